@@ -42,8 +42,9 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/Leaving.h"
+#include "uikit/maps/BattleProps.h"
 #include "uikit/maps/OddsBar.h"
+#include "uikit/maps/Sending.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/prizes/PropRow.h"
 #include "uikit/prizes/RewardIcon.h"
@@ -55,14 +56,8 @@ namespace {
 /// For attack and defence, for speed, and against hunger; the stronger one of each first.
 constexpr int kProps[] = {15018, 15017, 15020, 15019, 15022, 15021};
 
-/// What makes a troop stronger.
-constexpr int kStandards[] = {15018, 15017};
-
 /// Scouts don't fight.
 constexpr int kBoots[] = {15020, 15019};
-
-/// On a shorter way nobody needs to hurry, nor to save food.
-constexpr int kLongMillis = 30'000;
 
 constexpr float kBattlePropListBottom = 0.105f;
 /// Beside the order to set out: another troop, and an easier goal.
@@ -91,22 +86,6 @@ constexpr float kPromiseWidth = 0.36f;
 constexpr float kPromiseLetters = 24;
 /// From so many pixels on it has room for larger letters.
 constexpr float kTall = 250;
-
-constexpr int kTroopIsBusy = 19000;
-
-/// What waits for the troop.
-std::vector<int> getTaken() {
-    std::vector<int> taken(std::begin(kProps), std::end(kProps));
-    std::erase_if(taken, [](int id) { return !BattleBuffMgr::sharedInstance()->isBattleBuffExsit(id); });
-    return taken;
-}
-
-/// Whoever has only just begun chooses from what he has.
-bool isOffered(int prop) {
-    return Mission::getMissionPrimary()->getId() > kWinThirdBattle ||
-           Backpack::sharedInstance()->getPropertyCount(prop) > 0 ||
-           BattleBuffMgr::sharedInstance()->isBattleBuffExsit(prop);
-}
 
 }  // namespace
 
@@ -147,13 +126,13 @@ float SelectBuffLayer::addOdds(Node* board) {
         return size.height;
     }
     m_pOdds = plate->add(OddsBar::create(m_pTroop, *foe, true), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
-    m_pOdds->show(getTaken());
+    m_pOdds->show(getTakenAlong());
     return size.height;
 }
 
 void SelectBuffLayer::warn() {
     const std::optional<Opponent> foe = findOpponent(m_oPlan);
-    const bool isHopeless = foe && OddsBar::judge(*m_pTroop, *foe, getTaken()).getRank() == ButtonRank::Grave;
+    const bool isHopeless = foe && OddsBar::judge(*m_pTroop, *foe, getTakenAlong()).getRank() == ButtonRank::Grave;
     setRank(m_pSetOut, isHopeless ? ButtonRank::Grave : ButtonRank::Main, ButtonSize::LLL);
     m_pEasier->setVisible(isHopeless && !m_oPlan.isWild);
 }
@@ -197,7 +176,7 @@ float SelectBuffLayer::addTroop(Node* board, float odds) {
     const Size size{board->getWidth(), std::max(least, (1 - kBattlePropListBottom) * board->getHeight() - props)};
     const float foot = board->getHeight() - size.height;
     m_pTroopScene = board->add(MarchScene::create(m_pTroop, m_oPlan, size, odds), {.at = {0, foot}, .anchor = {0, 0}});
-    m_pTroopScene->take(getTaken(), true);
+    m_pTroopScene->take(getTakenAlong(), true);
     return foot - BMLayout::toUnits(kBetween);
 }
 
@@ -238,7 +217,7 @@ void SelectBuffLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop, bool
     const float room = effect->getPosition().y - BMLayout::toUnits(kButtonTop);
     for (const float smaller : {22.0f, 20.0f})
         if (effect->getHeight() > room) effect->setFont(effect->getStyle().font, smaller);
-    const Promise promise = isWaiting ? Promise{} : foresee(prop->getId());
+    const PropHelp promise = isWaiting ? PropHelp{} : foresee(prop->getId());
     const Text caption = isWaiting ? Text::InEffect : owned > 0 ? Text::Use : Text::BuyItem;
     // Nobody pays twice.
     MenuItem* button =
@@ -250,7 +229,7 @@ void SelectBuffLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop, bool
     if (!promise.text.empty()) {
         NamePlate* plate = place->add(NamePlate::create(promise.text, {.size = kPromiseLetters}),
                                       {.at = place->at(kPromise.x, kPromise.y)});
-        if (promise.ground != nullptr) plate->setGround(promise.ground);
+        if (promise.better != nullptr) plate->setGround(promise.better->plate);
         plate->fit(kPromiseWidth * place->getWidth());
     }
     if (!isWaiting) return;
@@ -259,54 +238,25 @@ void SelectBuffLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop, bool
                {.at = place->at(0.5f, 0.5f)});
 }
 
-SelectBuffLayer::Promise SelectBuffLayer::foresee(int prop) const {
-    std::vector<int> props = getTaken();
+PropHelp SelectBuffLayer::foresee(int prop) const {
+    std::vector<int> props = getTakenAlong();
     const int before = getMarchMillis(*m_pTroop, m_oPlan, props) / 1000;
-    const std::optional<Opponent> foe = findOpponent(m_oPlan);
-    const Forecast now = foe ? foe->foresee(*m_pTroop, props) : Forecast{};
     props.push_back(prop);
     if (const int saved = before - getMarchMillis(*m_pTroop, m_oPlan, props) / 1000; saved > 0)
         return {"-" + getDuration(saved)};
-    // Nobody counts those who come back from foes whom he doesn't see.
-    if (!foe || foe->mayHideMore() || std::ranges::count(kStandards, prop) == 0) return {};
-    const Forecast then = foe->foresee(*m_pTroop, props);
-    const OddsBar::Verdict& verdict = OddsBar::judge(then);
-    const bool isBetter = verdict.word != OddsBar::judge(now).word;
-    const char* ground = isBetter ? verdict.plate : nullptr;
-    const int saved = now.isWon() ? then.back - now.back : 0;
-    if (saved > 0) return {formatStr(TranslateUI(Text::SavedByItem), saved), ground};
-    if (isBetter) return {TranslateUI(verdict.word), ground};
-    return {.text = now.isWon() ? "" : TranslateUI(Text::ItemNotEnough), .isIdle = true};
+    const std::optional<Opponent> foe = findOpponent(m_oPlan);
+    return foe ? foreseeHelp(*m_pTroop, *foe, prop) : PropHelp{};
 }
 
 void SelectBuffLayer::callUseProp(const Ref<BaseProperty>& prop) {
-    const auto use = [this, prop](int count) {
-        useProps({prop, count}, {this, [this](int status, const PropGain&) { respUseProp(status); }});
-    };
-    if (Backpack::sharedInstance()->getPropertyCount(prop->getId()) > 0) {
-        if (!foresee(prop->getId()).isIdle) return use(1);
-        BMMessageBox::show({.text = TranslateUI(Text::AskBeforeIdleItem),
-                            .button = TranslateUI(Text::Use),
-                            .ok = {this, [use] { use(1); }}});
-        return;
-    }
-    offerDiamonds({.price = prop->getMoney(),
-                   .after = TranslateUI(Text::ToBuyAndUse),
-                   .reason = TranslateUI(Text::ItemMissing),
-                   .title = prop->getName()},
-                  {this, [use] { use(0); }});
-}
-
-void SelectBuffLayer::respUseProp(int status) {
-    if (status != iSUCCESS) return alertRespInfo(status);
-    refresh();
+    takeAlong(this, prop, foresee(prop->getId()).isIdle, {this, &SelectBuffLayer::refresh});
 }
 
 void SelectBuffLayer::refresh() {
     // What the props promise goes by what he has now.
-    if (m_pOdds != nullptr) m_pOdds->show(getTaken());
+    if (m_pOdds != nullptr) m_pOdds->show(getTakenAlong());
     if (m_pList != nullptr) m_pList->reload(m_pList->getCount());
-    m_pTroopScene->take(getTaken(), false);
+    m_pTroopScene->take(getTakenAlong(), false);
     warn();
 }
 
@@ -330,19 +280,7 @@ void SelectBuffLayer::callOtherTroop() {
 }
 
 void SelectBuffLayer::callSetOut() {
-    const City& city = *getMyCity();
-    const bool isHome = m_pTroop->getNodeId() == city.getNodeId();
-    if (isHome && MarchHelper::isCityStatusBattling(city))
-        return showWarning(TranslateUI(Text::TroopCantLeaveUnderAttack));
-    const auto go = [this] { setOut(*m_pTroop, m_oPlan, {this, &SelectBuffLayer::respActionStart}); };
-    leavePlace(this, *m_pTroop, {this, go});
-}
-
-void SelectBuffLayer::respActionStart(int status) {
-    if (status == kTroopIsBusy) return showWarning(TranslateUI(Text::TroopCantSetOut));
-    if (status == iSUCCESS || status == kUnanswered) return;
-    jumpToRootLayer();
-    alertRespInfo(status);
+    marchOut(this, *m_pTroop, m_oPlan, {this, &SelectBuffLayer::jumpToRootLayer});
 }
 
 /// The troop has set out, even if the answer was lost, or it is gone. The same goes for a prop: it may be in effect.

@@ -4,6 +4,7 @@
 #include "localdb/rows/BaseProperty.h"
 #include "model/troops/Troop.h"
 #include "model/world/MarchPlan.h"
+#include "uikit/maps/BattleProps.h"
 
 class OddsBar;
 class MarchScene;
@@ -33,17 +34,9 @@ private:
     void fillRow(TableCell* row, int index);
     void fillPlace(Node* place, const Ref<BaseProperty>& prop, bool isFirst);
     /// What a prop would change: the way's length, or who comes back from the fight.
-    struct Promise {
-        std::string text;
-        /// Of a better verdict; null where it stays.
-        const char* ground = nullptr;
-        /// The fight goes as it would without it.
-        bool isIdle = false;
-    };
-    Promise foresee(int prop) const;
+    PropHelp foresee(int prop) const;
 
     void callUseProp(const Ref<BaseProperty>& prop);
-    void respUseProp(int status);
     void refresh();
 
     /// Whoever is bound to lose sees it on the button, and a way to an easier goal beside it.
@@ -52,7 +45,6 @@ private:
     void callScout();
     void callOtherTroop();
     void callSetOut();
-    void respActionStart(int status);
     void eventRefreshTroops();
     void jumpToRootLayer();
 

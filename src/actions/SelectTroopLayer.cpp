@@ -148,7 +148,7 @@ int64_t findNewestTroop() {
 Ref<Layer> SelectTroopLayer::create(const MarchPlan& plan) {
     const std::vector<Ref<Troop>> ready = findReady(plan);
     const Ref<Troop> best = findBest(plan, ready);
-    if (best == nullptr || findObstacle(*best, plan) != Text::None) return createList(plan);
+    if (plan.isChoice || best == nullptr || findObstacle(*best, plan) != Text::None) return createList(plan);
     const bool areMoreAtHome = countMoreAtHome(plan, best.get()) > 0;
     if (areMoreAtHome && !winsWell(*best, plan)) return createList(plan);
     return SelectBuffLayer::create(best, plan, areMoreAtHome || ready.size() > 1 ? &createList : nullptr);

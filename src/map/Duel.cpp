@@ -2,14 +2,21 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
+#include "localdb/Texts.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/heroes/HeroRules.h"
 #include "model/role/Role.h"
 #include "model/troops/Team.h"
 #include "model/troops/Troop.h"
+#include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "uikit/BMLayout.h"
@@ -18,6 +25,8 @@
 #include "uikit/panels/OpenStage.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/SoldierLooks.h"
+#include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -40,6 +49,11 @@ constexpr Stature kGiant{1, -0.27f};
 /// Some of his men, behind him.
 constexpr Point kMen[] = {{0.33f, 0.03f}, {0.39f, 0.08f}, {0.27f, 0.13f}};
 constexpr float kManHeight = 0.38f;
+
+/// His name, before his feet.
+constexpr Point kName{0.115f, 0.075f};
+constexpr float kNameLetters = 27;
+constexpr float kArrow = 1.25f;
 
 // Where more of them hide.
 constexpr Point kBush{0.62f, 0.02f};
@@ -97,6 +111,20 @@ public:
             addSoldier(BattleSide::Attack, looks, kStrikes, kChampion, kFighter.height, 4);
         }
     }
+    /// Who leads is read there. An arrow tells that somebody else could.
+    void addName(const std::string& text, const Callback<>& choose) {
+        const Ref<NamePlate> name = NamePlate::create(text, {.size = kNameLetters});
+        const Ref<Node> both = Node::create();
+        const float arrow = kArrow * name->getHeight();
+        both->setContentSize({name->getWidth() + (choose ? 0.7f * arrow : 0), arrow});
+        both->add(name, {.at = {name->getWidth() / 2, arrow / 2}});
+        if (choose)
+            both->add(Sprite::create("SecondUIBtn/turn_onn.png"),
+                      {.at = {both->getWidth() - arrow / 2, arrow / 2}, .z = 1, .height = arrow});
+        const Ref<Node> plate =
+            choose ? Ref<Node>(makeButton({.normal = both}, {choose.owner(), [choose] { choose(); }})) : both;
+        m_oScene.add(plate, {.at = m_oScene.at(kName.x, kName.y), .z = 6, .anchor = {0, 0.5f}});
+    }
     void addFoes(int champion, int men) {
         addMen(BattleSide::Defence, men, m_oSpirits.foes);
         const Stature& stature = m_oSpirits.foesStature;
@@ -139,9 +167,18 @@ private:
     Color m_oLight;
 };
 
+/// He may have taken command only now, since there are riders to lead.
+std::string describeLeader(const Hero& hero) {
+    constexpr int kCavalry = 3;
+    const BaseHero* kind = findHeroKind(hero.getNewId());
+    const std::string name = kind != nullptr ? kind->getName() : "";
+    const bool isNew = getRebelMission() == kWinWithRiders && leadsWell(hero, kCavalry);
+    return isNew ? formatStr(TranslateUI(Text::LeadsRiders), name) : name;
+}
+
 }  // namespace
 
-void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict) {
+void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict, const Callback<>& choose) {
     const FieldLook field = getFieldLook(wild);
     OpenStage* stage = OpenStage::addTo(panel, getOutlook(field));
     // Nobody reaches down behind the window.
@@ -159,7 +196,9 @@ void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict
     duel.addPrize(getBattlePlace(wild));
     const auto& teams = troop.getTeamArray();
     const int own = teams.empty() ? 0 : getLooks(getMyRole()->getName(), teams.front()->getSoldierType(), Colours::Own);
-    duel.addOwn(own, HeroHelper::getHeroById(troop.getHeroId()));
+    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
+    duel.addOwn(own, hero);
+    if (hero != nullptr) duel.addName(describeLeader(*hero), choose);
     if (guards.empty()) return;
     duel.addFoes(getLooks("", guards.front().soldierType, Colours::Foe),
                  getLooks("", guards.back().soldierType, Colours::Foe));

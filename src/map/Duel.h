@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Callback.h"
 #include "localdb/TextConfig.h"
 
 class Node;
@@ -8,4 +9,5 @@ class WildNode;
 
 /// Before a fight for wild land: above the window the troop's leader and the first of the rebels face each other,
 /// large, before what they fight for. All their men show how the fight would go, as the verdict says.
-void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict);
+/// Whoever taps the leader chooses another troop, where there is one.
+void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict, const Callback<>& choose);

@@ -10,7 +10,6 @@
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWild.h"
 #include "localdb/rows/BaseWildEx.h"
 #include "map/Duel.h"
@@ -21,10 +20,10 @@
 #include "model/battle/SoldierCard.h"
 #include "model/city/Supply.h"
 #include "model/guide/MissionIds.h"
-#include "model/shop/Backpack.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/MarchTime.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
@@ -38,6 +37,8 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
+#include "uikit/maps/BattleProps.h"
+#include "uikit/maps/ManForMan.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/PlaceFacts.h"
 #include "uikit/maps/Sending.h"
@@ -55,7 +56,10 @@ namespace {
 constexpr float kHeadings = 0.59f;
 constexpr float kWildCards = 0.562f;
 /// Below the cards.
-constexpr float kAbout = 0.238f;
+constexpr float kAbout = 0.225f;
+// Where there is more to tell: what decides the fight, and below it what would help.
+constexpr float kReason = 0.262f;
+constexpr float kHelpers = 0.192f;
 /// In pixels.
 constexpr float kButtonUp = 76;
 constexpr float kTimeBar = 0.25f;
@@ -65,7 +69,8 @@ constexpr float kOwnLandText = 0.61f;
 constexpr float kOwnYieldY = 0.425f;
 
 constexpr float kAttackSize = 1.4f;
-constexpr float kAboveButton = 0.072f;
+/// Below those who guard the place.
+constexpr float kTimeLeft = 0.322f;
 /// Of whoever else could come along, beside the attack.
 constexpr float kMoreMenX = 0.73f;
 constexpr float kPairSize = 1.15f;
@@ -76,10 +81,6 @@ constexpr float kWildLeft = 0.08f;
 constexpr float kCorner = 0.42f;
 constexpr float kGuardStep = 0.2f;
 constexpr float kGuardScale = 1.55f;
-/// What would decide the fight, with its picture.
-constexpr float kHintWidth = 0.74f;
-constexpr float kHintSign = 0.09f;
-
 constexpr float kLootX = 0.5f;
 /// The best piece, and the others in a row below it.
 constexpr float kPrizeHeight = 0.477f;
@@ -91,8 +92,6 @@ constexpr float kLootScale = 0.64f;
 constexpr float kYield = 0.13f;
 /// Beside the coordinates, in pixels.
 constexpr float kPlaceSign = 38;
-
-constexpr int kBattleBanner = 15018;
 
 /// The best comes first. Nobody knows how much of it there is.
 Rewards getLoot(const BaseWildEx& variant) {
@@ -170,23 +169,29 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     addOrder();
     schedule({this, &WildInfoLayer::refreshTime});
     observe(this, "event_refresh_wild", &WildInfoLayer::refreshWild);
+    observe(this, "event_refresh_troops", &WildInfoLayer::refreshTroops);
     return true;
 }
 
 void WildInfoLayer::addStory(std::string_view usual) {
+    const Ref<Troop> troop = getStrongestTroop();
+    const bool isHelped =
+        troop != nullptr && addHelpers(m_pPanel, kHelpers, *troop, *m_pWild, {this, &WildInfoLayer::reopen}) != nullptr;
     const Text decisive = getDecisiveWord(*m_pWild);
-    if (decisive == Text::None && addBannerHint()) return;
     const float width = 0.84f * m_pPanel->getWidth();
-    const Ref<Label> story =
-        decisive == Text::None
-            ? Label::create(usual, {.size = 24, .color = kOnPanel.caption, .box = {width, 0}})
-            : Label::create(TranslateUI(decisive),
-                            {.font = "Title",
-                             .size = 30,
-                             .color = decisive == Text::RidersBeatArchers ? kOnPanel.good : kOnPanel.value,
-                             .box = {width, 0}});
-    m_pPanel->add(story, {.at = m_pPanel->at(0.5f, kAbout), .anchor = {0.5f, 0.5f}});
-    if (decisive == Text::None) m_pStory = story.get();
+    if (decisive != Text::None) {
+        const TextStyle style{
+            .font = "Title", .size = 30, .color = decisive == Text::RidersBeatArchers ? kOnPanel.good : kOnPanel.value};
+        Label* word = m_pPanel->add(Label::create(TranslateUI(decisive), style),
+                                    {.at = m_pPanel->at(0.5f, isHelped ? kReason : kAbout), .anchor = {0.5f, 0.5f}});
+        isHelped ? word->setMaxWidth(width) : word->setBox({width, 0});
+        return;
+    }
+    const bool isReasoned = troop != nullptr && isDear(*troop) && addManForMan(m_pPanel, kReason, foreseeWith(*troop));
+    if (isHelped) return;
+    const TextStyle style{.size = 24, .color = kOnPanel.caption, .box = {width, 0}};
+    m_pStory = m_pPanel->add(Label::create(isReasoned ? "" : usual, style),
+                             {.at = m_pPanel->at(0.5f, isReasoned ? kHelpers : kAbout), .anchor = {0.5f, 0.5f}});
 }
 
 void WildInfoLayer::addOrder() {
@@ -196,7 +201,7 @@ void WildInfoLayer::addOrder() {
         return;
     }
     MenuItem* attack = uiAddButton(m_pPanel, TranslateUI(m_bIsHopeless ? Text::AttackAnyway : Text::Attack), 0.5f,
-                                   m_fButton, {this, &WildInfoLayer::callMilitary}, ButtonSize::LL,
+                                   m_fButton, {this, &WildInfoLayer::callAttack}, ButtonSize::LL,
                                    m_bIsHopeless ? ButtonRank::Grave : ButtonRank::Main);
     const Ref<Troop> own = getStrongestTroop();
     const Ref<Troop> absent = own != nullptr && m_pStory != nullptr ? findAbsentWinner(*own, *m_pWild) : nullptr;
@@ -216,14 +221,14 @@ void WildInfoLayer::addOrder() {
     };
     refresh();
     schedule({this, "march", refresh}, {.every = 1});
-    nameThing(*attack, Thing::AttackRobbers);
+    nameThing(*attack, more == nullptr && goesAtOnce() ? Thing::SetOut : Thing::AttackRobbers);
 }
 
 MenuItem* WildInfoLayer::addMoreMen() {
     const Ref<Troop> troop = getStrongestTroop();
     if (troop == nullptr) return nullptr;
-    const Forecast forecast = foresee(*troop, *m_pWild);
-    if (forecast.isWon() && forecast.getLoss() < kFairLoss) return nullptr;
+    const Forecast forecast = foreseeWith(*troop);
+    if (!isDear(*troop)) return nullptr;
     const auto add = [this](const std::string& caption, const MenuItem::Call& act, Thing thing, Text advice) {
         MenuItem* button = uiAddButton(m_pPanel, caption, kMoreMenX, m_fButton, act, ButtonSize::LL, ButtonRank::Main);
         button->setScale(kPairSize);
@@ -276,10 +281,10 @@ void WildInfoLayer::showOwnLand() {
 
 void WildInfoLayer::addPlaceAndTime() {
     const float width = kCorner * m_pPanel->getWidth();
-    // Where there is a fight, the odds are what matters, and the button needs all of its line.
+    // Where there is a fight, the odds are what matters.
     if (!m_pWild->getIsOccupied()) {
         m_pTimeLeft = m_pPanel->add(Label::create("", {.size = 22, .color = kOnPanel.caption, .maxWidth = width}),
-                                    {.at = m_pPanel->at(0.5f, m_fButton + kAboveButton)});
+                                    {.at = m_pPanel->at(kWildLeft, kTimeLeft), .anchor = {0, 0.5f}});
         return;
     }
     const NodePlace cell = resolve(m_pWild->getNodeId());
@@ -301,32 +306,13 @@ void WildInfoLayer::addPlaceAndTime() {
 
 void WildInfoLayer::addOdds(Troop& own) {
     const Ref<Troop> troop(&own);
-    const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild);
-    addDuel(m_pPanel, own, *m_pWild, verdict.word);
+    const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild, getTakenAlong());
+    const Callback<> choose{this, &WildInfoLayer::callOthers};
+    addDuel(m_pPanel, own, *m_pWild, verdict.word, canSetOut(own) && canChooseTroop() ? choose : Callback<>());
     Node* plate = uiAddPlacePlate(m_pPanel);
-    plate->add(OddsBar::create(troop, *m_pWild), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    OddsBar* odds = plate->add(OddsBar::create(troop, *m_pWild), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    odds->show(getTakenAlong());
     m_bIsHopeless = verdict.getRank() == ButtonRank::Grave;
-}
-
-bool WildInfoLayer::addBannerHint() {
-    const Ref<Troop> troop = getStrongestTroop();
-    const BaseProperty* banner = rowsOf<BaseProperty>().find(kBattleBanner);
-    if (troop == nullptr || banner == nullptr || Backpack::sharedInstance()->getPropertyCount(kBattleBanner) == 0)
-        return false;
-    const Forecast alone = foresee(*troop, *m_pWild);
-    const Forecast helped = foresee(*troop, *m_pWild, {kBattleBanner});
-    // It is for fights that it decides.
-    if (!helped.isWon() || OddsBar::judge(helped).word == OddsBar::judge(alone).word) return false;
-    const std::string& name = banner->getName();
-    const std::string words = alone.isWon()
-                                  ? formatStr(TranslateUI(Text::SavedWithItem), name, helped.back - alone.back)
-                                  : formatStr(TranslateUI(Text::WinWithItem), name);
-    const TextStyle style{.size = 28, .color = kOnPanel.value, .maxWidth = kHintWidth * m_pPanel->getWidth()};
-    Label* hint = m_pPanel->add(Label::create(words, style), {.at = m_pPanel->at(0.5f + kHintSign / 2, kAbout)});
-    const float size = kHintSign * m_pPanel->getWidth();
-    m_pPanel->add(createPrizePicture({kBattleBanner}),
-                  {.at = {hint->getBoundingBox().x - 0.6f * size, hint->getPosition().y}, .height = size});
-    return true;
 }
 
 void WildInfoLayer::addGuards() {
@@ -410,14 +396,46 @@ void WildInfoLayer::refreshWild() {
     if (city == nullptr || findFirst(city->getWildNodeArray(), isSame) == nullptr) closeScreen(this);
 }
 
-void WildInfoLayer::callMilitary() {
+Forecast WildInfoLayer::foreseeWith(const Troop& troop) const {
+    return foresee(troop, *m_pWild, getTakenAlong());
+}
+
+bool WildInfoLayer::isDear(const Troop& troop) const {
+    const Forecast forecast = foreseeWith(troop);
+    return !forecast.isWon() || forecast.getLoss() >= kFairLoss;
+}
+
+MarchPlan WildInfoLayer::makePlan() const {
+    MarchPlan plan{.action = ActionType::Trial, .mode = ActionMode::Force, .isWild = true};
+    plan.node.set_nodeid(m_pWild->getNodeId());
+    plan.node.set_nodetype(static_cast<int>(NodeType::Wild));
+    plan.node.set_cityname(m_oStrName);
+    plan.node.set_rolename(m_oStrName);
+    return plan;
+}
+
+bool WildInfoLayer::goesAtOnce() const {
+    const Ref<Troop> troop = getStrongestTroop();
+    return troop != nullptr && canSetOut(*troop) && foreseeWith(*troop).isWon() && !mayHideMore(*m_pWild) &&
+           getMarchMillis(*troop, makePlan()) < kLongMillis;
+}
+
+void WildInfoLayer::callAttack() {
     if (getMyCity() == nullptr) return;
-    getMapInfo_NodeInfo node;
-    node.set_nodeid(m_pWild->getNodeId());
-    node.set_nodetype(static_cast<int>(NodeType::Wild));
-    node.set_cityname(m_oStrName);
-    node.set_rolename(m_oStrName);
-    openMilitary(node, this);
+    if (!goesAtOnce()) return openMilitary(makePlan().node, this);
+    m_pSent = getStrongestTroop();
+    marchOut(this, *m_pSent, makePlan(), {this, [this] { closeScreen(this); }});
+}
+
+void WildInfoLayer::callOthers() {
+    MarchPlan plan = makePlan();
+    plan.isChoice = true;
+    openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});
+}
+
+/// It is on its way, even if the answer was lost.
+void WildInfoLayer::refreshTroops() {
+    if (m_pSent != nullptr && m_pSent->getStatus() == TroopStatus::Marching) closeScreen(this);
 }
 
 void WildInfoLayer::callAbandonWild() {

@@ -3,6 +3,8 @@
 #include <string>
 
 #include "engine/scene/Layer.h"
+#include "model/world/MarchPlan.h"
+#include "model/world/RebelFight.h"
 #include "model/world/WildNode.h"
 
 class BaseWildEx;
@@ -27,10 +29,8 @@ private:
     void addLoot(const BaseWildEx& variant);
     /// What it brings each hour, if it does.
     bool addYield(float left);
-    /// What is said about it, unless something decides the fight.
+    /// Why the fight is dear and what would help, or what is said about the place.
     void addStory(std::string_view usual);
-    /// Whether the player has a banner that would decide it.
-    bool addBannerHint();
     /// To attack it, or to give it up.
     void addOrder();
     /// Who else could come along, or be trained, before a fight that would cost the troop much. Null for nobody.
@@ -38,8 +38,18 @@ private:
 
     void refreshTime();
     void refreshWild();
+    void refreshTroops();
 
-    void callMilitary();
+    /// With all that waits for the next troop.
+    Forecast foreseeWith(const Troop& troop) const;
+    /// Many would fall, or all.
+    bool isDear(const Troop& troop) const;
+    MarchPlan makePlan() const;
+    /// The way is short and the victory sure: nobody has to think about it on another page.
+    bool goesAtOnce() const;
+
+    void callAttack();
+    void callOthers();
     void callJoin();
     /// The fight looks different now.
     void reopen();
@@ -48,6 +58,8 @@ private:
     /// As it was when the player tapped it.
     Ref<WildNode> m_pWild;
     std::string m_oStrName;
+    /// Who was ordered to attack it from here.
+    Ref<Troop> m_pSent;
     Node* m_pPanel = nullptr;
     Label* m_pTimeLeft = nullptr;
     /// What is said about the place, where nothing decides the fight.

@@ -78,14 +78,14 @@ protected:
         tap("Next");
     }
     /// The order is refused once, and can be given again.
-    void setOut() {
+    void setOut(const char* order = "March!") {
         const ModelText before = describe();
         m_oServer.refuse("actionStart", 19000);
-        tap("March!");
+        tap(order);
         EXPECT_TRUE(m_oRobot.sees("This troop can't set out now. Please try again.")) << m_oRobot.describeScreen();
         EXPECT_EQ(compare(before, describe()), "");
         m_oServer.mend("actionStart");
-        tap("March!");
+        tap(order);
         ASSERT_EQ(marches().size(), 1U) << m_oRobot.describeScreen();
         EXPECT_NE(m_oRobot.find<TroopSprite>(), nullptr) << "it leaves the castle";
     }

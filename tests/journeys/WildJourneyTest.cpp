@@ -2,8 +2,10 @@
 
 #include "engine/controls/EditBox.h"
 #include "engine/controls/MenuItem.h"
+#include "map/WildInfoLayer.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/MissionIds.h"
+#include "model/world/MarchTime.h"
 #include "replay/BattleRepLayer.h"
 #include "reports/ReportMainLayer.h"
 #include "session/results/BattleNews.h"
@@ -29,6 +31,15 @@ TEST_F(WildJourney, LandIsTakenHeldAndGivenUp) {
     tap("Give up");
     EXPECT_EQ(findFarm(), nullptr);
     expectSameAsWorld();
+}
+
+TEST_F(WildJourney, ANearFightThatIsSureTakesOneTap) {
+    getMyRole()->setLevel(kExperienced - 1);
+    tapFarm();
+    setOut("Attack");
+    EXPECT_FALSE(m_oRobot.sees(a<WildInfoLayer>()));
+    awaitEnd();
+    EXPECT_TRUE(findFarm()->getIsOccupied());
 }
 
 namespace {

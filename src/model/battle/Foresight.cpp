@@ -20,13 +20,17 @@ struct Side {
 }  // namespace
 
 std::map<int64_t, int> foreseeTeams(const battleEnd& battle) {
+    return countLeft(battle, getBattlePieces(nullptr, battle));
+}
+
+std::map<int64_t, int> countLeft(const battleEnd& battle, const std::vector<BattlePiece>& steps) {
     std::map<int64_t, int> left;
     for (const auto& role : battle.roleinfo()) {
         for (const auto& troop : role.troopinfo()) {
             for (const auto& team : troop.teaminfo()) left[team.teamid()] = team.count();
         }
     }
-    for (const BattlePiece& piece : getBattlePieces(nullptr, battle)) {
+    for (const BattlePiece& piece : steps) {
         left[piece.attacker.teamId] = piece.attacker.countAfter;
         left[piece.defender.teamId] = piece.defender.countAfter;
     }

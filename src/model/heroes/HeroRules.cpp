@@ -12,6 +12,7 @@
 #include "localdb/rows/BaseHeroExp.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "localdb/rows/BaseRoleCfg.h"
+#include "localdb/rows/BaseSkill.h"
 #include "localdb/rows/BaseVip.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
@@ -98,6 +99,14 @@ void setSkill(Hero& hero, int slot, HeroSkill skill) {
     const SkillSlot& facts = kSlots.at(static_cast<size_t>(slot - 1));
     (hero.*facts.setId)(skill.id);
     (hero.*facts.setLevel)(skill.level);
+}
+
+bool leadsWell(const Hero& hero, int soldierClass) {
+    for (int slot = 1; slot <= kSkillSlots; ++slot) {
+        const BaseSkill* skill = rowsOf<BaseSkill>().find(getSkill(hero, slot).id);
+        if (skill != nullptr && skill->getEffectType() / 100 == soldierClass) return true;
+    }
+    return false;
 }
 
 int toShownGrowth(float initialGrowth) {

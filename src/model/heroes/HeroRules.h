@@ -41,6 +41,8 @@ HeroSkill getSkill(const Hero& hero, int slot);
 /// In which he learns it.
 int getGradeOfSkill(int slot);
 void setSkill(Hero& hero, int slot, HeroSkill skill);
+/// Whether one of his skills is for soldiers of this class.
+bool leadsWell(const Hero& hero, int soldierClass);
 
 // What players read of him.
 

@@ -14,4 +14,6 @@ struct MarchPlan {
     bool isWild = false;
     /// Who waits in the trial tower; null elsewhere.
     Ref<const BaseTrial> trial = nullptr;
+    /// The player wants to choose who goes.
+    bool isChoice = false;
 };

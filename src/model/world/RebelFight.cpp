@@ -14,6 +14,7 @@
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/ModelTypes.h"
 #include "model/Records.h"
+#include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
 #include "model/battle/BattleValue.h"
 #include "model/battle/Foresight.h"
@@ -103,9 +104,27 @@ float findOdds(battleEnd report) {
     return std::min(1 / enough, kAlmost);
 }
 
+/// Where most of his men fall.
+ManForMan findHardest(const std::vector<BattlePiece>& steps, bool attacks) {
+    ManForMan hardest;
+    int most = 0;
+    for (const BattlePiece& step : steps) {
+        const ItemPiece& own = attacks ? step.attacker : step.defender;
+        const ItemPiece& foe = attacks ? step.defender : step.attacker;
+        const int fallen = own.countBefore - own.countAfter;
+        if (step.stage != BattleStage::Melee || fallen <= most || foe.countBefore <= 0) continue;
+        most = fallen;
+        hardest = {own.soldierType, foe.soldierType, own.powerBefore / own.countBefore,
+                   foe.powerBefore / foe.countBefore, attacks};
+    }
+    return hardest;
+}
+
 Forecast foresee(battleEnd report) {
     Forecast forecast;
-    const std::map<int64_t, int> left = foreseeTeams(report);
+    const std::vector<BattlePiece> steps = getBattlePieces(nullptr, report);
+    const std::map<int64_t, int> left = countLeft(report, steps);
+    forecast.hardest = findHardest(steps, isAttacker(static_cast<BattleType>(getOwn(report).battletype())));
     for (const auto& team : getOwn(report).teaminfo()) {
         forecast.sent += team.count();
         forecast.back += left.at(team.teamid());

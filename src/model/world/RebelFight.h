@@ -44,6 +44,16 @@ bool mayHideMore(const WildNode& wild);
 /// A victory that takes less than this part of the troop is called easy, and one with good odds takes less than that.
 inline constexpr float kEasyLoss = 0.1f;
 inline constexpr float kFairLoss = 0.2f;
+/// One of the player's soldiers and one of his foes, where most of his fall: with what one strikes, and the other
+/// withstands him.
+struct ManForMan {
+    int own = 0;
+    int foe = 0;
+    int ownPower = 0;
+    int foePower = 0;
+    /// Else he withstands.
+    bool strikes = true;
+};
 /// What a fight against those whom the player sees would come to.
 struct Forecast {
     /// His soldiers.
@@ -51,6 +61,7 @@ struct Forecast {
     int back = 0;
     /// How many times as strong as it would have to be the troop is that loses; 1 for one that wins.
     float odds = 1;
+    ManForMan hardest = {};
 
     bool isWon() const { return odds >= 1; }
     float getLoss() const { return static_cast<float>(sent - back) / static_cast<float>(sent > 0 ? sent : 1); }

@@ -6,7 +6,9 @@
 #include "base/Format.h"
 #include "base/NodeType.h"
 #include "localdb/Texts.h"
+#include "model/Change.h"
 #include "model/DataModel.h"
+#include "model/Front.h"
 #include "model/city/City.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/troops/TroopHelper.h"
@@ -15,10 +17,13 @@
 #include "model/world/MarchPlan.h"
 #include "model/world/Marching.h"
 #include "model/world/RebelFight.h"
+#include "model/world/SetOut.h"
 #include "uikit/Detour.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/maps/Leaving.h"
 
 namespace {
 
@@ -118,4 +123,28 @@ void openMilitary(const getMapInfo_NodeInfo& node, Node* popup) {
         askToEndProtection(
             {popup, [node, popup] { openScreen("MilitaryInfoLayer", node, {.in = popup, .covers = true}); }});
     }
+}
+
+bool canChooseTroop() {
+    const auto isReady = [](const Ref<Troop>& troop) { return canGo(*troop, true); };
+    const bool hasLeader = std::ranges::any_of(DataModel::sharedInstance()->getHeroArray(),
+                                               [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
+    return std::ranges::count_if(getMyCity()->getTroopArray(), isReady) > 1 ||
+           (hasLeader && TroopHelper::hasPlaceForTroop() && TroopHelper::countIdleFighters() > 0);
+}
+
+void marchOut(Node* screen, const Troop& troop, const MarchPlan& plan, const Callback<>& close) {
+    constexpr int kTroopIsBusy = 19000;
+    const City& city = *getMyCity();
+    if (troop.getNodeId() == city.getNodeId() && MarchHelper::isCityStatusBattling(city))
+        return showWarning(TranslateUI(Text::TroopCantLeaveUnderAttack));
+    const auto tell = [close](int status) {
+        if (status == kTroopIsBusy) return showWarning(TranslateUI(Text::TroopCantSetOut));
+        if (status == iSUCCESS || status == kUnanswered) return;
+        close();
+        alertRespInfo(status);
+    };
+    leavePlace(screen, troop, {screen, [=, going = Ref<const Troop>(&troop)] {
+                                   setOut(*going, plan, {screen, tell});
+                               }});
 }

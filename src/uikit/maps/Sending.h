@@ -8,6 +8,7 @@
 class Node;
 class Troop;
 class getMapInfo_NodeInfo;
+struct MarchPlan;
 
 /// Of the troops that could fight, the one that is home first.
 struct Return {
@@ -33,3 +34,11 @@ void askToEndProtection(const Callback<>& goOn);
 /// the node, and closes with it as soon as the troop has set out. A player without a troop is offered to form one
 /// first.
 void openMilitary(const getMapInfo_NodeInfo& node, Node* popup);
+
+/// Whether somebody at home could go in the place of the best troop.
+bool canChooseTroop();
+/// This troop sets out at once. Whoever would lose a place by that is asked before; where it is refused for good, the
+/// way there closes.
+void marchOut(Node* screen, const Troop& troop, const MarchPlan& plan, const Callback<>& close);
+/// On a shorter way nobody needs to hurry, nor to save food, nor to think long.
+inline constexpr int kLongMillis = 30'000;

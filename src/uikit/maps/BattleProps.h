@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "localdb/rows/BaseProperty.h"
+#include "uikit/maps/OddsBar.h"
+
+class Node;
+
+// What the next troop takes along into its fight.
+
+/// What makes it stronger, the best first.
+inline constexpr int kStandards[] = {15018, 15017};
+
+/// What waits for it already.
+std::vector<int> getTakenAlong();
+/// Whoever has only just begun chooses from what he has.
+bool isOffered(int prop);
+
+/// What one more of them would change in a fight.
+struct PropHelp {
+    /// As "Saves 13"; empty where it changes nothing that can be told.
+    std::string text = {};
+    /// Null where it stays.
+    const OddsBar::Verdict* better = nullptr;
+    /// The fight goes as it would without it.
+    bool isIdle = false;
+    /// So few men that nobody would miss it.
+    bool isSmall = false;
+};
+PropHelp foreseeHelp(const Troop& troop, const Opponent& foe, int prop);
+
+/// The next troop gets it. Whoever has none is asked whether he buys it; one that helps nothing is asked about, too.
+void takeAlong(Node* screen, const Ref<BaseProperty>& prop, bool isIdle, const Callback<>& taken);
+
+/// Those that would help the troop in this fight, as round buttons side by side in the middle of the line. Null where
+/// none does.
+Node* addHelpers(Node* panel, float height, const Troop& troop, const Opponent& foe, const Callback<>& taken);
