@@ -59,6 +59,8 @@ constexpr float kNextCard = 44;
 constexpr float kHeroesY = 0.78f;
 constexpr float kSoldiersY = 0.365f;
 constexpr float kStripHeight = 0.41f;
+/// Where one list is enough, so much belongs to the troop.
+constexpr float kOneList = 0.4f;
 constexpr float kAboveButtons = 0.2f;
 constexpr float kButtonsY = 0.092f;
 /// Of the page's width, from its middle: they keep their places, so that the next tap meets the one that was meant.
@@ -210,6 +212,8 @@ void BuildTroopLayer::refresh() {
                                            : std::to_string(people));
     const auto most = static_cast<float>(hero != nullptr ? m_oDraft.getPopulationLed() : 0);
     m_pTaken->setPercent(most > 0 ? std::min(100.0f, 100 * static_cast<float>(m_oDraft.getPopulation()) / most) : 0);
+    // What the lists leave free is theirs.
+    m_pTroop->setDepth(needsHeroes() != needsSoldiers() ? kOneList * m_fRest * getHeight() / m_pTroop->getScale() : 0);
     m_pTroop->show(TroopScene::describe(hero), soldiers);
     m_pTroop->showWorth(m_oDraft.getWorth());
     m_pPlaces->setVisible(!soldiers.empty());
@@ -228,6 +232,15 @@ void BuildTroopLayer::refresh() {
     refreshHeroes();
 }
 
+/// Nobody needs to read twice that nobody is left.
+bool BuildTroopLayer::needsHeroes() const {
+    return !m_oDraft.getFreeHeroes().empty() || m_oDraft.getHero() == nullptr;
+}
+
+bool BuildTroopLayer::needsSoldiers() const {
+    return !m_oDraft.getOthers().empty() || m_oDraft.getSoldiers().empty();
+}
+
 void BuildTroopLayer::showButtons() {
     const Troop* troop = m_oDraft.getTroop().get();
     const bool hasSoldiers = !m_oDraft.getSoldiers().empty();
@@ -239,7 +252,7 @@ void BuildTroopLayer::showButtons() {
     const int more = m_oDraft.countRecruits();
     if (troop != nullptr)
         setCaption(m_pBuild, more > 0 ? formatStr(TranslateUI(Text::TakeAlong), more) : TranslateUI(Text::Regroup));
-    const bool canTakeMore = hasOthers || !hasSoldiers;
+    const bool canTakeMore = needsSoldiers();
     const bool isNobodyThere = !hasSoldiers && !hasOthers;
     setCaption(m_pSelectAll, TranslateUI(isNobodyThere ? Text::MilitaryCamp : Text::SelectAll));
     nameThing(*m_pSelectAll, isNobodyThere ? Thing::WayToCamp : Thing::AllSoldiers);
@@ -247,17 +260,12 @@ void BuildTroopLayer::showButtons() {
     setRank(m_pSelectAll, hasSoldiers ? ButtonRank::Act : ButtonRank::Main, ButtonSize::LL);
     const bool isFull = m_oDraft.getHero() != nullptr && m_oDraft.getPopulationLeft() <= 0;
     setUsable(m_pSelectAll, !hasSoldiers || (!isFull && !m_oDraft.getCalled().empty()));
-    // Nobody needs to read twice that nobody is left.
-    const bool hasHeroes = !m_oDraft.getFreeHeroes().empty() || m_oDraft.getHero() == nullptr;
+    const bool hasHeroes = needsHeroes();
     m_pHeroes->getParent()->setVisible(hasHeroes);
     m_pUngrouped->getParent()->setVisible(canTakeMore);
-    // One alone takes the middle.
-    const bool isAlone = hasHeroes != canTakeMore;
-    const auto place = [&](Node* strip, float height) {
-        strip->setPositionY((isAlone ? (kHeroesY + kSoldiersY) / 2 : height) * m_fRest * getHeight());
-    };
-    place(m_pHeroes->getParent(), kHeroesY);
-    place(m_pUngrouped->getParent(), kSoldiersY);
+    // One alone makes room for the troop.
+    const float heroes = canTakeMore ? kHeroesY : kSoldiersY;
+    m_pHeroes->getParent()->setPositionY(heroes * m_fRest * getHeight());
     if (m_pReady != nullptr) m_pReady->setVisible(!hasHeroes && !canTakeMore);
 }
 
@@ -270,7 +278,10 @@ bool BuildTroopLayer::isFinished() const {
 
 void BuildTroopLayer::refreshHeroes() {
     const Hero* hero = m_oDraft.getHero().get();
-    m_pHeroes->show(m_oDraft.getFreeHeroes(), hero == nullptr ? Thing::FreeHero : Thing::None);
+    const auto& free = m_oDraft.getFreeHeroes();
+    const bool isFirstFit =
+        !free.empty() && m_oDraft.suits(*free.front()) && (hero == nullptr || !m_oDraft.suits(*hero));
+    m_pHeroes->show(free, hero == nullptr ? Thing::FreeHero : Thing::None, isFirstFit);
 }
 
 void BuildTroopLayer::addHeroToEdit(Hero* hero) {

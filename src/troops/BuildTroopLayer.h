@@ -31,6 +31,8 @@ private:
     void refresh();
     void refreshHeroes();
     void showButtons();
+    bool needsHeroes() const;
+    bool needsSoldiers() const;
 
     void addHeroToEdit(Hero* hero);
     /// Sends him back; where nobody leads, the first one who is free takes the place.

@@ -10,6 +10,7 @@
 #include "model/Records.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/heroes/HeroRules.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
@@ -74,10 +75,23 @@ void TroopDraft::refresh() {
         const bool isKnown = hero == m_pHero || std::ranges::find(m_vecFreeHeroes, hero) != m_vecFreeHeroes.end();
         if (!isKnown && canLead(*hero)) m_vecFreeHeroes.push_back(hero);
     }
-    std::ranges::sort(m_vecFreeHeroes, strongerLess);
     SoldierCounts present = getAll();
     for (auto& [type, quantity] : m_mapSoldiers) quantity = std::min(quantity, present[type]);
     dropEmpty(m_mapSoldiers);
+    sortHeroes();
+}
+
+void TroopDraft::sortHeroes() {
+    std::ranges::sort(m_vecFreeHeroes, strongerLess);
+    std::ranges::stable_partition(m_vecFreeHeroes, [this](const Ref<Hero>& hero) { return suits(*hero); });
+}
+
+bool TroopDraft::suits(const Hero& hero) const {
+    const SoldierCounts& soldiers = m_mapSoldiers.empty() ? getCalled() : m_mapSoldiers;
+    std::map<int, int64_t> classes;
+    for (const auto& [type, quantity] : soldiers) classes[SoldierKind{type}.soldierClass()] += quantity;
+    const auto most = std::ranges::max_element(classes, {}, [](const auto& one) { return one.second; });
+    return most != classes.end() && leadsWell(hero, most->first);
 }
 
 bool TroopDraft::canLead(const Hero& hero) const {
@@ -96,7 +110,7 @@ Ref<Hero> TroopDraft::findLeader() const {
 void TroopDraft::setHero(const Ref<Hero>& hero) {
     if (m_pHero != nullptr) m_vecFreeHeroes.push_back(m_pHero);
     std::erase(m_vecFreeHeroes, hero);
-    std::ranges::sort(m_vecFreeHeroes, strongerLess);
+    sortHeroes();
     m_pHero = hero;
 }
 

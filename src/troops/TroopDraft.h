@@ -21,8 +21,10 @@ public:
     /// Keeps what is still there after the model has changed.
     void refresh();
 
-    /// Those who could lead it, but for the one who does.
+    /// Those who could lead it, but for the one who does. Whoever suits its soldiers best comes first.
     const std::vector<Ref<Hero>>& getFreeHeroes() const { return m_vecFreeHeroes; }
+    /// Whether he has learnt to lead most of them, or of those who could join.
+    bool suits(const Hero& hero) const;
     /// Null for none.
     const Ref<Hero>& getHero() const { return m_pHero; }
     /// The strongest who is free for its soldiers and can lead them all. Null where somebody does, and for scouts.
@@ -59,6 +61,7 @@ public:
 
 private:
     bool canLead(const Hero& hero) const;
+    void sortHeroes();
     /// Those at home and those of the troop. Defences stay on the wall.
     SoldierCounts getAll() const;
 

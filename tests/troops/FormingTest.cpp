@@ -195,7 +195,9 @@ TEST_F(FormingTest, ATroopIsFormedAnew) {
     choose("550", "300");
     choose("600", "600");
     giveHeroBack();
-    chooseHero(0);
+    EXPECT_TRUE(m_oRobot.sees("Suits them")) << "he knows how to lead infantry";
+    chooseHero(1);
+    EXPECT_TRUE(m_oRobot.sees("Suits them")) << "he still does";
     nameIt("Axes");
     tap("Regroup");
     EXPECT_FALSE(isOpen()) << m_oRobot.describeScreen();
@@ -450,6 +452,16 @@ TEST_F(FormingTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "form-anew", [&] { return open(TroopHelper::getTroopById(kRiders)); });
     everywhere(m_oRobot, "form-count",
                [&] { return openScreen(TeamEditLayer::create({.soldierType = kPikeman, .most = 900, .count = 120})); });
-    TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray().clear();
+    auto& home = TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray();
+    std::erase_if(home, [](const Ref<Team>& team) { return team->getSoldierType() != kPikeman; });
+    home.front()->setQuantity(100);
+    everywhere(m_oRobot, "form-all", [&] {
+        Node* page = open();
+        m_oRobot.wait(0.5f);
+        tap(Sight(TranslateUI(Text::SelectAll)));
+        m_oRobot.wait(1);
+        return page;
+    });
+    home.clear();
     everywhere(m_oRobot, "form-nobody", [&] { return open(); });
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/controls/MenuItem.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "uikit/SortOrders.h"
@@ -10,6 +11,7 @@
 #include "uikit/people/ItemCards.h"
 #include "uikit/people/Livery.h"
 #include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/Tag.h"
 
 bool HeroListLayer::init(float width, const Callback<Hero*>& chosen) {
     m_oChosen = chosen;
@@ -19,10 +21,12 @@ bool HeroListLayer::init(float width, const Callback<Hero*>& chosen) {
                            .touched = {this, &HeroListLayer::callHero}});
 }
 
-void HeroListLayer::show(const std::vector<Ref<Hero>>& heroes, Thing first) {
+void HeroListLayer::show(const std::vector<Ref<Hero>>& heroes, Thing first, bool isFirstFit) {
     m_vecHeroes = heroes;
     m_eFirst = first;
+    m_bIsFirstFit = isFirstFit;
     reload(static_cast<int>(heroes.size()));
+    if (isFirstFit) setChosen(0);
 }
 
 void HeroListLayer::choose(const Hero* hero) {
@@ -43,6 +47,7 @@ void HeroListLayer::fillCard(TableCell* frame, int index) {
     if (isStrongest(hero))
         frame->add(Sprite::create(kStrongestSign),
                    {.at = frame->at(0.18f, 0.67f), .height = 0.2f * frame->getHeight()});
+    if (index == 0 && m_bIsFirstFit) uiAddTag(frame, Text::SuitsThem, {0.5f, 0.93f});
     nameThing(*frame, index == 0 ? m_eFirst : Thing::None);
 }
 

@@ -14,8 +14,8 @@ public:
     }
     bool init(float width, const Callback<Hero*>& chosen);
 
-    /// The first one is named like this.
-    void show(const std::vector<Ref<Hero>>& heroes, Thing first = Thing::None);
+    /// The first one is named like this. Where he suits the task best, his card shines and says so.
+    void show(const std::vector<Ref<Hero>>& heroes, Thing first = Thing::None, bool isFirstFit = false);
     /// His card shines.
     void choose(const Hero* hero);
 
@@ -26,4 +26,5 @@ private:
     std::vector<Ref<Hero>> m_vecHeroes;
     Callback<Hero*> m_oChosen;
     Thing m_eFirst = Thing::None;
+    bool m_bIsFirstFit = false;
 };

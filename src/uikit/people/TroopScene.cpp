@@ -88,8 +88,8 @@ bool TroopScene::init(const Options& options) {
 
 void TroopScene::show(const Leader& leader, const SoldierCounts& soldiers) {
     remove(m_pTroop);
-    m_pTroop = add(Node::create());
-    m_pTroop->setContentSize(getContentSize());
+    m_pTroop = add(Node::create(), {.at = {0, -m_fDepth}});
+    m_pTroop->setContentSize({getWidth(), getHeight() + m_fDepth});
     // Whoever can't get a leader leaves no place for one.
     const bool hasPlace = !leader.picture.empty() || m_oOptions.leader;
     addSoldiers(soldiers, hasPlace ? kFirstSoldier : kFrame);
@@ -131,11 +131,11 @@ void TroopScene::addLeader(const Leader& leader) {
     const bool isFree = leader.picture.empty();
     const Ref<Sprite> figure = Sprite::create(isFree ? "figure/nobody.png" : leader.picture);
     if (figure == nullptr) return;
-    figure->setScale(m_oOptions.ground.leader * getHeight() / figure->getHeight());
+    figure->setScale(m_oOptions.ground.leader * m_pTroop->getHeight() / figure->getHeight());
     const Ref<Node> place = Node::create();
     // His weapon may reach beyond it.
     const float side = figure->getHeight() * figure->getScale();
-    const float lift = (kFeet - kFrame) * getHeight();
+    const float lift = (kFeet - kFrame) * m_pTroop->getHeight();
     place->setContentSize({side, side + lift});
     place->add(figure, {.at = {side / 2, side / 2 + lift}});
     const float middle = kFrame + place->getWidth() / getWidth() / 2;
@@ -145,7 +145,7 @@ void TroopScene::addLeader(const Leader& leader) {
     button->closeAutoMoveLabel();
     if (leader.name.empty()) return;
     const Ref<NamePlate> name = NamePlate::create(leader.name, {.size = 26, .maxWidth = 0.24f * getWidth()});
-    m_pTroop->add(name, {.at = at(middle, kLeaderName), .z = 2});
+    m_pTroop->add(name, {.at = m_pTroop->at(middle, kLeaderName), .z = 2});
     if (leader.level > 0)
         m_pTroop->add(getMessageCount(leader.level),
                       {.at = name->getPosition() - Point{name->getWidth() / 2, 0}, .z = 2, .anchor = {0.8f, 0.5f}});
@@ -163,16 +163,17 @@ void TroopScene::addSoldiers(const SoldierCounts& soldiers, float left) {
     if (soldiers.empty()) return;
     const size_t ranks = soldiers.size() > kInRank ? 2 : 1;
     const size_t inRank = (soldiers.size() + ranks - 1) / ranks;
-    const float step = (kLastSoldier - left) / static_cast<float>(std::max<size_t>(inRank, 2));
+    // Large ones need all the width.
+    const float step = (kLastSoldier - left) / static_cast<float>(std::max<size_t>(inRank, m_fDepth > 0 ? 1 : 2));
     const float first = (left + kLastSoldier - step * static_cast<float>(inRank - 1)) / 2;
     // Groups stand close to one another.
-    const Size room{kCloseness * step * getWidth(), (ranks > 1 ? kTallestInRanks : kTallest) * getHeight()};
+    const Size room{kCloseness * step * getWidth(), (ranks > 1 ? kTallestInRanks : kTallest) * m_pTroop->getHeight()};
     size_t place = soldiers.size();
     // Those behind come first.
     for (const auto& [type, count] : soldiers) {
         --place;
         const float x = first + step * static_cast<float>(place % inRank);
-        addGroup(type, count, at(x, place < inRank ? kGroundY : kSecondRank), room);
+        addGroup(type, count, m_pTroop->at(x, place < inRank ? kGroundY : kSecondRank), room);
     }
 }
 
@@ -213,7 +214,7 @@ Ref<NamePlate> TroopScene::createCount(int soldierType, int count, const TextSty
 
 void TroopScene::addGroup(int soldierType, int count, Point foot, Size room) {
     const Ref<Node> soldiers = createSoldiers(soldierType, count, room);
-    const float lift = (kFeet - kGroundY) * getHeight();
+    const float lift = (kFeet - kGroundY) * m_pTroop->getHeight();
     // A touch on their number counts, too.
     const Ref<Node> group = Node::create();
     group->setContentSize({soldiers->getWidth(), soldiers->getHeight() + lift});

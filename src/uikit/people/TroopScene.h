@@ -54,6 +54,8 @@ public:
     bool init(const Options& options);
 
     void show(const Leader& leader, const SoldierCounts& soldiers);
+    /// From the next time on they stand so much lower than the ground's picture, on what lies below it, and are larger.
+    void setDepth(float depth) { m_fDepth = depth; }
     /// Another place of the same size.
     void setGround(std::string_view picture) { m_pGround->setPicture(picture); }
     /// At the end of the band, which it leaves free where there is nothing to tell.
@@ -74,6 +76,7 @@ private:
     Node* m_pWorth = nullptr;
     /// Who stands there.
     Node* m_pTroop = nullptr;
+    float m_fDepth = 0;
     /// Whoever joins them while somebody looks on walks over from below.
     SoldierCounts m_oShown;
     bool m_bHasShown = false;
