@@ -86,7 +86,7 @@ struct Caller {
 constexpr Caller kCallers[] = {{kMissionsEntry, 0, true},
                                {kWelfareEntry, kGreetOthers, true},
                                {kActivitiesEntry, kGreetOthers, true},
-                               {kWarTrainingEntry, kSecondHero},
+                               {kWarTrainingEntry, kGreetOthers},
                                {kBindingEntry},
                                {kFanClubEntry},
                                {kRatingEntry},

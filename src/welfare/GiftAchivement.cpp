@@ -24,8 +24,8 @@ namespace {
 constexpr float kLinesTop = 0.482f;
 /// Half of the last one tells that there are more.
 constexpr float kLinesInSight = 3.5f;
-/// Of the panel's width: it stays free.
-constexpr float kFrame = 0.022f;
+/// Of the panel's width.
+constexpr float kWidest = 0.956f;
 /// Of a line's room.
 constexpr float kCard = 0.96f;
 /// Where a button for all of them stands below the lines, and where those end then.
@@ -55,8 +55,13 @@ bool GiftAchivement::init() {
     // The list runs on to the end of the screen.
     m_fBottom = (panel->getHeight() - getHeight()) / 2;
     m_fTop = kLinesTop * panel->getHeight();
-    const Size view{(1 - 2 * kFrame) * panel->getWidth(), m_fTop - m_fBottom};
-    m_pList = panel->add(ScrollView::create({.size = view}), {.at = {kFrame * panel->getWidth(), m_fBottom}});
+    const Ref<Sprite> card = Sprite::create("uiEffects/giftEx/daditu.png");
+    if (card == nullptr) return false;
+    m_fLine = (m_fTop - m_fBottom) / kLinesInSight;
+    m_fScale = std::min({kCard * m_fLine / card->getHeight(), kWidest * panel->getWidth() / card->getWidth(), 1.0f});
+    m_fLine = std::min(m_fLine, m_fScale * card->getHeight() / kCard);
+    const Size view{m_fScale * card->getWidth(), m_fTop - m_fBottom};
+    m_pList = panel->add(ScrollView::create({.size = view}), {.at = {(panel->getWidth() - view.width) / 2, m_fBottom}});
     MoreBelow::addTo(*m_pList);
     m_pTakeAll = uiAddButton(panel, TranslateUI(Text::TakeAll), 0.5f, kTakeAllRow, {this, [this] { claimAll(0); }},
                              ButtonSize::LLL, ButtonRank::Main);
@@ -94,14 +99,15 @@ void GiftAchivement::showLines() {
     const bool isFirst = lines->getChildren().empty();
     // The rows stay where they are when the list ends higher or lower.
     const float before = m_pList->getOffset().y + m_pList->getPosition().y;
-    const bool areSeveral = std::ranges::count_if(Achievements::sharedInstance()->getFruition(), isReady) > 1;
-    m_pTakeAll->setVisible(areSeveral);
-    const float bottom = areSeveral ? kLinesFoot * m_pTakeAll->getParent()->getHeight() : m_fBottom;
+    const auto ready = std::ranges::count_if(Achievements::sharedInstance()->getFruition(), isReady);
+    m_pTakeAll->setVisible(ready > 1);
+    // The way to the next gifts comes to the same place.
+    m_bHasFoot = m_bHasFoot || ready > 0;
+    const float bottom = m_bHasFoot ? kLinesFoot * m_pTakeAll->getParent()->getHeight() : m_fBottom;
     m_pList->setPositionY(bottom);
     m_pList->setContentSize({m_pList->getWidth(), m_fTop - bottom});
     lines->removeAll();
-    const float height = (m_fTop - m_fBottom) / kLinesInSight;
-    lines->setContentSize({m_pList->getWidth(), kAchievementTypes * height});
+    lines->setContentSize({m_pList->getWidth(), kAchievementTypes * m_fLine});
     int reached = 0;
     float top = lines->getHeight();
     for (const int type : m_vecTypes) {
@@ -109,9 +115,8 @@ void GiftAchivement::showLines() {
         const auto line = row != nullptr ? GiftAchivementItem::create(row, {this, &GiftAchivement::claim}) : nullptr;
         if (line == nullptr) continue;
         reached += getReachedLevels(*row);
-        line->setScale(std::min(kCard * height / line->getHeight(), 1.0f));
-        lines->add(line, {.at = {lines->getWidth() / 2, top - height / 2}});
-        top -= height;
+        lines->add(line, {.at = {lines->getWidth() / 2, top - m_fLine / 2}, .scale = m_fScale});
+        top -= m_fLine;
     }
     m_pReached->setText(formatStr("%d / %d", reached, kAchievementTypes * kAchievementLevels));
     m_pList->setOffset(isFirst ? m_pList->getTopOffset() : Point{0, std::min(before - bottom, 0.0f)});

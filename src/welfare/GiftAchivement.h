@@ -32,6 +32,11 @@ private:
     /// In the panel.
     float m_fTop = 0;
     float m_fBottom = 0;
+    /// The height of a line's room, and how large its card is there.
+    float m_fLine = 0;
+    float m_fScale = 1;
+    /// The lines end above the buttons.
+    bool m_bHasFoot = false;
     MenuItem* m_pTakeAll = nullptr;
     std::vector<int> m_vecTypes;
     /// Diamonds that he hasn't seen yet.

@@ -24,6 +24,7 @@
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Counters.h"
+#include "uikit/boxes/FreePlace.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/TitleRoom.h"
@@ -260,9 +261,19 @@ private:
                              [this](const Reward& reward) { return findBehindTitle(reward) == nullptr; });
         m_pPurse = add(Purse::create(uncounted), {.at = {getWidth() / 2, BMLayout::toUnits(kPurseFoot)}, .z = 1});
         if (m_pPurse == nullptr || !room) return;
+        const Node* screen = room->title->getParent();
+        while (dynamic_cast<const Layer*>(screen) == nullptr && screen->getParent() != nullptr)
+            screen = screen->getParent();
+        const std::vector<Rect> written = findWritten(*screen);
+        const float atFoot = getCovered(written, getAreaInWindow(*m_pPurse));
+        const Point before = m_pPurse->getPosition();
         m_pPurse->setAnchor({0.5f, 1});
         const Rect& bar = room->place;
         m_pPurse->setPosition(toNode({bar.x + bar.width / 2, bar.y - BMLayout::toUnits(kBarEdge)}));
+        if (getCovered(written, getAreaInWindow(*m_pPurse)) <= atFoot) return;
+        // Some scenes tell what they are about right there.
+        m_pPurse->setAnchor({0.5f, 0});
+        m_pPurse->setPosition(before);
     }
 
     const Node* findBehindTitle(const Reward& reward) const {
