@@ -51,7 +51,7 @@ constexpr Point kMen[] = {{0.33f, 0.03f}, {0.39f, 0.08f}, {0.27f, 0.13f}};
 constexpr float kManHeight = 0.38f;
 
 /// His name, before his feet.
-constexpr Point kName{0.115f, 0.075f};
+constexpr Point kName{0.135f, 0.08f};
 constexpr float kNameLetters = 27;
 constexpr float kArrow = 1.25f;
 
@@ -121,9 +121,12 @@ public:
         if (choose)
             both->add(Sprite::create("SecondUIBtn/turn_onn.png"),
                       {.at = {both->getWidth() - arrow / 2, arrow / 2}, .z = 1, .height = arrow});
-        const Ref<Node> plate =
-            choose ? Ref<Node>(makeButton({.normal = both}, {choose.owner(), [choose] { choose(); }})) : both;
-        m_oScene.add(plate, {.at = m_oScene.at(kName.x, kName.y), .z = 6, .anchor = {0, 0.5f}});
+        // In front of all who stand there.
+        Node* front = m_oScene.add(Node::create(), {.z = 6});
+        front->setContentSize(m_oScene.getContentSize());
+        if (!choose) return void(front->add(both, {.at = front->at(kName.x, kName.y), .anchor = {0, 0.5f}}));
+        uiAddButton(front, makeButton({.normal = both}, {choose.owner(), [choose] { choose(); }}), kName.x, kName.y)
+            ->setAnchor({0, 0.5f});
     }
     void addFoes(int champion, int men) {
         addMen(BattleSide::Defence, men, m_oSpirits.foes);
