@@ -6,6 +6,7 @@
 
 #include "engine/controls/EditBox.h"
 #include "engine/scene/Stage.h"
+#include "net/SessionState.h"
 #include "robot/NodeText.h"
 
 namespace {
@@ -135,6 +136,10 @@ void Newcomer::becomeLord() {
     await(say("Choose your house"));
     look("house");
     tap(say("Join this house"));
+    await(say("Your people greet you!"));
+    look("crowned");
+    tapMiddle();
+    m_rRobot.until([] { return SessionState::sharedInstance().isReady(); }, m_oCompany.patience);
 }
 
 void Newcomer::playUntil(const std::function<bool()>& isSo) {
@@ -206,7 +211,7 @@ bool Newcomer::watchMoment() {
         if (m_rRobot.sees(kMoment)) m_oCompany.look("moment");
         if (m_rRobot.sees(say("Tap to go on"))) tapMiddle();
         m_rRobot.until([this] { return !m_rRobot.sees(kMoment); });
-    } else if (m_rRobot.sees(kLetter)) {
+    } else if (m_rRobot.sees(kLetter) || m_rRobot.sees(say("Varn is coming!"))) {
         lookAndGoOn("letter", kCounted);
     } else if (m_rRobot.sees(kNews)) {
         m_oCompany.look("news");

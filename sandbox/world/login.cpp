@@ -32,18 +32,25 @@ std::string nameTown(const Lord& lord) {
     return kTowns[static_cast<size_t>(lord.getId()) % std::size(kTowns)];
 }
 
-/// Whoever is new finds a lord of his own, at the beginning of the story.
-Lord& welcome(World& world, const std::string& token) {
-    constexpr int kStoryBegins = 1;
-    Lord& lord = world.addLord();
-    const auto sex = static_cast<SexType>(1 + world.random(2));
+/// A woman or a man, with a name that fits.
+void become(World& world, Lord& lord, SexType sex) {
     std::string name;
     do {
         name = drawLordName(sex, static_cast<unsigned>(world.random(0x7fffffff)));
     } while (findByName(world, name) != nullptr);
-    lord.getLogin().add_inputmeta(token);
     lord.getRole().set_name(name);
     lord.getRole().set_sextype(static_cast<int>(sex));
+}
+
+// How far the prologue has come.
+constexpr int kStoryBegins = 1;
+constexpr int kHasNamedHimself = 3;
+
+/// Whoever is new finds a lord of his own, at the beginning of the story.
+Lord& welcome(World& world, const std::string& token) {
+    Lord& lord = world.addLord();
+    become(world, lord, SexType::Male);
+    lord.getLogin().add_inputmeta(token);
     lord.getRole().set_guidestep(kStoryBegins);
     lord.getRole().set_createroletime(world.now());
     lord.getCity().set_name(nameTown(lord));
@@ -152,6 +159,10 @@ int joinHouse(const Ask& ask, chooseRace&) {
     if (house < 0 || house > 2) return kRefused;
     Lord& lord = ask.lord();
     lord.getRole().set_racetype(house);
+    // He is who has held up its banner before him.
+    const bool isWoman = house == static_cast<int>(RaceType::Corvane);
+    const int step = lord.getRole().guidestep();
+    if (isWoman && step != 0 && step != kHasNamedHimself) become(ask.world, lord, SexType::Female);
     const int node = findHomeForNewcomer(ask.world);
     lord.getCity().set_nodeid(node);
     for (auto& troop : *lord.getLogin().mutable_troopinfo()) {

@@ -114,7 +114,8 @@ bool BuildingPage::init(const Ref<Building>& building) {
     MenuItem* upgrade = uiAddButton(rest, TranslateUI(Text::Upgrade), 0.5f, down(kRaiseDown),
                                     {this, [this] { m_pFlow->callUpgrade(); }}, ButtonSize::LLL, ButtonRank::Main);
     upgrade->setScale(kRaiseScale);
-    nameThing(*upgrade, Thing::Upgrade);
+    // It pays, too.
+    nameThing(*upgrade, Thing::ConfirmUpgrade);
     m_pCosts->setButton(upgrade);
     m_pFlow = UpgradeFlow::create(building, m_pScene, {.rests = m_pKind->rests ? upgrade : nullptr});
     eventRefreshUI();

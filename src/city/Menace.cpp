@@ -40,6 +40,9 @@ constexpr int kVictories[] = {kWinFirstBattle, kWinNextBattle, kWinThirdBattle, 
 constexpr float kTownHeight = 1024;
 constexpr Point kCampFoot{650, 154};
 constexpr float kCampWidth = 400;
+/// Since he has said that he will come, his towers are larger with each mission.
+constexpr float kComesNearer = 12;
+constexpr int kNearest = 12;
 constexpr Point kDusk{650, 96};
 constexpr float kDuskWidth = 600;
 /// Before his tents.
@@ -142,7 +145,8 @@ void Menace::gather() {
         smoke->run(forever(sequence(sineInOut(scaleTo(seconds, 1.15f * scale, 0.94f * scale)),
                                     sineInOut(scaleTo(seconds, 0.9f * scale, 1.05f * scale)))));
     }
-    lay(getCamp(m_iNearness), kCampFoot, kCampWidth, {0.5f, 0});
+    const int since = std::clamp(Mission::getMissionPrimary()->getId() - kJoinAlliance, 0, kNearest);
+    lay(getCamp(m_iNearness), kCampFoot, kCampWidth + kComesNearer * static_cast<float>(since), {0.5f, 0});
     // He has said when he will come.
     if (Mission::getMissionPrimary()->getId() > kJoinAlliance) addCountdown();
 }

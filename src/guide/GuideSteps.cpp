@@ -328,7 +328,8 @@ constexpr int kExplained[] = {kFirstHero,
 constexpr std::pair<int, Text> kForetold[] = {{kRaiseFirstStar, Text::FirstStar},
                                               {kRaiseCamp, Text::RidersWereSeen},
                                               {kSecondHero, Text::CaptainLooksForLord},
-                                              {kRaiseHallForAlliance, Text::VarnHasFled}};
+                                              {kRaiseHallForAlliance, Text::VarnHasFled},
+                                              {kFirstLevy, Text::GuideLetHimLook}};
 
 /// Their pages say enough: he is led there at once.
 constexpr int kLedAtOnce[] = {kFirstHero,          kFoundFirstTroop, kWinFirstBattle,
@@ -349,7 +350,7 @@ std::vector<GuideStep> getWayToWish(Thing wish) {
 const std::vector<GuideStep>& getStepsOf(Errand errand) {
     static const std::map<Errand, std::vector<GuideStep>> ways{
         {Errand::RaiseHall, getErrand({{.thing = Thing::Upgrade, .isClear = always}, {Thing::ConfirmUpgrade}})},
-        {Errand::RaiseHouse, getErrand({{Thing::Upgrade}})},
+        {Errand::RaiseHouse, getErrand({{Thing::ConfirmUpgrade}})},
         {Errand::Levy, getErrand({{Thing::Levy}})},
         {Errand::UseSupplies, getErrand({{Thing::UseSupplies}, {Thing::ConfirmUse}})},
         {Errand::TrainSoldiers,

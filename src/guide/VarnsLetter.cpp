@@ -15,6 +15,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextFit.h"
@@ -45,6 +46,11 @@ constexpr Letter kLetters[] = {
     {kWinThirdBattle + 1, Text::CaptainGivesUp, 3, kGlad, Arrival::Slid, Text::VarnsCaptain},
     {kWinWithRiders + 1, Text::VarnLostHisTent, 5, kGlad, Arrival::OnPillow},
     {kJoinAlliance + 1, Text::VarnWillKnock, 4, kStern, Arrival::OnBoulder},
+    {kChooseName + 1, Text::VarnWritesName, 7, kStern, Arrival::Thrown},
+    {kRaiseHallForHealers + 1, Text::VarnLikesHall, 8, kStern, Arrival::Nailed},
+    {kDouseFire + 1, Text::VarnIsStuck, 9, kGlad, Arrival::Thrown},
+    {kTrainFirstHero + 1, Text::CaptainBets, 10, kGlad, Arrival::Slid, Text::VarnsCaptain},
+    {kMakeFriend + 1, Text::VarnMeasures, 11, kGlad, Arrival::Nailed},
 };
 
 // Of the window.
@@ -86,7 +92,7 @@ private:
 };
 
 bool LetterLayer::init(const Letter& letter, Text answer) {
-    const std::string scene = formatStr("guide/letter_%d%d.png", static_cast<int>(getMyHouse()), letter.scene);
+    const std::string scene = formatStr("guide/letter_%d%02d.png", static_cast<int>(getMyHouse()), letter.scene);
     if (!StoryLayer::begin(scene, Text::LetterForYou, kLetterLies)) return false;
     m_pLetter = &letter;
     Node* ask =
@@ -96,7 +102,7 @@ bool LetterLayer::init(const Letter& letter, Text answer) {
     const float lift = answer != Text::None ? kAnswerRoom : 0;
     if (answer != Text::None) addSpeech(answer);
     // Who gives up threatens nobody.
-    const bool isSealed = letter.words == Text::CaptainGivesUp;
+    const bool isSealed = letter.arrival == Arrival::Slid;
     Sprite* sheet = getGroup()->add(Sprite::create(isSealed ? "guide/sealed.png" : "guide/nailed.png"),
                                     {.at = getPlace(0.5f, kSheetFoot + lift), .z = 1, .anchor = {0.5f, 0}});
     if (sheet == nullptr) return true;
@@ -126,7 +132,8 @@ void LetterLayer::write(Node& sheet) const {
         .font = "Hand", .size = kLargest, .color = kOnPanel.value, .box = {kWordsWidth * sheet.getWidth(), 0}};
     // Who writes little writes large.
     sheet
-        .add(makeFittingLabel(TranslateUI(m_pLetter->words), style, kWordsHeight * sheet.getHeight()),
+        .add(makeFittingLabel(formatStr(TranslateUI(m_pLetter->words), getMyRole()->getName()), style,
+                              kWordsHeight * sheet.getHeight()),
              {.at = sheet.at(0.5f, kWordsY)})
         ->setRotation(kTurn);
     const TextStyle signature{.font = "Hand", .size = 38, .color = kOnPanel.bad, .maxWidth = 0.5f * sheet.getWidth()};
@@ -152,7 +159,7 @@ bool showVarnsLetter(int mission, Text answer) {
     const auto* letter = std::ranges::find(kLetters, mission, &Letter::mission);
     if (letter == std::end(kLetters)) return false;
     // Nobody is threatened with what is over.
-    if (letter->words == Text::VarnWillKnock && getProtectedSeconds() <= 0) return false;
+    if (mission > kJoinAlliance && letter->name == Text::LordVarn && getProtectedSeconds() <= 0) return false;
     announce(Rank::Letter, [=](Node& popup) -> Node* { return popup.add(LetterLayer::create(*letter, answer)); });
     return true;
 }

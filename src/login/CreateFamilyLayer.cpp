@@ -3,18 +3,22 @@
 #include <cmath>
 #include <random>
 #include <string>
+#include <utility>
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/Host.h"
+#include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/role/House.h"
 #include "model/role/Role.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/WholePicture.h"
@@ -41,14 +45,16 @@ struct House {
     Text strength;
     const float* bonus;
     const char* home;
+    /// The same when he has come.
+    const char* crowned;
 };
 constexpr House kHouses[] = {
     {RaceType::Corvane, "SpecialUI/jiazucorvane", 0.5f, Text::HouseCorvane, Text::CorvaneMotto, Text::AboutCorvane,
-     Text::CorvaneStrength, &VarMgr::sm_fRaceAdditionDfdWall, "house/corvane.png"},
+     Text::CorvaneStrength, &VarMgr::sm_fRaceAdditionDfdWall, "house/corvane.png", "house/corvane_crowned.png"},
     {RaceType::Ambrel, "SpecialUI/jiazuambrel", 0.175f, Text::HouseAmbrel, Text::AmbrelMotto, Text::AboutAmbrel,
-     Text::AmbrelStrength, &VarMgr::sm_fRaceAdditionAtkSoldier, "house/ambrel.png"},
+     Text::AmbrelStrength, &VarMgr::sm_fRaceAdditionAtkSoldier, "house/ambrel.png", "house/ambrel_crowned.png"},
     {RaceType::Sidrath, "SpecialUI/jiazusidrath", 0.825f, Text::HouseSidrath, Text::SidrathMotto, Text::AboutSidrath,
-     Text::SidrathStrength, &VarMgr::sm_fRaceAdditionResTax, "house/sidrath.png"},
+     Text::SidrathStrength, &VarMgr::sm_fRaceAdditionResTax, "house/sidrath.png", "house/sidrath_crowned.png"},
 };
 
 std::string getPicture(const House& house, bool isChosen) {
@@ -57,9 +63,9 @@ std::string getPicture(const House& house, bool isChosen) {
 
 }  // namespace
 
-bool CreateFamilyLayer::init(const Callback<>& chosen) {
+bool CreateFamilyLayer::init(const Listener& listener) {
     if (!Layer::init()) return false;
-    m_oChosen = chosen;
+    m_oListener = listener;
     addHome();
     addHouses();
     addTexts();
@@ -76,6 +82,7 @@ CreateFamilyLayer::~CreateFamilyLayer() {
     for (const House& house : kHouses) {
         for (const bool isChosen : {true, false}) pictures().dropTexture(getPicture(house, isChosen));
         pictures().dropTexture(house.home);
+        pictures().dropTexture(house.crowned);
     }
 }
 
@@ -123,6 +130,7 @@ void CreateFamilyLayer::choose(size_t index) {
         m_vecNames[i]->setColor(i == index ? kOnCloth.value : kOnBoard.caption);
     }
     if (m_pHome != nullptr) m_pHome->setPicture(house.home);
+    pictures().readAhead(house.crowned);
     m_pDescription->setText(TranslateUI(house.description));
     m_pMotto->setText(TranslateUI(Text::YourHouse) + " " + TranslateUI(house.name));
     m_pStrength->setText(formatStr("+%d%%  ", static_cast<int>(std::lround(100 * *house.bonus))) +
@@ -139,5 +147,42 @@ void CreateFamilyLayer::respChooseRace(int status) {
     if (status != iSUCCESS && status != kNothingChanged) return alertRespInfo(status);
     jntFBLogEvent("select_family");
     jntAFLogEvent("select_family");
-    m_oChosen();
+    m_oListener.chosen();
+    beCrowned();
+}
+
+void CreateFamilyLayer::beCrowned() {
+    constexpr float kLeaves = 0.35f;
+    constexpr float kSpreads = 1.1f;
+    constexpr float kStays = 1.2f;
+    const House& house = kHouses[m_iHouse];
+    if (std::exchange(m_bIsCrowned, true) || m_pHome == nullptr) return endCeremony();
+    for (const Ref<Node>& part : getChildren()) {
+        const bool isAbove = part->getPosition().y > getHeight() / 2;
+        if (part != m_pHome) part->run(sineIn(moveBy(kLeaves, at(0, isAbove ? 0.2f : -0.5f))));
+    }
+    // His colours go from roof to roof.
+    ProgressBar* crowned = add(ProgressBar::create(house.crowned), {.at = m_pHome->getPosition()});
+    if (crowned == nullptr) return endCeremony();
+    crowned->setScale(m_pHome->getScale());
+    crowned->run(sequence(delay(kLeaves), sineInOut(percentTo(kSpreads, 100)), delay(kStays),
+                          call({this, &CreateFamilyLayer::endCeremony})));
+    AudioMgr::sharedInstance().musicHeroJoins();
+    const TextStyle style{.size = 60, .maxWidth = 0.9f * getWidth()};
+    Node* words = add(PanelTitle::create(TranslateUI(house.title), style), {.at = at(0.5f, 0.945f)});
+    words->setOpacity(0);
+    words->run(sequence(delay(kLeaves), fadeIn(0.2f)));
+    Node* greeting = add(NamePlate::create(TranslateUI(Text::PeopleGreetYou), {.size = 34, .maxWidth = style.maxWidth}),
+                         {.at = at(0.5f, 0.07f)});
+    greeting->setVisible(false);
+    greeting->run(sequence(delay(kLeaves + kSpreads), show()));
+    takeTouches();
+}
+
+void CreateFamilyLayer::touchEnded(const Touch& /*touch*/) {
+    endCeremony();
+}
+
+void CreateFamilyLayer::endCeremony() {
+    if (const Callback<> crowned = std::exchange(m_oListener.crowned, {})) crowned();
 }

@@ -10,12 +10,18 @@
 class Label;
 class Sprite;
 
-/// Lets a new player choose one of the three houses, once. It stays until the game begins.
+/// Lets a new player choose one of the three houses, once. Its people crown him; then it stays until the game begins.
 class CreateFamilyLayer final : public Layer {
 public:
-    static Ref<CreateFamilyLayer> create(const Callback<>& chosen) { return make<CreateFamilyLayer>(chosen); }
-    bool init(const Callback<>& chosen);
+    struct Listener {
+        Callback<> chosen;
+        /// He has seen it, or has tapped.
+        Callback<> crowned;
+    };
+    static Ref<CreateFamilyLayer> create(const Listener& listener) { return make<CreateFamilyLayer>(listener); }
+    bool init(const Listener& listener);
     ~CreateFamilyLayer() override;
+    void touchEnded(const Touch& touch) override;
 
 private:
     void addHome();
@@ -24,6 +30,8 @@ private:
     void choose(size_t index);
     void callConfirm();
     void respChooseRace(int status);
+    void beCrowned();
+    void endCeremony();
 
     std::vector<MenuItem*> m_vecHouses;
     std::vector<Label*> m_vecNames;
@@ -33,5 +41,6 @@ private:
     Label* m_pStrength = nullptr;
     /// The land of the chosen one.
     Sprite* m_pHome = nullptr;
-    Callback<> m_oChosen;
+    Listener m_oListener;
+    bool m_bIsCrowned = false;
 };

@@ -144,13 +144,14 @@ void NoviceProlusionLayer::sceneAskMerisse2() {
 }
 
 void NoviceProlusionLayer::sceneSelectFamily() {
-    openScreen(CreateFamilyLayer::create({this, &NoviceProlusionLayer::callFamilySelected}), {.in = this});
+    openScreen(CreateFamilyLayer::create({.chosen = {this, &NoviceProlusionLayer::callFamilySelected},
+                                          .crowned = {this, &NoviceProlusionLayer::logIn}}),
+               {.in = this});
 }
 
 void NoviceProlusionLayer::callFamilySelected() {
     keepHouseChoice();
     reportHouseChoice();
-    logIn();
 }
 
 void NoviceProlusionLayer::setUserGuideStep(int step) {

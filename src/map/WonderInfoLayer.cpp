@@ -23,6 +23,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Detour.h"
 #include "uikit/KeepLoaded.h"
+#include "uikit/ScreenSlides.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
@@ -98,12 +99,11 @@ Missing missWorship(int nodeId) {
 /// Nobody wins the Dawn Tower back before he has gone the whole road there.
 Missing missRoad(int nodeId) {
     const BaseWonderDat* wonder = getBaseWonderDatByNodeId(nodeId);
-    const Text next = getNextOnRoad();
-    if (wonder == nullptr || wonder->getWonderId() != kDawnTower || next == Text::None) return {};
-    const std::string name = TranslateUI(next);
-    return {.what = formatStr(TranslateUI(Text::FirstOnRoad), name),
-            .why = formatStr(TranslateUI(Text::WhyFirstOnRoad), name),
-            .way = getWay({Errand::DoMission})};
+    const std::string next = getNextOnRoad().name;
+    if (wonder == nullptr || wonder->getWonderId() != kDawnTower || next.empty()) return {};
+    return {.what = formatStr(TranslateUI(Text::FirstOnRoad), next),
+            .way = {getPopupLayer(), [] { openScreen("RoadLayer"); }},
+            .goesAtOnce = true};
 }
 
 }  // namespace

@@ -33,6 +33,7 @@
 #include "uikit/KeepLoaded.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
+#include "uikit/Screens.h"
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/BuildSprite.h"
@@ -390,6 +391,8 @@ void WorldMapLayer::goToGoal() {
     if (isMomentShown()) return;
     unschedule({this, &WorldMapLayer::goToGoal});
     goTo(m_iGoal);
+    // Before the tower he reads what leads to it.
+    openScreen("RoadLayer");
 }
 
 void WorldMapLayer::goTo(int nodeId) {

@@ -8,16 +8,19 @@
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "missions/MissionClaim.h"
 #include "missions/MissionLinks.h"
 #include "missions/MissionProgress.h"
 #include "model/DataModel.h"
+#include "model/city/Building.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
+#include "uikit/Detour.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/widgets/Buttons.h"
@@ -61,6 +64,17 @@ std::string fitHint(std::string hint, const std::string& progress, float width) 
     return hint + "..." + progress;
 }
 
+/// The building that has to be raised before the mission can be done; empty without one.
+std::string describeFirst(const MissionPrimaryCfg& mission) {
+    const Errand errand = findDetour(mission).errand;
+    const bool isHall = errand == Errand::RaiseHall;
+    const Building* first =
+        isHall || errand == Errand::RaiseHouse ? findLowest(isHall ? iTYPE_TOWN_HALL : iTYPE_TOWN_HOUSE) : nullptr;
+    const BaseBuilding* kind = first != nullptr ? rowsOf<BaseBuilding>().find(first->getType()) : nullptr;
+    if (kind == nullptr) return {};
+    return formatStr(TranslateUI(Text::FirstRaise), kind->getBuildingName(), first->getLevel() + 1);
+}
+
 }  // namespace
 
 bool MissionHintLayer::init() {
@@ -86,7 +100,7 @@ bool MissionHintLayer::init() {
     schedule({this, "taken", [this](float seconds) { m_fTaken -= seconds; }});
     for (const Notice notice : {Notice("event_refresh_troops"), Notice("event_local_mission_is_change"),
                                 Notice("event_local_mission_is_finish"), Notice("refresh_main_task_finish"),
-                                Notice("event_refresh_by_force")}) {
+                                Notice("event_refresh_by_force"), Notice("event_refresh_building_level")}) {
         observe(this, notice, &MissionHintLayer::refreshMissionDesc);
     }
     scheduleOnce({this, [] { goOnToMission(); }}, kSettledSeconds);
@@ -136,10 +150,13 @@ void MissionHintLayer::refreshMissionDesc() {
     const std::string hint = waiting > 1 ? formatStr(TranslateUI(Text::MissionsDone), waiting)
                              : lacksHero ? TranslateUI(Text::TroopLacksHero)
                                          : row->getHint();
+    const std::string first = isFulfilled || m_bIsShort || lacksHero ? "" : describeFirst(*row);
     m_pGift->setVisible(isFulfilled);
     const std::string take = TranslateUI(waiting > 1 ? Text::TakeAll : Text::TakeReward);
     m_pHint->setFont(m_bIsShort ? "Title" : kHintStyle.font, m_bIsShort ? kTakeSize : kHintStyle.size);
-    m_pHint->setText(!m_bIsShort   ? fitHint(hint, describeProgress(*mission, *row), kHintWidth * getWidth())
+    m_pHint->setText(!m_bIsShort
+                         ? fitHint(first.empty() ? hint : first, first.empty() ? describeProgress(*mission, *row) : "",
+                                   kHintWidth * getWidth())
                      : isFulfilled ? take
                                    : TranslateUI(Text::GoOn));
     m_pTake->setText(take);

@@ -5,6 +5,7 @@
 #include "missions/MissionMainLayer.h"
 #include "missions/NewPlayerHelpLayer.h"
 #include "missions/PageBannerLayer.h"
+#include "missions/RoadLayer.h"
 #include "uikit/Detour.h"
 #include "uikit/Screens.h"
 
@@ -14,4 +15,5 @@ void registerMissionScreens() {
     registerScreen<MissionMainLayer>("MissionMainLayer");
     registerScreen<NewPlayerHelpLayer>("NewPlayerHelpLayer");
     registerScreen<PageBannerLayer>("PageBannerLayer");
+    registerScreen<RoadLayer>("RoadLayer");
 }

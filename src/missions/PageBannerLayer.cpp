@@ -25,7 +25,6 @@ namespace {
 
 constexpr float kLookSeconds = 0.2f;
 constexpr float kComesSeconds = 0.2f;
-constexpr float kLeadsSeconds = 6;
 /// In pixels of the widest device: what a page leaves free at its foot for the banner or the adviser, and how long
 /// after she has spoken.
 constexpr float kRoom = 100;
@@ -79,7 +78,8 @@ void PageBannerLayer::leave() {
     m_pBanner->setVisible(false);
     m_pGround->setPosition({getWidth() / 2, hidden});
     m_bIsIn = false;
-    m_fLeads = m_fNeedsRoom = 0;
+    m_bLeads = false;
+    m_fNeedsRoom = 0;
 }
 
 void PageBannerLayer::look(float seconds) {
@@ -87,7 +87,7 @@ void PageBannerLayer::look(float seconds) {
     const Node* speech = findOnStage(Thing::Speech);
     const bool isSpeaking = speech != nullptr && speech->isVisibleWithAncestors();
     const bool isTaken = isSpeaking || isAnnounced();
-    const bool isIn = isWanted(isTaken ? 0 : seconds) && !isTaken;
+    const bool isIn = isWanted() && !isTaken;
     if (std::exchange(m_bIsIn, isIn) != isIn) slide(isIn);
     // Another page may have come, or another mission.
     const Node* wayOut = findWayOut();
@@ -103,7 +103,7 @@ void PageBannerLayer::look(float seconds) {
     makeRoom((isIn && m_pTitle == nullptr) || (m_fNeedsRoom > 0 && !isThingThere(Thing::Close)));
 }
 
-bool PageBannerLayer::isWanted(float seconds) {
+bool PageBannerLayer::isWanted() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const Role* role = getMyRole();
     const bool isThere = role != nullptr && role->getLevel() <= kLastGuidedLevel && findWayOut() != nullptr &&
@@ -115,12 +115,8 @@ bool PageBannerLayer::isWanted(float seconds) {
     const bool isNewPage = !(m_pPage == page);
     m_pPage = page;
     if (isNewPage) m_fNeedsRoom = 0;
-    if (isThere && isFulfilled) {
-        m_fLeads = kLeadsSeconds;
-    } else {
-        m_fLeads = isThere && !isNewPage ? std::max(0.0f, m_fLeads - seconds) : 0;
-    }
-    return m_fLeads > 0;
+    m_bLeads = isThere && (isFulfilled || (m_bLeads && !isNewPage));
+    return m_bLeads;
 }
 
 void PageBannerLayer::putTitleBack() {

@@ -6,7 +6,7 @@ class MissionHintLayer;
 
 /// The mission's banner on whatever page or window is open, as soon as the mission is fulfilled there: nobody goes back
 /// for his reward. Its button stands in the bar between the title and the way back. Once that is paid it leads on to
-/// the next mission for a while. What has no title makes room at its foot.
+/// the next mission as long as the page is open. What has no title makes room at its foot.
 class PageBannerLayer final : public Layer {
 public:
     static Ref<PageBannerLayer> create() { return make<PageBannerLayer>(); }
@@ -16,7 +16,7 @@ private:
     void look(float seconds);
     /// At once, when there is no page any more.
     void leave();
-    bool isWanted(float seconds);
+    bool isWanted();
     void slide(bool isIn);
     /// Between the page's buttons for help and for the way back, or at the foot where there is no title.
     void choosePlace();
@@ -39,7 +39,7 @@ private:
     /// By its way back.
     Weak<Node> m_pPage;
     bool m_bIsIn = false;
-    /// How much longer it leads on.
-    float m_fLeads = 0;
+    /// There was a reward on this page.
+    bool m_bLeads = false;
     float m_fNeedsRoom = 0;
 };

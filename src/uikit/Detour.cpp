@@ -276,7 +276,9 @@ Ref<Hero> getFirstHero() {
     const auto& heroes = DataModel::sharedInstance()->getHeroArray();
     auto ready = heroes | std::views::filter(hasSoulsFor);
     if (isStarAsked() && !ready.empty()) return *std::ranges::min_element(ready, strongerLess);
-    const auto first = std::ranges::min_element(heroes, strongerLess);
+    // Whoever has just come has the most to learn.
+    const auto first = isMissionOpen(kTrainFirstHero) ? std::ranges::max_element(heroes, strongerLess)
+                                                      : std::ranges::min_element(heroes, strongerLess);
     return first != heroes.end() ? *first : nullptr;
 }
 

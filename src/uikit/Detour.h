@@ -63,8 +63,8 @@ Building* findLowest(int type);
 /// What the mission wants to be raised next. Null where it doesn't stand yet.
 const Building* findAskedBuilding(const MissionPrimaryCfg& mission);
 
-/// The hero whose page opens first: where a star is asked for, the strongest for whom there are enough soul fragments.
-/// Null without any.
+/// The hero whose page opens first: where he shall train for the first time, the youngest; where a star is asked for,
+/// the strongest for whom there are enough soul fragments. Null without any.
 Ref<Hero> getFirstHero();
 
 /// What the adviser says of it; empty where nothing is in the way.

@@ -111,7 +111,7 @@ TEST_F(TavernTest, WhoLeadsSoldiersThatThePlayerLacksSaysFromWhenOnHeHelps) {
     const Soldier* rider = findFirstOfClass(kCavalry);
     ASSERT_NE(rider, nullptr);
     Building* camp = CityHelper::getBuildingByType(rider->getPreBuildingID());
-    const std::string hint = formatStr("From camp level %d", rider->getPreBuildingLevel());
+    const std::string hint = formatStr("Needs Camp %d", rider->getPreBuildingLevel());
     for (const int missing : {1, 0}) {
         camp->setLevel(rider->getPreBuildingLevel() - missing);
         Node* tavern = open();

@@ -5,6 +5,7 @@
 #include "base/InputCheck.h"
 #include "engine/controls/EditBox.h"
 #include "engine/io/UserDefaults.h"
+#include "engine/visuals/ProgressBar.h"
 #include "login/CreateFamilyLayer.h"
 #include "login/CreateRoleLayer.h"
 #include "login/LoginScreens.h"
@@ -59,7 +60,14 @@ protected:
     }
     void joinHouse(const char* house) {
         choose(house);
+        join();
+    }
+    /// A tap ends the ceremony.
+    void join() {
         m_oRobot.tap("Join this house");
+        m_oRobot.wait(0.1f);
+        if (!m_oRobot.sees(a<ProgressBar>())) return;
+        m_oRobot.tap(middleOf(*stage().getRootLayer()));
         m_oRobot.wait(0.1f);
     }
     /// Until the client has found its way back.
@@ -176,8 +184,7 @@ TEST_F(NoviceProlusionLayerTest, ALostConnectionKeepsWhatWasChosen) {
     ASSERT_TRUE(choosesHouse());
     choose(kSidrath);
     loseConnection();
-    m_oRobot.tap("Join this house");
-    m_oRobot.wait(0.1f);
+    join();
     expectLord("Marigold", RaceType::Sidrath);
 }
 

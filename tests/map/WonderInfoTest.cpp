@@ -137,11 +137,15 @@ TEST_F(WonderInfoTest, APrayerCountsWhenThePopUpHasGone) {
 }
 
 TEST_F(WonderInfoTest, TheDawnTowerNamesWhatComesFirst) {
-    for (const auto& [mission, next] : {std::pair{kRaiseHall, "First: Hero"}, {kSeeFamousTown, "First: Wall"}}) {
+    for (const auto& [mission, next] :
+         {std::pair{kRaiseHall, "First: Recruit a hero"}, {kSeeFamousTown, "First: Upgrade City Wall to 4"}}) {
         Mission::setMissionPrimary({.id = mission});
         open(kTheDawnTower);
         EXPECT_TRUE(m_oRobot.sees(next)) << m_oRobot.describeScreen();
     }
+    const ScreenThere steps("RoadLayer");
+    m_oRobot.tap("Send troops");
+    EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << "they tell how to get there";
     Mission::setMissionPrimary({.id = kRaiseWall + 1});
     open(kTheDawnTower);
     EXPECT_FALSE(m_oRobot.sees(containing("First:")));

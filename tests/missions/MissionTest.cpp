@@ -155,7 +155,7 @@ TEST_F(MissionTest, WhatIsFulfilledOnAPageIsPaidThereAndLeadsOn) {
     EXPECT_EQ(getMission(), kTrainFirstSoldiers + 1);
     EXPECT_TRUE(m_oRobot.sees("Back")) << "he may stay";
     m_oRobot.wait(11);
-    EXPECT_EQ(findThing(Thing::BannerOnPage), nullptr) << "it has led on long enough";
+    EXPECT_NE(findThing(Thing::BannerOnPage), nullptr) << "it leads on as long as he stays";
 
     reach(kRaiseCamp, true);
     m_oRobot.wait(1);

@@ -62,7 +62,20 @@ TEST_F(DemoPlayer, CanMakeRoomForANewLord) {
     logIn("somebody");
     ASSERT_NE(getMyRole(), nullptr);
     EXPECT_EQ(getMyRole()->getName(), "Ida");
+    EXPECT_EQ(getMyRole()->getSexType(), SexType::Female) << "she has said so herself";
     EXPECT_EQ(getLandIdOfMyCity(), 2);
+}
+
+TEST_F(DemoPlayer, BecomesWhoLeadsHisHouse) {
+    for (const auto& [house, sex] : {std::pair{0, SexType::Male}, {1, SexType::Female}, {2, SexType::Male}}) {
+        SCOPED_TRACE(house);
+        logIn("newcomer " + std::to_string(house));
+        ASSERT_NE(getMyRole(), nullptr);
+        const std::string name = getMyRole()->getName();
+        EXPECT_EQ(ask("chooseRace", {getMyRoleId(), house}).chooserace().operatestatus(), 1);
+        EXPECT_EQ(lord().getRole().sextype(), static_cast<int>(sex));
+        EXPECT_EQ(lord().getRole().name() != name, sex == SexType::Female) << "his name fits him";
+    }
 }
 
 TEST_F(DemoPlayer, MeetsWhoeverHasJustCome) {

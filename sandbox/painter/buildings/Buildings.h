@@ -103,6 +103,8 @@ void site(Brush& brush);
 void cottage(Brush& brush, int number, bool isTurned);
 /// The same as one sees it who stands before it.
 void cottageFromBelow(Brush& brush, int number, bool isTurned);
+/// The same below tiles in the colour of a house, or below straw.
+void cottageOf(Brush& brush, int number, bool isTurned, const Ink* tiles);
 /// One of those that stand wall to wall, its front to the street; that looks so many degrees away from us.
 void houseInRow(Brush& brush, int number, int turn);
 /// Cottages that stand there meanwhile, in one of three ways.

@@ -355,8 +355,7 @@ void crowned(Brush& brush, int house) {
         brush, {0x3a2c6a, 0.15f, 0xffe0a0, -1},
         {{{178, 98}, 44, kAxeman, Cheers, true}, {{156, 99}, 43, 5, Cheers, true}, {{134, 100}, 44, 2, Cheers, true}});
     glow(brush, {kMiddle, 40}, 50, 0xfff2c0, 0.9f);
-    Looks lord = people::looksOfRuler(false);
-    lord.cloth = kHouseInks[house];
+    Looks lord = people::looksOfRuler(kHouseInks[house] == &kCorvane, *kHouseInks[house]);
     lord.cape = nullptr;
     lord.hold = Looks::Hold::Upright;
     brush.lit(

@@ -17,6 +17,8 @@ inline constexpr int kGrownTown = 4;
 /// Who camps before its wall, seen from there. The nearer their day is, from 1 to 6, the more they have: tents, then
 /// towers, and in the end ranks with torches and a ram. One of their camps burns after each defeat.
 void besiegers(Brush& brush, int nearness);
+/// One of his towers alone, so high, as one sees it who stands on the same ground.
+void siegeTower(Brush& brush, Point foot, float high);
 /// The castle's own land: fields, pastures and hamlets along its roads.
 void countryside(Brush& brush);
 /// Wide land with a river and woods.
@@ -61,7 +63,7 @@ void besiegedTower(Brush& brush);
 /// Where hope lies: a small castle in the morning sun, as large.
 void newHome(Brush& brush);
 /// The land of one of the great houses, and who bears its banner, as large.
-void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&));
+void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&), bool isCrowned);
 /// A castle in the colours of its lord, and before it the riders of who holds it, as large.
 void stronghold(Brush& brush, const Ink& side, const Ink& holder);
 /// A village without a lord, as large.

@@ -326,8 +326,29 @@ Looks looksOfHero(int picture) {
     return looks;
 }
 
-const Looks& looksOfRuler(bool woman) {
-    return woman ? kLady : kLord;
+Looks looksOfRuler(bool woman, const Ink& house) {
+    Looks ruler = woman ? kLady : kLord;
+    ruler.cloth = ruler.cape = &house;
+    const Looks& leader = looksOfBannerman(house);
+    if (leader.cloth != &house || leader.isWoman() != woman) return ruler;
+    ruler.age = leader.age;
+    ruler.build = leader.build;
+    ruler.skin = leader.skin;
+    ruler.mark = leader.mark;
+    ruler.cast = leader.cast;
+    ruler.hair = leader.hair;
+    ruler.hairInk = leader.hairInk;
+    ruler.beard = leader.beard;
+    return ruler;
+}
+
+Looks looksOfCommander() {
+    Looks commander = kLord;
+    commander.cloth = &kSapphire;
+    commander.headgear = Helmet;
+    commander.beard = Shaven;
+    commander.mark = Mask;
+    return commander;
 }
 
 const Looks& looksOfAdviser() {

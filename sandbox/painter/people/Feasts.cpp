@@ -37,8 +37,7 @@ constexpr std::array kDresses{Dress{Gambeson, &kIron, &kBronze, false},
 
 Looks lordIn(bool woman, int house, int number) {
     const Dress& dress = kDresses[static_cast<size_t>(number) % kDresses.size()];
-    Looks looks = people::looksOfRuler(woman);
-    looks.cloth = kHouseInks[house];
+    Looks looks = people::looksOfRuler(woman, *kHouseInks[house]);
     looks.cape = dress.hasCloak ? looks.cloth : nullptr;
     looks.metal = dress.metal;
     looks.chest = dress.chest;

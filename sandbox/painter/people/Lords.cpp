@@ -51,8 +51,7 @@ private:
 
 /// In the colour of his house, and with free hands.
 Looks looksOfPlayer(bool isWoman, int house) {
-    Looks looks = people::looksOfRuler(isWoman);
-    looks.cloth = kHouseInks[std::min<size_t>(house, std::size(kHouseInks) - 1)];
+    Looks looks = people::looksOfRuler(isWoman, *kHouseInks[std::min<size_t>(house, std::size(kHouseInks) - 1)]);
     looks.cape = nullptr;
     looks.tool = Looks::Tool::Unarmed;
     return looks;

@@ -237,40 +237,29 @@ void soulOf(Brush& brush, int picture) {
     crystal().line(kAmethyst.dark, 7).line(kAmethyst.light, 3.5f);
 }
 void lord(Brush& brush) {
-    framed(brush, looksOfRuler(false));
+    framed(brush, looksOfRuler(false, backdrop::ownCloth(brush)));
 }
 void lady(Brush& brush) {
-    framed(brush, looksOfRuler(true));
+    framed(brush, looksOfRuler(true, backdrop::ownCloth(brush)));
 }
-
-namespace {
-
-/// The player without his cloak, which would end at the picture's edge.
-Looks uncloaked(bool woman) {
-    Looks looks = looksOfRuler(woman);
-    looks.cape = nullptr;
-    return looks;
-}
-
-}  // namespace
 
 void framedLord(Brush& brush, const Looks& looks) {
     framed(brush, looks);
 }
 
-void speaker(Brush& brush, bool woman, Temper temper) {
-    Looks looks = uncloaked(woman);
-    const bool isWorried = temper == Temper::Worried;
+void commander(Brush& brush) {
+    Looks looks = looksOfCommander();
+    // It would end at the picture's edge.
+    looks.cape = nullptr;
     looks.tool = Unarmed;
-    looks.mood = isWorried ? Worried : Smile;
-    // What he speaks of lies before him.
-    looks.gesture = isWorried ? Looks::Gesture::Worries : Looks::Gesture::Invites;
+    looks.mood = Worried;
+    looks.gesture = Looks::Gesture::Worries;
     speaking(brush, looks, 0.86f, 134);
 }
 
 void sovereign(Brush& brush, bool woman, const Ink& house) {
-    Looks looks = uncloaked(woman);
-    looks.cloth = &house;
+    Looks looks = looksOfRuler(woman, house);
+    looks.cape = nullptr;
     looks.hold = Upright;
     speaking(brush, looks, 0.8f, 134);
 }
@@ -350,8 +339,13 @@ void face(Brush& brush, int picture, Spirit spirit) {
     brush.within({-17.5f, -22, 135, 135}, [&] { figure::paint(brush, looks); });
 }
 
-void bannerman(Brush& brush, const Ink& house) {
-    const Looks& looks = looksOfBannerman(house);
+void bannerman(Brush& brush, const Ink& house, bool isCrowned) {
+    Looks looks = looksOfBannerman(house);
+    if (isCrowned) {
+        looks.headgear = Crown;
+        looks.gear = &kGold;
+        looks.mood = Smile;
+    }
     brush.lit([&] { figure::bannerman(brush, looks); },
               [&] {
                   brush.gleam({-2.4f, -1}, mixed(house.light, 0xfff6d0, 0.5f), 0.9f);

@@ -16,8 +16,11 @@ inline constexpr int kInLivery = 100'000;
 /// more room, among the greatest digits.
 inline constexpr int kWithHonour = 10'000'000;
 Looks looksOfHero(int picture);
-/// Of the player himself, of who gives him advice, and of who holds up the banner of a house.
-const Looks& looksOfRuler(bool woman);
+/// Of the player himself: whoever holds up the banner of a house, before he has chosen it, wears the crown then.
+Looks looksOfRuler(bool woman, const Ink& house);
+/// As long as nobody knows who he is.
+Looks looksOfCommander();
+/// Of who gives him advice, and of who holds up the banner of a house.
 const Looks& looksOfAdviser();
 const Looks& looksOfBannerman(const Ink& house);
 /// One of them isn't human.
@@ -43,8 +46,8 @@ void lady(Brush& brush);
 void framedLord(Brush& brush, const Looks& looks);
 /// How somebody feels about what he says.
 enum class Temper : uint8_t { Calm, Glad, Worried, Stern, Surprised, Proud };
-/// The player alone, as he stands before a scene.
-void speaker(Brush& brush, bool woman, Temper temper);
+/// The player alone, as he stands before a scene that he can't change.
+void commander(Brush& brush);
 /// The player as he shows himself to his people, with his sword in his hand.
 void sovereign(Brush& brush, bool woman, const Ink& house);
 /// A hero alone, by the number of his picture.
@@ -78,8 +81,8 @@ enum class Seat : uint8_t { Left, Middle, Right };
 void recruit(Brush& brush, int picture, Seat seat);
 /// The same, who drinks to somebody.
 void toast(Brush& brush, int picture, Seat seat);
-/// The hero of a house, who holds up a pole that reaches far above him.
-void bannerman(Brush& brush, const Ink& house);
+/// Whoever leads a house holds up a pole that reaches far above him, with or without his crown.
+void bannerman(Brush& brush, const Ink& house, bool isCrowned);
 /// The adviser, cut out, without a ground.
 void merisse(Brush& brush, Temper temper);
 /// No two neighbours are alike: so much more is a soldier's number for each one after the first.

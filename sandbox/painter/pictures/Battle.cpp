@@ -261,10 +261,6 @@ void lastMen(Brush& brush, const Subject& subject) {
     siege::lastMen(brush, subject.number);
 }
 
-void lordInSnow(Brush& brush, const Subject& subject) {
-    siege::lordInSnow(brush, subject.number == 1);
-}
-
 }  // namespace
 
 Rows battle() {
@@ -339,7 +335,7 @@ Rows battle() {
         {"story/ram_left", scene, 400, 400, nullptr, siege::ramLeftBehind},
         {"story/ram_men", scene, 400, 400, nullptr, siege::ramsMenFlee},
         {"story/last_men_*", lastMen, 225, 165},
-        {"story/lord_in_snow_*", lordInSnow, 250, 300},
+        {"story/lord_in_snow", scene, 250, 300, nullptr, siege::lordInSnow},
         {"story/boy", scene, 230, 300, nullptr, siege::boyWithFlag},
         {"story/villagers", scene, 225, 165, nullptr, siege::villagersWait},
         {"story/guards", scene, 450, 180, nullptr, siege::guards},

@@ -62,14 +62,29 @@ void trodden(Brush& brush) {
     });
 }
 
+/// The captain whom Lord Varn sends first, in the colours of his master.
+constexpr int kCaptain = 82 * people::kInLivery + 11069;
+
+void kellOnRoad(Brush& brush) {
+    brush.within({6, 4, 88, 88}, [&] { people::hero(brush, kCaptain, people::Spirit::Triumphant); });
+}
+
+void captainsFace(Brush& brush, const Subject&) {
+    surface::roundButton(brush, kRuby, surface::Press::Up);
+    brush.within(brush.all(), [&] {
+        brush.circle({50, 50}, 36).fillDown(0xffd890, 0xb85838);
+        brush.inside([&] {
+            brush.within({0, -6, 100, 100}, [&] { people::face(brush, kCaptain, people::Spirit::Triumphant); });
+        });
+    });
+}
+
 void towerFromBelow(Brush& brush) {
     building::dawnTower(brush, 12);
 }
 
-/// The player himself, as he stands before a scene.
-template <bool IsWoman, people::Temper kTemper>
-void speaker(Brush& brush, const Subject&) {
-    people::speaker(brush, IsWoman, kTemper);
+void commander(Brush& brush, const Subject&) {
+    people::commander(brush);
 }
 
 template <people::Temper kTemper>
@@ -146,8 +161,9 @@ void callingGround(Brush& brush, const Subject&) {
     brush.fade(0.62f * brush.height(), 0.3f * brush.height());
 }
 
+template <bool IsCrowned>
 void homeOfHouse(Brush& brush, const Subject& subject) {
-    scenery::homeOf(brush, *subject.row.ink, subject.row.sign);
+    scenery::homeOf(brush, *subject.row.ink, subject.row.sign, IsCrowned);
 }
 
 int houseOf(int number) {
@@ -160,9 +176,9 @@ void sovereign(Brush& brush, const Subject& subject) {
     people::sovereign(brush, IsWoman, *kHouseInks[houseOf(subject.number)]);
 }
 
-/// The number's last digit tells the letter, and the one before it the house of who gets it.
+/// The number's last two digits tell the letter, and the one before them the house of who gets it.
 void letterScene(Brush& brush, const Subject& subject) {
-    siege::letterScene(brush, subject.number % 10, houseOf(subject.number / 10));
+    siege::letterScene(brush, subject.number % 100, houseOf(subject.number / 100));
 }
 
 void townOfLevel(Brush& brush, const Subject& subject) {
@@ -227,7 +243,8 @@ Rows guide() {
         {"guide/ring", goldenRing, 190, 170},
         {"road/path", scene, 768, 84, nullptr, trodden},
         {"road/tower", icon, 210, 260, nullptr, towerFromBelow},
-        {"road/captain", roundButton, 90, 90, &kSapphire, carving::swords},
+        {"road/kell", icon, 300, 300, nullptr, kellOnRoad},
+        {"road/captain", captainsFace, 160, 160},
         {"road/riders", roundButton, 90, 90, &kSapphire, emblem::horse},
         {"road/wall", roundButton, 90, 90, &kSapphire, emblem::wall},
         {"hehe_r154", goldenRoad, 308, 308},
@@ -246,8 +263,8 @@ Rows guide() {
         {"merisse/proud", adviser<Temper::Proud>, 280, 300},
         {"merisse", adviser<Temper::Glad>, 700, 760},
         // His tower burns behind him.
-        {"wanjianan", speaker<false, people::Temper::Worried>, 500, 600},
-        {"wanjianv", speaker<true, people::Temper::Worried>, 500, 600},
+        {"wanjianan", commander, 500, 600},
+        {"wanjianv", commander, 500, 600},
         {"lord/himself_*", sovereign<false>, 500, 600},
         {"lord/herself_*", sovereign<true>, 500, 600},
         {"xuanzeyouxiangnan*", lord, 316, 400},
@@ -255,9 +272,12 @@ Rows guide() {
         {"jiazucorvane*", tabOfHouse, 244, 150, &kCorvane, whiteEagle},
         {"jiazuambrel*", tabOfHouse, 244, 150, &kAmbrel, emblem::stag},
         {"jiazusidrath*", tabOfHouse, 244, 150, &kSidrath, emblem::lion},
-        {"house/corvane", homeOfHouse, 768, 1024, &kCorvane, whiteEagle},
-        {"house/ambrel", homeOfHouse, 768, 1024, &kAmbrel, emblem::stag},
-        {"house/sidrath", homeOfHouse, 768, 1024, &kSidrath, emblem::lion},
+        {"house/corvane", homeOfHouse<false>, 768, 1024, &kCorvane, whiteEagle},
+        {"house/ambrel", homeOfHouse<false>, 768, 1024, &kAmbrel, emblem::stag},
+        {"house/sidrath", homeOfHouse<false>, 768, 1024, &kSidrath, emblem::lion},
+        {"house/corvane_crowned", homeOfHouse<true>, 768, 1024, &kCorvane, whiteEagle},
+        {"house/ambrel_crowned", homeOfHouse<true>, 768, 1024, &kAmbrel, emblem::stag},
+        {"house/sidrath_crowned", homeOfHouse<true>, 768, 1024, &kSidrath, emblem::lion},
         {"dragonfire_*", smoke, 300, 240, &kAmber},
         {"xinshouyindaobeijing03", scene, 768, 1024, nullptr, scenery::newHome},
         {"xinshouyindaobeijing*", scene, 768, 1024, nullptr, scenery::besiegedTower},

@@ -83,6 +83,34 @@ void homeland(Brush& brush, const Homeland& home, const Ink& house) {
                      {{{0, 540}, {120, 530}, {330, 552}, {560, 600}, {768, 560}}, mixed(far, near, 0.4f), near, 260});
 }
 
+/// Its people live there below straw, until the player gives them tiles in the colour of his house.
+void village(Brush& brush, const Ink* tiles) {
+    struct Home {
+        Point foot;
+        float size;
+        int kind;
+        bool isTurned;
+    };
+    constexpr Home kHomes[] = {{{300, 716}, 190, 3, true},
+                               {{86, 740}, 230, 1, false},
+                               {{236, 850}, 270, 0, false},
+                               {{50, 926}, 300, 7, true},
+                               {{290, 1010}, 320, 5, false}};
+    for (const Home& home : kHomes) {
+        const float size = home.size;
+        brush.soft(6, [&] { brush.ellipse(home.foot, 0.42f * size, 0.07f * size).fill(0x141028, 0.5f); });
+        brush.within({home.foot.x - size / 2, home.foot.y - 0.92f * size, size, size},
+                     [&] { building::cottageOf(brush, home.kind, home.isTurned, tiles); });
+    }
+    const auto pose = tiles != nullptr ? people::Pose::Cheers : people::Pose::Stands;
+    for (const auto& [foot, who] : {std::pair{Point{176, 770}, 6}, {Point{136, 900}, 0}, {Point{390, 890}, 8}}) {
+        constexpr float kSize = 130;
+        brush.ellipse(foot, 0.22f * kSize, 0.05f * kSize).fill(0x2c2434, 0.5f);
+        brush.within({foot.x - kSize / 2, foot.y - 0.96f * kSize, kSize, kSize},
+                     [&] { people::neighbour(brush, who, pose); });
+    }
+}
+
 /// Where the title stands.
 void duskAbove(Brush& brush) {
     brush.box({0, 0, panorama::kWidth, 170}).fillAlong({0, 60}, 0x0c1030, {0, 170}, 0x0c1030, 0.75f, 0);
@@ -117,7 +145,7 @@ void riders(Brush& brush, const Ink& cloth) {
 
 }  // namespace
 
-void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&)) {
+void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&), bool isCrowned) {
     homeland(brush, homelandOf(house), house);
     for (const auto& [foot, size] : {std::pair{Point{98, 566}, 96.0f}, {Point{206, 610}, 150.0f}})
         brush.lit(
@@ -129,6 +157,7 @@ void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&)) {
             [&] {
                 brush.gleam({-1.4f, -1}, 0xfff0c0, 0.7f);
             });
+    village(brush, isCrowned ? &house : nullptr);
     // Its colours fly above whoever leads it.
     const auto at = [](float across, float down) { return Point{648 - 0.9f * across, 62 + 0.9f * down}; };
     const std::initializer_list<Point> cloth{at(0, 60),   at(0, 60),    at(86, 44),   at(186, 72),  at(316, 50),
@@ -145,7 +174,7 @@ void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&)) {
     });
     brush.curve(cloth).line(kGold.dark, 6).line(kGold.light, 3);
     brush.stir(Stir::Kind::Flag, {at(322, 0).x, at(0, 50).y, 290, 180}, at(0, 60));
-    brush.within({232, 122, 470, 470}, [&] { people::bannerman(brush, house); });
+    brush.within({232, 122, 470, 470}, [&] { people::bannerman(brush, house, isCrowned); });
     duskAbove(brush);
     brush.ellipse({384, 420}, 640, 760).fillOut(0x080a20, 0x080a20, 0, 0.4f);
 }

@@ -79,13 +79,13 @@ void lastMen(Brush& brush, int group) {
     });
 }
 
-void lordInSnow(Brush& brush, bool isWoman) {
-    sculpture::Warrior lord{.looks = people::looksOfRuler(isWoman),
+void lordInSnow(Brush& brush) {
+    sculpture::Warrior lord{.looks = people::looksOfCommander(),
                             .calling = sculpture::Calling::Hero,
                             .pose = Pose::Stands,
                             .aside = 40,
                             .gait = sculpture::Horse::Gait::Walks};
-    lord.looks.cloth = lord.looks.cape = &kSapphire;
+    lord.looks.cape = &kSapphire;
     lord.looks.beast = sunOfFlag;
     lord.looks.mood = Looks::Mood::Firm;
     const float unit = brush.height() / 120;

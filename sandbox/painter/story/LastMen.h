@@ -10,7 +10,7 @@ void lastMen(Brush& brush, int group);
 /// The boy, whose helmet was made for somebody else.
 void boyWithFlag(Brush& brush);
 /// Their lord rides before them.
-void lordInSnow(Brush& brush, bool isWoman);
+void lordInSnow(Brush& brush);
 /// They have lit torches for them.
 void villagersWait(Brush& brush);
 

@@ -18,6 +18,7 @@
 #include "sandbox/painter/story/Host.h"
 #include "sandbox/painter/story/LetterWriters.h"
 #include "sandbox/painter/story/VarnsRide.h"
+#include "sandbox/painter/story/VarnsSiege.h"
 
 using namespace ink;
 
@@ -222,7 +223,12 @@ void captainDares(Brush& brush) {
 
 void letterScene(Brush& brush, int number, int house) {
     constexpr void (*kOthers[])(Brush&) = {varnWaitsForSupper, captainDrinks, storm};
-    if (number < 2) {
+    constexpr int kBeforeWall = 7;
+    if (number >= kBeforeWall) {
+        // The adviser lifts the letter.
+        brush.within({0, -130, 100, 100}, [&] { beforeWall(brush, number - kBeforeWall); });
+        darkenFoot(brush, 0x101a14);
+    } else if (number < 2) {
         ridge(brush, *kHouseInks[house]);
     } else if (number == 6) {
         captainDares(brush);

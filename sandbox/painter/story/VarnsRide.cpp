@@ -286,8 +286,7 @@ void watchers(Brush& brush, const Ink& house, bool isWoman) {
         bones.moveTo(place);
         sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
     };
-    Looks lord = people::looksOfRuler(isWoman);
-    lord.cloth = &house;
+    Looks lord = people::looksOfRuler(isWoman, house);
     lord.cape = &house;
     sculpture::Bones his = sculpture::poseOf(lord, sculpture::Extent::Whole);
     // On his hip, where it is seen from behind.

@@ -165,4 +165,14 @@ void besiegers(Brush& brush, int nearness) {
     brush.tint(0xb0987c, 0.16f);
 }
 
+void siegeTower(Brush& brush, Point foot, float high) {
+    constexpr float kHigh = 22;
+    constexpr float kAround = 50;
+    Diorama art;
+    art.lookDown(7);
+    siegeTower(art, {}, true);
+    const float half = kAround * high / kHigh;
+    brush.within({foot.x - half, foot.y - half, 2 * half, 2 * half}, [&] { art.paint(brush, {kAround, kAround}); });
+}
+
 }  // namespace scenery

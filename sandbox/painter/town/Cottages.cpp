@@ -59,10 +59,9 @@ void raiseSmall(const Plot& plot, const Matter& roof, bool isOfStone) {
 /// No two neighbours have built alike.
 constexpr size_t kKinds = 2 * kRoofs.size();
 
-Diorama build(size_t number, bool isTurned) {
+Diorama build(size_t number, bool isTurned, const Matter& roof) {
     Diorama art;
     const Plot plot(art, isTurned ? Plot::Lie::GableSide : Plot::Lie::LongSide);
-    const Matter& roof = kRoofs[number % kRoofs.size()];
     const size_t kind = number % 4;
     if (kind == 1) {
         raiseHigh(plot, roof);
@@ -144,11 +143,19 @@ void showHouse(Brush& brush, const std::string& name, const std::function<Dioram
 
 void cottage(Brush& brush, int number, bool isTurned) {
     const size_t which = static_cast<size_t>(number) % kKinds;
-    showHouse(brush, fmt::format("cottage {} {}", which, isTurned), [&] { return build(which, isTurned); });
+    showHouse(brush, fmt::format("cottage {} {}", which, isTurned),
+              [&] { return build(which, isTurned, kRoofs[which % kRoofs.size()]); });
 }
 
 void cottageFromBelow(Brush& brush, int number, bool isTurned) {
     standBefore(brush, kSquare, [&] { cottage(brush, number, isTurned); });
+}
+
+void cottageOf(Brush& brush, int number, bool isTurned, const Ink* tiles) {
+    const Matter roof = tiles != nullptr ? Matter{*tiles, Kind::Tiles} : kRoofs[2];
+    standBefore(brush, kSquare, [&] {
+        stand(brush, build(static_cast<size_t>(number), isTurned, roof), kUnit, {49, 88});
+    });
 }
 
 void houseInRow(Brush& brush, int number, int turn) {

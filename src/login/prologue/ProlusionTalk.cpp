@@ -19,6 +19,7 @@
 namespace {
 
 constexpr float kSecondsPerLetter = 0.015f;
+constexpr int kLettersAtOnce = 2;
 // The lines that are spoken, by their place in the table.
 constexpr size_t kPlayersAnswer = 3;
 constexpr size_t kAdvisersSpeech = 9;
@@ -26,7 +27,6 @@ constexpr size_t kAdvisersSpeech = 9;
 // Of the window: the ground of the words, and their distance from its sides.
 constexpr float kGround = 0.285f;
 constexpr float kEdge = 0.06f;
-constexpr float kBesideName = 0.02f;
 /// Of who speaks, whose hips lie behind it.
 constexpr float kSpeakersHeight = 0.55f;
 
@@ -42,7 +42,10 @@ Ref<BaseProlusion> getLine(size_t place) {
 bool ProlusionTalk::init(bool isPlayer) {
     if (!Layer::init()) return false;
     isPlayer ? showPlayer() : showAdviser();
-    schedule({this, &ProlusionTalk::showNextLetter}, {.every = kSecondsPerLetter});
+    const auto showSome = [this](float) {
+        for (int i = 0; i < kLettersAtOnce; ++i) showNextLetter();
+    };
+    schedule({this, "letters", showSome}, {.every = kSecondsPerLetter});
     return true;
 }
 
@@ -52,11 +55,8 @@ void ProlusionTalk::showPlayer() {
     addSpeaker(isMan ? "AdrMain/wanjianan.pvr.ccz" : "AdrMain/wanjianv.pvr.ccz");
     const auto line = getLine(kPlayersAnswer);
     if (line == nullptr) return;
-    const Label* name = write(getMyRole()->getName(), line->getDesc());
-    // He has only just got it.
-    const Rect named = name->getBoundingBox();
-    add(Label::create("(" + TranslateUI(Text::You) + ")", {.size = 30, .color = kOnPanel.caption}),
-        {.at = {named.right() + kBesideName * getWidth(), named.y + named.height / 2}, .anchor = {0, 0.5f}});
+    // Who he is goes with the house that he will choose.
+    write(TranslateUI(Text::You), line->getDesc());
 }
 
 void ProlusionTalk::showAdviser() {
@@ -91,7 +91,7 @@ void ProlusionTalk::flinch() {
                              sineInOut(together(moveBy(0.4f, down * -1), rotateBy(0.4f, 2)))));
 }
 
-const Label* ProlusionTalk::write(const std::string& speaker, const std::string& text) {
+void ProlusionTalk::write(const std::string& speaker, const std::string& text) {
     uiAddPlateBelow(*this, kGround);
     const Point top = at(kEdge, 0.77f * kGround);
     const TextStyle named{.font = "Title", .size = 36, .color = kOnPanel.value};
@@ -105,7 +105,6 @@ const Label* ProlusionTalk::write(const std::string& speaker, const std::string&
                       {.at = top - Point{0, 0.2f * name->getHeight()}});
     for (const Ref<Node>& letter : m_pSubtitle->getChildren()) letter->setVisible(false);
     add(createContinueSign(), {.at = at(1 - kEdge, 0.03f), .anchor = {1, 0}, .scale = 0.5f});
-    return name;
 }
 
 bool ProlusionTalk::finish() {

@@ -28,7 +28,7 @@ private:
     /// At a blow.
     void flinch();
     /// Below the speaker, where the scene sinks into the dark. Gives back the name.
-    const Label* write(const std::string& speaker, const std::string& text);
+    void write(const std::string& speaker, const std::string& text);
     void showNextLetter();
 
     Sprite* m_pSpeaker = nullptr;

@@ -8,8 +8,6 @@
 #include "engine/scene/Mirror.h"
 #include "localdb/Texts.h"
 #include "login/prologue/StoryLine.h"
-#include "model/DataModel.h"
-#include "model/role/Role.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/panels/WholePicture.h"
 #include "uikit/widgets/Steps.h"
@@ -58,8 +56,7 @@ bool WayHome::init(const Callback<>& over) {
     m_pLand = uiAddWholePicture(*this, "story/way_home.png");
     if (m_pLand == nullptr) return true;
     addVillagers();
-    const int isWoman = getMyRole()->getSexType() == SexType::Female ? 1 : 0;
-    add(formatStr("story/lord_in_snow_%d.png", isWoman), kLordsPlace, kLordsHeight);
+    add("story/lord_in_snow.png", kLordsPlace, kLordsHeight);
     float far = kLordsPlace + kBehindHim;
     for (const int group : kGroups) {
         add(formatStr("story/last_men_%d.png", group), far, kMensHeight);

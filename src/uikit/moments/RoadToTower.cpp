@@ -6,7 +6,9 @@
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -19,21 +21,21 @@
 namespace {
 
 struct Station {
-    /// He passes it when this mission's reward is his. None leads to the last one.
+    /// He passes it when this mission's reward is his, and it has its name. None leads to the last one.
     int mission;
-    Text name;
     const char* picture;
+    const char* figure = "road/tower.png";
 };
 constexpr int kAim = 1'000'000;
 constexpr Station kStations[] = {
-    {kFindCastle, Text::RoadCastle, "thornvale/zjmzhuchengn.png"},
-    {kFirstHero, Text::RoadHero, "thornvale/zjmyingxiongn.png"},
-    {kFoundFirstTroop, Text::RoadArmy, "thornvale/zjmbuduin.png"},
-    {kWinThirdBattle, Text::RoadCaptain, "road/captain.png"},
-    {kHireRiders, Text::RoadRiders, "road/riders.png"},
-    {kJoinAlliance, Text::RoadAllies, "thornvale/zjmlianmengn.png"},
-    {kRaiseWall, Text::RoadWall, "road/wall.png"},
-    {kAim, Text::DawnTower, "road/tower.png"},
+    {kFindCastle, "thornvale/zjmzhuchengn.png"},
+    {kFirstHero, "thornvale/zjmyingxiongn.png"},
+    {kFoundFirstTroop, "thornvale/zjmbuduin.png"},
+    {kWinThirdBattle, "road/captain.png", "road/kell.png"},
+    {kHireRiders, "road/riders.png"},
+    {kJoinAlliance, "thornvale/zjmlianmengn.png"},
+    {kRaiseWall, "road/wall.png"},
+    {kAim, "road/tower.png"},
 };
 
 // In the pixels of pictures.
@@ -50,6 +52,7 @@ constexpr float kBearerHeight = 130;
 // Of the width.
 constexpr float kLast = 0.08f;
 constexpr float kNext = 0.4f;
+constexpr float kNameWidth = 0.5f;
 constexpr float kTower = 0.84f;
 /// What comes later, and has room before the tower.
 constexpr float kLater[] = {0.515f, 0.605f, 0.695f};
@@ -61,6 +64,11 @@ constexpr Color kStillAhead{150, 156, 172};
 const Station* findNext() {
     const int mission = Mission::getMissionPrimary()->getId();
     return std::ranges::find_if(kStations, [mission](const Station& one) { return one.mission >= mission; });
+}
+
+std::string nameOf(const Station& station) {
+    const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(station.mission);
+    return mission != nullptr ? mission->getHint() : TranslateUI(Text::DawnTower);
 }
 
 class Road final : public Node {
@@ -112,7 +120,7 @@ Sprite* Road::addStation(const Station& station, float x, float size) {
 }
 
 void Road::addName(const Station& station, float x, Color color) {
-    add(NamePlate::create(TranslateUI(station.name), {.size = 28, .color = color}),
+    add(NamePlate::create(nameOf(station), {.size = 28, .color = color, .maxWidth = kNameWidth * getWidth()}),
         {.at = {x * getWidth(), BMLayout::toUnits(kNameY)}, .z = 2});
 }
 
@@ -142,7 +150,9 @@ Ref<Node> createRoadToTower(float width) {
     return Road::create(width);
 }
 
-Text getNextOnRoad() {
+RoadStation getNextOnRoad() {
     const Station* next = findNext();
-    return next->mission != kAim ? next->name : Text::None;
+    if (next->mission == kAim) return {};
+    const int begins = next != kStations ? std::prev(next)->mission + 1 : next->mission;
+    return {nameOf(*next), begins, next->mission, next->figure};
 }

@@ -1,10 +1,21 @@
 #pragma once
 
+#include <string>
+
 #include "engine/scene/Node.h"
-#include "localdb/TextConfig.h"
 
 /// The last part of the main line's long way to the Dawn Tower: what the player has done last, what comes next, and
 /// what it is all for. His standard-bearer goes on towards it. So wide in units; it sits by the middle of its foot.
 Ref<Node> createRoadToTower(float width);
-/// The name of what comes next there. None when only the tower is left.
-Text getNextOnRoad();
+
+/// What comes next there.
+struct RoadStation {
+    /// Empty when only the tower is left.
+    std::string name;
+    /// From the first mission on the way there to the last one.
+    int begins = 0;
+    int mission = 0;
+    /// Who is to be met there, in front of a scene; or the tower itself.
+    const char* figure = "";
+};
+RoadStation getNextOnRoad();

@@ -50,9 +50,10 @@ constexpr float kText = 3;
 constexpr float kSpeech = 4;
 /// An arm that comes from outside looks cut off.
 constexpr float kBeyondWindow = 2.5f;
-/// But nobody sees a hand of whose finger less is left.
-constexpr float kLeastSeen = 0.6f;
 constexpr float kLost = 6;
+/// And nobody sees a hand of whose finger less is left.
+constexpr float kLeastSeen = 0.6f;
+constexpr float kNoFinger = 60;
 /// A finger from the side is less usual.
 constexpr float kFromAside = 0.6f;
 /// Costs and bars are above what is pressed.
@@ -84,12 +85,12 @@ public:
         if (const Scene* scene = stage().getScene()) collect(*scene, {0, 0, window.width, window.height});
     }
 
-    float getCost(const Rect& hand, float leastSeen) const {
+    float getCost(const Rect& hand, float leastSeen, float lost) const {
         const Size window = stage().size();
         const Rect seen = hand.intersection({0, 0, window.width, window.height});
         const float whole = hand.width * hand.height;
         const float left = seen.width * seen.height;
-        float cost = (left < leastSeen * whole ? kLost : kBeyondWindow) * (whole - left);
+        float cost = (left < leastSeen * whole ? lost : kBeyondWindow) * (whole - left);
         for (const auto& [place, weight] : m_vecObstacles) {
             const Rect hidden = place.intersection(hand);
             cost += weight * hidden.width * hidden.height;
@@ -263,7 +264,7 @@ float RookieGuide::placeHand(const Node& control, const Rect& area, float larges
                 const Rect swept{part.x * hand.width, part.y * hand.height, (part.width + kSwing) * hand.width,
                                  (part.height + kSwing) * hand.height};
                 const Affine toWindow{side.x, 0, 0, side.y, middle.x + tip.x, middle.y + tip.y};
-                cost += surroundings.getCost(toWindow.apply(swept), &part == kHandParts ? kLeastSeen : 0);
+                cost += surroundings.getCost(toWindow.apply(swept), &part == kHandParts ? kLeastSeen : 0, kNoFinger);
                 words += surroundings.getHiddenWords(toWindow.apply(swept));
                 if (isButton && side.y > 0) cost += kFromAbove * swept.width * swept.height;
             }
@@ -286,7 +287,7 @@ float RookieGuide::placeHand(const Node& control, const Rect& area, float larges
                          kLevelHand.height * hand.height};
         const Rect arm = isUpright ? Rect{level.y, level.x, level.height, level.width} : level;
         const Affine toWindow{flip, 0, 0, 1, middle.x + tip.x, middle.y + tip.y};
-        const float cost = surroundings.getCost(toWindow.apply(arm), 1) +
+        const float cost = surroundings.getCost(toWindow.apply(arm), 1, kLost) +
                            (isUpright ? kFromAbove : kFromAside) * arm.width * arm.height +
                            (findTapped(middle + tip) == meant ? 0 : kBesideIt);
         if (cost >= least) continue;

@@ -1,0 +1,92 @@
+#include "missions/RoadLayer.h"
+
+#include <vector>
+
+#include "base/Format.h"
+#include "base/SceneTable.h"
+#include "engine/visuals/NineSlice.h"
+#include "localdb/RowTable.h"
+#include "localdb/Texts.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
+#include "missions/MissionLinks.h"
+#include "model/guide/Mission.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Screens.h"
+#include "uikit/moments/RoadToTower.h"
+#include "uikit/panels/Frames.h"
+#include "uikit/panels/OpenStage.h"
+
+namespace {
+
+constexpr int kMost = 5;
+
+// Of the panel: the rows begin below what is said above them.
+constexpr float kTextY = 0.725f;
+constexpr float kFirstRow = 0.64f;
+constexpr float kStep = 0.108f;
+constexpr float kStepWidth = 0.9f;
+constexpr float kButtonY = 0.085f;
+// Of a row.
+constexpr float kRowHeight = 0.88f;
+constexpr float kSignX = 0.07f;
+constexpr float kNameX = 0.14f;
+constexpr float kNameRoom = 0.83f;
+
+/// From what was done last to the station itself. Of a long way only the beginning and the end have room: how many are
+/// left out stands there below 0.
+std::vector<int> getSteps(const RoadStation& station) {
+    const int now = Mission::getMissionPrimary()->getId();
+    std::vector<int> steps;
+    for (int mission = now > station.begins ? now - 1 : now; mission <= station.mission; ++mission)
+        steps.push_back(mission);
+    if (steps.size() <= kMost) return steps;
+    const auto left = static_cast<int>(steps.size()) - kMost + 1;
+    steps.erase(steps.begin() + kMost - 2, steps.end() - 2);
+    steps[kMost - 2] = -left;
+    return steps;
+}
+
+}  // namespace
+
+bool RoadLayer::init() {
+    const RoadStation station = getNextOnRoad();
+    if (!Layer::init() || station.name.empty()) return false;
+    m_pPanel = uiAddWindow(this, {.title = station.name, .emblem = nullptr}).panel;
+    OpenStage::addTo(m_pPanel)->stand(station.figure);
+    m_pPanel->add(Label::create(TranslateUI(Text::WhyFirstOnRoad),
+                                {.size = 28, .color = kOnPanel.caption, .maxWidth = kStepWidth * m_pPanel->getWidth()}),
+                  {.at = m_pPanel->at(0.5f, kTextY)});
+    float y = kFirstRow;
+    for (const int mission : getSteps(station)) {
+        addStep(mission, y);
+        y -= kStep;
+    }
+    uiAddButton(m_pPanel, TranslateUI(Text::GoThere), 0.5f, kButtonY, {this, &RoadLayer::goOn}, ButtonSize::LLL,
+                ButtonRank::Main);
+    return true;
+}
+
+void RoadLayer::addStep(int mission, float y) {
+    const int now = Mission::getMissionPrimary()->getId();
+    const Ref<MissionPrimaryCfg> step = rowsOf<MissionPrimaryCfg>().find(mission);
+    const bool isNow = mission == now;
+    const bool isDone = mission > 0 && mission < now;
+    const Size size{kStepWidth * m_pPanel->getWidth(), kRowHeight * kStep * m_pPanel->getHeight()};
+    Node* row = m_pPanel->add(NineSlice::create(isNow ? "SpecialUI/tile.png" : "di002.png", size),
+                              {.at = m_pPanel->at(0.5f, y), .anchor = {0.5f, 0.5f}});
+    const char* sign = isDone ? "state/there.png" : isNow ? "SecondUIBG/portrait_selected.png" : "";
+    if (*sign != 0) row->add(Sprite::create(sign), {.at = row->at(kSignX, 0.5f), .height = 0.7f * size.height});
+    const std::string name = step != nullptr ? step->getHint() : formatStr(TranslateUI(Text::MoreSteps), -mission);
+    const Color color = isNow ? kOnBoard.value : isDone ? kOnPanel.good : kOnPanel.caption;
+    row->add(Label::create(name, {.font = "Title", .size = 30, .color = color, .maxWidth = kNameRoom * size.width}),
+             {.at = row->at(kNameX, 0.5f), .anchor = {0, 0.5f}});
+}
+
+void RoadLayer::goOn() {
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(mission->getId());
+    closeScreen(this);
+    // Where its reward waits, it is taken there.
+    const int link = mission->getStatus() == MissionStatus::Finished ? 0 : getMissionLink(*row);
+    link != 0 ? followMissionLink(link) : (void)openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/scene/Layer.h"
+
+class Sprite;
+
+/// The small steps to what comes next on the road to the Dawn Tower: those that are done, and the way to the one that
+/// can be done now.
+class RoadLayer final : public Layer {
+public:
+    static Ref<RoadLayer> create() { return make<RoadLayer>(); }
+    bool init() override;
+
+private:
+    /// Below 0 for so many that have no room.
+    void addStep(int mission, float y);
+    void goOn();
+
+    Sprite* m_pPanel = nullptr;
+};
