@@ -159,7 +159,7 @@ void CreateFamilyLayer::beCrowned() {
     if (std::exchange(m_bIsCrowned, true) || m_pHome == nullptr) return endCeremony();
     for (const Ref<Node>& part : getChildren()) {
         const bool isAbove = part->getPosition().y > getHeight() / 2;
-        if (part != m_pHome) part->run(sineIn(moveBy(kLeaves, at(0, isAbove ? 0.2f : -0.5f))));
+        if (part != m_pHome) part->run(sequence(sineIn(moveBy(kLeaves, at(0, isAbove ? 0.2f : -0.5f))), hide()));
     }
     // His colours go from roof to roof.
     ProgressBar* crowned = add(ProgressBar::create(house.crowned), {.at = m_pHome->getPosition()});

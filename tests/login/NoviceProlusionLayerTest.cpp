@@ -251,4 +251,12 @@ TEST_F(NoviceProlusionLayerTest, AllTextsHaveTheirPlace) {
     };
     everywhere(m_oRobot, "lord", [&] { return look(CreateRoleLayer::create({})); });
     everywhere(m_oRobot, "choose-house", [&] { return look(CreateFamilyLayer::create({})); });
+    speak(Language::English);
+    createLord("Marigold");
+    everywhere(m_oRobot, "crowned", [&] {
+        Node* screen = look(CreateFamilyLayer::create({}));
+        m_oRobot.tap(TranslateUI(Text::JoinHouse));
+        m_oRobot.wait(1.7f);
+        return screen;
+    });
 }

@@ -4,6 +4,7 @@
 #include "missions/MissionLinks.h"
 #include "missions/MissionMainLayer.h"
 #include "missions/MissionScreens.h"
+#include "missions/RoadLayer.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/City.h"
@@ -20,6 +21,7 @@
 #include "model/troops/TroopHelper.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "tests/city/ScreenThere.h"
 #include "uikit/Detour.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -166,6 +168,28 @@ TEST_F(MissionTest, WhatIsFulfilledOnAPageIsPaidThereAndLeadsOn) {
     m_oRobot.wait(0.5f);
     tapReward();
     EXPECT_FALSE(m_oRobot.sees("Back")) << "he is on his way";
+}
+
+TEST_F(MissionTest, TheRoadToTheTowerTellsItsSmallSteps) {
+    const auto open = [this] {
+        Node* road = openScreen("RoadLayer");
+        m_oRobot.wait(0.5f);
+        return road;
+    };
+    reach(kMakeFriend, false);
+    everywhere(m_oRobot, "road-long", open);
+    open();
+    EXPECT_TRUE(m_oRobot.sees("18 more steps")) << m_oRobot.describeScreen();
+    closeScreen(m_oRobot.find<RoadLayer>());
+
+    reach(kRaiseCamp, false);
+    everywhere(m_oRobot, "road", open);
+    open();
+    for (const char* step : {"Raid a rebel camp", "Upgrade Military Camp to 2", "Stop the riders"}) m_oRobot.see(step);
+    const ScreenThere camp("MilitaryCampLayer");
+    m_oRobot.tap("Go there");
+    EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << m_oRobot.describeScreen();
+    EXPECT_EQ(m_oRobot.find<RoadLayer>(), nullptr);
 }
 
 TEST_F(MissionTest, WhatHeHasLongDoneIsPaidWithOneTap) {
