@@ -68,7 +68,11 @@ std::vector<Brawler*> Fray::getStanding(BattleSide side) {
 
 void Fray::muster(const OfBoth<Side>& sides, const Ground& ground, float middle) {
     forget();
+    // Those who stand there are seen on their way.
+    const float depth = m_lstMen.empty() ? ground.depth : m_oGround.depth;
     m_oGround = ground;
+    m_oGround.depth = depth;
+    m_fDepth = ground.depth;
     m_fMiddle = middle;
     const auto most = static_cast<float>(std::max(sides[0].men, sides[1].men));
     // The field thins out with each round.
@@ -204,10 +208,18 @@ void Fray::engage(Brawler& man) {
         return;
     }
     man.deed = Deed::Waits;
+    const float reach = getReach(man.getType()) + getReach(foe->getType());
+    if (!fightsHandToHand(foe->getType())) {
+        // The first ones run up to those who only shoot.
+        constexpr int kFile = 5;
+        if (man.dice >= kFile) return;
+        man.deed = Deed::Fights;
+        man.spot = foe->spot - Point{forward(man.side, reach), 0};
+        return;
+    }
     const std::optional<Point> meeting = findMeeting();
-    if (!meeting || foe->foe != nullptr || !fightsHandToHand(foe->getType())) return;
+    if (!meeting || foe->foe != nullptr) return;
     for (Brawler* one : {&man, foe}) {
-        const float reach = getReach(man.getType()) + getReach(foe->getType());
         one->spot = *meeting - Point{forward(one->side, reach / 2), 0};
         one->deed = Deed::Fights;
     }
@@ -323,9 +335,19 @@ void Fray::urge(Point world, BattleSide side, float around) {
     }
 }
 
+void Fray::deepen(float seconds) {
+    constexpr float kMost = 0.34f;
+    const float step = kMost / kDeepens * seconds;
+    m_oGround.depth += std::clamp(m_fDepth - m_oGround.depth, -step, step);
+    for (const Brawler& man : m_lstMen) {
+        if (man.body != nullptr) man.show(0, forward(man.side, 1));
+    }
+}
+
 void Fray::update(float seconds) {
     constexpr float kPace = 110;
     seconds *= m_fPace;
+    if (m_oGround.depth != m_fDepth) deepen(seconds);
     m_fWon += std::clamp(m_fPush - m_fWon, -kPace * seconds, kPace * seconds);
     for (Brawler& man : m_lstMen) {
         if (man.body == nullptr) continue;

@@ -12,6 +12,8 @@ class Fray final : public Node {
 public:
     /// Behind all who fight in front.
     static constexpr int kZ = -5000;
+    /// Until all have come to their places where there is more room between the ranks than before.
+    static constexpr float kDeepens = 0.5f;
     using Side = Host;
     static Ref<Fray> create() { return make<Fray>(); }
     bool init() override;
@@ -57,6 +59,7 @@ private:
     /// Whoever doesn't fight takes his place in the ranks.
     void closeRanks(BattleSide side);
     void engage(Brawler& man);
+    void deepen(float seconds);
     void knockOver(Brawler& man);
 
     std::list<Brawler> m_lstMen;
@@ -64,6 +67,8 @@ private:
     OfBoth<Weak<Ranks>> m_arrRanks;
     OfBoth<Strength> m_arrStrengths;
     Ground m_oGround;
+    /// Which its own comes to.
+    float m_fDepth = 1;
     float m_fMiddle = 0;
     /// So many men are one who is seen.
     float m_fMenInOne = 1;

@@ -183,7 +183,8 @@ void SiegeLayer::obey(const Siege& siege, Siege::Order order) {
                                                             .angle = 67});
     }
     // No orders lie before them any more.
-    m_pStage->run(sineInOut(together(moveTo(0.6f, at(0.5f, kStageOfFight)), scaleTo(0.6f, kNearer))));
+    m_pStage->run(
+        sineInOut(together(moveTo(Fray::kDeepens, at(0.5f, kStageOfFight)), scaleTo(Fray::kDeepens, kNearer))));
     fight();
 }
 
@@ -212,7 +213,24 @@ void SiegeLayer::addField() {
     m_pAbove = m_pStage->add(Node::create(), {.z = 3});
 }
 
+Survivors SiegeLayer::findStanding() const {
+    constexpr int kToFoot = 10;
+    Survivors standing{.fray = m_pFray};
+    for (size_t i = 0; i < m_vecWaiting.size(); ++i) {
+        const Ref<Army> army = m_vecWaiting[i].lock();
+        if (army == nullptr) continue;
+        for (Army::Survivor man : army->getSurvivors()) {
+            man.place.y *= kDepthOfOrders / kDepthOfSiege;
+            // Nobody shoots where all run.
+            if (m_eOrder == Siege::Order::Charge && man.looks % kNeighbour == kOwnArchers) man.looks += kToFoot;
+            getSide(standing.inFront, kBothSides[i]).push_back(man);
+        }
+    }
+    return standing;
+}
+
 void SiegeLayer::showRound(size_t round) {
+    const Survivors standing = round == 0 ? findStanding() : Survivors{.fray = m_pFray};
     if (m_pRound != nullptr) m_pRound->leave();
     for (const Weak<Army>& army : m_vecWaiting) {
         if (army != nullptr) army->leave();
@@ -221,7 +239,7 @@ void SiegeLayer::showRound(size_t round) {
     const BattlePiece& before = m_vecPieces[round];
     m_pRound = m_pStage->add(ReplayRound::create({.piece = m_vecPieces[round],
                                                   .before = &before,
-                                                  .survivors = {.fray = m_pFray},
+                                                  .survivors = standing,
                                                   // It never ends: the tower does.
                                                   .after = &m_vecPieces.back(),
                                                   .winners = BattleSide::Defence,

@@ -11,6 +11,7 @@ class Fray;
 class DawnTower;
 class ReplayRound;
 class Sprite;
+struct Survivors;
 
 /// The battle for the Dawn Tower in the story before the game: the player gives the first order, and his men run at
 /// those who besiege it; the tower breaks, and nobody is left but a few who flee. It closes by itself.
@@ -36,6 +37,8 @@ private:
     void obey(const Siege& siege, Siege::Order order);
     void fight();
     void showRound(size_t round);
+    /// All who stand there run from there to their places in the first round.
+    Survivors findStanding() const;
     /// What is asked lies below them.
     Army* addArmy(BattleSide side, const BattlePiece& piece, float depth, bool areAsked);
     /// Those who turn the battle: a dark line along the horizon, and then their banner.

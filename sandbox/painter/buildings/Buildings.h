@@ -48,7 +48,11 @@ void plaza(Brush& brush);
 void tavern(Brush& brush);
 void cityWall(Brush& brush);
 /// The town's gate in the north, and a part of the long wall that it stands in; a river may run through that.
-void gateInSnow(Brush& brush);
+void gateInSnow(Brush& brush, bool isOpen);
+template <bool IsOpen>
+void gateInSnow(Brush& brush) {
+    gateInSnow(brush, IsOpen);
+}
 void wallInSnow(Brush& brush, bool isOverWater);
 template <bool IsOverWater>
 void wallInSnow(Brush& brush) {

@@ -15,6 +15,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Siege.h"
+#include "uikit/maps/BattleSides.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
@@ -60,6 +61,8 @@ constexpr Point kBurningRoofs[] = {{-45, 14}, {45, 14}};
 constexpr float kRingScale = 1.6f;
 constexpr float kGuardsScale = 0.44f;
 constexpr float kInGate = 0.5f;
+/// From where they line up, in pixels of the land.
+constexpr float kToDoor = 24;
 /// As large as those who besiege the tower.
 constexpr float kMarchScale = 0.85f;
 /// How much nearer than a map the land is seen, and the battle on it.
@@ -91,6 +94,44 @@ Point toLand(Point cell) {
 void logEvent(const std::string& event) {
     jntFBLogEvent(event);
     jntAFLogEvent(event);
+}
+
+/// The tower burns, smoke drifts from it, and Lord Varn's banner flies beside it.
+void addFires(Sprite& scene) {
+    constexpr Size kScene{768, 1024};
+    struct Fire {
+        Point foot;
+        float height;
+    };
+    constexpr Fire kFires[] = {{{208, 522}, 96}, {{333, 516}, 104}, {{273, 456}, 170}};
+    constexpr int kPuffs = 4;
+    constexpr float kRises = 4;
+    const auto place = [&](Point pixels) { return scene.at(pixels.x / kScene.width, 1 - pixels.y / kScene.height); };
+    const float unit = scene.getHeight() / kScene.height;
+    for (int i = 0; i < kPuffs; ++i) {
+        Sprite* puff = scene.add(Sprite::create("shot/mortar.png"), {.at = place({273, 400})});
+        if (puff == nullptr) break;
+        puff->setColor({70, 50, 66});
+        puff->setOpacity(0);
+        const auto begin = [puff, from = puff->getPosition()] {
+            puff->setPosition(from);
+            puff->setScale(0.5f);
+            puff->setOpacity(150);
+        };
+        puff->run(sequence(delay(kRises / kPuffs * static_cast<float>(i)),
+                           forever(sequence(call({puff, begin}), together(moveBy(kRises, Point{90, 250} * unit),
+                                                                          scaleTo(kRises, 2.4f), fadeOut(kRises))))));
+    }
+    for (const auto& [foot, height] : kFires)
+        scene.add(createAnimated("roof_burning"),
+                  {.at = place(foot), .anchor = {0.5f, 0.16f}, .height = height * unit});
+    constexpr float kWaves = 0.7f;
+    Sprite* banner = scene.add(createFlags("banner", Colours::Foe, "", kWolves),
+                               {.at = place({150, 560}), .anchor = {0.1f, 0}, .height = 150 * unit});
+    if (banner == nullptr) return;
+    const float scale = banner->getScaleY();
+    banner->run(forever(
+        sequence(sineInOut(scaleTo(kWaves, 0.86f * scale, scale)), sineInOut(scaleTo(kWaves, 1.04f * scale, scale)))));
 }
 
 void turnForEver(Node* node, float degrees) {
@@ -178,11 +219,12 @@ void ProlusionBattle::addTroopIcon(Point cell) {
                             {.at = toLand(cell), .z = kMarchZ, .anchor = {1.25f, 0.75f}});
 }
 
-void ProlusionBattle::addMarchingTroop(const std::vector<Point>& path, int speed, Color flag,
+void ProlusionBattle::addMarchingTroop(const std::vector<Point>& path, int speed, int order,
                                        const Callback<>& arrived) {
     const MarchWay way{
         .path = path, .speed = speed, .millisBegin = getMillisServer(), .toPosition = getPosiFromCoordNovice};
-    m_pLand->add(createMarch(way, flag, {this, [arrived](Node*) { arrived(); }}), {.z = kMarchZ, .scale = kMarchScale});
+    m_pLand->add(createMarch(way, kOwnFlag, {this, [arrived](Node*) { arrived(); }}),
+                 {.z = order, .scale = kMarchScale});
 }
 
 void ProlusionBattle::addMenuCircle(Text text, Point cell, Point shift, const Callback<>& act) {
@@ -235,7 +277,23 @@ void ProlusionBattle::callGarrison() {
         // The ring lies on it.
         m_pTowersName->setVisible(false);
     };
-    addMarchingTroop({kCamp, {9.6f, 12.3f}, kGate}, kOwnSpeed, kOwnFlag, {this, arrived});
+    addMarchingTroop({kCamp, {9.6f, 12.3f}, kGate}, kOwnSpeed, kMarchZ, {this, arrived});
+}
+
+void ProlusionBattle::openGate() {
+    constexpr float kRises = 0.2f;
+    constexpr float kThrough = 0.45f;
+    AudioMgr::sharedInstance().musicTroopReady();
+    if (m_pGate != nullptr) m_pGate->setPicture("story/gate_open.png");
+    if (m_pGate != nullptr) m_pGate->run(shake(4));
+    Sprite* guards = m_pLand->add(Sprite::create("story/guards.png"),
+                                  {.at = toLand(kGate), .z = kMarchZ, .anchor = {0.5f, 0.75f}, .scale = kGuardsScale});
+    if (guards != nullptr)
+        guards->run(sequence(delay(kRises),
+                             together(moveBy(kThrough, {0, BMLayout::toUnits(kToDoor)}),
+                                      scaleTo(kThrough, 0.4f * kInGate * kGuardsScale), takeSteps(3, kThrough, 6)),
+                             removeSelf()));
+    run(sequence(delay(kRises + kThrough), call({this, &ProlusionBattle::runToTower})));
 }
 
 void ProlusionBattle::runToTower() {
@@ -250,26 +308,27 @@ void ProlusionBattle::runToTower() {
     guards->run(sequence(delay(0.2f * kSeconds), scaleTo(0.4f * kSeconds, kGuardsScale)));
     guards->run(moveBy(kSeconds, (toLand(kTower) - start) * 0.95f));
     guards->run(takeSteps(9, kSeconds, 8));
+    addMarchingTroop({kBehindGate, kTower}, kOwnSpeed, 0, {this, &ProlusionBattle::fight});
 }
 
 void ProlusionBattle::callAttack() {
     logEvent("attack");
     m_oListener.reached(kAttacked);
-    runToTower();
     m_pTowersName->setVisible(true);
-    const auto arrived = [this] {
-        addAnimBattling(kTower);
-        addAnimBurning(kTower);
-        const Callback<> lost{this, &ProlusionBattle::callAlertFailed};
-        m_eDefeat = Text::WeMustRetreat;
-        const auto remember = [this](Siege::Order order) {
-            m_eDefeat = order == Siege::Order::Shoot ? Text::ArchersHadAllButWon : Text::ChargeHadAllButWon;
-        };
-        if (openScreen("SiegeLayer", Siege{.ordered = {this, remember}}, {.in = this, .z = kSiegeZ, .closed = lost}) ==
-            nullptr)
-            lost();
+    openGate();
+}
+
+void ProlusionBattle::fight() {
+    addAnimBattling(kTower);
+    addAnimBurning(kTower);
+    const Callback<> lost{this, &ProlusionBattle::callAlertFailed};
+    m_eDefeat = Text::WeMustRetreat;
+    const auto remember = [this](Siege::Order order) {
+        m_eDefeat = order == Siege::Order::Shoot ? Text::ArchersHadAllButWon : Text::ChargeHadAllButWon;
     };
-    addMarchingTroop({kBehindGate, kTower}, kOwnSpeed, kOwnFlag, {this, arrived});
+    if (openScreen("SiegeLayer", Siege{.ordered = {this, remember}}, {.in = this, .z = kSiegeZ, .closed = lost}) ==
+        nullptr)
+        lost();
 }
 
 void ProlusionBattle::callAlertFailed() {
@@ -279,7 +338,7 @@ void ProlusionBattle::callAlertFailed() {
     m_pTowersName->setVisible(false);
     const auto front = add(Layer::create(), {.z = kButtonZ});
     uiDim(front);
-    uiAddWholePicture(*front, "guide/fallen_sun.png");
+    if (Sprite* scene = uiAddWholePicture(*front, "guide/fallen_sun.png")) addFires(*scene);
     const float room = 0.9f * getWidth();
     front->add(PanelTitle::create(TranslateUI(Text::Defeat), {.size = 72, .maxWidth = room}),
                {.at = front->at(0.5f, 0.765f)});

@@ -7,6 +7,7 @@
 #include "localdb/TextConfig.h"
 
 class RamAtGate;
+class Sprite;
 
 /// The land around the Dawn Tower, and the battle that the player loses there.
 class ProlusionBattle final : public Layer {
@@ -34,7 +35,7 @@ private:
     void addAnimBattling(Point cell);
     void addAnimBurning(Point cell);
     void addTroopIcon(Point cell);
-    void addMarchingTroop(const std::vector<Point>& path, int speed, Color flag, const Callback<>& arrived);
+    void addMarchingTroop(const std::vector<Point>& path, int speed, int order, const Callback<>& arrived);
 
     /// A button that tells what to do next.
     void addMenuCircle(Text text, Point cell, Point shift, const Callback<>& act);
@@ -44,13 +45,15 @@ private:
     void callAttack();
     void callAlertFailed();
     void callContinue();
-    /// All who hold the gate.
+    /// All who hold the gate run through it as soon as it is open, and their lord rides with them.
+    void openGate();
     void runToTower();
+    void fight();
 
     Listener m_oListener;
     Node* m_pLand = nullptr;
     Node* m_pTowersName = nullptr;
-    Node* m_pGate = nullptr;
+    Sprite* m_pGate = nullptr;
     RamAtGate* m_pRam = nullptr;
     /// How the battle was lost, after what he had ordered.
     Text m_eDefeat{};
