@@ -277,7 +277,10 @@ Ref<Hero> getFirstHero() {
     auto ready = heroes | std::views::filter(hasSoulsFor);
     if (isStarAsked() && !ready.empty()) return *std::ranges::min_element(ready, strongerLess);
     // Whoever has just come has the most to learn.
-    const auto first = isMissionOpen(kTrainFirstHero) ? std::ranges::max_element(heroes, strongerLess)
+    const auto isYounger = [](const Ref<Hero>& one, const Ref<Hero>& other) {
+        return std::pair(one->getLevel(), -one->getId()) < std::pair(other->getLevel(), -other->getId());
+    };
+    const auto first = isMissionOpen(kTrainFirstHero) ? std::ranges::min_element(heroes, isYounger)
                                                       : std::ranges::min_element(heroes, strongerLess);
     return first != heroes.end() ? *first : nullptr;
 }

@@ -400,8 +400,19 @@ TEST_F(MissionTest, OfTwoBuildingsTheLinkLeadsToTheOneThatIsMissing) {
     EXPECT_EQ(getMissionLink(*row), kToFarm) << "there is a house of level 3";
     for (const Ref<Building>& building : getMyCity()->getBuildingArray()) building->setLevel(2);
     EXPECT_EQ(getMissionLink(*row), kToHall) << "no house is higher";
+    reach(kHouseAndFarm, false);
+    EXPECT_TRUE(m_oRobot.sees("First: Town Hall 3")) << m_oRobot.describeScreen();
     CityHelper::getBuildingByType(iTYPE_TOWN_HALL)->setLevel(3);
     EXPECT_EQ(getMissionLink(*row), kToHouse);
+    post("event_refresh_building_level");
+    EXPECT_TRUE(m_oRobot.sees(containing("Raise house and farm"))) << m_oRobot.describeScreen();
+}
+
+TEST_F(MissionTest, WhoeverIsNewTrainsFirst) {
+    reach(kTrainFirstHero, false);
+    const Ref<Hero> first = getFirstHero();
+    for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray())
+        EXPECT_LE(first->getLevel(), hero->getLevel());
 }
 
 TEST_F(MissionTest, AFirstTroopCountsWheneverItGotItsHero) {
