@@ -107,7 +107,7 @@ void isStuck(Brush& brush) {
 void captainBets(Brush& brush) {
     meadow(brush);
     brush.ellipse({210, 650}, 150, 22).fill(0x142010, 0.5f);
-    brush.within({20, 180, 400, 400}, [&] { figure::strawMan(brush); });
+    brush.within({20, 236, 400, 400}, [&] { figure::strawMan(brush); });
     Looks kell = people::looksOfHero(11069);
     kell.tool = Looks::Tool::Mug;
     kell.mood = Looks::Mood::Laugh;

@@ -51,9 +51,9 @@ constexpr float kSpeech = 4;
 /// An arm that comes from outside looks cut off.
 constexpr float kBeyondWindow = 2.5f;
 constexpr float kLost = 6;
-/// And nobody sees a hand of whose finger less is left.
+/// And nobody sees a hand of whose finger or fist less is left.
 constexpr float kLeastSeen = 0.6f;
-constexpr float kNoFinger = 60;
+constexpr float kNoHand = 60;
 /// A finger from the side is less usual.
 constexpr float kFromAside = 0.6f;
 /// Costs and bars are above what is pressed.
@@ -264,7 +264,7 @@ float RookieGuide::placeHand(const Node& control, const Rect& area, float larges
                 const Rect swept{part.x * hand.width, part.y * hand.height, (part.width + kSwing) * hand.width,
                                  (part.height + kSwing) * hand.height};
                 const Affine toWindow{side.x, 0, 0, side.y, middle.x + tip.x, middle.y + tip.y};
-                cost += surroundings.getCost(toWindow.apply(swept), &part == kHandParts ? kLeastSeen : 0, kNoFinger);
+                cost += surroundings.getCost(toWindow.apply(swept), kLeastSeen, kNoHand);
                 words += surroundings.getHiddenWords(toWindow.apply(swept));
                 if (isButton && side.y > 0) cost += kFromAbove * swept.width * swept.height;
             }
