@@ -15,15 +15,12 @@
 
 namespace {
 
-void sendDrums(World& world, Lord& player) {
-    constexpr int kDrum = 15026;
-    constexpr int kCount = 2;
+void hearOfSmoke(World& world, Lord& player) {
     sendLetter(
         world, player,
         {"Tilda", "Smoke",
-         "I saw smoke over your fields, and then I saw it go out. Well done! My father marched behind these drums. "
-         "Let them hurry your people now."});
-    give(world, player, kDrum, kCount);
+         "I saw smoke over your fields, and then I saw it go out. Well done! My father marched behind drums like "
+         "yours. Let them hurry your people now."});
 }
 
 /// Enough of them for the next star of any hero that he may have chosen.
@@ -38,20 +35,16 @@ void bringSouls(World& world, Lord& player) {
     if (missing > 0) give(world, player, kSouls, missing);
 }
 
-/// The leader has a present for him, and an ally a building that could do with some help.
+/// The leader writes to him, and an ally has a building that could do with some help.
 void welcomeToAlliance(World& world, Lord& player) {
-    constexpr int kDrum = 15026;
     const League* league = findLeague(world, player);
     if (league == nullptr) return;
     const std::string& name = player.getRole().name();
     const Lord& leader = *listMembers(world, *league).front();
-    if (&leader != &player) {
+    if (&leader != &player)
         sendLetter(world, player,
                    {leader.getRole().name(), "Welcome",
-                    "Welcome among us! I have put a drum into your bag. When Lord Varn knocks, beat it: we shall hear "
-                    "you."});
-        give(world, player, kDrum, 1);
-    }
+                    "Welcome among us! When Lord Varn knocks, beat your drum: we shall hear you."});
     if (speakAsAlly(world, player, "Welcome, " + name + "! I'm building, could you lend me a hand?"))
         askForHelp(world, player);
 }
@@ -111,7 +104,7 @@ struct Meeting {
     int mission;
     void (*come)(World& world, Lord& player);
 };
-constexpr Meeting kMeetings[] = {{kWinFirstBattle, sendDrums},
+constexpr Meeting kMeetings[] = {{kWinFirstBattle, hearOfSmoke},
                                  {kWinFirstBattle, bringSouls},
                                  {kJoinAlliance, welcomeToAlliance},
                                  {kScoutPeasant, callPeasantsHome},

@@ -464,7 +464,7 @@ TEST_P(FirstHoursTest, SomebodyComesWithAMission) {
     };
     constexpr int64_t kIronOath = 9002;
     admit(m_oWorld, *m_oWorld.findLeague(kIronOath), *m_pLord, Office::Member);
-    for (const Visit& visit : {Visit{kWinFirstBattle, &args::has_sendprops},
+    for (const Visit& visit : {Visit{kWinFirstBattle, &args::has_sendemail},
                                {17017, &args::has_systemmessage},
                                {17034, &args::has_sendemail},
                                {17040, &args::has_applyaddfriend}}) {

@@ -240,23 +240,6 @@ void defence(Brush& brush, const Subject&) {
     surface::inlay(brush, {2, 2, w - 4, h - 4}, 7);
 }
 
-template <int House>
-void cityOf(Brush& brush) {
-    building::castle(brush, *kHouseInks[House]);
-}
-
-/// The player's city fills what a window begins with.
-void cityAtNoon(Brush& brush, const Subject& subject) {
-    constexpr void (*kCities[])(Brush&) = {inCountry<cityOf<0>, kNoon>, inCountry<cityOf<1>, kNoon>,
-                                           inCountry<cityOf<2>, kNoon>};
-    const float w = brush.width();
-    const float h = brush.height();
-    const float size = 1.08f * h;
-    brush.within({w / 2 - 0.72f * size, 1.04f * h - size, size, size},
-                 [&] { kCities[static_cast<size_t>(subject.number) % std::size(kCities)](brush); });
-    brush.box({0, h - 5, w, 5}).fillDown(kGold.light, kGold.dark);
-}
-
 /// Where a whole troop has room to stand. Above and below it goes over into parchment, for what there is to tell.
 void panorama(Brush& brush, const Subject& subject) {
     constexpr float kFoot = 84;
@@ -449,7 +432,6 @@ Rows places() {
         if (house != &kCorvane) addSeat(kHall, nullptr);
         for (const Home& post : kPosts) post.forEachStage(addSeat);
     }
-    rows.push_back({"vista/city_at_noon_*", cityAtNoon, 690, 400});
     rows.push_back({"vista/troop", panorama, 740, 300, nullptr, place::muster});
     for (const int height : {344, 404, 504}) {
         rows.push_back(

@@ -117,7 +117,7 @@ void desk(Brush& brush) {
         sky(brush, 0x6f9fe0, 0xffd0a8, {44, 36}, 0xfff0c0);
         mountains(brush, 12, 62, 26, 0xb9b4dc, 0xe0b0a8);
         ground(brush, 56, 2, 0x9fc07a, 0x5f8a4a);
-        stand(brush, {47, 61}, 21, [&] { building::castle(brush, kRuby); });
+        stand(brush, {47, 61}, 21, [&] { building::castle(brush, backdrop::ownCloth(brush)); });
         brush.path({{60, 0}, {60, 66}}).line(0x3a2418, 1.6f);
         brush.path({{28, 34}, {92, 34}}).line(0x3a2418, 1.6f);
     });

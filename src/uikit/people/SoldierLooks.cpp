@@ -30,10 +30,26 @@ bool isPlayer(std::string_view lord) {
 }
 
 void namePicturesWithOwnPeople() {
-    pictures().setVaried({"ground/road", "login/news", "mail/room", "uiEffects/gift/libao_daoju_2",
-                          "uiEffects/gift/first_daoju_2", "ground/ceremony", "AdrMain/touxiang", "ground/street",
-                          "boss/", "vista/stage_", "vista/gifts_morning", "vista/activity_", "vista/siege",
-                          "vista/shield", "vista/herald", "vista/foot_", "vista/high_", "vista/tall_", "vista/great_"},
+    pictures().setVaried({"ground/road",
+                          "login/news",
+                          "login/signing",
+                          "mail/room",
+                          "uiEffects/gift/libao_daoju_2",
+                          "uiEffects/gift/first_daoju_2",
+                          "ground/ceremony",
+                          "AdrMain/touxiang",
+                          "ground/street",
+                          "boss/",
+                          "vista/stage_",
+                          "vista/gifts_morning",
+                          "vista/activity_",
+                          "vista/siege",
+                          "vista/shield",
+                          "vista/herald",
+                          "vista/foot_",
+                          "vista/high_",
+                          "vista/tall_",
+                          "vista/great_"},
                          [] { return static_cast<int>(getMyHouse()); });
 }
 
