@@ -49,6 +49,8 @@ struct Bitmap {
     Bitmap reduced(int toWidth, int toHeight) const;
     /// Each of its pixels is the mean of four.
     Bitmap halved() const;
+    /// Writes the halves of its rows into a bitmap of half its width, from this row on.
+    void halveInto(Bitmap& half, int first) const;
     void turnGrey();
     /// Multiplies the colours with their alpha, and back.
     void multiply() { multiply(0, height); }

@@ -35,12 +35,12 @@ Bitmap halve(const Bitmap& picture) {
     // In strips that fit into the processor's cache.
     constexpr int kRows = 16;
     Bitmap half = Bitmap::unwritten((picture.width + 1) / 2, (picture.height + 1) / 2);
-    auto next = half.pixels.begin();
+    Bitmap strip = Bitmap::unwritten(picture.width, kRows);
     for (int top = 0; top < picture.height; top += kRows) {
-        Bitmap strip = Bitmap::unwritten(picture.width, std::min(kRows, picture.height - top));
-        std::copy_n(picture.at(0, top), strip.pixels.size(), strip.pixels.begin());
+        strip.height = std::min(kRows, picture.height - top);
+        std::copy_n(picture.at(0, top), 4 * strip.width * strip.height, strip.pixels.begin());
         strip.multiply();
-        next = std::ranges::copy(strip.halved().pixels, next).out;
+        strip.halveInto(half, top / 2);
     }
     return half;
 }

@@ -9,6 +9,13 @@
 
 #include "engine/render/Bitmap.h"
 
+/// Made twice: once for processors that take more pixels at a time.
+#if defined(__x86_64__) && defined(__gnu_linux__)
+#define FOR_ALL_PROCESSORS __attribute__((target_clones("avx2", "default")))
+#else
+#define FOR_ALL_PROCESSORS
+#endif
+
 namespace {
 
 /// Two colours at a time: red and blue leave room for each other's sums and products.
@@ -24,11 +31,27 @@ uint32_t pixelAt(const uint8_t* pixels, size_t index) {
     return pixel;
 }
 
-/// Joins each pixel of a row with what its column has come to.
+/// Joins the pixels of so many rows with what their columns have come to.
 template <class Join>
-void joinRow(std::vector<uint32_t>& columns, const uint8_t* row, Join join) {
+void joinRows(std::vector<uint32_t>& columns, const Bitmap& bitmap, int top, int bottom, Join join) {
     uint32_t* const joined = columns.data();
-    for (size_t x = 0; x < columns.size(); ++x) joined[x] = join(joined[x], pixelAt(row, x));
+    const size_t count = columns.size();
+    for (int y = top; y < bottom; ++y) {
+        const uint8_t* const row = bitmap.at(0, y);
+        for (size_t x = 0; x < count; ++x) joined[x] = join(joined[x], pixelAt(row, x));
+    }
+}
+
+/// What the pixels of a column have in common.
+FOR_ALL_PROCESSORS void findCommon(std::vector<uint32_t>& columns, const Bitmap& bitmap, int top, int bottom) {
+    std::ranges::fill(columns, ~uint32_t{0});
+    joinRows(columns, bitmap, top, bottom, std::bit_and());
+}
+
+/// What they have together.
+FOR_ALL_PROCESSORS void findAll(std::vector<uint32_t>& columns, const Bitmap& bitmap, int top, int bottom) {
+    std::ranges::fill(columns, 0);
+    joinRows(columns, bitmap, top, bottom, std::bit_or());
 }
 
 /// What so many pixels in a row have in common, or together.
@@ -44,11 +67,6 @@ bool isOpaque(const uint8_t* pixels, size_t count) {
     return joinAll(pixels, count, ~uint32_t{0}, std::bit_and()) >> 24 == 255;
 }
 
-/// Whether all of them are 0.
-bool isBlank(const uint8_t* pixels, size_t count) {
-    return joinAll(pixels, count, 0, std::bit_or()) == 0;
-}
-
 /// Whether all shines through so many pixels in a row.
 bool isClear(const uint8_t* pixels, int count) {
     return !isSeen(joinAll(pixels, static_cast<size_t>(count), 0, std::bit_or()));
@@ -59,6 +77,58 @@ int countClear(const uint8_t* pixel, int step) {
     int count = 0;
     for (; pixel[3] == 0; pixel += step) ++count;
     return count;
+}
+
+void multiplyRow(uint8_t* row, size_t count) {
+    const auto rounded = [](uint32_t products) {
+        products += 0x00800080;
+        return ((products + ((products >> 8) & kPair)) >> 8) & kPair;
+    };
+    for (size_t i = 0; i < count; ++i) {
+        uint32_t pixel = pixelAt(row, i);
+        const uint32_t alpha = pixel >> 24;
+        const uint32_t redBlue = rounded((pixel & kPair) * alpha);
+        const uint32_t green = rounded(((pixel >> 8) & 0xff) * alpha);
+        pixel = (alpha << 24) | (green << 8) | redBlue;
+        std::memcpy(row + 4 * i, &pixel, sizeof pixel);
+    }
+}
+
+/// Every texture passes here.
+FOR_ALL_PROCESSORS void multiplyPixels(uint8_t* start, size_t count) {
+    // Opaque pixels and those without any colour stay as they are, and most come side by side.
+    constexpr size_t kRow = 64;
+    for (size_t i = 0; i < count; i += kRow) {
+        uint8_t* const row = start + 4 * i;
+        const size_t length = std::min(kRow, count - i);
+        uint32_t common = ~uint32_t{0};
+        uint32_t all = 0;
+        for (size_t x = 0; x < length; ++x) {
+            common &= pixelAt(row, x);
+            all |= pixelAt(row, x);
+        }
+        if (common >> 24 != 255 && all != 0) multiplyRow(row, length);
+    }
+}
+
+/// Each pixel is the mean of two above and two below.
+FOR_ALL_PROCESSORS void halveRows(const uint8_t* above, const uint8_t* below, uint8_t* half, int width) {
+    const auto mean = [](uint32_t a, uint32_t b, uint32_t c, uint32_t d) {
+        const auto meanOfPairs = [&](int shift) {
+            const auto pair = [shift](uint32_t pixel) { return (pixel >> shift) & kPair; };
+            return (((pair(a) + pair(b) + pair(c) + pair(d) + 0x00020002) >> 2) & kPair) << shift;
+        };
+        return meanOfPairs(0) | meanOfPairs(8);
+    };
+    const auto put = [&](size_t x, size_t left, size_t right) {
+        const uint32_t pixel =
+            mean(pixelAt(above, left), pixelAt(above, right), pixelAt(below, left), pixelAt(below, right));
+        std::memcpy(half + 4 * x, &pixel, sizeof pixel);
+    };
+    const auto pairs = static_cast<size_t>(width / 2);
+    for (size_t x = 0; x < pairs; ++x) put(x, 2 * x, 2 * x + 1);
+    // An odd one out stands beside itself.
+    if (width % 2 != 0) put(pairs, 2 * pairs, 2 * pairs);
 }
 
 /// A part of a bitmap, from its upper left corner up to its last pixels' far edges.
@@ -74,7 +144,28 @@ struct Part {
         }
         return true;
     }
+    Rect toRect() const {
+        return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
+                static_cast<float>(bottom - top)};
+    }
 };
+
+/// The part outside of which all is transparent.
+FOR_ALL_PROCESSORS Part findSeenPart(const Bitmap& bitmap) {
+    const int width = bitmap.width;
+    Part part{width, 0, 0, bitmap.height};
+    auto& [left, top, right, bottom] = part;
+    while (top < bottom && isClear(bitmap.at(0, top), width)) ++top;
+    if (top == bottom) return {};
+    while (isClear(bitmap.at(0, bottom - 1), width)) --bottom;
+    for (int y = top; y < bottom; ++y) {
+        const uint8_t* row = bitmap.at(0, y);
+        // Only what lies beside the part that is known already.
+        if (!isClear(row, left)) left = countClear(row, 4);
+        if (!isClear(row + 4 * right, width - right)) right = width - countClear(row + 4 * (width - 1), -4);
+    }
+    return part;
+}
 
 /// The largest one that consists of opaque squares.
 Part findOpaqueSquares(const Bitmap& bitmap, int side) {
@@ -85,8 +176,7 @@ Part findOpaqueSquares(const Bitmap& bitmap, int side) {
     Part largest;
     int most = 0;
     for (int row = 0; row < bitmap.height / side; ++row) {
-        std::ranges::fill(common, ~uint32_t{0});
-        for (int y = row * side; y < (row + 1) * side; ++y) joinRow(common, bitmap.at(0, y), std::bit_and());
+        findCommon(common, bitmap, row * side, (row + 1) * side);
         for (auto square = common.begin(); int& squares : heights) {
             const auto end = square + side;
             squares = std::accumulate(square, end, ~uint32_t{0}, std::bit_and()) >> 24 == 255 ? squares + 1 : 0;
@@ -94,6 +184,8 @@ Part findOpaqueSquares(const Bitmap& bitmap, int side) {
         }
         for (int left = 0; left < columns; ++left) {
             int high = heights[static_cast<size_t>(left)];
+            // Whatever begins here would be larger if it began further left.
+            if (left > 0 && heights[static_cast<size_t>(left - 1)] >= high) continue;
             for (int right = left; high * (columns - left) > most; ++right) {
                 if (high * (right - left) > most) {
                     most = high * (right - left);
@@ -110,21 +202,7 @@ Part findOpaqueSquares(const Bitmap& bitmap, int side) {
 }  // namespace
 
 Rect Bitmap::findVisible() const {
-    int top = 0;
-    int bottom = height;
-    while (top < bottom && isClear(at(0, top), width)) ++top;
-    if (top == bottom) return {};
-    while (isClear(at(0, bottom - 1), width)) --bottom;
-    int left = width;
-    int right = 0;
-    for (int y = top; y < bottom; ++y) {
-        const uint8_t* row = at(0, y);
-        // Only what lies beside the part that is known already.
-        if (!isClear(row, left)) left = countClear(row, 4);
-        if (!isClear(row + 4 * right, width - right)) right = width - countClear(row + 4 * (width - 1), -4);
-    }
-    return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
-            static_cast<float>(bottom - top)};
+    return findSeenPart(*this).toRect();
 }
 
 Rect Bitmap::findOpaque() const {
@@ -135,8 +213,7 @@ Rect Bitmap::findOpaque() const {
     while (top > 0 && Part{left, top - 1, right, top}.isOpaqueIn(*this)) --part.top;
     while (right < width && Part{right, top, right + 1, bottom}.isOpaqueIn(*this)) ++part.right;
     while (bottom < height && Part{left, bottom, right, bottom + 1}.isOpaqueIn(*this)) ++part.bottom;
-    return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
-            static_cast<float>(bottom - top)};
+    return part.toRect();
 }
 
 std::vector<bool> Bitmap::findSeenSquares(int side) const {
@@ -145,9 +222,7 @@ std::vector<bool> Bitmap::findSeenSquares(int side) const {
     std::vector<bool> squares;
     std::vector<uint32_t> columns(static_cast<size_t>(width));
     for (int top = 0; top < height; top += side) {
-        std::ranges::fill(columns, 0);
-        for (int y = std::max(top - kBeside, 0); y < std::min(top + side + kBeside, height); ++y)
-            joinRow(columns, at(0, y), std::bit_or());
+        findAll(columns, *this, std::max(top - kBeside, 0), std::min(top + side + kBeside, height));
         for (int left = 0; left < width; left += side) {
             const auto first = columns.begin() + std::max(left - kBeside, 0);
             const auto end = columns.begin() + std::min(left + side + kBeside, width);
@@ -165,30 +240,8 @@ void Bitmap::turnGrey() {
 }
 
 void Bitmap::multiply(int first, int rows) {
-    // Every texture passes here.
-    const auto rounded = [](uint32_t products) {
-        products += 0x00800080;
-        return ((products + ((products >> 8) & kPair)) >> 8) & kPair;
-    };
-    const auto multiplyRow = [rounded](uint8_t* row, size_t count) {
-        for (size_t i = 0; i < count; ++i) {
-            uint32_t pixel = pixelAt(row, i);
-            const uint32_t alpha = pixel >> 24;
-            const uint32_t redBlue = rounded((pixel & kPair) * alpha);
-            const uint32_t green = rounded(((pixel >> 8) & 0xff) * alpha);
-            pixel = (alpha << 24) | (green << 8) | redBlue;
-            std::memcpy(row + 4 * i, &pixel, sizeof pixel);
-        }
-    };
-    // Opaque pixels and those without any colour stay as they are, and most come side by side.
-    constexpr size_t kRow = 64;
-    const size_t count = static_cast<size_t>(width) * static_cast<size_t>(rows);
-    uint8_t* const start = pixels.data() + 4 * static_cast<size_t>(width) * static_cast<size_t>(first);
-    for (size_t i = 0; i < count; i += kRow) {
-        uint8_t* const row = start + 4 * i;
-        const size_t length = std::min(kRow, count - i);
-        if (!isOpaque(row, length) && !isBlank(row, length)) multiplyRow(row, length);
-    }
+    const auto row = static_cast<size_t>(width);
+    multiplyPixels(pixels.data() + 4 * row * static_cast<size_t>(first), row * static_cast<size_t>(rows));
 }
 
 void Bitmap::unmultiply() {
@@ -203,29 +256,14 @@ void Bitmap::unmultiply() {
 }
 
 Bitmap Bitmap::halved() const {
-    const auto mean = [](uint32_t a, uint32_t b, uint32_t c, uint32_t d) {
-        const auto meanOfPairs = [&](int shift) {
-            const auto pair = [shift](uint32_t pixel) { return (pixel >> shift) & kPair; };
-            return (((pair(a) + pair(b) + pair(c) + pair(d) + 0x00020002) >> 2) & kPair) << shift;
-        };
-        return meanOfPairs(0) | meanOfPairs(8);
-    };
     Bitmap half = unwritten((width + 1) / 2, (height + 1) / 2);
-    const auto pairs = static_cast<size_t>(width / 2);
-    for (int y = 0; y < half.height; ++y) {
-        const uint8_t* const above = at(0, 2 * y);
-        const uint8_t* const below = at(0, std::min(2 * y + 1, height - 1));
-        uint8_t* const row = half.at(0, y);
-        const auto put = [&](size_t x, size_t left, size_t right) {
-            const uint32_t pixel =
-                mean(pixelAt(above, left), pixelAt(above, right), pixelAt(below, left), pixelAt(below, right));
-            std::memcpy(row + 4 * x, &pixel, sizeof pixel);
-        };
-        for (size_t x = 0; x < pairs; ++x) put(x, 2 * x, 2 * x + 1);
-        // An odd one out stands beside itself.
-        if (width % 2 != 0) put(pairs, 2 * pairs, 2 * pairs);
-    }
+    halveInto(half, 0);
     return half;
+}
+
+void Bitmap::halveInto(Bitmap& half, int first) const {
+    for (int y = 0; 2 * y < height; ++y)
+        halveRows(at(0, 2 * y), at(0, std::min(2 * y + 1, height - 1)), half.at(0, first + y), width);
 }
 
 namespace {

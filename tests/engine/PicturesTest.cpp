@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <filesystem>
+#include <random>
 
 #include "engine/render/Pictures.h"
 
@@ -328,4 +330,39 @@ TEST_F(PicturesTest, RefusesFilesThatUnpackToFarMoreThanAScreen) {
     EXPECT_TRUE(Bitmap::decode(blackPng(5000)).isEmpty());
     EXPECT_TRUE(Bitmap::decode(jpeg(m_oFolder / "b.jpg", 5000)).isEmpty());
     EXPECT_TRUE(logged("25000000 pixels"));
+}
+
+TEST(BitmapTest, PixelsComeOutTheSameHoweverManyAreTakenAtATime) {
+    for (const auto& [width, height] : {std::pair{1, 1}, {3, 5}, {66, 17}, {149, 40}}) {
+        Bitmap picture(width, height);
+        // Clear, opaque and in between, side by side, but for a clear margin.
+        std::minstd_rand random;
+        for (int y = height / 3; y < height; ++y) {
+            for (int x = width / 4; x < width; ++x) {
+                for (int part = 0; part < 4; ++part) picture.at(x, y)[part] = static_cast<uint8_t>(random());
+                if (x / 40 % 2 == 0) picture.at(x, y)[3] = 255;
+            }
+        }
+        const Rect visible = picture.findVisible();
+        EXPECT_EQ(visible.origin(), Point(static_cast<float>(width / 4), static_cast<float>(height / 3)));
+        Bitmap multiplied = picture;
+        multiplied.multiply();
+        const Bitmap half = multiplied.halved();
+        for (int y = 0; y < height; ++y) {
+            for (int x = 0; x < width; ++x) {
+                for (int part = 0; part < 3; ++part) {
+                    const int product = picture.at(x, y)[part] * picture.at(x, y)[3];
+                    ASSERT_EQ(multiplied.at(x, y)[part], (2 * product + 255) / 510) << x << ", " << y;
+                }
+            }
+        }
+        for (int y = 0; y < half.height; ++y) {
+            for (int x = 0; x < half.width; ++x) {
+                const auto get = [&, column = 2 * x, row = 2 * y](int right, int down) {
+                    return *multiplied.at(std::min(column + right, width - 1), std::min(row + down, height - 1));
+                };
+                ASSERT_EQ(*half.at(x, y), (get(0, 0) + get(1, 0) + get(0, 1) + get(1, 1) + 2) / 4) << x << ", " << y;
+            }
+        }
+    }
 }
