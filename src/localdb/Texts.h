@@ -1237,6 +1237,7 @@ enum class Text : int {
     CouldWinHere = 166780,
     ManForMan = 166781,
     SuitsThem = 166782,
+    StrikesAndWithstands = 166783,
     TroopIsAway = 166604,
     RecallFirst = 166640,
     VillageWillBeFree = 166641,

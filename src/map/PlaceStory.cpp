@@ -40,6 +40,14 @@ void PlaceStory::addGuards(const getMapInfo_NodeInfo& place) {
     const std::string count =
         seen ? TranslateUI(Text::DefendersNumber) + " " + std::to_string(countGuards(*seen)) : describeGuards(place);
     m_vecFacts.push_back({count, "emblem/eye.png"});
+    const Ref<Troop> troop = getStrongestMen();
+    if (!seen || troop == nullptr) return;
+    const Forecast forecast = foresee(*troop, *seen, ActionType::Occupy);
+    const ManForMan& pair = forecast.hardest;
+    const bool isDear = !forecast.isWon() || forecast.getLoss() >= kFairLoss;
+    if (isDear && pair.ownPower < pair.foePower)
+        m_vecFacts.push_back({formatStr(TranslateUI(Text::StrikesAndWithstands), pair.ownPower, pair.foePower),
+                              "emblem/swords.png", true});
 }
 
 void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {
