@@ -245,15 +245,17 @@ MenuItem* WildInfoLayer::addMoreMen() {
         return add(formatStr(TranslateUI(Text::TakeAlong), recruits), {this, &WildInfoLayer::callJoin}, Thing::MoreMen,
                    Text::GuideFillTroop);
     const int idle = TroopHelper::hasPlaceForTroop() ? TroopHelper::countIdleFighters() : 0;
-    const auto form = [this] {
-        openScreen("TroopGroupLayer", {.in = this, .covers = true, .closed = {this, &WildInfoLayer::reopen}});
-    };
     if (idle > countSoldiers(*troop))
-        return add(formatStr(TranslateUI(Text::NewTroopOf), idle), {this, form}, Thing::MoreMen, Text::GuideFillTroop);
+        return add(formatStr(TranslateUI(Text::NewTroopOf), idle), {this, &WildInfoLayer::callForm}, Thing::MoreMen,
+                   Text::GuideFillTroop);
     // Whoever brings most of them home may dare it, and so may who knows what decides the fight.
     const bool isSlaughter = !forecast.isWon() || forecast.getLoss() > kDearLoss;
     const Callback<> train = isSlaughter && m_pStory != nullptr ? getWay(trainMore()) : Callback<>();
     return train ? add(TranslateUI(Text::TrainMore), {this, train}, Thing::WayToCamp, Text::GuideTrainMore) : nullptr;
+}
+
+void WildInfoLayer::callForm() {
+    openScreen("TroopGroupLayer", {.in = this, .covers = true, .closed = {this, &WildInfoLayer::reopen}});
 }
 
 void WildInfoLayer::callJoin() {
@@ -422,6 +424,8 @@ bool WildInfoLayer::goesAtOnce() const {
 
 void WildInfoLayer::callAttack() {
     if (getMyCity() == nullptr) return;
+    // The button says so.
+    if (missTroops(true).isCaution) return callForm();
     if (!goesAtOnce()) return openMilitary(makePlan().node, this);
     m_pSent = getStrongestTroop();
     marchOut(this, *m_pSent, makePlan(), {this, [this] { closeScreen(this); }});

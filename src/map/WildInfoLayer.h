@@ -50,6 +50,7 @@ private:
 
     void callAttack();
     void callOthers();
+    void callForm();
     void callJoin();
     /// The fight looks different now.
     void reopen();
