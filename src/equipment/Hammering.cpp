@@ -165,7 +165,7 @@ void Hammering::leave() {
         *place, {.text = TranslateUI(isBetter ? Text::Reinforced : Text::ReinforcingFailed),
                  .name = formatStr("Lv %d %s Lv %d", m_oRun.levelBefore, arrow, level),
                  .facts = isBetter ? describeGains() : std::vector<std::string>{},
-                 .price = formatStr(TranslateUI(Text::AmountSpent), std::to_string(m_oRun.heldBefore - m_oRun.held))});
+                 .note = formatStr(TranslateUI(Text::AmountSpent), std::to_string(m_oRun.heldBefore - m_oRun.held))});
     (AudioMgr::sharedInstance().*(isBetter ? &AudioMgr::musicWeaponAdv : &AudioMgr::musicMoreStarFailed))();
 }
 

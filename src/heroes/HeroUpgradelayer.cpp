@@ -52,8 +52,9 @@ constexpr float kGainRoom = 0.125f;
 constexpr float kNoteUp = 20;
 constexpr float kWaysUp = 121;
 constexpr float kWayHeight = 166;
-constexpr float kGainUp = 226;
-constexpr float kPrizeUp = 267;
+constexpr float kLaterUp = 221;
+constexpr float kGainUp = 254;
+constexpr float kPrizeUp = 297;
 constexpr float kArrow = 26;
 constexpr float kAsideArrow = 5;
 /// What was is longer than what comes, by its sign.
@@ -181,17 +182,13 @@ void HeroUpgradelayer::showGains() {
     std::vector<HeroGain> gains;
     std::ranges::copy_if(getStarGains(*m_pHero), std::back_inserter(gains), &HeroGain::isGrowing);
     float x = 0.5f - kGainStep * (static_cast<float>(gains.size()) - 1) / 2;
-    if (m_pHero->getLevel() < kStarsTellFrom && !gains.empty()) {
-        // That takes the place of one of them.
-        gains.resize(std::min<size_t>(gains.size(), 2));
-        x = 0.5f - kGainStep * static_cast<float>(gains.size()) / 2;
-        m_pGains->add(Label::create(formatStr(TranslateUI(Text::AtLevel), kStarsTellFrom),
-                                    {.size = 26, .color = kOnPanel.caption, .maxWidth = 0.9f * kGainStep * getWidth()}),
-                      {.at = up(x, kGainUp)});
-        x += kGainStep;
-    }
+    const std::string later = foretellStarGains(*m_pHero);
+    const float y = later.empty() ? (kGainUp + kLaterUp) / 2 : kGainUp;
+    m_pGains->add(
+        Label::create(later, {.size = 24, .color = kOnPanel.caption, .maxWidth = 0.94f * m_pPanel->getWidth()}),
+        {.at = up(0.5f, kLaterUp)});
     for (const HeroGain& gain : gains) {
-        showGain(gain, x);
+        showGain(gain, up(x, y));
         x += kGainStep;
     }
     // Whoever can't fail needs to know nothing of failures.
@@ -202,9 +199,9 @@ void HeroUpgradelayer::showGains() {
                   {.at = up(0.5f, kNoteUp)});
 }
 
-void HeroUpgradelayer::showGain(const HeroGain& gain, float x) {
+void HeroUpgradelayer::showGain(const HeroGain& gain, Point middle) {
     const float room = kGainRoom * m_pPanel->getWidth();
-    const Point middle = up(x, kGainUp) + Point{BMLayout::toUnits(kBySign), 0};
+    middle.x += BMLayout::toUnits(kBySign);
     m_pGains->add(Sprite::create("vista/arrow.png"), {.at = middle, .width = BMLayout::toUnits(kArrow)});
     const Point aside{BMLayout::toUnits(kArrow / 2 + kAsideArrow), 0};
     const Label* now =
@@ -290,9 +287,10 @@ void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
 
 void HeroUpgradelayer::tryToRise(bool byDiamonds) {
     const std::vector<std::string> gains = describeStarGains(*m_pHero);
+    const std::string later = foretellStarGains(*m_pHero);
     const int price = getPrice(*getStarUpRow(m_pHero->getNewId()), byDiamonds);
     const auto answered = [=, this, hero = m_pHero](int status) {
-        if (status == iSUCCESS) return celebrate(*hero, gains);
+        if (status == iSUCCESS) return celebrate(*hero, gains, later);
         if (status == kUnanswered) return;
         AudioMgr::sharedInstance().musicMoreStarFailed();
         if (status != kStarUpFailed) return alertRespInfo(status);
@@ -301,8 +299,8 @@ void HeroUpgradelayer::tryToRise(bool byDiamonds) {
     tryStarUp(m_pHero, byDiamonds, {this, answered});
 }
 
-void HeroUpgradelayer::celebrate(const Hero& hero, const std::vector<std::string>& gains) {
-    showNewStar(hero.getNewId(), gains);
+void HeroUpgradelayer::celebrate(const Hero& hero, const std::vector<std::string>& gains, const std::string& later) {
+    showNewStar(hero.getNewId(), gains, later);
     AudioMgr::sharedInstance().musicHeroLevelUp();
     const Ref<Sprite> sparkle = createAnimated("particles/texiao_shengxing_0%d.png", 5, 0.1f);
     if (m_pPanel->add(sparkle, {.at = m_pPanel->at(0.5f, 0.75f)}) != nullptr)

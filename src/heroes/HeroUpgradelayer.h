@@ -35,7 +35,7 @@ private:
     Offer addOffer(bool byDiamonds);
     /// Only the values that the star makes larger now.
     void showGains();
-    void showGain(const HeroGain& gain, float x);
+    void showGain(const HeroGain& gain, Point middle);
     void namePrize();
 
     void refreshUpgredLayer();
@@ -43,7 +43,7 @@ private:
 
     void callUpgradeHero(bool byDiamonds);
     void tryToRise(bool byDiamonds);
-    void celebrate(const Hero& hero, const std::vector<std::string>& gains);
+    void celebrate(const Hero& hero, const std::vector<std::string>& gains, const std::string& later);
 
     Ref<Hero> m_pHero;
     Node* m_pPanel = nullptr;

@@ -26,7 +26,7 @@
 namespace {
 
 /// In pixels, what is offered below it.
-constexpr float kFoot = 292;
+constexpr float kFoot = 322;
 // Of the sky: his stars, and below them he as he is and in what the next one brings.
 constexpr float kStarsY = 0.9f;
 constexpr float kStarStep = 0.115f;

@@ -36,6 +36,7 @@ constexpr float kTextX = 262;
 constexpr float kTextEnd = 670;
 constexpr float kBurst = 360;
 constexpr float kArrow = 40;
+constexpr float kWorthGap = 16;
 // Of the plate.
 constexpr float kTechY = 0.82f;
 constexpr float kFieldY = 0.59f;
@@ -67,13 +68,19 @@ bool Discovery::init(int techId) {
                {.at = scholar, .anchor = {0.5f, 0}, .height = BMLayout::toUnits(kScholar)});
     const auto write = [plate](const std::string& text, TextStyle style, float y) {
         style.maxWidth = BMLayout::toUnits(kTextEnd - kTextX);
-        plate->add(Label::create(text, style),
-                   {.at = {BMLayout::toUnits(kTextX), y * plate->getHeight()}, .anchor = {0, 0.5f}});
+        return plate->add(Label::create(text, style),
+                          {.at = {BMLayout::toUnits(kTextX), y * plate->getHeight()}, .anchor = {0, 0.5f}});
     };
     write(tech->getTechName() + "  " + formatStr(TranslateUI(Text::LevelOf), level),
           {.font = "Title", .size = 36, .color = kOnBoard.value}, kTechY);
-    write(since.what.substr(0, since.what.find_last_not_of(" :") + 1), {.size = 28, .color = kOnBoard.caption},
-          kFieldY);
+    const Node* field = write(since.what.substr(0, since.what.find_last_not_of(" :") + 1),
+                              {.size = 28, .color = kOnBoard.caption}, kFieldY);
+    const float behind = field->getBoundingBox().right() + BMLayout::toUnits(kWorthGap);
+    plate->add(
+        Label::create(
+            describeWorth(techId),
+            {.font = "Title", .size = 28, .color = kOnBoard.good, .maxWidth = BMLayout::toUnits(kTextEnd) - behind}),
+        {.at = {behind, kFieldY * plate->getHeight()}, .anchor = {0, 0.5f}});
     addGain(*plate, before.number, since.number);
     return true;
 }

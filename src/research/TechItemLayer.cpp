@@ -61,6 +61,7 @@ bool TechItemLayer::init(int techId, const Building& seminary, const Options& op
                      .name = tech->getTechName(),
                      // The number stands below.
                      .what = next.what.substr(0, next.what.find_last_not_of(" :") + 1),
+                     .worth = isHighest ? "" : describeWorth(techId),
                      .now = now.number,
                      .next = next.number != now.number ? next.number : ""});
     if (options.isNew) {

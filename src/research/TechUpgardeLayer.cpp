@@ -117,7 +117,8 @@ void TechUpgardeLayer::showGain(int level) {
             kLevelY);
     // The numbers stand below.
     addLine({Label::create(next.what.substr(0, next.what.find_last_not_of(" :") + 1),
-                           {.size = 30, .color = kOnPanel.value})},
+                           {.size = 30, .color = kOnPanel.value}),
+             write(describeWorth(m_iTechId), 30, kOnPanel.good)},
             kWhatY);
     addLine({write(now.number, kGainSize - 18, kOnPanel.value), Sprite::create("vista/arrow.png"),
              write(next.number, kGainSize, kOnPanel.good)},

@@ -109,6 +109,7 @@ void MomentLayer::addScene(const Moment& moment) {
         return addMomentPlate(*words, {.text = moment.text,
                                        .name = moment.name,
                                        .facts = moment.facts,
+                                       .note = moment.note,
                                        .thing = moment.thing,
                                        .height = moment.height,
                                        .wait = wait});

@@ -20,6 +20,8 @@ struct Moment {
     float height = 230;
     /// What else there is to know, in lines below the name.
     std::vector<std::string> facts = {};
+    /// Small below them, on a place.
+    std::string note = {};
     /// A picture that fills the window; its lower third is for the thing and the words.
     std::string scene = {};
     /// As large as the window: what stands there in place of a picture.

@@ -23,7 +23,7 @@ constexpr float kPlateEdge = 22;
 constexpr float kTails = 18;
 constexpr float kNameHeight = 52;
 constexpr float kFactHeight = 46;
-constexpr float kPriceHeight = 32;
+constexpr float kNoteHeight = 32;
 constexpr float kRibbon = 122;
 /// Of its words, above its middle.
 constexpr float kWordsUp = 11;
@@ -54,7 +54,7 @@ private:
 float getPlateHeight(const MomentWords& words) {
     const float thing = words.thing != nullptr ? words.height : 0;
     return 2 * kPlateEdge + kTails + thing + kNameHeight + kFactHeight * static_cast<float>(words.facts.size()) +
-           (words.price.empty() ? 0 : kPriceHeight);
+           (words.note.empty() ? 0 : kNoteHeight);
 }
 
 /// What grows, as in "Attack 70 → 91", runs up to its last number.
@@ -100,8 +100,8 @@ void addMomentPlate(Node& place, const MomentWords& words) {
         wait += kNextFact;
         lines.add(line, kFactHeight);
     }
-    if (!words.price.empty())
-        lines.add(Label::create(words.price, {.size = 26, .color = kOnBoard.caption, .maxWidth = room}), kPriceHeight);
+    if (!words.note.empty())
+        lines.add(Label::create(words.note, {.size = 26, .color = kOnBoard.caption, .maxWidth = room}), kNoteHeight);
     const Point ribbon{place.getWidth() / 2, foot + size.height + BMLayout::toUnits(kRibbonRise)};
     place.add(createRibbon(kRibbon), {.at = ribbon});
     place.add(PanelTitle::create(words.text, {.size = 54, .maxWidth = 0.8f * place.getWidth()}),

@@ -12,8 +12,8 @@ struct MomentWords {
     std::string name;
     /// What it brings.
     std::vector<std::string> facts;
-    /// What it took, small below that.
-    std::string price = {};
+    /// Small below that, as what it took.
+    std::string note = {};
     /// Stands above the name, so high in the pixels of pictures; null where nothing does.
     Ref<Node> thing = {};
     float height = 0;

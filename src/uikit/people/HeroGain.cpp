@@ -15,6 +15,9 @@ namespace {
 
 using Values = std::array<int64_t, 4>;
 
+/// Whoever is younger looks forward to this level.
+constexpr int kGrownUp = 20;
+
 /// With other stars or at another level.
 Values getValues(const Hero& hero, int64_t variant, int level) {
     const Ref<Hero> one = Hero::create();
@@ -34,8 +37,8 @@ std::array<HeroGain, 3> compare(const Values& now, const Values& next) {
 }  // namespace
 
 std::array<HeroGain, 3> getStarGains(const Hero& hero) {
-    const int level = std::max(hero.getLevel(), kStarsTellFrom);
-    return compare(getValues(hero, hero.getNewId(), level), getValues(hero, getNextHeroId(hero.getNewId()), level));
+    return compare(getValues(hero, hero.getNewId(), hero.getLevel()),
+                   getValues(hero, getNextHeroId(hero.getNewId()), hero.getLevel()));
 }
 
 std::string describeRise(Text name, int64_t now, int64_t next) {
@@ -43,15 +46,20 @@ std::string describeRise(Text name, int64_t now, int64_t next) {
 }
 
 std::vector<std::string> describeStarGains(const Hero& hero) {
-    constexpr int kLeast = 30;
+    const int least = hero.getLevel() < kGrownUp ? 0 : 30;
     std::vector<std::string> lines;
     for (const HeroGain& gain : getStarGains(hero)) {
-        if (kLeast * (gain.next - gain.now) >= gain.now && gain.isGrowing())
-            lines.push_back(describeRise(gain.name, gain.now, gain.next));
+        const bool isWorthTelling = least == 0 || least * (gain.next - gain.now) >= gain.now;
+        if (gain.isGrowing() && isWorthTelling) lines.push_back(describeRise(gain.name, gain.now, gain.next));
     }
-    if (!lines.empty() && hero.getLevel() < kStarsTellFrom)
-        lines.insert(lines.begin(), formatStr(TranslateUI(Text::AtLevel), kStarsTellFrom));
     return lines;
+}
+
+std::string foretellStarGains(const Hero& hero) {
+    if (hero.getLevel() >= kGrownUp) return {};
+    return formatStr(TranslateUI(Text::AtLevel), kGrownUp) + "  " +
+           describeGains(getValues(hero, hero.getNewId(), kGrownUp),
+                         getValues(hero, getNextHeroId(hero.getNewId()), kGrownUp));
 }
 
 std::string describeGains(const Values& before, const Values& now) {

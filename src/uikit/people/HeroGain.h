@@ -18,15 +18,15 @@ struct HeroGain {
     bool isGrowing() const { return next > now; }
 };
 
-/// What a star is worth grows with its hero: whoever is young looks forward to this level.
-inline constexpr int kStarsTellFrom = 20;
-/// Attack, defence and command, with all that he wears, at one star more: now, or at that level. He must not have all
-/// stars yet.
+/// Attack, defence and command, with all that he wears, at one star more. He must not have all stars yet.
 std::array<HeroGain, 3> getStarGains(const Hero& hero);
 /// As in "Attack 70 → 91".
 std::string describeRise(Text name, int64_t now, int64_t next);
-/// The same, a line for each value that grows. What hardly does is no cause for celebration.
+/// The same, a line for each value that grows. What hardly does is no cause for a grown hero's celebration.
 std::vector<std::string> describeStarGains(const Hero& hero);
+/// What a star is worth grows with its hero. As in "At level 20: Attack +16   Defence +12"; empty for whoever is as
+/// old.
+std::string foretellStarGains(const Hero& hero);
 
 /// As in "Attack +3   Defence +2", for what has grown of all that his card tells. Empty for nothing.
 std::string describeGains(const std::array<int64_t, 4>& before, const std::array<int64_t, 4>& now);

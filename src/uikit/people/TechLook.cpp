@@ -1,19 +1,56 @@
 #include "uikit/people/TechLook.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/Format.h"
+#include "base/ToInt.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseTech.h"
+#include "model/DataModel.h"
+#include "model/city/Buildings.h"
+#include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/city/ResearchCost.h"
 #include "model/city/ResourceChange.h"
+#include "uikit/GameTerms.h"
 
 namespace {
 
 /// The cellars hide something from their first level on.
 constexpr int kCellars = 14004;
 constexpr float kFirstCellar = 9.5f;
+
+int sumOutput(int factoryType) {
+    int perHour = 0;
+    for (const Ref<Building>& building : getMyCity()->getBuildingArray()) {
+        const auto* level =
+            building->getType() == factoryType ? getBuildings<ResourceFactory>(building.get()) : nullptr;
+        if (level != nullptr) perHour += level->getPerHourProduction();
+    }
+    return perHour;
+}
+
+int getTax() {
+    const auto* hall = getBuildings<TownHall>(CityHelper::getBuildingByType(iTYPE_TOWN_HALL));
+    return hall != nullptr ? hall->getTax() : 0;
+}
+
+/// In the city as it is, what the technology adds its share to.
+struct Helped {
+    int techId;
+    int (*find)();
+    Text worth;
+    std::string (*tell)(int amount) = [](int amount) { return std::to_string(amount); };
+};
+constexpr auto kSecondsInHour = [] { return 3600; };
+constexpr auto kInTime = [](int seconds) { return getDuration(seconds); };
+constexpr Helped kHelped[] = {{14000, [] { return sumOutput(iTYPE_RES_FARM); }, Text::MorePerHour},
+                              {14001, [] { return sumOutput(iTYPE_RES_SMELT); }, Text::MorePerHour},
+                              {14002, kSecondsInHour, Text::LessPerHour, kInTime},
+                              {14003, getTax, Text::MorePerLevy},
+                              {14005, kSecondsInHour, Text::LessPerHour, kInTime}};
 
 }  // namespace
 
@@ -33,6 +70,14 @@ TechGain getTechGain(int techId, int level) {
     // There is nothing less than nothing.
     if (number.starts_with('-') && number.find_first_of("123456789") == std::string::npos) number.erase(0, 1);
     return {line.substr(0, from) + line.substr(end), number};
+}
+
+std::string describeWorth(int techId) {
+    const BaseTech* tech = rowsOf<BaseTech>().find(techId);
+    const auto* helped = std::ranges::find(kHelped, techId, &Helped::techId);
+    if (tech == nullptr || getMyCity() == nullptr || helped == std::end(kHelped)) return {};
+    const auto amount = std::lround(static_cast<double>(helped->find()) * tech->getLevelEffect() / 10'000);
+    return amount > 0 ? formatStr(TranslateUI(helped->worth), helped->tell(toInt(amount))) : std::string();
 }
 
 TechPrice getTechPrice(const ResearchCost& cost) {

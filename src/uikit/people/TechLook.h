@@ -14,6 +14,8 @@ struct TechGain {
     std::string number;
 };
 TechGain getTechGain(int techId, int level);
+/// What one level more is worth in the player's own city, as in "+5 per hour"; empty where nobody can tell beforehand.
+std::string describeWorth(int techId);
 /// What it takes besides time.
 struct TechPrice {
     IconType currency;

@@ -53,7 +53,14 @@ void uiAddTech(Node* row, const TechTold& told) {
         return row->add(Label::create(text, style), {.at = row->at(shape.tellX, height), .anchor = {0, 0.5f}});
     };
     tell(told.name, {.font = "Title", .size = 34, .color = kOnPanel.value}, shape.name, shape.aside);
-    tell(told.what, {.size = 26, .color = kOnPanel.caption}, shape.what, shape.aside);
+    const Node* what = tell(told.what, {.size = 26, .color = kOnPanel.caption}, shape.what, shape.aside);
+    const float behindWhat = what->getBoundingBox().right() + BMLayout::toUnits(2 * kTechGap);
+    if (shape.aside == kTellEnd)
+        row->add(Label::create(told.worth, {.font = "Title",
+                                            .size = 26,
+                                            .color = kOnPanel.good,
+                                            .maxWidth = kTellEnd * row->getWidth() - behindWhat}),
+                 {.at = {behindWhat, shape.what * row->getHeight()}, .anchor = {0, 0.5f}});
     const bool isHighest = told.next.empty();
     const Node* now = tell(told.now, {.font = "Title", .size = isHighest ? 40.0f : 28.0f, .color = kOnPanel.value},
                            shape.gain, kTellEnd);

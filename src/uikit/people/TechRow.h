@@ -21,6 +21,8 @@ struct TechTold {
     std::string level;
     std::string name;
     std::string what;
+    /// What one level more is worth, if there is room for it.
+    std::string worth;
     /// What it brings now and at its next level. The highest has none.
     std::string now;
     std::string next;
