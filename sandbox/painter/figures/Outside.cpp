@@ -45,7 +45,7 @@ void morning(Brush& brush, const Ink& house) {
     });
 }
 
-void bridge(Brush& brush) {
+void bridge(Brush& brush, const Ink& house) {
     constexpr Open kLand{.sky = {0x4f84a8, 0x9cc4d0, 0xeaf4e8},
                          .sun = {170, 190},
                          .sunSize = 30,
@@ -57,7 +57,7 @@ void bridge(Brush& brush) {
     open(brush, kLand, [&] {
         outdoors::water(brush, {-60, 560, 900, 440}, {kLand.sky[0], kLand.sky[2], kLand.sun, kLand.sunColor}, 0x2c5c6c);
     });
-    stronghold::bridge(brush);
+    stronghold::bridge(brush, house);
 }
 
 void greenwood(Brush& brush) {
@@ -77,7 +77,7 @@ void greenwood(Brush& brush) {
     rays(brush, {24, -6}, 0xfdffc0, 0.34f);
 }
 
-void gate(Brush& brush) {
+void gate(Brush& brush, const Ink& house) {
     constexpr Open kLand{.sky = {0x44689c, 0x8cacd0, 0xe8f0f8},
                          .sun = {230, 170},
                          .sunSize = 26,
@@ -88,7 +88,7 @@ void gate(Brush& brush) {
                          .tint = 0x2c4868,
                          .tree = frostedPine};
     open(brush, kLand, [] {});
-    stronghold::gate(brush);
+    stronghold::gate(brush, house);
 }
 
 void wolves(Brush& brush) {

@@ -10,9 +10,9 @@ namespace outside {
 void dusk(Brush& brush);
 /// The castle of his house at sunrise.
 void morning(Brush& brush, const Ink& house);
-void bridge(Brush& brush);
+void bridge(Brush& brush, const Ink& house);
 void greenwood(Brush& brush);
-void gate(Brush& brush);
+void gate(Brush& brush, const Ink& house);
 void wolves(Brush& brush);
 void highSea(Brush& brush);
 void heath(Brush& brush);

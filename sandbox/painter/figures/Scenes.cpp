@@ -31,9 +31,9 @@ struct Place {
 constexpr std::array kPlaces{
     Place{outside::dusk, 0xffc890, -1, 0x2c2444},
     Place{nullptr, 0xffeec8, -1, 0x3c3c74, nullptr, outside::morning},
-    Place{outside::bridge, 0xf4ffff, -1, 0x2c4c58},
+    Place{nullptr, 0xf4ffff, -1, 0x2c4c58, nullptr, outside::bridge},
     Place{outside::greenwood, 0xf6ff9a, -1, 0x1c3c1c, air::motes},
-    Place{outside::gate, 0xffffff, -1, 0x34486c, air::snow},
+    Place{nullptr, 0xffffff, -1, 0x34486c, air::snow, outside::gate},
     Place{outside::wolves, 0xc0dcff, -1, 0x0c1c3c, air::snow},
     Place{outside::highSea, 0xc8b8ff, 1, 0x14183c, air::rain},
     Place{chamber::library, 0xffc06a, -1, 0x2c140c, air::motes},

@@ -25,25 +25,25 @@ void teeth(Diorama& art, float near, float up, const Matter& stones) {
 
 }  // namespace
 
-void bridge(Brush& brush) {
+void bridge(Brush& brush, const Ink& house) {
     Diorama art;
     for (const float side : {-1.0f, 1.0f}) {
         room::wallAround(art, {{side * 24, 0, -6}, 10, 8}, {25, 8, 27}, architecture::kLimestone, architecture::kTrim);
-        diorama::turret(art, {side * 36, 2, -8}, 5, 52, architecture::kLimestone, diorama::kPlumTiles);
-        room::hanging(art, {side * 36, 8, 34}, {6, 10}, kAmbrel);
+        diorama::turret(art, {side * 36, 2, -8}, 5, 52, architecture::kLimestone, {house, diorama::Kind::Tiles});
+        room::hanging(art, {side * 36, 8, 34}, {6, 10}, house);
     }
     art.block({0, 0, -8}, {25, 8, 35}, architecture::kLimestone);
     teeth(art, 2, 27, architecture::kLimestone);
     room::show(brush, art, kBefore, {0xf0f4f4});
 }
 
-void gate(Brush& brush) {
+void gate(Brush& brush, const Ink& house) {
     Diorama art(diorama::kSnow);
     room::wallAround(art, {{0, -8, 0}, 15, 30}, {70, 6, 62}, architecture::kGranite, architecture::kTrim);
     teeth(art, -6, 62, architecture::kGranite);
     for (const float side : {-1.0f, 1.0f}) {
         diorama::bastion(art, {side * 31, 0, -10}, 10, 76, architecture::kGranite);
-        room::hanging(art, {side * 31, 11, 52}, {9, 20}, kNavy);
+        room::hanging(art, {side * 31, 11, 52}, {9, 20}, house);
     }
     art.block({0, 30, -10}, {110, 90, 8}, architecture::kGranite);
     room::show(brush, art, kBefore, {0xe8f0ff});

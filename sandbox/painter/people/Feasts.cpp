@@ -6,6 +6,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Matter.h"
 #include "sandbox/painter/people/People.h"
+#include "sandbox/painter/people/Pranks.h"
 #include "sandbox/painter/sculpture/Parts.h"
 #include "sandbox/painter/sculpture/Print.h"
 
@@ -47,12 +48,6 @@ Looks lordIn(bool woman, int house, int number) {
     looks.hand = Main;
     return looks;
 }
-
-/// Whoever celebrates, and with whom.
-struct Feast {
-    Sculpture& sculpture;
-    Looks lord;
-};
 
 /// The arms of his house, on a new post.
 void setUpArms(const Feast& feast) {
@@ -122,6 +117,8 @@ void isCarried(const Feast& feast) {
     Looks looks = feast.lord;
     looks.mood = Laugh;
     looks.slips = 17;
+    // Nobody dances in a robe.
+    if (looks.chest == Robe) looks.chest = Brigandine;
     Bones bones(looks);
     // On one leg.
     bones.moveTo(Place({4, kShield, 0}).at({}, {.lean = -7}));
@@ -233,9 +230,10 @@ struct Day {
     Light light = {};
 };
 const Light kMoonlight{.sun = {0.5f, 0.58f, 0.86f}, .sky = {0.24f, 0.28f, 0.5f}, .ground = {0.2f, 0.16f, 0.18f}};
-const std::array kDays{Day{hammers, {356, 760}, 3.2f}, Day{isCarried, {260, 840}, 2.25f},
-                       Day{reviews, {300, 740}, 3.1f}, Day{letsGo, {240, 745}, 2.9f, kMoonlight},
-                       Day{isEnthroned, {230, 745}, 3.5f}};
+const std::array kDays{Day{hammers, {356, 760}, 3.2f},     Day{isCarried, {260, 840}, 2.25f},
+                       Day{reviews, {300, 740}, 3.1f},     Day{letsGo, {240, 745}, 2.9f, kMoonlight},
+                       Day{isEnthroned, {230, 745}, 3.5f}, Day{cutsCake, {350, 738}, 2.9f},
+                       Day{ridesRam, {250, 812}, 2.5f},    Day{seesStatue, {300, 760}, 2.8f}};
 
 }  // namespace
 

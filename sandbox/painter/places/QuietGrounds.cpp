@@ -29,7 +29,7 @@ void parchment(Brush& brush) {
     outdoors::range(brush, {-20, kLand - 26, 140, 26}, {9, 0xf4f8ff, 0x98acd0});
     outdoors::soil(brush, {0, kLand - 5, kWide, kHigh - kLand + 5},
                    {0xb4cc7c, 0x84a850, [](float x) { return kLand - 2 * std::sin(x / 19); }, 60, 50});
-    panorama::citadel(brush, {74, kLand + 2}, 20, kSapphire, kGold);
+    panorama::citadel(brush, {74, kLand + 2}, 20, backdrop::ownCloth(brush), kGold);
     outdoors::wood(brush, {-6, kLand, 112, 7}, {5, 0x94b864, 0x4c7c3c, 0xc4d8c0, 9, 60});
     // Water colours that have paled.
     brush.box(sheet).fillAlong({0, kLand - 26}, kSheet, {0, kHigh}, kFoot, 0.82f, 0.5f);

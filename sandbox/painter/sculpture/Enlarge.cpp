@@ -92,4 +92,11 @@ void Sculpture::enlarge(size_t first, const Vector& about, float by) {
     stretch(first, Place(about), {by, by, by});
 }
 
+void Sculpture::cast(size_t first, const Stuff& stuff) {
+    for (size_t i = first; i < m_vBodies.size(); ++i) {
+        m_vBodies[i].stuff = stuff;
+        m_vBodies[i].dye = {};
+    }
+}
+
 }  // namespace sculpture

@@ -133,6 +133,9 @@ public:
     /// The same by other amounts along the place's axes.
     void stretch(size_t first, const Place& about, const Vector& by);
 
+    /// Makes all bodies from one on of one matter.
+    void cast(size_t first, const Stuff& stuff);
+
     /// Paints it with its origin at a place of the brush; a centimetre is so many of its units.
     void paint(Brush& brush, Point origin, float scale) const;
     /// Where it touches the ground, at height 0, no light comes below it: a small shadow for each foot or hoof.

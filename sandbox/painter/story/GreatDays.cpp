@@ -76,6 +76,25 @@ constexpr Day kDays[] = {
      {0xb8c078, 0x24442c},
      0xffa890,
      0.06f},
+    {0x38a0dc, 0xfff0d8, {54, 34}, 0xfff4c8, {0xd0d8f0, 0x90a4d0}, {0xc0dc80, 0x66a44c}, {0xa8cc68, 0x24442c}, 0, 0},
+    {0x4878b8,
+     0xffe0a0,
+     {58, 36},
+     0xffd880,
+     {0xe0b088, 0xa87c74},
+     {0xe0c060, 0xa08838},
+     {0xd0a850, 0x3c3418},
+     0xffa040,
+     0.05f},
+    {0x2c8c9c,
+     0xfff0b0,
+     {50, 33},
+     0xfff0a0,
+     {0xb8d8c8, 0x6ca09c},
+     {0xb0d468, 0x549848},
+     {0xa0c458, 0x1c4028},
+     0xffe070,
+     0.03f},
 };
 
 /// Little flags on a line between two poles.
@@ -196,7 +215,7 @@ void paveSquare(Brush& brush, const Day& now) {
 void townOfLevel(Brush& brush, int growth, int day) {
     using backdrop::stand;
     const int which = std::clamp(day, 0, static_cast<int>(std::size(kDays)) - 1);
-    enum { Morning, Feast, Parade, Torches, Friends };
+    enum { Morning, Feast, Parade, Torches, Friends, Cake, Ride, Statue };
     const Day& now = kDays[which];
     const auto shaded = [&](const std::function<void()>& paint) {
         brush.lit(paint, [&] { brush.box({-50, -50, 250, 250}).fill(now.shade, now.depth); });
@@ -217,7 +236,7 @@ void townOfLevel(Brush& brush, int growth, int day) {
     });
     shaded([&] { settleHomes(brush, growth); });
     brush.within({-133, -64, 1034, 1034}, [&] {
-        if (which == Feast || which == Parade) {
+        if (which == Feast || which == Parade || which == Cake || which == Statue) {
             // Those beside the hall stand behind the crowd.
             for (const auto& [foot, high] :
                  {std::pair{Point{17, 57}, 24.0f}, {Point{83, 57}, 24.0f}, {Point{34, 48}, 19.0f}})
@@ -230,7 +249,8 @@ void townOfLevel(Brush& brush, int growth, int day) {
             stand(brush, {20, 60}, 36, [&] { building::stall(brush, {50, 92}, kRuby, kGold); });
             stand(brush, {81, 60}, 36, [&] { building::stall(brush, {50, 92}, kSapphire, kAmber); });
         }
-        constexpr void (*kBeside[])(Brush&) = {besideMorning, besideFeast, besideFeast, besideTorches, besideMorning};
+        constexpr void (*kBeside[])(Brush&) = {besideMorning, besideFeast,   besideFeast, besideTorches,
+                                               besideMorning, besideMorning, besideFeast, besideFeast};
         kBeside[which](brush);
     });
     // What the level brings stands there.
@@ -250,6 +270,9 @@ void folkOfLevel(Brush& brush, int day, int house) {
         {kNobody, kNobody, kNobody, kNobody, kNobody, backdrop::kAxeman},
         {5, 2, 3, 1, 6, 4},
         {kNobody, 1, backdrop::kGuard, 5, 3, 0},
+        {kNobody, kNobody, 6, 2, backdrop::kArcher, 4},
+        {kNobody, kNobody, kNobody, backdrop::kAxeman, 1, 5},
+        {kNobody, kNobody, 3, backdrop::kGuard, 0, 6},
     };
     // They look up to their lord, who stands on the left.
     constexpr Point kPlaces[] = {{47, 51}, {53, 52.6f}, {59, 51.4f}, {65, 52.8f}, {71, 51.2f}, {76, 52.4f}};

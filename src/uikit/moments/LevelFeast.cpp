@@ -21,8 +21,8 @@
 namespace {
 
 /// How his people celebrate, in turns from the first level that he reaches.
-enum class Feast : uint8_t { Hammering, Carrying, Marching, Lanterns, Throne };
-constexpr int kFeasts = 5;
+enum class Feast : uint8_t { Hammering, Carrying, Marching, Lanterns, Throne, Cake, Ride, Statue };
+constexpr int kFeasts = 8;
 constexpr int kFirstLevel = 2;
 /// From these levels on he has something better to wear.
 constexpr std::array kDresses{3, 4, 5, 6, 12, 25};
@@ -92,7 +92,7 @@ std::vector<HeroLook> getBestHeroes(size_t most) {
 void addHeroes(Node& place, Feast feast, float foot) {
     /// Of the window, in the order of the feasts.
     static const std::array<std::vector<float>, kFeasts> kPlaces{
-        {{0.86f}, {0.85f, 0.66f}, {}, {0.86f, 0.66f}, {0.87f, 0.68f}}};
+        {{0.86f}, {0.85f, 0.66f}, {}, {0.86f, 0.66f}, {0.87f, 0.68f}, {0.87f}, {0.87f}, {0.87f}}};
     const std::vector<float>& places = kPlaces.at(static_cast<size_t>(feast));
     const std::vector<HeroLook> heroes = getBestHeroes(places.size());
     for (size_t i = 0; i < heroes.size(); ++i) {

@@ -30,27 +30,32 @@ bool isPlayer(std::string_view lord) {
 }
 
 void namePicturesWithOwnPeople() {
-    pictures().setVaried({"ground/road",
-                          "login/news",
-                          "login/signing",
-                          "mail/room",
-                          "uiEffects/gift/libao_daoju_2",
-                          "uiEffects/gift/first_daoju_2",
-                          "ground/ceremony",
-                          "AdrMain/touxiang",
-                          "ground/street",
-                          "boss/",
-                          "vista/stage_",
-                          "vista/gifts_morning",
-                          "vista/activity_",
-                          "vista/siege",
-                          "vista/shield",
-                          "vista/herald",
-                          "vista/foot_",
-                          "vista/high_",
-                          "vista/tall_",
-                          "vista/great_"},
-                         [] { return static_cast<int>(getMyHouse()); });
+    static constexpr const char* kOwn[]{"ground/",
+                                        "SecondUIBG/dididi_tex",
+                                        "AdrMain/touxiang",
+                                        "login/news",
+                                        "login/signing",
+                                        "mail/room",
+                                        "raise/study",
+                                        "uiEffects/gift/libao_daoju_2",
+                                        "uiEffects/gift/first_daoju_",
+                                        "WarGuide/wg_grid5_",
+                                        "guide/fallen_sun",
+                                        "siege/shoot",
+                                        "siege/charge",
+                                        "boss/",
+                                        "vista/stage_",
+                                        "vista/gifts_",
+                                        "vista/folk_draw",
+                                        "vista/activity_",
+                                        "vista/siege",
+                                        "vista/shield",
+                                        "vista/herald",
+                                        "vista/foot_",
+                                        "vista/high_",
+                                        "vista/tall_",
+                                        "vista/great_"};
+    pictures().setVaried({std::begin(kOwn), std::end(kOwn)}, [] { return static_cast<int>(getMyHouse()); });
 }
 
 bool isVarnsGuard(int soldierType) {
