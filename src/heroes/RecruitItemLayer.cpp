@@ -13,6 +13,7 @@
 #include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/CityHelper.h"
+#include "model/city/TavernOffer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/HeroRules.h"
@@ -85,21 +86,22 @@ constexpr int kCaptain = 11069;
 constexpr std::pair<int, Text> kSayings[] = {
     {kCaptain, Text::CaptainSays}, {11015, Text::OrlaithSays}, {11007, Text::GarranSays}};
 
-/// What a skill is good for, in plain words, and what its owner says of it.
+/// What a skill is good for, in plain words, and what its owner says of it: another thing on each seat, so that nobody
+/// repeats his neighbour.
 struct Strength {
     Text name;
-    Text words;
+    std::array<Text, kTavernOffers> words;
 };
 Strength getStrength(const Skill& skill) {
     switch (skill.getEffectType() % 10) {
         case 0:
         case 2:
-            return {Text::StrongInAttack, Text::AttackerSays};
+            return {Text::StrongInAttack, {Text::AttackerSays, Text::AttackerSaysToo, Text::AttackerSaysAsWell}};
         case 1:
         case 3:
-            return {Text::SafeInDefence, Text::DefenderSays};
+            return {Text::SafeInDefence, {Text::DefenderSays, Text::DefenderSaysToo, Text::DefenderSaysAsWell}};
         default:
-            return {Text::HelpsInEveryFight, Text::HelperSays};
+            return {Text::HelpsInEveryFight, {Text::HelperSays, Text::HelperSaysToo, Text::HelperSaysAsWell}};
     }
 }
 
@@ -301,7 +303,9 @@ void RecruitItemLayer::setSkill() {
     m_pHelp->removeAll();
     if (skill != nullptr) addHelp(*skill);
     const auto* saying = std::ranges::find(kSayings, hero, &std::pair<int, Text>::first);
-    say(skill == nullptr ? "" : TranslateUI(saying != std::end(kSayings) ? saying->second : getStrength(*skill).words));
+    if (skill == nullptr) return say("");
+    const Text ofSeat = getStrength(*skill).words.at(static_cast<size_t>(m_eSeat));
+    say(TranslateUI(saying != std::end(kSayings) ? saying->second : ofSeat));
 }
 
 void RecruitItemLayer::addHelp(const Skill& skill) {

@@ -19,6 +19,7 @@
 #include "model/Front.h"
 #include "model/city/City.h"
 #include "model/city/CoolingManager.h"
+#include "model/city/ResourceChange.h"
 #include "model/heroes/Recruitment.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
@@ -63,12 +64,14 @@ const Tavern* getTavern() {
     return getMyCity()->getTavern().get();
 }
 
-/// Who can't pay reads so on the button, below the price.
+/// Who can't pay reads so on the button, below the price; who lacks coins only, what it takes in their place.
 void showPayable(MenuItem& button, const RecruitPrice& price) {
     const bool isPayable = canPay(price);
     setPale(button, !isPayable);
     nameThing(button, isPayable ? Thing::Recruit : Thing::None);
-    setCaption(&button, TranslateUI(isPayable ? Text::Recruit : Text::TooCostly));
+    const bool lacksCoins = price.coins > getHeld(RsType::Coin);
+    setPricedCaption(&button, TranslateUI(isPayable ? Text::Recruit : Text::TooCostly), RsType::Diamond,
+                     isPayable && lacksCoins ? price.diamonds : 0);
 }
 
 bool isEpic(const TavernOffer& offer) {

@@ -158,7 +158,7 @@ TEST_F(TavernTest, EachHeroHasHisPrice) {
 }
 
 TEST_F(TavernTest, OthersComeForFreeAndThenForDiamonds) {
-    setPurse(0, 9);
+    setPurse(1'000'000, 9);
     open();
     const auto refresh = [this] {
         offer(kCommon);

@@ -8,6 +8,8 @@
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
 #include "engine/touch/Fingers.h"
+#include "engine/visuals/NineSlice.h"
+#include "engine/visuals/ProgressBar.h"
 
 namespace {
 
@@ -17,8 +19,18 @@ constexpr float kHighestButton = 0.2f;
 constexpr float kLowest = 0.88f;
 /// Between two places that are tried.
 constexpr float kStep = 6;
+constexpr float kAside = 24;
 /// How far something rather goes than lie on a text: so many windows.
 constexpr float kCovers = 12;
+
+/// Whatever crosses the edge of a card or a window hangs between two things.
+void addEdges(const Rect& frame, std::vector<Rect>& written) {
+    constexpr float kEdge = 5;
+    written.insert(written.end(), {{frame.x, frame.y, frame.width, kEdge},
+                                   {frame.x, frame.top() - kEdge, frame.width, kEdge},
+                                   {frame.x, frame.y, kEdge, frame.height},
+                                   {frame.right() - kEdge, frame.y, kEdge, frame.height}});
+}
 
 void collect(const Node& node, const Affine& toWindow, const Rect& seen, std::vector<Rect>& written) {
     if (!node.isVisible() || node.getOpacity() == 0) return;
@@ -26,7 +38,10 @@ void collect(const Node& node, const Affine& toWindow, const Rect& seen, std::ve
     const auto* text = dynamic_cast<const Label*>(&node);
     const bool isText = text != nullptr ? !text->getText().empty() : dynamic_cast<const RichText*>(&node) != nullptr;
     const bool isButton = node.getTouchedPart().width > 0 && place.height < kHighestButton * stage().size().height;
-    if ((isText || isButton) && place.width > 0 && place.height > 0) written.push_back(place);
+    const bool isBar = dynamic_cast<const ProgressBar*>(&node) != nullptr;
+    const bool isSeen = place.width > 0 && place.height > 0;
+    if (isSeen && (isText || isButton || isBar)) written.push_back(place);
+    if (isSeen && dynamic_cast<const NineSlice*>(&node) != nullptr) addEdges(place, written);
     const auto goOn = [&](const Ref<Node>& part) {
         collect(*part, toWindow.around(part->getTransform()), node.isClipping() ? place : seen, written);
     };
@@ -75,8 +90,9 @@ Point findPlaceNear(const std::vector<Rect>& written, Size size, Point finger, f
     const auto keepIn = [](float middle, float length, float end) {
         return std::clamp(middle, length / 2, std::max(length / 2, end - length / 2));
     };
-    const float xs[] = {keepIn(finger.x, size.width, window.width), window.width / 2};
-    Point best{xs[0], keepIn(eye.y, size.height, window.height - top)};
+    Point best{keepIn(finger.x, size.width, window.width), keepIn(eye.y, size.height, window.height - top)};
+    std::vector<float> xs{best.x, window.width / 2};
+    for (float x = size.width / 2 + kStep; x + size.width / 2 < window.width; x += kAside) xs.push_back(x);
     float least = std::numeric_limits<float>::max();
     for (float y = size.height / 2; y + size.height / 2 <= window.height - top; y += kStep) {
         for (const float x : xs) {

@@ -4,7 +4,7 @@
 
 #include "engine/scene/Node.h"
 
-/// Where a screen has texts and buttons, in the window.
+/// Where a screen has texts, buttons, bars and the edges of its cards, in the window.
 std::vector<Rect> findWritten(const Node& screen);
 
 /// How far below the window's upper edge something of this size covers none of that, in the middle: not above the given

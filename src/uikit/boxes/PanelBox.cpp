@@ -27,6 +27,7 @@ constexpr float kStretchedPart = 0.8f;
 
 /// What the player has, below a price.
 constexpr float kPurse = 0.1f;
+constexpr float kAboveButtons = 0.04f;
 
 constexpr float kLarger = 1.2f;
 /// Of a line's width, what comes to two lines at most.
@@ -100,7 +101,7 @@ Label* PanelBox::addText(std::string_view text, const TextStyle& style, float he
 void PanelBox::addPrice(const PriceText& price, float height, float lowest) {
     const Ref<Node> purse = createPurse(price);
     if (purse != nullptr) {
-        lowest += kPurse;
+        lowest += kPurse + kAboveButtons;
         height += kPurse / 2;
     }
     const Ref<RichText> text = createPriceText(price, kTextWidth * m_pPanel->getWidth() / kLarger);
