@@ -23,7 +23,7 @@ protected:
         DemoPlayer::SetUp();
         registerHeroScreens();
         // No star is asked for: the first leader's page opens.
-        Mission::setMissionPrimary({.id = kTrainFirstHero});
+        Mission::setMissionPrimary({.id = kMakeFriend});
     }
     static Ref<Hero> hero(int64_t id) { return Ref<Hero>(HeroHelper::getHeroById(id)); }
     getHeroesInfo::HeroInfo& heroInWorld(int64_t id) {

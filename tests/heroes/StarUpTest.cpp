@@ -34,7 +34,7 @@ protected:
         DemoPlayer::SetUp();
         registerHeroScreens();
         // His strongest hero comes first, whatever a star costs.
-        Mission::setMissionPrimary({.id = kTrainFirstHero});
+        Mission::setMissionPrimary({.id = kMakeFriend});
     }
     static Hero& hero() { return *HeroHelper::getHeroById(kHero); }
     Node* open() {
