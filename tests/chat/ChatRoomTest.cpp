@@ -381,8 +381,8 @@ TEST_F(ChatRoomTest, AlliesAnswer) {
     EXPECT_TRUE(m_oRobot.sees("Nobody has said anything yet."));
     write("Good evening!");
     send();
-    m_oRobot.wait(1);
-    EXPECT_EQ(m_oRobot.all(a<ChatMsgItemLayer>()).size(), 2U);
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.all(a<ChatMsgItemLayer>()).size() == 2; }, 5))
+        << "somebody takes a moment to write";
     EXPECT_FALSE(m_oRobot.sees("Nobody has said anything yet."));
 }
 
