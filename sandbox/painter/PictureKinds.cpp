@@ -215,10 +215,10 @@ void portrait(Brush& brush, const Subject& subject) {
     people::portrait(brush, subject.number);
 }
 void man(Brush& brush, const Subject&) {
-    people::lord(brush);
+    people::ruler(brush, false);
 }
 void woman(Brush& brush, const Subject&) {
-    people::lady(brush);
+    people::ruler(brush, true);
 }
 void lord(Brush& brush, const Subject& subject) {
     people::lord(brush);

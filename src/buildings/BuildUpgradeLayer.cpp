@@ -49,8 +49,8 @@ constexpr uint8_t kWaned = 120;
 /// In pixels.
 constexpr float kRays = 620;
 constexpr float kBurst = 460;
-/// So long the new one stands alone.
-constexpr float kLooked = 0.45f;
+/// So long the player sees the new one before he is back where he came from.
+constexpr float kLooked = 1;
 
 // On the panel.
 constexpr float kLevels = 0.714f;
@@ -151,7 +151,7 @@ void BuildUpgradeLayer::finish() {
     AudioMgr::sharedInstance().musicBuildLevelUp();
     // The whole town grows with its hall.
     if (m_pBuilding->getType() != iTYPE_TOWN_HALL) post("event_building_was_raised", m_pBuilding->getId());
-    scheduleOnce({this, &BuildUpgradeLayer::refreshUI}, kLooked);
+    scheduleOnce({this, [this](float) { closeScreen(this); }}, kLooked);
 }
 
 void BuildUpgradeLayer::showBuilding() {

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "buildings/LevelEffect.h"
 #include "buildings/UpgradeFlow.h"
 #include "engine/scene/Layer.h"
 #include "localdb/Texts.h"
 #include "model/city/Building.h"
+#include "uikit/panels/LevelEffect.h"
 
 class Label;
 class OpenStage;

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "buildings/LevelEffect.h"
 #include "engine/scene/Node.h"
+#include "uikit/panels/LevelEffect.h"
 
 /// What a level gives beside what the next one does, on parchment: one thing large, or a tile for each of several.
 class LevelGains final : public Node {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "buildings/LevelEffect.h"
 #include "engine/scene/Node.h"
+#include "uikit/panels/LevelEffect.h"
 
 /// Something that the next level opens: a building stands in its own land, all else on a dark ground.
 class NewsCard final : public Node {

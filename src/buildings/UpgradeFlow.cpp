@@ -1,5 +1,7 @@
 #include "buildings/UpgradeFlow.h"
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "base/SceneTable.h"
 #include "buildings/NewPlaces.h"
@@ -13,7 +15,6 @@
 #include "model/city/City.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/UpgradeCost.h"
-#include "model/guide/Mission.h"
 #include "model/troops/SoldierKinds.h"
 #include "net/Request.h"
 #include "uikit/Detour.h"
@@ -35,14 +36,17 @@ QueueHelp* findQueueHelp() {
     return bar != nullptr ? bar->child<QueueHelp>(iTAG_QUEUES) : nullptr;
 }
 
-bool isMissionFulfilled() {
-    return Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished;
-}
-
 /// Behind all screens.
 bool standsInSight(const Building& building) {
     const bool isField = building.getType() == iTYPE_RES_FARM || building.getType() == iTYPE_RES_SMELT;
     return getTagOfRootLayer() == (isField ? iTAG_LAYER_OUTER_CITY : iTAG_LAYER_INNER_CITY);
+}
+
+/// The player has come to it straight from his city, and not from a page to which he wants to return.
+bool liesAlone(const Node& screen) {
+    return std::ranges::none_of(stage().getRootLayer()->getChildren(), [&screen](const Ref<Node>& one) {
+        return one->isModal() && one != &screen && !screen.isInside(one.get());
+    });
 }
 
 /// The newest of a kind; null without any.
@@ -112,17 +116,16 @@ void UpgradeFlow::callUpgrade() {
 void UpgradeFlow::reqUpgrade(bool byDiamonds) {
     if (m_oOptions.rests) m_oOptions.rests->setEnabled(false);
     raiseBuilding(m_pBuilding, {.byDiamonds = byDiamonds, .heedsEvents = m_oOptions.heedsEvents},
-                  {this, [this, isAskedFor = !isMissionFulfilled()](int status) { respUpgrade(status, isAskedFor); }});
+                  {this, &UpgradeFlow::respUpgrade});
 }
 
-void UpgradeFlow::respUpgrade(int status, bool wasAskedFor) {
+void UpgradeFlow::respUpgrade(int status) {
     if (m_oOptions.rests) m_oOptions.rests->setEnabled(true);
     if (status != iSUCCESS) return alertRespInfo(status);
     noteNews(*m_pBuilding);
-    // The whole town grows with its hall. That, and what a mission has asked for, the player sees grow in his city,
-    // with its level above it. This ends with the screen.
-    const bool isFeast = m_pBuilding->getType() == iTYPE_TOWN_HALL || (wasAskedFor && isMissionFulfilled());
-    if (isFeast && standsInSight(*m_pBuilding)) uncoverRoot(m_pScreen.get());
+    // The player sees it grow in his city. This ends with the screen.
+    Node* screen = m_pScreen.get();
+    if (standsInSight(*m_pBuilding) && screen != nullptr && liesAlone(*screen)) uncoverRoot(screen);
 }
 
 void UpgradeFlow::offerQueue() {

@@ -36,7 +36,7 @@ private:
     void clearCoolByMoney(const CoolingManager::QueueClear& clear);
     void clearBuildingCoolQueue(int status, int cost);
     void reqUpgrade(bool byDiamonds);
-    void respUpgrade(int status, bool wasAskedFor);
+    void respUpgrade(int status);
 
     Ref<Building> m_pBuilding;
     Weak<Node> m_pScreen;

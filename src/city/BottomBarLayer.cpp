@@ -146,12 +146,14 @@ Node* BottomBarLayer::fly(const BottomEntry& unlocked) {
                                       {.at = at(0.5f, 0.5f), .z = iZ_POPUP_LAYER - 1});
     if (flying == nullptr) return nullptr;
     entry->setVisible(false);
-    addName(*flying, unlocked.name);
+    Node* name = addName(*flying, unlocked.name);
     const Callback<Node*> arrived{this, [this, entry](Node* node) {
                                       node->removeFromParent();
                                       entry->setVisible(true);
                                       refreshBadges();
                                   }};
+    // On its way it would slide over other words.
+    name->run(sequence(delay(kEntrySeen), removeSelf()));
     flying->run(sequence(delay(kEntrySeen), sineOut(moveTo(kEntryFlies, getPlaceOf(unlocked))), call(arrived)));
     return flying;
 }

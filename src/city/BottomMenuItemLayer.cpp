@@ -37,11 +37,12 @@ float getNameSize() {
     return BMLayout::choose(17, 17, 20);
 }
 
-void addName(Node& button, Text name, float broadest) {
+Label* addName(Node& button, Text name, float broadest) {
     Label* label = button.add(Label::create(TranslateUI(name), {.font = "Name", .size = getNameSize()}),
                               {.at = {button.getWidth() / 2, -BMLayout::toUnits(kNameBelow)}});
     // In a single line: the next one needs its room.
     label->setScale(std::min(1.0f, broadest * button.getWidth() / label->getWidth()));
+    return label;
 }
 
 void BottomMenuItemLayer::refreshUnreadIconCount(int count) {

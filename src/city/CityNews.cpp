@@ -24,6 +24,7 @@
 #include "uikit/Novelties.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/panels/LevelEffect.h"
 
 namespace {
 
@@ -155,6 +156,7 @@ void CityNews::grow(BuildSprite& place, float wait) {
                                  : TranslateUI(Text::LevelColumn) + std::to_string(building.getLevel());
     Growth::Options options{.text = text,
                             .name = isNew || row == nullptr ? std::string() : row->getBuildingName(),
+                            .brings = isNew ? std::string() : describeGain(building, seen),
                             .isNew = isNew,
                             .hasGround = m_oOptions.hasMasons && building.getType() != iTYPE_MILITARY_WALL,
                             .wait = wait,

@@ -16,6 +16,8 @@ constexpr float kBesideEdge = 0.03f;
 /// Between the buttons on both sides.
 constexpr float kBetweenButtons = 0.52f;
 
+constexpr Color kGained{96, 214, 84};
+
 /// Of the words that lie on it.
 constexpr Size kRibbon{1.72f, 1.75f};
 /// Of its height: its ends hang down.
@@ -32,7 +34,8 @@ bool GrownName::init(BuildSprite& place, const std::vector<Line>& lines) {
     float top = 0;
     for (const Line& line : lines) {
         const float room = kBetweenButtons * stage().size().width;
-        Node* words = sign->add(PanelTitle::create(line.text, {.size = line.size, .maxWidth = room}));
+        PanelTitle* words = sign->add(PanelTitle::create(line.text, {.size = line.size, .maxWidth = room}));
+        if (line.isGain) words->setMetal(kGained);
         words->setPosition({0, top + words->getHeight() / 2});
         width = std::max(width, words->getWidth());
         top += words->getHeight();

@@ -15,6 +15,7 @@ public:
         std::string text;
         /// In the window, whatever the scale of the map.
         float size;
+        bool isGain = false;
     };
     /// The first line is the lowest.
     static Ref<GrownName> create(BuildSprite& place, const std::vector<Line>& lines) {

@@ -35,6 +35,7 @@ constexpr float kCrowd = 0.86f;
 constexpr float kLevelSize = 76;
 constexpr float kGrownName = 46;
 constexpr float kNewsSize = 46;
+constexpr float kGainSize = 40;
 
 /// Bars and buttons make room for it.
 constexpr float kFadeSeconds = 0.2f;
@@ -226,7 +227,9 @@ void Growth::spring() const {
 void Growth::addText() {
     const Ref<BuildSprite> place = m_pPlace.lock();
     if (place == nullptr) return;
-    std::vector<GrownName::Line> lines{{m_oOptions.text, isNew() ? kNewsSize : kLevelSize}};
+    std::vector<GrownName::Line> lines;
+    if (!m_oOptions.brings.empty()) lines.push_back({m_oOptions.brings, kGainSize, true});
+    lines.push_back({m_oOptions.text, isNew() ? kNewsSize : kLevelSize});
     if (!m_oOptions.name.empty()) lines.push_back({m_oOptions.name, kGrownName});
     add(GrownName::create(*place, lines), {.z = kWordsZ});
 }

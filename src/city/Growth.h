@@ -26,8 +26,9 @@ public:
     struct Options {
         /// What rises above it: its level, or what is new. Nothing comes by the way.
         std::string text = {};
-        /// Of what has a new level.
+        /// Of what has a new level, and what that brings.
         std::string name = {};
+        std::string brings = {};
         bool isNew = false;
         /// There is ground around it for those who cheer.
         bool hasGround = true;

@@ -32,7 +32,6 @@
 #include "uikit/Screens.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
-#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
@@ -120,11 +119,8 @@ void InnerCityLayer::addSites() {
         const Point at = toMap({place->getX(), place->getY()});
         if (isBuilt(at)) continue;
         getMap().add(Sprite::create(kPastures[0]), {.at = at, .z = kHamletZ, .tag = kHamlet});
-        if (Node* site = getMap().add(TouchSprite::create("growth/site.png"), {.at = at, .tag = kSite})) {
+        if (Node* site = getMap().add(TouchSprite::create("growth/site.png"), {.at = at, .tag = kSite}))
             site->setUserData(place);
-            site->add(createAnimated("particles/texiao_xuyuan_0%d.png", 5, 0.16f),
-                      {.at = site->at(0.42f, 0.7f), .scale = 1.2f});
-        }
     }
     markNextSites();
 }

@@ -14,6 +14,7 @@
 #include "model/DataModel.h"
 #include "model/Experience.h"
 #include "model/city/City.h"
+#include "model/city/ResourceMgr.h"
 #include "model/city/Storage.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
@@ -45,6 +46,8 @@ constexpr float kStocksY = 0.605f;
 /// Of the width.
 constexpr float kNamesRoom = 0.36f;
 constexpr float kStockRoom = 0.114f;
+/// Of their button: on the sign of the grain.
+constexpr float kDwindlesX = 0.095f;
 const TextStyle kStockStyle{.font = "Helvetica-Bold", .size = 28};
 
 /// Cuts what would be smaller than this part of its usual size.
@@ -133,6 +136,7 @@ void LordStrip::addStocks() {
         this, makeButton({.normal = "zjmziyuann.png", .pressed = "zjmziyuanp.png"}, opening(this, "OvMainLayer")), 0.5f,
         kStocksY);
     m_pGrain = addCaption(stocks, -0.375f, kStockStyle);
+    m_pDwindles = stocks->add(Sprite::create("state/dwindles.png"), {.at = stocks->at(kDwindlesX, 0.3f)});
     m_pIron = addCaption(stocks, -0.042f, kStockStyle);
     m_pCoin = addCaption(stocks, 0.292f, kStockStyle);
     addShop();
@@ -211,4 +215,5 @@ void LordStrip::refreshStocks() {
     if (city == nullptr) return;
     showStock(m_pGrain, count(RsType::Grain, city->getTotalGrain()));
     showStock(m_pIron, count(RsType::Iron, city->getTotalIron()));
+    if (m_pDwindles != nullptr) m_pDwindles->setVisible(ResourceMgr::sharedInstance()->getGrainGainPerHour() < 0);
 }

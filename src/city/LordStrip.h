@@ -7,6 +7,7 @@
 
 class NamePlate;
 class ProgressBar;
+class Sprite;
 
 /// Who the player is and what he owns, across the top of the window. It follows the model every second.
 class LordStrip final : public Node {
@@ -40,6 +41,8 @@ private:
     NamePlate* m_pLevel = nullptr;
     Label* m_pVip = nullptr;
     Label* m_pGrain = nullptr;
+    /// While the troops eat more grain than grows.
+    Sprite* m_pDwindles = nullptr;
     Label* m_pIron = nullptr;
     Label* m_pCoin = nullptr;
     Label* m_pDiamonds = nullptr;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/BMClock.h"
 #include "base/Format.h"
 #include "empire/HoldingList.h"
 #include "localdb/RowTable.h"
@@ -81,14 +80,10 @@ void HeldWilds::fillButtons(Node* foot, int index) {
     foot->add(ReverseTimeLayer::createUntil(begin + whole, {.font = "Title", .size = 28, .color = kOnPanel.value}),
               {.at = {caption->getBoundingBox().right() + BMLayout::toUnits(8), caption->getPosition().y},
                .anchor = {0, 0.5f}});
-    auto* bar = foot->add(GroovedBar::create({.groove = "vista/taken.png", .bar = "vista/growth_has.png"},
-                                             (kTimeRight - kTimeLeft) * foot->getWidth()),
-                          {.at = foot->at(kTimeLeft, 0.28f), .anchor = {0, 0.5f}});
-    const auto tick = [=](float) {
-        bar->setPercent(100 * static_cast<float>(begin + whole - getMillisServer()) / static_cast<float>(whole));
-    };
-    tick(0);
-    foot->schedule({foot, "tick", tick}, {.every = 1});
+    foot->add(GroovedBar::create({.groove = "vista/taken.png", .bar = "vista/growth_has.png"},
+                                 (kTimeRight - kTimeLeft) * foot->getWidth()),
+              {.at = foot->at(kTimeLeft, 0.28f), .anchor = {0, 0.5f}})
+        ->fillUntil(begin + whole, whole);
 }
 
 void HeldWilds::callAbandonWild(const Ref<WildNode>& wild) {

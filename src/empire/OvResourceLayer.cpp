@@ -12,11 +12,14 @@
 #include "model/city/Storage.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Detour.h"
+#include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/people/Crest.h"
+#include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -56,6 +59,9 @@ constexpr float kLoneStockY = 0.6f;
 constexpr float kBarHeight = 1.2f;
 /// Of its place.
 constexpr float kCardHeight = 0.97f;
+/// On the picture of the farm, below its middle.
+constexpr float kMoreGrainX = 0.22f;
+constexpr float kMoreGrainDown = 0.78f;
 // Of the purse.
 constexpr float kTreasures[] = {0.03f, 0.33f, 0.68f};
 constexpr float kTreasureSize = 0.72f;
@@ -82,6 +88,10 @@ void addParts(Node& row, int city, int outside) {
     row.add(sum, {.at = row.at(kStockLeft, kPartsY), .scale = scale});
 }
 
+void raiseFarm() {
+    if (const Ref<Building> farm(findLowest(iTYPE_RES_FARM)); farm != nullptr) openScreen("BuildUpgradeLayer", farm);
+}
+
 }  // namespace
 
 bool OvResourceLayer::init(Size size) {
@@ -90,6 +100,9 @@ bool OvResourceLayer::init(Size size) {
     addPurse();
     m_pRows = add(Node::create());
     m_pRows->setContentSize({size.width, size.height - BMLayout::toUnits(kPurseHeight)});
+    m_pMoreGrain = uiAddButton(this, TranslateUI(Text::UpgradeFarm), kMoreGrainX, 0, {this, raiseFarm}, ButtonSize::M,
+                               ButtonRank::Main);
+    m_pMoreGrain->setPositionY(m_pRows->getHeight() * (1 - kMoreGrainDown / kStockRows));
     refreshResourceInfo();
     return true;
 }
@@ -124,6 +137,7 @@ void OvResourceLayer::refreshResourceInfo() {
     m_pSouls->setText(std::to_string(role->getSoulCount()));
     m_pExploit->setText(std::to_string(role->getExploit()));
     const ResourceMgr& resources = *ResourceMgr::sharedInstance();
+    m_pMoreGrain->setVisible(resources.getGrainGainPerHour() < 0 && findLowest(iTYPE_RES_FARM) != nullptr);
     const bool hasStorage = CityHelper::getBuildingByType(iTYPE_TOWN_STORAGE) != nullptr;
     const int most = hasStorage ? getStorageMax() : 0;
     const auto describe = [most](Text text, int stock) { return formatStr(TranslateUI(text), stock, most); };
@@ -169,7 +183,7 @@ void OvResourceLayer::addPerHour(int kind, Node* plate, int city, int outside) {
     const Label* amount = row.add(Label::create(formatStr(TranslateUI(Text::GainPerHour), city + outside),
                                                 {.font = "Title",
                                                  .size = 40,
-                                                 .color = kOnPanel.good,
+                                                 .color = city + outside < 0 ? kOnPanel.bad : kOnPanel.good,
                                                  .maxWidth = (kBarWidth - kAmountSign) * row.getWidth()}),
                                   {.at = row.at(kStockLeft + kAmountSign, height), .anchor = {0, 0.5f}});
     uiAddSign(*amount, getIcon(kSigns[kind]));

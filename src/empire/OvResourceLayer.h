@@ -7,6 +7,7 @@
 #include "uikit/prizes/ResourceIcons.h"
 
 class Label;
+class MenuItem;
 
 /// What is in the player's stores and purse, and what an hour brings.
 class OvResourceLayer final : public Node {
@@ -31,4 +32,6 @@ private:
     Label* m_pSouls = nullptr;
     Label* m_pExploit = nullptr;
     Node* m_pRows = nullptr;
+    /// For whoever loses some.
+    MenuItem* m_pMoreGrain = nullptr;
 };

@@ -172,9 +172,7 @@ void HeroTrainingLayer::showTraining() {
 void HeroTrainingLayer::showTimeLeft() {
     const HeroTraining* training = HeroHelper::getTrainingById(m_pHero->getId());
     if (training == nullptr) return;
-    const auto whole = static_cast<float>(std::max(training->getTimeType(), 1)) * 3'600'000;
-    const auto left = static_cast<float>(training->getEndTime() - getMillisServer());
-    m_pTimeBar->setPercent(100 * std::clamp(left / whole, 0.0f, 1.0f));
+    m_pTimeBar->fillUntil(training->getEndTime(), int64_t{training->getTimeType()} * 3'600'000);
     // One sees that he is busy.
     constexpr int kBetweenStrikes = 3;
     if (training->getEndTime() / 1000 % kBetweenStrikes == getMillisServer() / 1000 % kBetweenStrikes)

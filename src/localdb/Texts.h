@@ -1518,6 +1518,7 @@ enum class Text : int {
     FreeSoldiers = 29006,
     GrainStock = 30001,
     GainPerHour = 30002,
+    UpgradeFarm = 166880,
     IronStock = 30003,
     NoWildLandHeld = 109002,
     WildLandCount = 109003,

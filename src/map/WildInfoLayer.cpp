@@ -7,7 +7,6 @@
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/NodeType.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWild.h"
@@ -44,6 +43,7 @@
 #include "uikit/maps/Sending.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/OpenStage.h"
 #include "uikit/people/Joining.h"
 #include "uikit/prizes/ResourceIcons.h"
@@ -297,12 +297,11 @@ void WildInfoLayer::addPlaceAndTime() {
         Label::create(formatStr("(%d,%d)", cell.x, cell.y), {.size = 28, .color = kOnPanel.value, .maxWidth = width}),
         {.at = corner + Point{1.2f * signSize, 0}, .anchor = {0, 0.5f}});
     // How long it still works for its lord.
-    Sprite* groove =
-        m_pPanel->add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = m_pPanel->at(0.5f, kTimeBar)});
-    if (groove != nullptr) {
-        groove->setScale((1 - 2 * kWildLeft) * m_pPanel->getWidth() / groove->getWidth(), 1.5f);
-        m_pTimeBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
-    }
+    m_pPanel
+        ->add(GroovedBar::create({.groove = "SecondUIBG/jindutiaodi01.png", .bar = "SecondUIBG/jindutiao01.png"},
+                                 (1 - 2 * kWildLeft) * m_pPanel->getWidth(), 1.5f),
+              {.at = m_pPanel->at(0.5f, kTimeBar)})
+        ->fillUntil(m_pWild->getMillisBorn() + m_pWild->getMillisLife(), m_pWild->getMillisLife());
     m_pTimeLeft = m_pPanel->add(Label::create("", {.size = 28}), {.at = m_pPanel->at(0.5f, kTimeBar)});
 }
 
@@ -384,8 +383,6 @@ void WildInfoLayer::refreshTime() {
         closeScreen(this);
         return post("event_get_wild_map_info_defensive");
     }
-    if (m_pTimeBar != nullptr)
-        m_pTimeBar->setPercent(100 * static_cast<float>(total - elapsed) / static_cast<float>(total));
     m_pTimeLeft->setText(TranslateUI(Text::WildTimeLeft) + " " + formatTimeLeft(total - elapsed));
 }
 

@@ -9,7 +9,6 @@
 
 class BaseWildEx;
 class Label;
-class ProgressBar;
 class Troop;
 
 /// Tells of wild land around the city: what it gives, how long it stays, and who guards what. The player attacks it
@@ -66,7 +65,6 @@ private:
     /// What is said about the place, where nothing decides the fight.
     Label* m_pStory = nullptr;
     /// Of land that works for the player.
-    ProgressBar* m_pTimeBar = nullptr;
     bool m_bIsHopeless = false;
     /// The height of the button on the panel.
     float m_fButton = 0;

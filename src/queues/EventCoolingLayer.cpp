@@ -12,7 +12,6 @@
 #include "engine/touch/Touch.h"
 #include "engine/views/TableView.h"
 #include "engine/visuals/NineSlice.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
@@ -26,6 +25,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/GroovedBar.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -215,16 +215,10 @@ void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) 
 
 void EventCoolingLayer::addBar(TableCell* row, const RunningTimer& timer) {
     const float left = BMLayout::toUnits(kTextX);
-    Node* groove = row->add(Sprite::create("vista/gain.png"),
-                            {.at = {left, kTimeBarHeight * row->getHeight()}, .anchor = {0, 0.5f}});
-    groove->setScale((kTextRight * row->getWidth() - left) / groove->getWidth(), kThinBar);
-    auto* bar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
-    const auto tick = [bar, end = timer.end, whole = timer.whole](float) {
-        const auto left = static_cast<float>(std::max<int64_t>(end - getMillisServer(), 0));
-        bar->setPercent(100 * (1 - std::min(left / static_cast<float>(whole), 1.0f)));
-    };
-    tick(0);
-    groove->schedule({groove, "tick", tick}, {.every = 1});
+    row->add(GroovedBar::create({.groove = "vista/gain.png", .bar = "vista/gain_has.png"},
+                                kTextRight * row->getWidth() - left, kThinBar),
+             {.at = {left, kTimeBarHeight * row->getHeight()}, .anchor = {0, 0.5f}})
+        ->fillUntil(timer.end, timer.whole);
 }
 
 void EventCoolingLayer::callScrollSwitch() {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/BMClock.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/Soldier.h"
@@ -58,7 +57,5 @@ void TrainingBar::refresh() {
     const Soldier* soldier = rowsOf<Soldier>().find(m_pTraining->getSoldierType());
     const int64_t usual = soldier != nullptr ? 1000 * getTrainingSeconds(*soldier, m_pTraining->getQuantity()) : 0;
     const int64_t planned = m_pTraining->getMillisEnd() - m_pTraining->getMillisBegin();
-    const auto whole = static_cast<float>(std::max(usual, planned));
-    const auto left = static_cast<float>(m_pTraining->getMillisEnd() - getMillisServer());
-    m_pDone->setPercent(whole > 0 ? std::clamp(100 * (1 - left / whole), 0.0f, 100.0f) : 0);
+    m_pDone->fillUntil(m_pTraining->getMillisEnd(), std::max(usual, planned));
 }

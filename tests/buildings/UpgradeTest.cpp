@@ -23,7 +23,6 @@
 #include "model/city/UpgradeCost.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
-#include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
@@ -228,6 +227,7 @@ TEST_F(UpgradeTest, DiamondsPayOnlyWhatThePlayerHasAgreedTo) {
     EXPECT_EQ(getPayment(), "0");
     expectCity();
 
+    open("HouseMainLayer", iTYPE_TOWN_HOUSE);
     own({.grain = 100, .iron = 100});
     m_oRobot.tap(kPageButton);
     raise("OK");
@@ -235,6 +235,7 @@ TEST_F(UpgradeTest, DiamondsPayOnlyWhatThePlayerHasAgreedTo) {
     EXPECT_LT(getMyRole()->getMoney(), 5200);
     expectCity();
 
+    open("HouseMainLayer", iTYPE_TOWN_HOUSE);
     own({.diamonds = 1});
     m_oRobot.tap(kPageButton);
     m_oRobot.tap("Buy diamonds");
@@ -395,8 +396,9 @@ TEST_F(UpgradeTest, ALostConnectionLosesNothing) {
     m_oServer.mend(kMessage);
     m_oRobot.wait(1);
     expectCity();
+    open("StorageMainLayer", iTYPE_TOWN_STORAGE);
     raise();
-    m_oRobot.await("Level 24");
+    EXPECT_EQ(get(iTYPE_TOWN_STORAGE).getLevel(), 24);
     expectCity();
 }
 
@@ -455,6 +457,7 @@ TEST_F(UpgradeTest, TheQueueTurnsGreenWhenItTakesWorkAgain) {
     for (int queue = 1; queue <= 3; ++queue) cooling.finishQueue(QueueKind::Build, queue);
     m_oRobot.wait(2);
     EXPECT_TRUE(m_oRobot.sees("Done at once"));
+    const int level = get(iTYPE_TOWN_HOUSE).getLevel();
     const std::string work = getDuration(getUpgradeCost(get(iTYPE_TOWN_HOUSE))->seconds);
     m_oRobot.tap(a<CrewSign>());
     EXPECT_TRUE(m_oRobot.sees(containing(work))) << m_oRobot.describeScreen();
@@ -465,7 +468,7 @@ TEST_F(UpgradeTest, TheQueueTurnsGreenWhenItTakesWorkAgain) {
     EXPECT_FALSE(m_oRobot.sees(containing("Ready again in")));
     EXPECT_FALSE(m_oRobot.sees("Builders are asleep"));
     raise();
-    EXPECT_TRUE(m_oRobot.sees(kRaised));
+    EXPECT_EQ(get(iTYPE_TOWN_HOUSE).getLevel(), level + 1);
 }
 
 TEST_F(UpgradeTest, AHigherTownHallLetsTheQueueTakeMoreAtOnce) {
@@ -502,8 +505,9 @@ TEST_F(UpgradeTest, AQueueThatIsFreeAgainCostsNothing) {
     m_oRobot.awaitReply();
     EXPECT_FALSE(m_oRobot.sees(a<QueueOffer>()));
     EXPECT_EQ(std::ranges::count_if(m_oServer.getRequests(), &args::has_clearcoolqueue), 0);
+    const int level = get(iTYPE_TOWN_HOUSE).getLevel();
     raise();
-    EXPECT_TRUE(m_oRobot.sees(kRaised));
+    EXPECT_EQ(get(iTYPE_TOWN_HOUSE).getLevel(), level + 1);
 }
 
 TEST_F(UpgradeTest, APageWithoutItsRowInTheTablesCanBeUsed) {
@@ -609,39 +613,36 @@ TEST_F(UpgradeTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "last-work", [&] { return open("HouseMainLayer", iTYPE_TOWN_HOUSE); });
 }
 
-TEST_F(UpgradeTest, WhoeverFulfilsAMissionOrRaisesHisHallSeesItInHisCity) {
+TEST_F(UpgradeTest, WhoeverRaisesABuildingOfHisCitySeesItGrowThereAndWhatItBrings) {
     registerCityScreens();
     struct Case {
-        int mission;
         int type;
         const char* city;
-        bool isSeen;
+        /// Empty where he doesn't see it.
+        const char* brings;
     };
-    for (const auto& [mission, type, city, isSeen] :
-         {Case{kRaiseHallForAlliance, iTYPE_TOWN_HALL, "InnerCityLayer", true},
-          {kRaiseHallForAlliance, iTYPE_TOWN_HALL, "OuterCityLayer", false},
-          {kJoinAlliance, iTYPE_TOWN_HALL, "InnerCityLayer", true},
-          {kRaiseCamp, iTYPE_MILITARY_CAMP, "InnerCityLayer", true},
-          {kJoinAlliance, iTYPE_MILITARY_CAMP, "InnerCityLayer", false}}) {
-        SCOPED_TRACE(city + std::to_string(mission));
+    for (const auto& [type, city, brings] : {Case{iTYPE_TOWN_HALL, "InnerCityLayer", "Levy: +419"},
+                                             {iTYPE_TOWN_HALL, "OuterCityLayer", ""},
+                                             {iTYPE_TOWN_HOUSE, "InnerCityLayer", "Population: +102"},
+                                             {iTYPE_RES_FARM, "OuterCityLayer", "Grain per hour: +325"}}) {
+        SCOPED_TRACE(city + std::to_string(type));
+        constexpr int kLevel = 3;
+        const bool isSeen = *brings != '\0';
         Building& raised = get(type);
-        const int level = type == iTYPE_TOWN_HALL ? 3 : 1;
-        raised.setLevel(level);
-        lord().findBuilding(raised.getId())->set_level(level);
+        raised.setLevel(kLevel);
+        lord().findBuilding(raised.getId())->set_level(kLevel);
         ASSERT_TRUE(showRoot(city));
         m_oRobot.wait(1);
-        Mission::setMissionPrimary({mission});
-        MissionManager::sharedInstance()->changeMission(mission);
         for (int queue = 1; queue <= 3; ++queue) CoolingManager::sharedInstance()->finishQueue(QueueKind::Build, queue);
         lord().getLogin().clear_upgradequeueinfo();
-        Node* page = open("BuildUpgradeLayer", type);
+        open("BuildUpgradeLayer", type);
         raise(kDialogButton);
-        EXPECT_EQ(raised.getLevel(), level + 1);
+        EXPECT_EQ(raised.getLevel(), kLevel + 1);
         EXPECT_EQ(m_oRobot.sees(a<BuildUpgradeLayer>()), !isSeen);
-        m_oRobot.wait(0.2f);
-        const Node* place = m_oRobot.find<MapView>()->getMap()->getChildByTag(type);
-        EXPECT_EQ(place != nullptr && Growth::find(*place) != nullptr, isSeen);
-        if (!isSeen) closeScreen(page);
+        m_oRobot.wait(Growth::kWordsSeconds + 0.3f);
+        if (isSeen) EXPECT_TRUE(m_oRobot.sees(brings)) << m_oRobot.describeScreen();
+        m_oRobot.wait(2);
+        EXPECT_FALSE(m_oRobot.sees(a<BuildUpgradeLayer>())) << "he is back where he was";
     }
 }
 

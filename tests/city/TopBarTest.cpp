@@ -384,8 +384,6 @@ TEST_F(TopBarTest, FiguresFollowTheModel) {
     city.setName("Greywater");
     city.setTotalGrain(getStorageMax());
     m_oRobot.wait(2);
-    EXPECT_TRUE(m_oRobot.sees("1034567")) << "nobody overlooks what has changed: " << m_oRobot.describeScreen();
-    m_oRobot.wait(2);
     for (const char* text : {"1.03M", "99999", "4", "Lv 120", "Greywater"}) {
         EXPECT_TRUE(m_oRobot.sees(text)) << text << "\n" << m_oRobot.describeScreen();
     }

@@ -139,6 +139,8 @@ void lantern(Brush& brush);
 // States: of a queue, a price, the gates of a copy, a player.
 void queueFree(Brush& brush);
 void priceLacking(Brush& brush);
+/// There is less and less of it.
+void dwindles(Brush& brush);
 /// A day that can still be made up for.
 void missed(Brush& brush);
 void wonFlag(Brush& brush);

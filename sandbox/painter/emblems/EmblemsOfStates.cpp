@@ -36,6 +36,14 @@ void priceLacking(Brush& brush) {
     brush.circle({50, 76}, 6).fill(0xffffff);
 }
 
+void dwindles(Brush& brush) {
+    const auto arrow = [&]() -> Brush& {
+        return brush.polygon({{50, 94}, {6, 48}, {32, 48}, {32, 8}, {68, 8}, {68, 48}, {94, 48}});
+    };
+    arrow().line(0xffffff, 14);
+    arrow().shade({0xff8a78, 0xe8281c, 0x8c0c08}, 3);
+}
+
 void missed(Brush& brush) {
     brush.arc({50, 52}, 25, -90, 190).line(kIron.dark, 17);
     brush.polygon({{52, 6}, {52, 50}, {22, 28}}).fill(0xffffff).line(kIron.dark, 5);

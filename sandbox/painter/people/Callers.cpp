@@ -68,26 +68,21 @@ void sentry(Brush& brush, bool stops) {
 
 void pigeon(Brush& brush, int number) {
     constexpr float kBeats = 16;
-    const float beat = std::cos(static_cast<float>(number) * 4 * 3.14159f / kBeats);
+    // Both wings are seen from above, and spread with each beat.
+    const float spread = 1 + 0.16f * std::cos(static_cast<float>(number) * 4 * 3.14159f / kBeats);
+    const Ink white{0xffffff, 0xeef2f8, 0x5c6a84};
     brush.within(brush.all(), [&] {
-        const auto wing = [&](float root, float shade) {
-            const float tip = 46 - 36 * beat;
-            brush
-                .curve({{root + 10, 48},
-                        {root - 2, (48 + tip) / 2},
-                        {root - 16, tip},
-                        {root - 20, tip + 8},
-                        {root - 12, 54}})
-                .shade(kSilver, 2.5f)
-                .fill(kSteel.dark, shade);
+        const auto wing = [&](float side) {
+            const auto at = [&](float x, float away) { return Point{x, 50 + side * spread * away}; };
+            brush.curve({at(68, 4), at(64, 22), at(46, 40), at(24, 42), at(36, 28), at(34, 15), at(40, 4)})
+                .shade(white, 3);
         };
-        wing(58, 0.35f);
-        brush.polygon({{24, 48}, {4, 42}, {6, 56}}).shade(kSteel, 2);
-        brush.curve({{18, 50}, {40, 42}, {68, 42}, {78, 50}, {60, 60}, {36, 60}}).shade(kSilver, 2.5f);
-        brush.circle({79, 44}, 9).shade(kSteel, 2.5f);
-        brush.polygon({{87, 42}, {97, 45}, {87, 48}}).shade(kAmber, 1);
-        brush.circle({81, 42}, 1.6f).fill(0x20120a);
-        wing(50, 0);
+        wing(-1);
+        wing(1);
+        brush.polygon({{34, 50}, {8, 38}, {13, 50}, {8, 62}}).shade(white, 3);
+        brush.curve({{26, 50}, {46, 41}, {72, 43}, {84, 50}, {72, 57}, {46, 59}}).shade(white, 3);
+        brush.polygon({{82, 46}, {95, 50}, {82, 54}}).shade(kAmber, 1);
+        brush.circle({76, 47}, 2).fill(0x20120a);
     });
 }
 

@@ -242,6 +242,10 @@ void lord(Brush& brush) {
 void lady(Brush& brush) {
     framed(brush, looksOfRuler(true, backdrop::ownCloth(brush)));
 }
+void ruler(Brush& brush, bool woman) {
+    const float size = 1.28f * brush.width();
+    inScene(brush, looksOfRuler(woman), {(brush.width() - size) / 2, -0.2f * size, size, size});
+}
 
 void framedLord(Brush& brush, const Looks& looks) {
     framed(brush, looks);

@@ -42,6 +42,8 @@ void drummer(Brush& brush, const Ink& house, bool strikesLeft);
 /// The player himself, in his throne hall.
 void lord(Brush& brush);
 void lady(Brush& brush);
+/// The same on the upper bar, whose plate lies below his chin.
+void ruler(Brush& brush, bool woman);
 /// Another lord, before the dusk.
 void framedLord(Brush& brush, const Looks& looks);
 /// How somebody feels about what he says.

@@ -152,6 +152,7 @@ Rows icons() {
         {"state/free", whole, 44, 44, nullptr, emblem::queueFree},
         {"state/highest", stamp, 170, 110, &kGold, emblem::tick},
         {"state/there", whole, 30, 30, nullptr, emblem::check},
+        {"state/dwindles", whole, 26, 26, nullptr, emblem::dwindles},
         {"state/lacking", whole, 30, 30, nullptr, emblem::priceLacking},
         {"state/missed", stamp, 64, 64, &kStone, emblem::missed},
         {"state/padlock", icon, 48, 48, nullptr, emblem::lock},

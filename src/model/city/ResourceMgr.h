@@ -45,6 +45,10 @@ public:
     int getGrainWildProduceTotalPerHour() const { return m_oGrain.getWildPerHour(); }
     int getIronWildProduceTotalPerHour() const { return m_oIron.getWildPerHour(); }
     int getTroopConsumeTotalPerHour() const { return m_iConsumePerHour; }
+    /// Less than 0 where the troops eat more than grows.
+    int getGrainGainPerHour() const {
+        return getGrainProduceTotalPerHour() + getGrainWildProduceTotalPerHour() - getTroopConsumeTotalPerHour();
+    }
 
 private:
     void checkTechIncrease();

@@ -1,5 +1,8 @@
 #include "uikit/panels/GroovedBar.h"
 
+#include <algorithm>
+
+#include "base/BMClock.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/ProgressBar.h"
@@ -30,4 +33,13 @@ void GroovedBar::fillTo(float percent, bool wasFull) {
 
 void GroovedBar::setPercent(float percent) {
     if (m_pBar != nullptr) m_pBar->setPercent(percent);
+}
+
+void GroovedBar::fillUntil(int64_t end, int64_t whole) {
+    const auto tick = [this, end, whole](float) {
+        const auto left = static_cast<float>(end - getMillisServer());
+        setPercent(whole > 0 ? 100 * std::clamp(1 - left / static_cast<float>(whole), 0.0f, 1.0f) : 0);
+    };
+    tick(0);
+    schedule({this, "time", tick}, {.every = 1});
 }

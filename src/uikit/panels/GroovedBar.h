@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/scene/Node.h"
 
 class ProgressBar;
@@ -18,6 +20,8 @@ public:
     bool init(const GroovedBarLook& look, float width, float taller);
 
     void setPercent(float percent);
+    /// Of something that takes time, in milliseconds: it is empty when that begins, and full when it ends.
+    void fillUntil(int64_t end, int64_t whole);
     /// It fills before one's eyes, and begins anew after it has been full.
     void fillTo(float percent, bool wasFull);
 

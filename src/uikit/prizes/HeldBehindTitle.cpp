@@ -69,8 +69,7 @@ void showHeldBehindTitle(const Node& titled, RsType type) {
         }
         const float room = ahead * (next - end) - 2 * gap;
         const int64_t now = getLanded();
-        if (const int64_t before = std::exchange(shown, now); before != now)
-            runTo(*held, before, now, room / kSmallest - held->getPosition().x);
+        if (const int64_t before = std::exchange(shown, now); before != now) runTo(*held, before, now);
         const float width = held->getBoundingBox().right();
         group->setScale(std::clamp(room / width, kSmallest, 1.0f));
         group->setVisible(room > kSmallest * width);

@@ -5,6 +5,7 @@
 
 #include "engine/render/Sprite.h"
 
+class Building;
 class Buildings;
 
 /// A line that ends with its number, as "Levy: 980", and a sign for it.
@@ -14,6 +15,8 @@ struct LevelEffect {
 };
 /// What a level of a building brings.
 std::vector<LevelEffect> describeLevel(const Buildings& level);
+/// What a building has gained since it had another level, in a line: "Population: +90". Empty where that can't be told.
+std::string describeGain(const Building& building, int before);
 
 struct LevelNews {
     Ref<Sprite> picture;

@@ -1,4 +1,4 @@
-#include "buildings/LevelEffect.h"
+#include "uikit/panels/LevelEffect.h"
 
 #include <algorithm>
 
@@ -10,6 +10,7 @@
 #include "localdb/rows/BaseBuilding.h"
 #include "localdb/rows/BaseTech.h"
 #include "model/ModelTypes.h"
+#include "model/city/Building.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
 #include "model/city/HallOrders.h"
@@ -17,6 +18,7 @@
 #include "model/troops/SoldierKinds.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/GameTerms.h"
+#include "uikit/panels/GainLines.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/people/SoldierLooks.h"
@@ -116,6 +118,21 @@ std::vector<LevelEffect> describeLevel(const Buildings& level) {
                                   MilitaryWall, MilitaryFactory, Farm, Smelter>(level);
     if (effects.empty()) effects.push_back({"emblem/star.png", TranslateUI(Text::NoFurtherEffect)});
     return effects;
+}
+
+std::string describeGain(const Building& building, int before) {
+    const Buildings* then = getBuildings(building.getType(), before);
+    const Buildings* now = getBuildings(building.getType(), building.getLevel());
+    if (then == nullptr || now == nullptr) return "";
+    const std::vector<LevelNews> news = getNews(*now);
+    // What a new hall lets be built springs up by itself.
+    if (!news.empty() && building.getType() != iTYPE_TOWN_HALL)
+        return TranslateUI(Text::LevelUnlocks) + " " + news.front().name;
+    const std::string text = describeLevel(*now).front().text;
+    const std::string number = getNumberOf(text);
+    const float more = string2float(number) - string2float(getNumberOf(describeLevel(*then).front().text));
+    if (more <= 0) return "";
+    return text.substr(0, text.size() - number.size()) + "+" + float2string(more) + (number.ends_with('%') ? "%" : "");
 }
 
 std::vector<LevelNews> getNews(const Buildings& level) {
