@@ -45,7 +45,7 @@ constexpr float kNamesY = 0.87f;
 constexpr float kStocksY = 0.605f;
 /// Of the width.
 constexpr float kNamesRoom = 0.36f;
-constexpr float kStockRoom = 0.114f;
+constexpr float kStockRoom = 0.1f;
 /// Of their button: on the sign of the grain.
 constexpr float kDwindlesX = 0.095f;
 const TextStyle kStockStyle{.font = "Helvetica-Bold", .size = 28};

@@ -100,7 +100,7 @@ bool OvResourceLayer::init(Size size) {
     addPurse();
     m_pRows = add(Node::create());
     m_pRows->setContentSize({size.width, size.height - BMLayout::toUnits(kPurseHeight)});
-    m_pMoreGrain = uiAddButton(this, TranslateUI(Text::UpgradeFarm), kMoreGrainX, 0, {this, raiseFarm}, ButtonSize::M,
+    m_pMoreGrain = uiAddButton(this, TranslateUI(Text::UpgradeFarm), kMoreGrainX, 0, {this, raiseFarm}, ButtonSize::LL,
                                ButtonRank::Main);
     m_pMoreGrain->setPositionY(m_pRows->getHeight() * (1 - kMoreGrainDown / kStockRows));
     refreshResourceInfo();

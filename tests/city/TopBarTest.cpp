@@ -6,6 +6,7 @@
 #include "model/activities/CopyRun.h"
 #include "model/activities/DailyOffer.h"
 #include "model/city/City.h"
+#include "model/city/ResourceMgr.h"
 #include "model/city/Storage.h"
 #include "model/guide/Mission.h"
 #include "model/role/DueAdvice.h"
@@ -391,6 +392,14 @@ TEST_F(TopBarTest, FiguresFollowTheModel) {
     m_oRobot.wait(1.1f);
     EXPECT_EQ(m_oRobot.see(res2str(getStorageMax())).getColor(), kOnBoard.bad);
     EXPECT_EQ(m_oRobot.see("1.50M").getColor(), kWhite);
+    const Sight dwindles = picture("state/dwindles.png");
+    EXPECT_FALSE(m_oRobot.sees(dwindles));
+    for (const Ref<Building>& one : city.getBuildingArray()) {
+        if (one->getType() == iTYPE_RES_FARM) one->setLevel(1);
+    }
+    ResourceMgr::sharedInstance()->refreshAll();
+    m_oRobot.wait(1.1f);
+    EXPECT_TRUE(m_oRobot.sees(dwindles)) << "her soldiers eat more than that";
 }
 
 TEST_F(TopBarTest, ThePurseOnlyGrowsWhileItsRewardFliesThere) {

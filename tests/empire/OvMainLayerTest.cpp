@@ -1,5 +1,6 @@
 #include "empire/OvMainLayer.h"
 
+#include "buildings/BuildingScreens.h"
 #include "empire/EmpireScreens.h"
 #include "localdb/Texts.h"
 #include "map/MapScreens.h"
@@ -107,6 +108,24 @@ TEST_F(OvMainLayerTest, TellsWhatThereIsAndWhatComesIn) {
     EXPECT_TRUE(m_oRobot.sees("Stock: 77 / 99999999"));
     EXPECT_TRUE(m_oRobot.sees(formatStr("Per hour: %d", farms))) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees(containing(formatStr("(%d", farms)))) << "nobody eats";
+}
+
+TEST_F(OvMainLayerTest, WhoeverLosesGrainReadsItInRedAndFindsHisFarm) {
+    registerBuildingScreens();
+    const Sight button("Upgrade farm");
+    open(1);
+    EXPECT_FALSE(m_oRobot.sees(button));
+    for (const Ref<Building>& one : getMyCity()->getBuildingArray()) {
+        if (one->getType() == iTYPE_RES_FARM) one->setLevel(1);
+    }
+    ResourceMgr& resources = *ResourceMgr::sharedInstance();
+    resources.refreshAll();
+    ASSERT_LT(resources.getGrainGainPerHour(), 0);
+    everywhere(m_oRobot, "empire-hungry", [&] { return open(1).get(); });
+    open(1);
+    EXPECT_EQ(m_oRobot.see(formatStr("Per hour: %d", resources.getGrainGainPerHour())).getColor(), kOnPanel.bad);
+    m_oRobot.tap(button);
+    EXPECT_TRUE(m_oRobot.sees("Grain per hour: ")) << m_oRobot.describeScreen();
 }
 
 TEST_F(OvMainLayerTest, ShowsWhoIsFreeAndWhoIsInATroop) {

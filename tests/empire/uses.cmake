@@ -1,2 +1,2 @@
-list(APPEND USES demo_player map)
+list(APPEND USES buildings demo_player map)
 set(COST 2)
