@@ -11,6 +11,7 @@
 #include "model/Front.h"
 #include "model/ModelTypes.h"
 #include "model/city/City.h"
+#include "model/city/ResourceMgr.h"
 #include "model/troops/Production.h"
 #include "model/troops/SoldierTraining.h"
 #include "model/troops/Training.h"
@@ -31,6 +32,7 @@ namespace {
 /// Of the plate.
 constexpr Point kStrengths{0.05f, 0.22f};
 constexpr float kTrainingLeft = 0.09f;
+constexpr float kCostY = 0.331f;
 constexpr float kPriceSizeOfTraining = 1.15f;
 constexpr float kOkScale = 1.18f;
 /// Behind the largest number.
@@ -83,7 +85,9 @@ void TrainLayer::addLimit(Node* panel, int64_t tooMany) {
 
 void TrainLayer::addCosts(Node* panel) {
     const bool isDefence = SoldierKind{m_pSoldier->getType()}.isWallDefend();
-    uiAddCaption(panel, TranslateUI(Text::SoldierCost), kTrainingLeft, 0.331f);
+    uiAddCaption(panel, TranslateUI(Text::SoldierCost), kTrainingLeft, kCostY);
+    m_pUpkeep = panel->add(Label::create("", {.size = 26, .maxWidth = 0.6f * panel->getWidth()}),
+                           {.at = panel->at(1 - kTrainingLeft, kCostY), .anchor = {1, 0.5f}});
     const Point left{kTrainingLeft, 0.272f};
     m_pPrices = PriceRow::addTo(panel, {IconType::Grain, IconType::Iron}, left, kPriceSizeOfTraining);
     m_pNeeds = PriceRow::addTo(panel, {isDefence ? IconType::Wall : IconType::Population, IconType::Time},
@@ -98,8 +102,14 @@ void TrainLayer::eventRefreshLabels() {
     const City& city = *getMyCity();
     m_pPrices->show(0, grain, city.getTotalGrain());
     m_pPrices->show(1, iron, city.getTotalIron());
-    m_pNeeds->show(0, num2str(count * (isDefence ? m_pSoldier->getSpaceCosts() : m_pSoldier->getPopulation())));
+    const int64_t people = count * m_pSoldier->getPopulation();
+    m_pNeeds->show(0, num2str(isDefence ? count * m_pSoldier->getSpaceCosts() : people));
     m_pNeeds->show(1, getDuration(getTrainingSeconds(*m_pSoldier, toInt(count))));
+    // Whoever is trained eats from then on.
+    m_pUpkeep->setVisible(!isDefence && people > 0);
+    m_pUpkeep->setText(formatStr(TranslateUI(Text::TroopGrainPerHour), -people));
+    const bool isFed = ResourceMgr::sharedInstance()->getGrainGainPerHour() >= people;
+    m_pUpkeep->setColor(isFed ? kOnPanel.caption : kOnPanel.bad);
     setCaption(m_pOk, formatStr(TranslateUI(isDefence ? Text::BuildCount : Text::TrainCount), count));
     const bool isAsked = countAskedSoldiers(*m_pSoldier) > 0;
     setMissing(m_pOk, {.what = isAsked ? "" : foreseeMission({grain, iron}), .isCaution = true}, kOnPanel);

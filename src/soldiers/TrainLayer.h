@@ -5,6 +5,7 @@
 #include "model/city/Building.h"
 
 class CountPicker;
+class Label;
 class PriceRow;
 class MenuItem;
 
@@ -30,6 +31,8 @@ private:
     PriceRow* m_pPrices = nullptr;
     /// People, or the room on the wall that its defences take, and time.
     PriceRow* m_pNeeds = nullptr;
+    /// What the new soldiers eat.
+    Label* m_pUpkeep = nullptr;
     MenuItem* m_pOk = nullptr;
     /// And waits for the answer.
     bool m_bAsked = false;
