@@ -122,6 +122,7 @@ void UpgradeFlow::reqUpgrade(bool byDiamonds) {
 void UpgradeFlow::respUpgrade(int status) {
     if (m_oOptions.rests) m_oOptions.rests->setEnabled(true);
     if (status != iSUCCESS) return alertRespInfo(status);
+    m_bHasRaised = true;
     noteNews(*m_pBuilding);
     // The player sees it grow in his city. This ends with the screen.
     Node* screen = m_pScreen.get();

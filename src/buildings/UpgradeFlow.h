@@ -30,6 +30,8 @@ public:
     ~UpgradeFlow() override;
 
     void callUpgrade();
+    /// The building has a new level because the player has asked for it here.
+    bool hasRaised() const { return m_bHasRaised; }
 
 private:
     void offerQueue();
@@ -41,5 +43,6 @@ private:
     Ref<Building> m_pBuilding;
     Weak<Node> m_pScreen;
     Options m_oOptions;
+    bool m_bHasRaised = false;
     Weak<QueueOffer> m_pOffer;
 };

@@ -118,6 +118,7 @@ bool EventCoolingLayer::init() {
     setTouchEnabled(true);
     observe(this, "event_refresh_event_hint", &EventCoolingLayer::updateScrollView);
     observe(this, "event_refresh_by_force", &EventCoolingLayer::updateScrollView);
+    observe(this, "event_refresh_military_build_layer", &EventCoolingLayer::updateScrollView);
     updateScrollView();
     schedule({this, &EventCoolingLayer::followQueues}, {.every = 1, .delay = 0});
     return true;
@@ -183,6 +184,11 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
                    TranslateUI(Text::AskForHelp), kLongCaption);
     } else if (timer.kind == Kind::Troop) {
         addAction(Text::View, {this, [this, troop = timer.troop] { callGotoTroop(troop); }});
+    } else if (timer.visit) {
+        addAction(Text::View, {this, [this, visit = timer.visit] {
+                                   callScrollSwitch();
+                                   visit();
+                               }});
     } else if (timer.kind != Kind::FreeAction) {
         addAction(Text::FullRest,
                   {this, [this, kind = timer.kind, queue = timer.queue] { callClearCooling(kind, queue); }},

@@ -5,13 +5,24 @@
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/heroes/HeroTraining.h"
+#include "model/troops/SoldierTraining.h"
+#include "model/troops/Training.h"
 #include "model/world/ActionStart.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/Marching.h"
+#include "uikit/Openings.h"
+#include "uikit/Screens.h"
 
 namespace {
 
@@ -57,6 +68,35 @@ void addTroop(std::vector<RunningTimer>& timers, const Ref<Troop>& troop) {
         return LOG_ERROR("Can not find troop[%lld] in ActionStart or Marching!", troop->getId());
     }
     timers.push_back(timer);
+}
+
+void addTraining(std::vector<RunningTimer>& timers, const std::string& who, int64_t end, int64_t whole,
+                 const std::function<void()>& visit) {
+    if (end - getMillisServer() < 1000) return;
+    timers.push_back({.kind = Kind::Training,
+                      .text = who,
+                      .end = end,
+                      .picture = "vista/timer_drill.png",
+                      .caption = Text::ReadyIn,
+                      .whole = whole,
+                      .visit = visit});
+}
+
+void addTrainings(std::vector<RunningTimer>& timers, const City& city) {
+    for (const Ref<Training>& one : city.getTrainingArray()) {
+        const Soldier* kind = rowsOf<Soldier>().find(one->getSoldierType());
+        if (kind == nullptr) continue;
+        addTraining(timers, formatStr("%s: %d", kind->getName(), one->getQuantity()), one->getMillisEnd(),
+                    getWholeTime(*one),
+                    [type = kind->getPreBuildingID()] { openBuilding(CityHelper::getBuildingByType(type)); });
+    }
+    for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) {
+        const HeroTraining* lesson = HeroHelper::getTrainingById(hero->getId());
+        const BaseHero* kind = findHeroKind(hero->getNewId());
+        if (lesson == nullptr || kind == nullptr) continue;
+        addTraining(timers, kind->getName() + ": " + TranslateUI(Text::TrainingTitle), lesson->getEndTime(),
+                    lesson->getEndTime() - lesson->getBeganTime(), [hero] { openScreen("HeroTrainingLayer", hero); });
+    }
 }
 
 void addFreeActions(std::vector<RunningTimer>& timers, const CoolingManager& cooling) {
@@ -110,6 +150,7 @@ std::vector<RunningTimer> getRunningTimers() {
     CoolingManager* cooling = CoolingManager::sharedInstance();
     if (city == nullptr || cooling == nullptr) return timers;
     for (const Ref<Troop>& troop : city->getTroopArray()) addTroop(timers, troop);
+    addTrainings(timers, *city);
     addQueues(timers, *cooling);
     addFreeActions(timers, *cooling);
     return timers;

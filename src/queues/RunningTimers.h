@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -9,7 +10,7 @@
 
 /// Something of the player's that takes time, and what can be done about it.
 struct RunningTimer {
-    enum class Kind : uint8_t { Troop, FreeAction, Build, Research };
+    enum class Kind : uint8_t { Troop, Training, FreeAction, Build, Research };
 
     Kind kind;
     std::string text;
@@ -24,11 +25,13 @@ struct RunningTimer {
     /// It takes no more work.
     bool isFull = false;
     Ref<Troop> troop = nullptr;
-    /// All that a march takes, in milliseconds; 0 where nobody knows.
+    /// All that it takes, in milliseconds; 0 where nobody knows.
     int64_t whole = 0;
+    /// Leads to where soldiers or a hero are trained.
+    std::function<void()> visit = {};
 };
 
-/// Troops that are out or attacked, queues with work, and free actions of which none is left.
+/// Troops that are out or attacked, who is being trained, queues with work, and free actions of which none is left.
 std::vector<RunningTimer> getRunningTimers();
 
 /// Whether a queue of this kind takes no more work now.

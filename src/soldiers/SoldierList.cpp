@@ -7,7 +7,6 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/guide/MissionIds.h"
-#include "model/troops/Production.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/widgets/Tag.h"
@@ -22,6 +21,7 @@ constexpr float kNewWait = 0.4f;
 constexpr Point kNewInCamp{0.2f, 0.9f};
 /// How many there are stands above.
 constexpr Point kNewOnWall{0.2f, 0.12f};
+constexpr float kLookSeconds = 0.2f;
 constexpr int kArchers = 4;
 constexpr int kInfantry = 5;
 
@@ -30,14 +30,26 @@ constexpr int kInfantry = 5;
 bool SoldierList::init(const Ref<Building>& building, Size size, float cellHeight) {
     m_pBuilding = building;
     m_fCellHeight = cellHeight;
+    schedule({this, &SoldierList::follow}, {.every = kLookSeconds});
     return TableView::init(
         {.size = size, .cellSize = {size.width, cellHeight}, .fill = {this, &SoldierList::fillCell}, .priority = -1});
+}
+
+void SoldierList::follow() {
+    if (findShortages() != m_vecShortages) show(m_vecKinds, m_fRate);
+}
+
+std::vector<Shortage> SoldierList::findShortages() const {
+    std::vector<Shortage> shortages;
+    for (const Ref<Soldier>& kind : m_vecKinds) shortages.push_back(getShortage(*kind));
+    return shortages;
 }
 
 void SoldierList::show(std::vector<Ref<Soldier>> kinds, float rate) {
     std::ranges::stable_sort(kinds, {}, [](const Ref<Soldier>& kind) { return kind->getPreBuildingLevel(); });
     m_vecKinds = std::move(kinds);
     m_fRate = rate;
+    m_vecShortages = findShortages();
     m_pNext = findNext();
     const bool isWall = m_pBuilding->getType() == iTYPE_MILITARY_WALL;
     const float rows = static_cast<float>(m_vecKinds.size());

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/views/TableView.h"
+#include "model/troops/Production.h"
 #include "soldiers/SoldierItemLayer.h"
 
 /// Kinds of soldiers that a building makes, a cell for each. While one of them is in the making the others wait.
@@ -20,6 +21,9 @@ public:
     void scrollTo(int kind);
 
 private:
+    /// What the player has changes while he looks, or is away for more.
+    void follow();
+    std::vector<Shortage> findShortages() const;
     Training* findTraining() const;
     /// The strongest one that he can pay now; null for none, and while something is in the making.
     const Soldier* findNext() const;
@@ -27,6 +31,7 @@ private:
 
     Ref<Building> m_pBuilding;
     std::vector<Ref<Soldier>> m_vecKinds;
+    std::vector<Shortage> m_vecShortages;
     std::vector<int64_t> m_vecNew;
     const Soldier* m_pNext = nullptr;
     float m_fRate = 1;

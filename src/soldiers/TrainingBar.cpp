@@ -1,10 +1,6 @@
 #include "soldiers/TrainingBar.h"
 
-#include <algorithm>
-
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/Soldier.h"
 #include "model/troops/SoldierTraining.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -53,9 +49,5 @@ bool TrainingBar::init(const Ref<Training>& training, float width) {
 
 void TrainingBar::refresh() {
     m_pTime->setEndTime(m_pTraining->getMillisEnd());
-    // Drums bring the end nearer, and the work that they save is done.
-    const Soldier* soldier = rowsOf<Soldier>().find(m_pTraining->getSoldierType());
-    const int64_t usual = soldier != nullptr ? 1000 * getTrainingSeconds(*soldier, m_pTraining->getQuantity()) : 0;
-    const int64_t planned = m_pTraining->getMillisEnd() - m_pTraining->getMillisBegin();
-    m_pDone->fillUntil(m_pTraining->getMillisEnd(), std::max(usual, planned));
+    m_pDone->fillUntil(m_pTraining->getMillisEnd(), getWholeTime(*m_pTraining));
 }

@@ -3,10 +3,12 @@
 #include "engine/views/ScrollView.h"
 #include "model/city/City.h"
 #include "model/role/Role.h"
+#include "model/troops/Training.h"
 #include "model/world/ActionStart.h"
 #include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "tests/Everywhere.h"
+#include "tests/city/ScreenThere.h"
 #include "tests/queues/QueuesTest.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -95,6 +97,21 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
     }
     m_oRobot.wait(62);
     EXPECT_FALSE(m_oRobot.sees(rows[0].text)) << "it has arrived";
+}
+
+TEST_F(EventCoolingTest, WhoeverIsTrainedStandsInTheListAndIsFoundThere) {
+    const auto training = Training::create();
+    training->setSoldierType(121150);
+    training->setQuantity(40);
+    training->setMillisBegin(getMillisServer());
+    training->setMillisEnd(getMillisServer() + 600'000);
+    getMyCity()->getTrainingArray().push_back(training);
+    show();
+    const ScreenThere camp("MilitaryCampLayer");
+    EXPECT_TRUE(m_oRobot.sees("Pikeman: 40")) << m_oRobot.describeScreen();
+    m_oRobot.tap("View");
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
 }
 
 TEST_F(EventCoolingTest, AWordTellsWhoTakesNoMoreWork) {

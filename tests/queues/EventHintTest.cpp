@@ -7,15 +7,10 @@
 #include "model/role/Role.h"
 #include "robot/NodeText.h"
 #include "tests/Everywhere.h"
+#include "tests/city/ScreenThere.h"
 #include "tests/queues/QueuesTest.h"
 
 namespace {
-
-/// Any screen that a hint opens.
-class OpenedScreen final : public Layer {
-public:
-    static Ref<OpenedScreen> create() { return make<OpenedScreen>(); }
-};
 
 class EventHintTest : public QueuesTest {
 protected:
@@ -88,7 +83,7 @@ TEST_F(EventHintTest, EachLeadsToItsScreen) {
                           {"Research", "SeminaryMainLayer", iTYPE_TOWN_SEMINARY}};
     for (const Case& c : cases) {
         SCOPED_TRACE(c.hint);
-        registerScreen<OpenedScreen>(c.screen);
+        const ScreenThere there(c.screen);
         m_oRobot.tap(c.hint);
         m_oRobot.wait(0.5f);
         auto* screen = m_oRobot.find<OpenedScreen>();
@@ -97,7 +92,6 @@ TEST_F(EventHintTest, EachLeadsToItsScreen) {
         EXPECT_EQ(building != nullptr ? building->getType() : 0, c.building);
         closeScreen(screen);
         m_oRobot.wait(0.5f);
-        registerScreen(c.screen, nullptr);
     }
 }
 

@@ -129,6 +129,12 @@ TEST_F(ProductionTest, TheCitySaysWhatItLacks) {
     tap(Sight("Train").in(a<SoldierItemLayer>()));
     EXPECT_TRUE(m_oRobot.sees("You don't have enough grain."));
     EXPECT_FALSE(isOpen());
+    tap("Close");
+    const std::string price = std::to_string(pikeman.getGrainCosts());
+    EXPECT_EQ(m_oRobot.see(price).getColor(), kOnPanel.bad);
+    city.setTotalGrain(1000);
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(m_oRobot.see(price).getColor(), kOnPanel.caption) << "it has come meanwhile";
 }
 
 TEST_F(ProductionTest, AButtonThatCantTrainTellsOneReasonAndLeadsToWhatMendsIt) {

@@ -74,6 +74,12 @@ int64_t countAskedSoldiers(const Soldier& soldier) {
     return std::max<int64_t>(left, 0);
 }
 
+int64_t getWholeTime(const Training& training) {
+    const Soldier* soldier = rowsOf<Soldier>().find(training.getSoldierType());
+    const int64_t usual = soldier != nullptr ? 1000 * getTrainingSeconds(*soldier, training.getQuantity()) : 0;
+    return std::max(usual, training.getMillisEnd() - training.getMillisBegin());
+}
+
 void produceSoldiers(const Building& building, const Soldier& soldier, int quantity, const Callback<int>& answered) {
     const Ref<Training> training = makeTraining(building, soldier, quantity);
     const auto apply = [training, kind = Ref<const Soldier>(&soldier)](const produceStart& reply) {

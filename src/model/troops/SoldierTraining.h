@@ -19,6 +19,8 @@ std::array<TimeSaver, 3> getTimeSavers(const Training& training);
 
 /// Until they are there: a second more than it takes, so that the server is done when the client asks.
 int64_t getTrainingSeconds(const Soldier& soldier, int quantity);
+/// All that a production takes, in milliseconds. Drums bring its end nearer, and the work that they save is done.
+int64_t getWholeTime(const Training& training);
 /// How many more soldiers of a kind the main line's open mission asks for, beside those in training.
 int64_t countAskedSoldiers(const Soldier& soldier);
 /// Has soldiers or wall defences made for the main city.
