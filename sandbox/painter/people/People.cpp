@@ -244,7 +244,8 @@ void lady(Brush& brush) {
 }
 void ruler(Brush& brush, bool woman) {
     const float size = 1.28f * brush.width();
-    inScene(brush, looksOfRuler(woman), {(brush.width() - size) / 2, -0.2f * size, size, size});
+    inScene(brush, looksOfRuler(woman, backdrop::ownCloth(brush)),
+            {(brush.width() - size) / 2, -0.2f * size, size, size});
 }
 
 void framedLord(Brush& brush, const Looks& looks) {
