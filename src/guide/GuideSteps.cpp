@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "base/BMClock.h"
 #include "base/SceneTable.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -368,6 +369,9 @@ const std::vector<GuideStep>& getStepsOf(Errand errand) {
 }
 
 Text getLine(const GuideStep& step) {
+    // Whoever attacks somebody before he comes home.
+    if (step.line == Text::GuideWelcome && getMyCity()->getNewbieProtectEndTime() <= getMillisServer())
+        return Text::GuideAfterFight;
     if (step.line == Text::GuideOneHero && countAffordableGuests() > 1) return Text::GuideSeveralHeroes;
     constexpr int kBattleBanner = 15018;
     const bool hasBanner = Backpack::sharedInstance()->getPropertyCount(kBattleBanner) > 0;

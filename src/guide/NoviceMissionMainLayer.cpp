@@ -285,7 +285,8 @@ void NoviceMissionMainLayer::look() {
     const float fight = getSecondsToFight();
     // Whoever waits for a fight that he has chosen isn't told of others.
     if (m_bExplains && fight < kHushSeconds) hush();
-    const bool isWatching = isThingThere(Thing::Replay) || (isThingThere(Thing::SettingOut) && !isPageOpen());
+    const bool isOnHisWay = isThingThere(Thing::SettingOut) || fight < kAwaitedSeconds;
+    const bool isWatching = isThingThere(Thing::Replay) || (isOnHisWay && !isPageOpen());
     const bool isToldAll =
         m_fQuiet > 0 && Toast::getShown().empty() && !isWatching && !isAsking() && fight > kAwaitedSeconds;
     // His allies come when he has read who threatens him.
@@ -299,7 +300,7 @@ void NoviceMissionMainLayer::look() {
     }
     const GuideSight next = m_oWay.findNext();
     if (isToldAll) recall(next);
-    // Nobody disturbs a battle, nor a troop's first steps.
+    // Nobody disturbs a battle, nor whoever watches his men on their way to one.
     show(isWatching ? GuideSight{} : next);
 }
 
@@ -347,8 +348,6 @@ bool NoviceMissionMainLayer::isExplainedFirst() const {
 
 NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const GuideSight& sight) const {
     if (sight.isChoice || isPressedFor(sight)) return Help::None;
-    // He watches his men on their way.
-    if (!isPageOpen() && getSecondsToFight() < kAwaitedSeconds) return Help::None;
     // What has been pressed for him may still show its effect.
     if (MissionWay::isPressed(sight.thing) && m_fHesitates < kEffectSeconds) return Help::None;
     const bool isWayOut = sight.thing == Thing::Back || sight.thing == Thing::Close;

@@ -594,6 +594,7 @@ enum class Text : int {
 
     // The guide and the adviser
     GuideWelcome = 104001,
+    GuideAfterFight = 166800,
     GuideBanner = 104002,
     GuideTapTownHall = 104004,
     GuideClaimReward = 104006,

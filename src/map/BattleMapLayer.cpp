@@ -20,11 +20,13 @@
 #include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/Marching.h"
 #include "model/world/Scouted.h"
 #include "net/Notices.h"
+#include "session/results/Occupiers.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Openings.h"
@@ -122,6 +124,9 @@ bool BattleMapLayer::init() {
     observe(this, "event_reload_march_info", &BattleMapLayer::seatNames);
     observe(this, "event_change_name_color", &BattleMapLayer::refreshNodes);
     observe(this, "event_refresh_by_force", &BattleMapLayer::eventRefreshByForce);
+    observe(this, "event_node_occupied", [this](const NodeOccupier& occupier) {
+        if (occupier.name == getMyRole()->getName()) m_iWon = occupier.nodeId;
+    });
     observe(this, "event_go_into_market", [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_MARKET)); });
     setTouchEnabled(true);
     DataModel::sharedInstance()->setSceneType(SceneType::RegionMap);
@@ -180,6 +185,11 @@ void BattleMapLayer::refresh() {
     m_pCache->requestMapData(getShownCell());
     // Fires, protection and wars end by themselves.
     refreshNodes();
+    celebrate();
+}
+
+void BattleMapLayer::celebrate() {
+    if (m_iWon != 0 && isTouchEnabled()) m_pNodes->raiseFlag(std::exchange(m_iWon, 0));
 }
 
 void BattleMapLayer::seatNames() {

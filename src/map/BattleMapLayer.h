@@ -53,6 +53,8 @@ private:
     void eventAlertLocateLayer();
     void eventShowRoute(int64_t troopId);
     void eventRefreshByForce();
+    /// As soon as he sees the map again.
+    void celebrate();
 
     /// The figure of a troop that marches here; null when there is none.
     Node* findFigure(int64_t troopId) const;
@@ -72,5 +74,7 @@ private:
     Point m_oCell;
     /// Where somebody has led the player; the guide leads him to wonders.
     int m_iWonder = 0;
+    /// The place that he has won last and hasn't seen yet; 0 for none.
+    int m_iWon = 0;
     Fits m_oSought;
 };

@@ -7,8 +7,12 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/text/Label.h"
+#include "localdb/Texts.h"
 #include "map/NodeRecord.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
 #include "model/world/Coord.h"
 #include "model/world/WildHelper.h"
 #include "uikit/BMLayout.h"
@@ -71,6 +75,12 @@ constexpr float kGainLetters = 17;
 constexpr float kFlagWaits = 0.5f;
 constexpr float kFlagFalls = 2.4f;
 constexpr float kFlagWay = 80;
+/// Above a place that he has just won.
+constexpr float kFlagRises = 0.4f;
+constexpr float kFlagFlies = 4;
+constexpr float kLargeFlag = 2.2f;
+/// Clear of what the place brings.
+constexpr float kGuardsBelow = 104;
 
 /// How long it is pointed at somebody's goal, and how large that is where nothing stands.
 constexpr float kPointsSeconds = 5;
@@ -95,6 +105,16 @@ float measure(const Label& name) {
         width = std::max(width, alone->getWidth());
     }
     return std::min(width, name.getWidth());
+}
+
+/// Of the player's men.
+int countGuards(int nodeId) {
+    int guards = 0;
+    for (const Ref<City>& city : DataModel::sharedInstance()->getCityArray()) {
+        for (const Ref<Troop>& troop : city->getTroopArray())
+            if (troop->getType() == TroopType::Formed && troop->getNodeId() == nodeId) guards += countSoldiers(*troop);
+    }
+    return guards;
 }
 
 }  // namespace
@@ -193,6 +213,26 @@ void MapNodes::lowerFlag(int nodeId) {
     const std::string bonus = formatStr(TranslateUI(Text::LostOf), WildHelper::getFeatureDesc(nodeId));
     drop(NamePlate::create(bonus, {.size = 28, .color = kOnBoard.bad}), kNames,
          {.at = place + Point{0, BMLayout::toUnits(kFlagWay)}});
+}
+
+void MapNodes::raiseFlag(int nodeId) {
+    const auto found = m_mapShown.find(nodeId);
+    if (found == m_mapShown.end()) return;
+    const auto& parts = found->second.parts;
+    const auto flag =
+        std::ranges::find(parts, m_arrLayers[kFlags], [](const Ref<Node>& part) { return part->getParent(); });
+    if (flag == parts.end()) return;
+    const Point place = (*flag)->getPosition();
+    (*flag)->setScale(0);
+    (*flag)->run(
+        sequence(sineOut(scaleTo(kFlagRises, kLargeFlag)), delay(kFlagFlies), sineInOut(scaleTo(kFlagRises, 1))));
+    const int guards = countGuards(nodeId);
+    if (guards == 0) return;
+    const std::string text = formatStr("%d %s", guards, TranslateUI(Text::StayThere));
+    Node* plate = m_arrLayers[kNames]->add(NamePlate::create(text, {.size = 28, .color = kOnBoard.good}),
+                                           {.at = place - Point{0, BMLayout::toUnits(kGuardsBelow)}});
+    plate->setPassesOpacity(true);
+    plate->run(sequence(delay(kFlagFlies), fadeOut(kFlagRises), removeSelf()));
 }
 
 void MapNodes::clearFar(Point cell) {

@@ -30,6 +30,8 @@ public:
     void pointAt(int nodeId);
     /// The player loses the place, and what a village brought him.
     void lowerFlag(int nodeId);
+    /// He has won it: for a while his flag flies large, and tells who guards it.
+    void raiseFlag(int nodeId);
     /// What stands on a node; null for nothing, and out of sight.
     Node* getPlace(int nodeId) const;
 

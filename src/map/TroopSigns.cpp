@@ -17,6 +17,7 @@
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/widgets/TouchSprite.h"
 
 namespace {
 
@@ -105,6 +106,7 @@ void TroopSigns::eventRefreshTroopIcons() {
     for (const Ref<Coord>& garrison : getGarrisons()) {
         const int nodeId = getNode(garrison->getCoord());
         if (battles.contains(nodeId)) continue;
-        add(Sprite::create(getIcon(*garrison)), {.at = getPlace(nodeId), .anchor = {2.4f, 0.2f}});
+        // A tap on it means the place.
+        add(TouchSprite::create(getIcon(*garrison)), {.at = getPlace(nodeId), .tag = nodeId, .anchor = {2.4f, 0.2f}});
     }
 }
