@@ -67,10 +67,12 @@ bool MapOrders::init(int rootTag) {
     const auto refresh = [buttons, fight, isOnWorldMap] {
         showSideButtons(buttons,
                         [&](size_t i) { return buttons[i] != fight || (!isOnWorldMap && findNextFight() != nullptr); });
-        fight->child<Label>(kCaptionTag)->setText(countDownToFight());
     };
+    const auto tellTime = [fight] { fight->child<Label>(kCaptionTag)->setText(countDownToFight()); };
     refresh();
+    tellTime();
     schedule({this, "fight", refresh}, {.every = 1});
+    schedule({this, "time", tellTime}, {.every = 0.1f});
     nameThing(*this, Thing::MapOrders);
     return true;
 }

@@ -168,6 +168,9 @@ bool EventHintLayer::init() {
     }
     check();
     schedule({this, &EventHintLayer::check}, {.every = 1});
+    // In time with the clock of the troop on its way.
+    const auto tellTime = [this] { m_vecItems.back()->child<Label>(kCaptionTag)->setText(countDownToFight()); };
+    schedule({this, "time", tellTime}, {.every = 0.1f});
     return true;
 }
 

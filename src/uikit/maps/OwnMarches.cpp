@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
@@ -11,13 +12,13 @@
 #include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/WindowArea.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/maps/SignRoom.h"
 #include "uikit/maps/TroopSprite.h"
-#include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
@@ -30,6 +31,7 @@ constexpr uint8_t kFaint = 210;
 constexpr float kAboveGoal = 20;
 constexpr float kGoalSeconds = 1;
 constexpr float kTimeSize = 20;
+constexpr float kClockSeconds = 0.1f;
 constexpr float kBelowFight = 58;
 constexpr float kLargeFight = 1.7f;
 /// Of the figure's height: the time stands below its feet.
@@ -84,7 +86,11 @@ void OwnMarches::addGoal(Point place) {
 
 void OwnMarches::addTime(Node& figure, int64_t end) {
     const TextStyle style{.font = "Name", .size = kTimeSize, .color = kOnBoard.value};
-    const auto time = ReverseTimeLayer::createUntil(end, style);
+    const auto left = [end] { return formatTimeLeft(std::max<int64_t>(end - getMillisServer(), 0) / 1000); };
+    const Ref<Label> time = Label::create(left(), style);
+    // In time with the clock beside the map.
+    time->schedule({time.get(), "left", [left, label = time.get()] { label->setText(left()); }},
+                   {.every = kClockSeconds});
     const Ref<Node> sign = Node::create();
     sign->setContentSize({1.3f * time->getWidth(), 1.1f * time->getHeight()});
     if (Sprite* plate = sign->add(Sprite::create("SpecialUI/mingzidi.png"), {.at = sign->at(0.5f, 0.5f)}))
@@ -108,7 +114,7 @@ void OwnMarches::reload() {
             addFight(MarchHelper::getLastPoint(march->getActionPath()), march->getMillisEnd());
         } else if (const auto figure = TroopSprite::create(troop, getWay(*march), {this, &OwnMarches::callArrived})) {
             add(figure, {.z = kFigures, .scale = m_oOptions.figure});
-            addTime(*figure, getArrival(getWay(*march)));
+            addTime(*figure, march->getMillisEnd());
             // He knows his own castle.
             if (march->getIsGoingHome()) continue;
             addGoal(m_oOptions.toPosition(MarchHelper::getLastPoint(march->getActionPath()), BMLayout::factor().value));
