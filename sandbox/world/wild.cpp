@@ -175,12 +175,25 @@ bool fillSpot(World& world, Lord& lord, const Spot& spot, int64_t born) {
     return true;
 }
 
+/// Whoever comes back camps in another way than those before him, and than his neighbours.
+int chooseOtherKind(const Lord& lord, int before) {
+    constexpr int kKinds = 4;
+    for (int step = 1; step < kKinds; ++step) {
+        const int kind = kLeastCamp + (before - kLeastCamp + step) % kKinds;
+        const auto isThere = [kind](const auto& node) { return node.basewildid() / 1000 == kind; };
+        if (std::ranges::none_of(lord.getLogin().wildinfo(), isThere)) return kind;
+    }
+    return before;
+}
+
 /// Rebels come back to a place that he has freed. False where they are everywhere.
 bool bringBand(World& world, Lord& lord) {
     constexpr int64_t kUntilNext = 180'000;
     lord.peaceEnds = world.now() + kUntilNext;
     return std::ranges::any_of(kSpots, [&](const Spot& spot) {
-        return isCamp(spot.kind) && fillSpot(world, lord, spot, world.now() - world.now() % getPeriod());
+        if (!isCamp(spot.kind)) return false;
+        const Spot other{spot.x, spot.y, chooseOtherKind(lord, spot.kind)};
+        return fillSpot(world, lord, other, world.now() - world.now() % getPeriod());
     });
 }
 

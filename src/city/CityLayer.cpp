@@ -85,9 +85,16 @@ const House* findHouse(int type) {
     return house != std::end(kHouses) ? house : nullptr;
 }
 
-/// There are many fields, side by side, and each looks like what it is.
 bool isField(int type) {
     return type == iTYPE_RES_FARM || type == iTYPE_RES_SMELT;
+}
+
+/// There are many fields, side by side: the first one tells what all of its kind are.
+bool isNamed(const Building& building) {
+    return !isField(building.getType()) ||
+           std::ranges::none_of(getMyCity()->getBuildingArray(), [&building](const Ref<Building>& other) {
+               return other->getType() == building.getType() && other->getId() < building.getId();
+           });
 }
 
 void describe(const Building& building, NamePlate& plate) {
@@ -95,10 +102,10 @@ void describe(const Building& building, NamePlate& plate) {
     const int type = building.getType();
     // The server may have given the place to another kind.
     const BaseBuilding* row = rowsOf<BaseBuilding>().find(type);
-    plate.setText(row != nullptr && !isField(type) ? row->getBuildingName() : "");
+    plate.setText(row != nullptr && isNamed(building) ? row->getBuildingName() : "");
     if (type != iTYPE_TOWN_PLAZA && type != iTYPE_TOWN_TAVERN) plate.setLevel(building.getLevel());
     // There are many of them, and what matters is the land.
-    plate.setScale(isField(type) ? kFieldBadge : 1);
+    plate.setScale(isNamed(building) ? 1 : kFieldBadge);
 }
 
 /// Farms and smelters that stand side by side aren't all alike, and still grow when houses no longer do.

@@ -1,9 +1,17 @@
 #include "city/FreedLand.h"
 
+#include <algorithm>
+
+#include "base/BMClock.h"
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "localdb/VarMgr.h"
 #include "model/Records.h"
+#include "model/world/Coord.h"
+#include "uikit/maps/MapPlaces.h"
+#include "uikit/maps/Marches.h"
+#include "uikit/maps/Sides.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -28,12 +36,12 @@ void arrive(Sprite& place) {
                        sineInOut(scaleTo(0.12f, 1, 1))));
 }
 
-/// Away from where robbers had locked them up.
-void sendHome(Node& map, Point from, Point way, float wait) {
+/// Away from where robbers are.
+void sendHome(Node& map, Point from, Point way, float wait, const char* picture = "growth/sheep.png") {
     constexpr int kLeaps = 6;
     constexpr Point kUp{0, 14};
     constexpr float kLeap = 0.13f;
-    Sprite* sheep = addToMap(map, "growth/sheep.png", from, kFlockZ);
+    Sprite* sheep = addToMap(map, picture, from, kFlockZ);
     if (sheep == nullptr) return;
     sheep->setFlipX(way.x < 0);
     const Point half = way / (2 * kLeaps);
@@ -42,7 +50,49 @@ void sendHome(Node& map, Point from, Point way, float wait) {
                         delay(2), fadeOut(0.5f), removeSelf()));
 }
 
+/// Until they have taken the place.
+constexpr float kRide = 1.5f;
+
+void addRiders(Node& map, int nodeId) {
+    constexpr float kFar = 3.4f;
+    constexpr float kLarge = 1.5f;
+    constexpr int kRidersZ = 9;
+    const Point goal = getCell(nodeId);
+    // Each from beyond the land's nearer edge.
+    const float side = goal.x > 15 ? 1.0f : -1.0f;
+    for (const Point aside : {Point{0, 0}, Point{0.8f, 1.2f}, Point{1.5f, -1.1f}}) {
+        const Point from = goal + Point{side * (kFar + aside.x), aside.y};
+        const float speed = (from - goal).length() * VarMgr::sm_fMarchingRatio / kRide;
+        map.add(createMarch({.path = {from, goal + Point{0, 0.4f * aside.y}},
+                             .speed = std::max(static_cast<int>(speed), 1),
+                             .millisBegin = getMillisServer(),
+                             .toPosition = getPosiFromCoordWild},
+                            getColorByFlagType(FlagType::Red)),
+                {.z = kRidersZ, .scale = kLarge});
+    }
+}
+
 }  // namespace
+
+void showLoss(Node& map, int nodeId, Point place, int look) {
+    constexpr Point kPole{-92, -66};
+    constexpr float kFlag = 170;
+    constexpr float kFallen = -88;
+    addRiders(map, nodeId);
+    if (Sprite* before = addFreedPlace(map, place, look))
+        before->run(sequence(delay(kRide), fadeOut(0.3f), removeSelf()));
+    const std::string flag = formatStr("battle/banner_%d1.png", static_cast<int>(getMyHouse()) + 1);
+    if (Sprite* banner =
+            map.add(Sprite::create(flag), {.at = place + kPole, .z = kCampsZ, .anchor = {0, 0}, .height = kFlag}))
+        banner->run(
+            sequence(delay(kRide - 0.2f), sineIn(rotateTo(0.5f, kFallen)), delay(0.5f), fadeOut(0.4f), removeSelf()));
+    for (const Point way : {Point{-130, -60}, Point{120, -50}, Point{30, -110}})
+        sendHome(map, place, way, 0.5f, way.x > 100 ? "growth/sheep.png" : "life/fear_0.png");
+}
+
+void comeAfterLoss(Node& part) {
+    part.run(sequence(hide(), delay(kRide), show()));
+}
 
 Sprite* addBlight(Node& map, Point place, int wildId) {
     return addToMap(map, formatStr("growth/blight_%d.png", getWildBand(wildId)).c_str(), place, kSoilZ);

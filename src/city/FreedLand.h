@@ -17,5 +17,9 @@ Sprite* addSentry(Node& map, Point camp);
 /// His flag flies over what they held. No two places look alike: kFair is for the second one of a kind.
 inline constexpr int kFair = 4;
 Sprite* addFreedPlace(Node& map, Point place, int look);
+/// Red riders come to such a place, his flag falls, and his people run.
+void showLoss(Node& map, int nodeId, Point place, int look);
+/// Whatever stands there then is seen from then on.
+void comeAfterLoss(Node& part);
 /// Shows how it came to be so. It ends by itself.
 void celebrateFreedom(Sprite& place, int wildId);

@@ -147,8 +147,8 @@ void Menace::gather() {
     }
     const int since = std::clamp(Mission::getMissionPrimary()->getId() - kJoinAlliance, 0, kNearest);
     lay(getCamp(m_iNearness), kCampFoot, kCampWidth + kComesNearer * static_cast<float>(since), {0.5f, 0});
-    // He has said when he will come.
-    if (Mission::getMissionPrimary()->getId() > kJoinAlliance) addCountdown();
+    // He has written that he wants the castle.
+    if (Mission::getMissionPrimary()->getId() > kWinFirstBattle) addCountdown();
 }
 
 void Menace::addCountdown() {
@@ -157,7 +157,7 @@ void Menace::addCountdown() {
                         formatStr(TranslateUI(Text::VarnComesIn), getDuration(getMillisLeft() / 1000)));
     };
     Node* place = add(Node::create(), {.at = {kCountdown.x, kTownHeight - kCountdown.y}, .anchor = {0.5f, 0.5f}});
-    const Ref<NamePlate> plate = NamePlate::create(TranslateUI(Text::LordVarn), {.size = 30, .color = kOnBoard.bad});
+    const Ref<NamePlate> plate = NamePlate::create(TranslateUI(Text::LordVarn), {.size = 38, .color = kOnBoard.bad});
     m_pCountdown = plate.get();
     tellTime();
     place->setContentSize(plate->getContentSize());

@@ -14,11 +14,9 @@
 #include "city/WildPlace.h"
 #include "engine/render/Pictures.h"
 #include "engine/text/Label.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseBuildLoc.h"
-#include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/City.h"
@@ -46,7 +44,6 @@
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/OwnMarches.h"
 #include "uikit/maps/WildLook.h"
-#include "uikit/prizes/ResourceIcons.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -74,12 +71,8 @@ constexpr float kHigh = 0.7f;
 constexpr Point kAboveRoof{0.5f, 1.12f};
 /// Their shadows fall to the right.
 constexpr Point kBelowCamp{0.42f, -0.04f};
-/// What the fields of a kind are and bring: a sign at their edge, where a road passes.
-constexpr float kYieldSize = 54;
-constexpr float kYieldLetters = 24;
 /// The pictures stand a little below their places.
 constexpr float kSink = 20;
-constexpr int kSignsZ = 2;
 constexpr int kMarchesZ = 9;
 
 /// The player rides with his troop: so large he sees it, and so many times nearer the land.
@@ -96,14 +89,13 @@ struct Field {
     int ground;
     Text text;
     int screen;
-    IconType yield;
-    /// Where its sign stands, on the picture of the ground.
-    Point sign;
+    /// What grows there before anybody builds, first of several looks.
+    int wilds;
 };
 constexpr int kFieldsOfAKind = 8;
-constexpr Field kFields[] = {
-    {iTYPE_RES_FARM, kFarmGround, Text::RoomForFarm, iTAG_FARM, IconType::Grain, {372, 531}},
-    {iTYPE_RES_SMELT, kSmelterGround, Text::RoomForSmelter, iTAG_SMELTER, IconType::Iron, {432, 186}}};
+constexpr int kWildLooks = 3;
+constexpr Field kFields[] = {{iTYPE_RES_FARM, kFarmGround, Text::RoomForFarm, iTAG_FARM, 0},
+                             {iTYPE_RES_SMELT, kSmelterGround, Text::RoomForSmelter, iTAG_SMELTER, 3}};
 
 // On the picture of the ground.
 constexpr Point kOuterChimneys[] = {{295.4f, 461.8f}, {810.4f, 108.8f}};
@@ -123,8 +115,9 @@ constexpr Point kOuterWater[] = {{1116, 160}, {1117, 220}, {1109, 330}, {1108, 4
 constexpr int kPreciousBands = 30;
 
 // What a place waits for.
-constexpr Point kAtLock{0.5f, 0.1f};
+constexpr Point kOnPlot{0.5f, 0.1f};
 constexpr float kLock = 44;
+constexpr float kLockUp = 0.36f;
 constexpr Color kLocked{150, 152, 176};
 
 /// The town hall that brings another one; empty where none does.
@@ -155,7 +148,6 @@ bool OuterCityLayer::init() {
     }
     addCastle();
     addTower();
-    addYields();
     refreshFields();
     m_pMarches = getMap().add(OwnMarches::create({isAroundCity, getPosiFromCoordWild, kCastleCell, kRider, kAround}),
                               {.z = kMarchesZ});
@@ -249,27 +241,13 @@ void OuterCityLayer::nameTower(bool isNamed) {
     // Its name doesn't call those who can't enter yet: a tap tells them why.
     const bool isOpen = getMyRole()->getLevel() >= kTowerLevel;
     tower->setColor(isOpen ? Color{255, 255, 255} : kLocked);
+    const Rect seen = tower->getSeenPart();
     if (isOpen)
         m_pTowerName = addPlate(*tower, TranslateUI(Text::TrialTower), {252, 117, 38}, kAboveRoof);
     else
-        m_pTowerName = tower->add(Sprite::create("state/padlock.png"),
-                                  {.at = tower->at(kAboveRoof.x, kAboveRoof.y), .height = BMLayout::toUnits(kLock)});
-}
-
-void OuterCityLayer::addYields() {
-    for (const Field& field : kFields) {
-        const Point at{BMLayout::toUnits(field.sign.x), getMap().getHeight() - BMLayout::toUnits(field.sign.y)};
-        const float size = BMLayout::toUnits(kYieldSize);
-        Node* place = getMap().add(Node::create(), {.at = at, .z = kSignsZ});
-        const BaseBuilding* row = rowsOf<BaseBuilding>().find(field.building);
-        if (row == nullptr) continue;
-        const TextStyle style{.size = kYieldLetters, .color = {255, 226, 122}};
-        // Its medal is seen with the name or not at all.
-        NamePlate* name = place->add(NamePlate::create(row->getBuildingName(), style));
-        const Point middle{-0.3f * size, name->getHeight() / 2};
-        name->add(Sprite::create("growth/level.png"), {.at = middle, .height = size});
-        name->add(Sprite::create(getIcon(field.yield)), {.at = middle, .height = 0.7f * size});
-    }
+        m_pTowerName = tower->add(
+            Sprite::create("state/padlock.png"),
+            {.at = {seen.x + seen.width / 2, seen.y + kLockUp * seen.height}, .height = BMLayout::toUnits(kLock)});
 }
 
 void OuterCityLayer::addLife() {
@@ -304,9 +282,11 @@ void OuterCityLayer::refreshFields() {
         const int built = countPlaces(field.building);
         for (int i = built; i < kFieldsOfAKind; ++i) {
             const Point coord = getCoordByType(field.building, i);
-            BuildSprite* ground = getMap().add(BuildSprite::create("outer_village_kongdi.png"),
-                                               {.at = toMap(coord), .tag = field.ground});
-            if (i == built && ground != nullptr && !next.empty()) addPlate(*ground, next, kOnBoard.value, kAtLock);
+            const bool isNext = i == built && !next.empty();
+            const std::string picture =
+                isNext ? "outer_village_kongdi.png" : formatStr("growth/wilds_%d.png", field.wilds + i % kWildLooks);
+            BuildSprite* ground = getMap().add(BuildSprite::create(picture), {.at = toMap(coord), .tag = field.ground});
+            if (isNext && ground != nullptr) addPlate(*ground, next, kOnBoard.value, kOnPlot);
         }
     }
     clearViewOfBands();
@@ -317,7 +297,8 @@ void OuterCityLayer::clearViewOfBands() {
         std::ranges::none_of(getMap().getChildren(), [](const Ref<Node>& place) { return isRaided(*place); });
     nameTower(isClear);
     for (const Ref<Node>& place : getMap().getChildren()) {
-        if (place->getTag() == kFarmGround || place->getTag() == kSmelterGround) place->setVisible(isClear);
+        const bool isGround = place->getTag() == kFarmGround || place->getTag() == kSmelterGround;
+        if (isGround && !place->getChildren().empty()) place->setVisible(isClear);
     }
 }
 
@@ -354,9 +335,17 @@ void OuterCityLayer::addWild(const Ref<WildNode>& wild) {
     const bool isCamp = isWildBand(wild->getWildId());
     getMap().add(place, {.at = toMap(getWildCell(wild->getNodeId())), .z = isCamp ? kCampsZ : 0, .tag = kWild});
     if (isCamp) {
-        for (Sprite* part :
-             {addBlight(getMap(), place->getPosition(), wild->getWildId()), addSentry(getMap(), place->getPosition())})
-            if (part != nullptr) part->setTag(kBlight);
+        const int beaten = isTouchEnabled() ? takeLoss(wild->getNodeId()) : 0;
+        if (beaten != 0) {
+            showLoss(getMap(), wild->getNodeId(), place->getPosition(), getWildBand(beaten));
+            comeAfterLoss(*place);
+        }
+        for (Sprite* part : {addBlight(getMap(), place->getPosition(), wild->getWildId()),
+                             addSentry(getMap(), place->getPosition())}) {
+            if (part == nullptr) continue;
+            part->setTag(kBlight);
+            if (beaten != 0) comeAfterLoss(*part);
+        }
     }
     if (isCamp && !wild->getIsOccupied()) return;
     const std::string name = getWildName(wild->getWildId(), getRebelMission());

@@ -32,7 +32,6 @@ private:
     void addCastle();
     void addTower();
     void nameTower(bool isNamed);
-    void addYields();
     void addLife();
     bool enterTower();
     /// Farms and smelters, and the empty ground where others may come.

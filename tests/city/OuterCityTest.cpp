@@ -261,6 +261,33 @@ TEST_F(OuterCityTest, ThePlayersPeopleMoveInWhereHeHasBeatenABand) {
     EXPECT_EQ(count("growth/freed"), 1);
 }
 
+TEST_F(OuterCityTest, WhoeverLosesAFreedPlaceSeesItOnce) {
+    const auto findRebels = [this] {
+        return findPlacesOf<WildNode>([](const WildNode& node) { return node.getWildId() == 22; }).front();
+    };
+    const auto isRaided = [this] { return m_oRobot.sees(picture("life/fear_0.png")); };
+    const Ref<WildNode> band(dynamic_cast<WildNode*>(findRebels()->getUserData()));
+    rememberBeaten(*band);
+    const ScreenThere covers("WildInfoLayer");
+    const Weak<Node> page = openScreen("WildInfoLayer", band);
+    EXPECT_TRUE(loseFreedPlace(band->getNodeId()));
+    EXPECT_FALSE(loseFreedPlace(band->getNodeId())) << "it is told once";
+    post("event_refresh_wild");
+    EXPECT_FALSE(isRaided()) << "he wouldn't see it";
+    closeScreen(page.get());
+    m_oRobot.wait(0.9f);
+    EXPECT_TRUE(isRaided());
+    EXPECT_FALSE(findRebels()->isVisible()) << "they are still on their way";
+    leavePicture("loss");
+    m_oRobot.wait(1);
+    EXPECT_TRUE(findRebels()->isVisible());
+    leavePicture("loss-after");
+    m_oRobot.wait(5);
+    post("event_refresh_wild");
+    EXPECT_TRUE(findRebels()->isVisible());
+    EXPECT_FALSE(isRaided());
+}
+
 TEST_F(OuterCityTest, WildLandIsAskedForUntilItIsKnownForTheseHours) {
     VarMgr::sm_fDelayGetWildMapInfo = 3;
     const auto countAsked = [this] { return countRequests(&args::has_getwildmapinfo); };

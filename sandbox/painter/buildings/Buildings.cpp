@@ -23,13 +23,11 @@ void inTheSun(Brush& brush, float shade, const std::function<void()>& paint) {
 }
 
 void plot(Brush& brush) {
-    // Cleared ground that waits for its time.
+    // Cleared ground between its pegs.
     const std::array corners{Point{50, 96}, Point{10, 76}, Point{50, 56}, Point{90, 76}};
     brush.soft(5, [&] { brush.polygon(corners).fill(0xb4b0a4, 0.8f); });
     brush.polygon(corners).line(kWood.dark, 3.4f, 0.6f).line(0xfff0c4, 2);
     for (const Point at : corners) brush.path({at, at - Point{0, 8}}).line(kWood.dark, 2.6f).line(kWood.light, 1.2f);
-    brush.ellipse({56, 82}, 21, 7).fill(0x14202c, 0.4f);
-    brush.within({28, 38, 44, 44}, [&] { emblem::lock(brush); });
 }
 
 void land(Brush& brush) {

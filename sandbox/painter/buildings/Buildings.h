@@ -72,6 +72,8 @@ void mine(Brush& brush);
 /// They grow out of the rock, and the more there are, the brighter.
 void diamonds(Brush& brush, int gems);
 void plot(Brush& brush);
+/// Where nobody has built yet: bushes and flowers, and from the fourth look on rocks.
+void wilds(Brush& brush, int number);
 /// Open country, as on the map of a land.
 void land(Brush& brush);
 /// What a village gives to whoever holds it.

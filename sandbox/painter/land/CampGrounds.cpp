@@ -150,6 +150,37 @@ void rubble(Brush& brush, Dice& dice) {
 
 }  // namespace
 
+void wilds(Brush& brush, int number) {
+    constexpr int kLooks = 3;
+    constexpr Matter kBushes[] = {{{0xc2d668, 0x6a9640, 0x234422}, Kind::Leaves},
+                                  {{0x9cbc64, 0x4c7c42, 0x1a3826}, Kind::Leaves},
+                                  {{0xd8cc70, 0x94903c, 0x3c4420}, Kind::Leaves}};
+    constexpr uint32_t kBlossoms[] = {0xfff4e0, 0xffd860, 0xf09cb0};
+    const bool isRocky = number >= kLooks;
+    Dice dice(static_cast<unsigned>(number + 11));
+    brush.ellipse(kMiddle, 44, 20).fillOut(0x2c5426, 0x2c5426, 0.3f, 0);
+    Diorama art;
+    const auto spread = [&](int count, float least, const auto& stand) {
+        for (int i = 0; i < count; ++i) {
+            const float turn = (static_cast<float>(i) + 0.6f * dice.share()) / static_cast<float>(count);
+            stand(i, around(turn, dice.between(least, 36), 0, 0.8f));
+        }
+    };
+    spread(isRocky ? 2 : 4, 16, [&](int i, Place foot) {
+        const float size = dice.between(8, 14);
+        art.crown(foot + Place{0, 0, 0.5f * size}, Place{1.1f, 1, 0.85f} * size, kBushes[(number + i) % kLooks]);
+    });
+    spread(isRocky ? 6 : 2, 6, [&](int, Place foot) {
+        const float size = dice.between(5, isRocky ? 15 : 8);
+        art.ball(foot, Place{0.7f * size, 0.6f * size, 0.7f * size}, kGranite);
+    });
+    art.paint(brush, kMiddle);
+    for (int i = 0; i < 14 && !isRocky; ++i) {
+        const Place at = around(dice.share(), dice.between(10, 42), 0, 0.5f);
+        brush.ellipse(kMiddle + Point{at.x, at.near + 6}, 1.3f, 1.1f).fill(kBlossoms[i % 3]);
+    }
+}
+
 void blight(Brush& brush, int band) {
     constexpr std::array kGrounds{court, graveyard, clearing, rubble};
     Dice dice(static_cast<unsigned>(band + 5));

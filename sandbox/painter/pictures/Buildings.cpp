@@ -173,6 +173,11 @@ void blight(Brush& brush, const Subject& subject) {
     });
 }
 
+void wilds(Brush& brush, const Subject& subject) {
+    building::inTheSun(brush, 0.3f,
+                       [&] { brush.within(brush.all(), [&] { building::wilds(brush, subject.number); }); });
+}
+
 /// Alone, as large as its picture.
 void sheep(Brush& brush) {
     brush.within({-250, -208, 600, 600}, [&] { prop::sheep(brush, {50, 50}, 1); });
@@ -284,6 +289,7 @@ Rows buildings() {
         {"growth/ribbon", ribbon, 560, 150, &kNavy},
         {"growth/freed_*", freed, 222, 209},
         {"growth/blight_*", blight, 276, 248},
+        {"growth/wilds_*", wilds, 132, 124},
         {"growth/bloom", whole, 300, 240, nullptr, building::bloom},
         {"growth/sheep", icon, 44, 44, nullptr, sheep},
         {"story/gate", standing, 450, 408, nullptr, building::gateInSnow<false>},

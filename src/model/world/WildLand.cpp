@@ -1,5 +1,6 @@
 #include "model/world/WildLand.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "base/BMClock.h"
@@ -72,6 +73,7 @@ std::vector<WildGuard> getWildGuards(int wildId, int level) {
 }
 
 void rememberBeaten(const WildNode& band) {
+    takeLoss(band.getNodeId());
     getFreedPlaces().push_back({band.getNodeId(), band.getWildId()});
 }
 
@@ -86,6 +88,26 @@ std::vector<FreedPlace>& getFreedPlaces() {
     const int period = Mission::getMissionPrimary()->getId() < kSeeFamousTown ? 0 : getWildPeriod();
     if (known.role != getMyRoleId() || known.period != period) known = {getMyRoleId(), period};
     return known.places;
+}
+
+bool loseFreedPlace(int nodeId) {
+    for (FreedPlace& freed : getFreedPlaces()) {
+        if (freed.nodeId != nodeId || freed.isLost) continue;
+        freed.isLost = true;
+        freed.isSeen = false;
+        return true;
+    }
+    return false;
+}
+
+int takeLoss(int nodeId) {
+    auto& places = getFreedPlaces();
+    const auto lost = std::ranges::find_if(
+        places, [nodeId](const FreedPlace& freed) { return freed.nodeId == nodeId && freed.isLost; });
+    if (lost == places.end()) return 0;
+    const int wildId = lost->wildId;
+    places.erase(lost);
+    return wildId;
 }
 
 bool removeWild(int wildId) {

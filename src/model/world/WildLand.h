@@ -38,11 +38,16 @@ std::vector<WildGuard> getWildGuards(int wildId, int level);
 struct FreedPlace {
     int nodeId;
     int wildId;
-    /// Whether he has seen them come.
+    /// Whether he has seen them come, or others drive them away.
     bool isSeen = false;
+    bool isLost = false;
 };
 void rememberBeaten(const WildNode& band);
 std::vector<FreedPlace>& getFreedPlaces();
+/// Somebody camps there again. False where the player had freed nothing.
+bool loseFreedPlace(int nodeId);
+/// Once after each loss: whom he had beaten there; 0 when there is nothing for him to see.
+int takeLoss(int nodeId);
 
 /// The player holds the land no longer. False when he didn't.
 bool removeWild(int wildId);

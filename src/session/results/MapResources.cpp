@@ -23,8 +23,7 @@ namespace {
 /// Where he had freed the land somebody camps again.
 void tellOfRebels(const City& city) {
     for (const Ref<WildNode>& wild : city.getWildNodeArray()) {
-        const auto isHere = [&wild](const FreedPlace& freed) { return freed.nodeId == wild->getNodeId(); };
-        if (std::erase_if(getFreedPlaces(), isHere) == 0) continue;
+        if (!loseFreedPlace(wild->getNodeId())) continue;
         showNews({formatStr(TranslateUI(Text::RebelsReturn), getWildName(wild->getWildId(), getRebelMission())),
                   "emblem/swords.png", [] { showOuterCity(); }});
     }
