@@ -37,7 +37,7 @@ void arrive(Sprite& place) {
 }
 
 /// Away from where robbers are.
-void sendHome(Node& map, Point from, Point way, float wait, const char* picture = "growth/sheep.png") {
+void sendHome(Node& map, Point from, Point way, float wait, const char* picture = "growth/sheep.png", float stays = 2) {
     constexpr int kLeaps = 6;
     constexpr Point kUp{0, 14};
     constexpr float kLeap = 0.13f;
@@ -47,23 +47,23 @@ void sendHome(Node& map, Point from, Point way, float wait, const char* picture 
     const Point half = way / (2 * kLeaps);
     sheep->run(sequence(hide(), delay(0.3f + wait), show(),
                         repeat(kLeaps, sequence(sineOut(moveBy(kLeap, half + kUp)), sineIn(moveBy(kLeap, half - kUp)))),
-                        delay(2), fadeOut(0.5f), removeSelf()));
+                        delay(stays), fadeOut(0.5f), removeSelf()));
 }
 
 /// Until they have taken the place.
 constexpr float kRide = 1.5f;
 
 void addRiders(Node& map, int nodeId) {
-    constexpr float kFar = 3.4f;
+    constexpr float kFar = 6;
     constexpr float kLarge = 1.5f;
     constexpr int kRidersZ = 9;
     const Point goal = getCell(nodeId);
     // Each from beyond the land's nearer edge.
     const float side = goal.x > 15 ? 1.0f : -1.0f;
-    for (const Point aside : {Point{0, 0}, Point{0.8f, 1.2f}, Point{1.5f, -1.1f}}) {
+    for (const Point aside : {Point{0, 0}, Point{1.8f, 1.3f}, Point{2.2f, -1.3f}}) {
         const Point from = goal + Point{side * (kFar + aside.x), aside.y};
         const float speed = (from - goal).length() * VarMgr::sm_fMarchingRatio / kRide;
-        map.add(createMarch({.path = {from, goal + Point{0, 0.4f * aside.y}},
+        map.add(createMarch({.path = {from, goal + Point{0.6f * side * aside.x, aside.y}},
                              .speed = std::max(static_cast<int>(speed), 1),
                              .millisBegin = getMillisServer(),
                              .toPosition = getPosiFromCoordWild},
@@ -84,10 +84,10 @@ void showLoss(Node& map, int nodeId, Point place, int look) {
     const std::string flag = formatStr("battle/banner_%d1.png", static_cast<int>(getMyHouse()) + 1);
     if (Sprite* banner =
             map.add(Sprite::create(flag), {.at = place + kPole, .z = kCampsZ, .anchor = {0, 0}, .height = kFlag}))
-        banner->run(
-            sequence(delay(kRide - 0.2f), sineIn(rotateTo(0.5f, kFallen)), delay(0.5f), fadeOut(0.4f), removeSelf()));
-    for (const Point way : {Point{-130, -60}, Point{120, -50}, Point{30, -110}})
-        sendHome(map, place, way, 0.5f, way.x > 100 ? "growth/sheep.png" : "life/fear_0.png");
+        banner->run(sequence(delay(kRide - 0.3f),
+                             together(sineIn(rotateTo(0.6f, kFallen)), sequence(delay(0.3f), fadeOut(0.4f))),
+                             removeSelf()));
+    for (const Point way : {Point{-150, -50}, Point{130, -40}}) sendHome(map, place, way, 0.5f, "life/fear_0.png", 0);
 }
 
 void comeAfterLoss(Node& part) {

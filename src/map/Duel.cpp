@@ -24,6 +24,7 @@
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/OpenStage.h"
 #include "uikit/people/HeroLook.h"
+#include "uikit/people/Livery.h"
 #include "uikit/people/SoldierLooks.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
@@ -55,6 +56,9 @@ constexpr Point kName{0.135f, 0.08f};
 constexpr float kNameLetters = 27;
 constexpr float kArrow = 1.25f;
 
+constexpr Point kHorses{0.38f, 0.06f};
+constexpr float kHorsesHeight = 0.42f;
+
 // Where more of them hide.
 constexpr Point kBush{0.62f, 0.02f};
 constexpr float kBushHeight = 0.3f;
@@ -76,6 +80,10 @@ Ref<Action> stamp() {
 }
 Ref<Action> shakeWithLaughter() {
     return sequence(repeat(4, sequence(scaleBy(0.09f, 1, 1.025f), scaleBy(0.09f, 1, 1 / 1.025f))), delay(0.7f));
+}
+Ref<Action> nodOff() {
+    constexpr float kBy = 6;
+    return sequence(sineInOut(rotateBy(1.3f, kBy)), sineInOut(rotateBy(0.5f, -kBy)));
 }
 constexpr Conduct kWaits{"warrior", nullptr};
 constexpr Conduct kStrikes{"strike", nullptr};
@@ -134,6 +142,14 @@ public:
         addSoldier(BattleSide::Defence, champion, m_oSpirits.foesChampion, {kChampion.x, stature.foot}, stature.height,
                    4);
         if (m_oSpirits.verdict == Text::Ambush) addBush();
+    }
+
+    /// Lord Varn's captain, in his nightcap beside his horses.
+    void addSleeper() {
+        const HeroLook look(kVarnsCaptain, getLivery("", kWolves, Colours::Foe));
+        stand("guide/horses.png", BattleSide::Defence, kHorses, kHorsesHeight, 1);
+        Sprite* captain = stand(look.roused().getLeader(), BattleSide::Defence, kChampion, kFighter.height, 4);
+        if (captain != nullptr) captain->run(forever(nodOff()));
     }
 
 private:
@@ -202,6 +218,7 @@ void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict
     const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
     duel.addOwn(own, hero);
     if (hero != nullptr) duel.addName(describeLeader(*hero), choose);
+    if (getRebelMission() == kWinThirdBattle && sleepsCaptain(wild.getLevel())) return duel.addSleeper();
     if (guards.empty()) return;
     duel.addFoes(getLooks("", guards.front().soldierType, Colours::Foe),
                  getLooks("", guards.back().soldierType, Colours::Foe));

@@ -266,6 +266,8 @@ TEST_F(OuterCityTest, WhoeverLosesAFreedPlaceSeesItOnce) {
         return findPlacesOf<WildNode>([](const WildNode& node) { return node.getWildId() == 22; }).front();
     };
     const auto isRaided = [this] { return m_oRobot.sees(picture("life/fear_0.png")); };
+    getFreedPlaces().clear();
+    enter();
     const Ref<WildNode> band(dynamic_cast<WildNode*>(findRebels()->getUserData()));
     rememberBeaten(*band);
     const ScreenThere covers("WildInfoLayer");

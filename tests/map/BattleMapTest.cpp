@@ -4,6 +4,7 @@
 #include <set>
 
 #include "base/NodeId.h"
+#include "base/Search.h"
 #include "chat/ChatScreens.h"
 #include "city/BottomBarLayer.h"
 #include "city/CityMenuLayer.h"
@@ -17,11 +18,15 @@
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
 #include "model/world/Coord.h"
 #include "model/world/Marching.h"
 #include "model/world/Neighbours.h"
 #include "model/world/WorldBoss.h"
 #include "net/Notices.h"
+#include "session/results/Occupiers.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -324,6 +329,27 @@ TEST_F(BattleMapTest, WhoeverIsLedToAPlaceSeesWhichOneItIs) {
     post("event_lcoate_troop", troop);
     EXPECT_TRUE(isPointedAt(camp.nodeid()));
     EXPECT_EQ(m_oRobot.all(arrow).size(), 1U);
+}
+
+TEST_F(BattleMapTest, AWonPlaceTellsWhoGuardsIt) {
+    constexpr int kVillage = 2'127'140;
+    map().locate(getCell(kVillage));
+    m_oRobot.wait(1);
+    const Ref<Troop> troop =
+        findFirst(getMyCity()->getTroopArray(), [](const Troop& one) { return one.getType() == TroopType::Formed; });
+    ASSERT_NE(troop, nullptr);
+    troop->setNodeId(kVillage);
+    const std::string guards = std::to_string(countSoldiers(*troop)) + " guard it now";
+    const ScreenThere covers("LocateLayer");
+    const Weak<Node> page = openScreen("LocateLayer");
+    changeOccupier({kVillage, getMyRole()->getName(), ""});
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(guards)) << "he looks at something else";
+    closeScreen(page.get());
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees(guards));
+    m_oRobot.wait(6);
+    EXPECT_FALSE(m_oRobot.sees(guards));
 }
 
 TEST_F(BattleMapTest, TheFlagComesDownOnceFromWhatThePlayerLoses) {
