@@ -99,13 +99,14 @@ bool isNamed(const Building& building) {
 
 void describe(const Building& building, NamePlate& plate) {
     constexpr float kFieldBadge = 0.74f;
+    constexpr float kFieldName = 0.86f;
     const int type = building.getType();
     // The server may have given the place to another kind.
     const BaseBuilding* row = rowsOf<BaseBuilding>().find(type);
     plate.setText(row != nullptr && isNamed(building) ? row->getBuildingName() : "");
     if (type != iTYPE_TOWN_PLAZA && type != iTYPE_TOWN_TAVERN) plate.setLevel(building.getLevel());
     // There are many of them, and what matters is the land.
-    plate.setScale(isNamed(building) ? 1 : kFieldBadge);
+    plate.setScale(!isField(type) ? 1 : isNamed(building) ? kFieldName : kFieldBadge);
 }
 
 /// Farms and smelters that stand side by side aren't all alike, and still grow when houses no longer do.
