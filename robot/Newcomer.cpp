@@ -6,7 +6,6 @@
 
 #include "engine/controls/EditBox.h"
 #include "engine/scene/Stage.h"
-#include "net/SessionState.h"
 #include "robot/NodeText.h"
 
 namespace {
@@ -139,7 +138,7 @@ void Newcomer::becomeLord() {
     await(say("Your people greet you!"));
     look("crowned");
     tapMiddle();
-    m_rRobot.until([] { return SessionState::sharedInstance().isReady(); }, m_oCompany.patience);
+    m_rRobot.until([&] { return !m_rRobot.sees(say("Your people greet you!")); }, m_oCompany.patience);
 }
 
 void Newcomer::playUntil(const std::function<bool()>& isSo) {
