@@ -18,8 +18,8 @@ using Deed = Brawler::Deed;
 /// Behind all who fight and lie there.
 constexpr int kRanksZ = -5000;
 /// No more are seen of a side, and of a great army.
-constexpr float kMost = 14;
-constexpr float kMostOfMany = 20;
+constexpr float kMost = 12;
+constexpr float kMostOfMany = 15;
 constexpr float kMany = 2000;
 /// Neighbours have so many faces.
 constexpr int kFaces = 3;
