@@ -166,7 +166,7 @@ Brawler* Fray::findFoe(const Brawler& man) {
     float least = 0;
     for (Brawler* foe : getStanding(other(man.side))) {
         const auto others = std::ranges::count_if(m_lstMen, [&](const Brawler& one) {
-            return &one != &man && one.foe == foe && one.stands() && fightsHandToHand(one.getType());
+            return &one != &man && one.foe == foe && one.deed == Deed::Fights && fightsHandToHand(one.getType());
         });
         // Those who shoot are reached last.
         const float isBehind = fightsHandToHand(foe->getType()) ? 0 : 1;
@@ -218,7 +218,7 @@ void Fray::engage(Brawler& man) {
         return;
     }
     const std::optional<Point> meeting = findMeeting();
-    if (!meeting || foe->foe != nullptr) return;
+    if (!meeting || foe->deed == Deed::Fights) return;
     for (Brawler* one : {&man, foe}) {
         one->spot = *meeting - Point{forward(one->side, reach / 2), 0};
         one->deed = Deed::Fights;
@@ -237,7 +237,7 @@ void Fray::charge() {
     const OfBoth<std::vector<Brawler*>> sides{getStanding(BattleSide::Attack), getStanding(BattleSide::Defence)};
     for (size_t i = 0; i < std::max(sides[0].size(), sides[1].size()); ++i) {
         for (const std::vector<Brawler*>& side : sides) {
-            if (i < side.size() && side[i]->foe == nullptr) engage(*side[i]);
+            if (i < side.size() && side[i]->deed != Deed::Fights) engage(*side[i]);
         }
     }
 }

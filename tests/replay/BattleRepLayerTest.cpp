@@ -960,6 +960,8 @@ TEST_F(BattleRepLayerTest, NobodyIsCountedOutWhoStillStands) {
 }
 
 TEST_F(BattleRepLayerTest, TheFieldThinsOutAsSoldiersFall) {
+    // Nobody waits until he has learned to order a charge.
+    Settings::sharedInstance().setValueForKey("1", "hasCharged");
     open(parse(R"(
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050
                                                                                       count: 120 } } }
@@ -985,6 +987,10 @@ TEST_F(BattleRepLayerTest, TheFieldThinsOutAsSoldiersFall) {
     ASSERT_GT(left, 0);
     EXPECT_NEAR(countFoes(false), seen * left / before, 1);
     EXPECT_GT(countFoes(true), 0);
+    const Sight parries("somebody who wards off a blow",
+                        [](const Node& node) { return pictureOf(node).starts_with("battle/parry"); });
+    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(Sight(parries).in(a<Fray>())); }, 3))
+        << "whoever is left fights on";
 }
 
 TEST_F(BattleRepLayerTest, AGreatArmyStandsInRanksAndLosesWholeOnes) {
