@@ -20,6 +20,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Novelties.h"
 #include "uikit/lists/TabPages.h"
+#include "uikit/people/TechLook.h"
 
 namespace {
 
@@ -422,6 +423,21 @@ TEST_F(SeminaryTest, NothingStaysOpenWithoutTheSeminary) {
     m_oServer.drop();
     EXPECT_TRUE(m_oRobot.until([this] { return !m_oRobot.sees(a<SeminaryMainLayer>()); }));
     EXPECT_FALSE(m_oRobot.sees(a<TechUpgardeLayer>()));
+}
+
+TEST_F(SeminaryTest, WhatALevelIsWorthIsReadInAllLanguages) {
+    for (const int techId : {kFields, kDrill}) {
+        for (const Ref<Tech>& tech : DataModel::sharedInstance()->getTechArray())
+            setLevel(tech->getTechId(), tech->getTechId() == techId ? 1 : 12);
+        everywhere(m_oRobot, "worth-" + std::to_string(techId), [=, this] {
+            Node* screen = open();
+            if (techId == kDrill) m_oRobot.find<TabPages>()->choose(1);
+            m_oRobot.wait(0.1f);
+            const auto& worth = dynamic_cast<const Label&>(m_oRobot.see(describeWorth(techId)));
+            EXPECT_LE(worth.getLines().size(), 2u) << worth.getText();
+            return screen;
+        });
+    }
 }
 
 TEST_F(SeminaryTest, AllTextsHaveTheirPlace) {

@@ -16,6 +16,8 @@ namespace {
 constexpr float kLevelWidth = 0.24f;
 constexpr float kRowLevel = 0.15f;
 constexpr float kTellEnd = 0.97f;
+/// Where what it changes ends, so that there is room behind it for what that is worth.
+constexpr float kWhatBesideWorth = 0.76f;
 
 /// What a row shows of the place where the technology helps, and where its texts stand.
 struct TechShape {
@@ -38,6 +40,13 @@ constexpr float kTechArrow = 30;
 constexpr float kTechGap = 9;
 constexpr float kLevelEdge = 6;
 
+void addWorth(Node& row, const std::string& worth, const Node& what) {
+    const float left = what.getBoundingBox().right() + BMLayout::toUnits(2 * kTechGap);
+    const TextStyle style{
+        .font = "Title", .size = 26, .color = kOnPanel.good, .maxWidth = kTellEnd * row.getWidth() - left};
+    row.add(Label::create(worth, style), {.at = {left, what.getPosition().y}, .anchor = {0, 0.5f}});
+}
+
 }  // namespace
 
 void uiAddTech(Node* row, const TechTold& told) {
@@ -53,14 +62,10 @@ void uiAddTech(Node* row, const TechTold& told) {
         return row->add(Label::create(text, style), {.at = row->at(shape.tellX, height), .anchor = {0, 0.5f}});
     };
     tell(told.name, {.font = "Title", .size = 34, .color = kOnPanel.value}, shape.name, shape.aside);
-    const Node* what = tell(told.what, {.size = 26, .color = kOnPanel.caption}, shape.what, shape.aside);
-    const float behindWhat = what->getBoundingBox().right() + BMLayout::toUnits(2 * kTechGap);
-    if (shape.aside == kTellEnd)
-        row->add(Label::create(told.worth, {.font = "Title",
-                                            .size = 26,
-                                            .color = kOnPanel.good,
-                                            .maxWidth = kTellEnd * row->getWidth() - behindWhat}),
-                 {.at = {behindWhat, shape.what * row->getHeight()}, .anchor = {0, 0.5f}});
+    const bool tellsWorth = shape.aside == kTellEnd && !told.worth.empty();
+    const Node* what = tell(told.what, {.size = 26, .color = kOnPanel.caption}, shape.what,
+                            tellsWorth ? kWhatBesideWorth : shape.aside);
+    if (tellsWorth) addWorth(*row, told.worth, *what);
     const bool isHighest = told.next.empty();
     const Node* now = tell(told.now, {.font = "Title", .size = isHighest ? 40.0f : 28.0f, .color = kOnPanel.value},
                            shape.gain, kTellEnd);
