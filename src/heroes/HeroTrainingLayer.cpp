@@ -124,7 +124,7 @@ void HeroTrainingLayer::addTraining() {
         card->add(GroovedBar::create({.groove = "SecondUIBG/jindutiaodi01.png", .bar = "SecondUIBG/jindutiao01.png"},
                                      kTimeBarWidth * card->getWidth(), 1.2f),
                   {.at = card->at(0.5f, kRows[3])});
-    timers().schedule({this, &HeroTrainingLayer::showTimeLeft}, {.every = 1});
+    timers().schedule({this, &HeroTrainingLayer::practise}, {.every = 1});
     m_pLeft->setCallBack({this, &HeroTrainingLayer::reqTrainingEnd});
     m_pTrain = uiAddButton(card, "", 0.5f, kButton, {this, &HeroTrainingLayer::callTrain}, ButtonSize::LLL);
     m_pTrain->setScale(kPricedButton);
@@ -158,24 +158,22 @@ void HeroTrainingLayer::showTraining() {
     m_pTimes->setVisible(training == nullptr);
     for (Node* part : std::initializer_list<Node*>{m_pLeftCaption, m_pLeft, m_pTimeBar})
         part->setVisible(training != nullptr);
-    showTimeLeft();
     if (training == nullptr) {
         m_pLeft->stopRevrse();
         m_pLeft->setTime(0);
         return;
     }
+    m_pTimeBar->fillUntil(training->getEndTime(), int64_t{training->getTimeType()} * 3'600'000);
     m_pHours->setTitString(training->getTimeType());
     callClickTime(findOption(training->getTimeType()));
     if (!m_pLeft->isRunning() && !m_bIsEnding) m_pLeft->setEndTime(training->getEndTime());
 }
 
-void HeroTrainingLayer::showTimeLeft() {
-    const HeroTraining* training = HeroHelper::getTrainingById(m_pHero->getId());
-    if (training == nullptr) return;
-    m_pTimeBar->fillUntil(training->getEndTime(), int64_t{training->getTimeType()} * 3'600'000);
-    // One sees that he is busy.
+void HeroTrainingLayer::practise() {
     constexpr int kBetweenStrikes = 3;
-    if (training->getEndTime() / 1000 % kBetweenStrikes == getMillisServer() / 1000 % kBetweenStrikes)
+    const HeroTraining* training = HeroHelper::getTrainingById(m_pHero->getId());
+    if (training != nullptr &&
+        training->getEndTime() / 1000 % kBetweenStrikes == getMillisServer() / 1000 % kBetweenStrikes)
         m_pDrill->strike();
 }
 

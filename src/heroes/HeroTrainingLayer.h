@@ -29,7 +29,8 @@ private:
     void refresh();
     void showLevel();
     void showTraining();
-    void showTimeLeft();
+    /// While he trains one sees that he is busy.
+    void practise();
     void callClickTime(int option);
     void showPrice();
     RsType getPay() const;

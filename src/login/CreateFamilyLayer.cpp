@@ -11,6 +11,7 @@
 #include "base/Host.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
+#include "engine/touch/TouchDispatcher.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
@@ -157,6 +158,7 @@ void CreateFamilyLayer::beCrowned() {
     constexpr float kStays = 1.2f;
     const House& house = kHouses[m_iHouse];
     if (std::exchange(m_bIsCrowned, true) || m_pHome == nullptr) return endCeremony();
+    touches().rest(kLeaves);
     for (const Ref<Node>& part : getChildren()) {
         const bool isAbove = part->getPosition().y > getHeight() / 2;
         if (part != m_pHome) part->run(sequence(sineIn(moveBy(kLeaves, at(0, isAbove ? 0.2f : -0.5f))), hide()));

@@ -62,13 +62,16 @@ protected:
         choose(house);
         join();
     }
-    /// A tap ends the ceremony.
+    /// A tap ends the ceremony, but not one that was meant for the button before.
     void join() {
         m_oRobot.tap("Join this house");
         m_oRobot.wait(0.1f);
         if (!m_oRobot.sees(a<ProgressBar>())) return;
-        m_oRobot.tap(middleOf(*stage().getRootLayer()));
-        m_oRobot.wait(0.1f);
+        for (int i = 0; i < 2; ++i) {
+            EXPECT_TRUE(choosesHouse());
+            m_oRobot.tap(middleOf(*stage().getRootLayer()));
+            m_oRobot.wait(0.4f);
+        }
     }
     /// Until the client has found its way back.
     void loseConnection() {

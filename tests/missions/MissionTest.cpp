@@ -31,6 +31,7 @@
 #include "uikit/moments/News.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TitleRoom.h"
+#include "uikit/prizes/HeldBehindTitle.h"
 #include "uikit/prizes/Purse.h"
 
 namespace {
@@ -278,6 +279,22 @@ TEST_F(MissionTest, ThePageKeepsItsTitleWhileARewardFlies) {
     };
     closeScreen(take("MissionTestWindow"));
     everywhere(m_oRobot, "claimed-on-page", [take] { return take("MissionTestPage"); });
+}
+
+TEST_F(MissionTest, WhatTheTitleCountsFliesThereAndAllElseIntoThePurse) {
+    Node* page = openScreen("MissionTestPage", {.covers = true});
+    showHeldBehindTitle(*page, RsType::Coin);
+    m_oRobot.wait(1);
+    showFlight({{RsType::Coin, 12}, {RsType::Iron, 34}});
+    const Node* title = findTitleRoom().value().title;
+    for (const char* amount : {"+12", "+34"}) {
+        SCOPED_TRACE(amount);
+        ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(amount); }, 2));
+    }
+    Point coins;
+    for (; m_oRobot.sees("+12"); stage().pass(0.02f)) coins = m_oRobot.see("+12").toWorld({});
+    const Node& counter = *findHeldBehindTitle(*title, RsType::Coin);
+    EXPECT_LT((coins - counter.toWorld({})).length(), 80);
 }
 
 TEST_F(MissionTest, ABoxOnAPageWithItsRewardLeavesNothingBehind) {

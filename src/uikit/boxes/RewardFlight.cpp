@@ -389,7 +389,8 @@ private:
     }
 
     const Node* findPlaceOf(const Reward& reward) const {
-        const Node* inPurse = m_pPurse != nullptr ? m_pPurse->findPlace(reward) : findBehindTitle(reward);
+        if (const Node* inTitle = findBehindTitle(reward)) return inTitle;
+        const Node* inPurse = m_pPurse != nullptr ? m_pPurse->findPlace(reward) : nullptr;
         return inPurse != nullptr ? inPurse : findCounter(reward);
     }
 
