@@ -43,7 +43,9 @@ std::string translate(const std::string& english) {
                                                    {"Skip", Text::SkipReplay},
                                                    {"Storage full", Text::StorageFull},
                                                    {"Take anyway", Text::TakeAnyway},
-                                                   {"Tap to go on", Text::TapToGoOn}};
+                                                   {"Tap to go on", Text::TapToGoOn},
+                                                   {"Varn is coming!", Text::VarnIsComing},
+                                                   {"Your people greet you!", Text::PeopleGreetYou}};
     return TranslateUI(texts.at(english));
 }
 
