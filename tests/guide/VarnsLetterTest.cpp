@@ -78,8 +78,10 @@ TEST_F(VarnsLetterTest, NobodyKnocksOnceTheProtectionEndedWhileHeRead) {
 
 TEST_F(VarnsLetterTest, LooksRightEverywhere) {
     getMyCity()->setNewbieProtectTime(getMillisServer() + 200'000'000);
+    // He writes to him by name.
+    getMyRole()->setName("WWWWWWWWWWWW");
     for (const int mission :
-         {kWinFirstBattle, kWinNextBattle, kStopRiders, kWinThirdBattle, kWinWithRiders, kJoinAlliance}) {
+         {kWinFirstBattle, kWinNextBattle, kStopRiders, kWinThirdBattle, kWinWithRiders, kJoinAlliance, kChooseName}) {
         Mission::setMissionPrimary({.id = mission + 1});
         everywhere(m_oRobot, "letter" + std::to_string(mission), [&] {
             showVarnsLetter(mission + 1, getExplanation(mission + 1));
