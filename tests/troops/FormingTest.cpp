@@ -195,7 +195,12 @@ TEST_F(FormingTest, ATroopIsFormedAnew) {
     choose("550", "300");
     choose("600", "600");
     giveHeroBack();
+    const Sight light = picture("SecondUIBG/bingkaxuanzhong.png");
     EXPECT_TRUE(m_oRobot.sees("Suits them")) << "he knows how to lead infantry";
+    EXPECT_TRUE(m_oRobot.sees(light));
+    chooseHero(0);
+    EXPECT_FALSE(m_oRobot.sees(light)) << "nobody suits them better";
+    giveHeroBack();
     chooseHero(1);
     EXPECT_TRUE(m_oRobot.sees("Suits them")) << "he still does";
     nameIt("Axes");

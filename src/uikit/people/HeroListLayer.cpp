@@ -26,7 +26,7 @@ void HeroListLayer::show(const std::vector<Ref<Hero>>& heroes, Thing first, bool
     m_eFirst = first;
     m_bIsFirstFit = isFirstFit;
     reload(static_cast<int>(heroes.size()));
-    if (isFirstFit) setChosen(0);
+    setChosen(isFirstFit ? 0 : -1);
 }
 
 void HeroListLayer::choose(const Hero* hero) {
