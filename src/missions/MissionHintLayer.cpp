@@ -154,11 +154,13 @@ void MissionHintLayer::refreshMissionDesc() {
     m_pGift->setVisible(isFulfilled);
     const std::string take = TranslateUI(waiting > 1 ? Text::TakeAll : Text::TakeReward);
     m_pHint->setFont(m_bIsShort ? "Title" : kHintStyle.font, m_bIsShort ? kTakeSize : kHintStyle.size);
-    m_pHint->setText(!m_bIsShort
-                         ? fitHint(first.empty() ? hint : first, first.empty() ? describeProgress(*mission, *row) : "",
-                                   kHintWidth * getWidth())
-                     : isFulfilled ? take
-                                   : TranslateUI(Text::GoOn));
+    const float room = kHintWidth * getWidth();
+    if (m_bIsShort) {
+        m_pHint->setText(isFulfilled ? take : TranslateUI(Text::GoOn));
+    } else {
+        m_pHint->setText(first.empty() ? fitHint(hint, describeProgress(*mission, *row), room)
+                                       : fitHint(first, "", room));
+    }
     m_pTake->setText(take);
     m_pTake->setVisible(!m_bIsShort);
     m_pLacksHero->setVisible(lacksHero);
