@@ -7,7 +7,6 @@
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/League.h"
 #include "sandbox/world/Marches.h"
-#include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 

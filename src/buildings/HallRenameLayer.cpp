@@ -2,7 +2,6 @@
 
 #include "base/Format.h"
 #include "localdb/Texts.h"
-#include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/CityHelper.h"
 #include "model/city/HallOrders.h"

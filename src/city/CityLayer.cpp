@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "base/BMLog.h"
-#include "base/NumberText.h"
 #include "city/CityGround.h"
 #include "city/CityNews.h"
 #include "city/RaidSign.h"
@@ -19,6 +18,7 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
+#include "model/world/WildNode.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"

@@ -7,7 +7,6 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "localdb/VarMgr.h"
-#include "model/Records.h"
 #include "model/world/Coord.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/Marches.h"

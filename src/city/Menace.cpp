@@ -5,6 +5,7 @@
 #include <string>
 #include <utility>
 
+#include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/Lifetime.h"
 #include "city/CityGround.h"

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "base/Format.h"
+#include "base/Search.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"

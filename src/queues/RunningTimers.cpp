@@ -14,6 +14,7 @@
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
+#include "model/heroes/Hero.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroTraining.h"
 #include "model/troops/SoldierTraining.h"

@@ -11,7 +11,6 @@
 #include "model/city/CoolingManager.h"
 #include "model/city/ResearchCost.h"
 #include "uikit/BMLayout.h"
-#include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/PassingLayer.h"

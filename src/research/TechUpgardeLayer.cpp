@@ -15,7 +15,6 @@
 #include "model/city/ResourceChange.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
-#include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"

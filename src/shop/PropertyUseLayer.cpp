@@ -4,7 +4,6 @@
 
 #include "base/Format.h"
 #include "base/NumberText.h"
-#include "engine/text/RichText.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"

@@ -3,10 +3,8 @@
 #include <algorithm>
 
 #include "base/Search.h"
-#include "engine/controls/MenuItem.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
-#include "model/guide/MissionIds.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/widgets/Tag.h"
