@@ -1,7 +1,6 @@
 #include "actions/SelectBuffLayer.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "actions/MarchGoal.h"
 #include "actions/MarchScene.h"
@@ -14,24 +13,12 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "model/DataModel.h"
-#include "model/Front.h"
-#include "model/PropUse.h"
-#include "model/Records.h"
-#include "model/city/City.h"
-#include "model/guide/Mission.h"
-#include "model/guide/MissionIds.h"
-#include "model/role/RoleInfoMgr.h"
 #include "model/shop/Backpack.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/TroopHelper.h"
-#include "model/world/MarchHelper.h"
 #include "model/world/MarchTime.h"
 #include "model/world/Scouted.h"
-#include "model/world/SetOut.h"
-#include "model/world/WildNode.h"
 #include "net/Notices.h"
-#include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/NodeVisibility.h"
@@ -39,9 +26,6 @@
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/BMMessageBox.h"
-#include "uikit/boxes/DiamondOffer.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/maps/BattleProps.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sending.h"
@@ -52,9 +36,6 @@
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
-
-/// For attack and defence, for speed, and against hunger; the stronger one of each first.
-constexpr int kProps[] = {15018, 15017, 15020, 15019, 15022, 15021};
 
 /// Scouts don't fight.
 constexpr int kBoots[] = {15020, 15019};
@@ -140,7 +121,7 @@ void SelectBuffLayer::warn() {
 void SelectBuffLayer::chooseProps() {
     const bool isLong = getMarchMillis(*m_pTroop, m_oPlan) >= kLongMillis;
     const bool isScouting = m_oPlan.action == ActionType::Scout;
-    for (const int id : kProps) {
+    for (const int id : kBattleProps) {
         const Ref<BaseProperty> prop{rowsOf<BaseProperty>().find(id)};
         const bool isForFight = std::ranges::count(kStandards, id) > 0;
         const bool helps = isScouting ? isLong && std::ranges::count(kBoots, id) > 0 : isLong || isForFight;

@@ -25,9 +25,6 @@
 
 namespace {
 
-/// For attack and defence, for speed, and against hunger; the stronger one of each first.
-constexpr int kAll[] = {15018, 15017, 15020, 15019, 15022, 15021};
-
 /// Of a troop: nobody pays for fewer men.
 constexpr int kFewest = 40;
 
@@ -75,7 +72,7 @@ Ref<Node> createHelper(const BaseProperty& prop, const PropHelp& help, bool isWa
 }  // namespace
 
 std::vector<int> getTakenAlong() {
-    std::vector<int> taken(std::begin(kAll), std::end(kAll));
+    std::vector<int> taken(std::begin(kBattleProps), std::end(kBattleProps));
     std::erase_if(taken, [](int id) { return !isTaken(id); });
     return taken;
 }

@@ -11,6 +11,8 @@ class Node;
 
 // What the next troop takes along into its fight.
 
+/// For attack and defence, for speed, and against hunger; the stronger one of each first.
+inline constexpr int kBattleProps[] = {15018, 15017, 15020, 15019, 15022, 15021};
 /// What makes it stronger, the best first.
 inline constexpr int kStandards[] = {15018, 15017};
 
