@@ -95,7 +95,6 @@ void AllianceMainLayer::onEnter() {
     reqGetAllianceInfo();
     if (isVisit()) return;
     loadFellows(this, {this, [this](const std::vector<std::string>& fellows) {
-                           if (fellows.empty()) return;
                            m_vecFellows = fellows;
                            follow();
                        }});

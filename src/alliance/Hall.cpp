@@ -78,8 +78,7 @@ void loadFellows(Object* screen, const Callback<std::vector<std::string>>& answe
         std::ranges::stable_partition(fellows, [](const std::string& name) { return name == getMyRole()->getName(); });
         answered(fellows);
     };
-    request(screen, "getAllianceMemberList", {getMyRoleId()}, read,
-            {.wait = false, .unanswered = [answered] { answered({}); }});
+    request(screen, "getAllianceMemberList", {getMyRoleId()}, read, {.wait = false});
 }
 
 std::vector<std::string> getPeople(const Alliance& alliance, const std::vector<std::string>& fellows) {

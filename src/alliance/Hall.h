@@ -9,7 +9,7 @@ class Alliance;
 class Node;
 class Sprite;
 
-/// The members of the player's alliance by their names, himself first; nobody without an answer.
+/// The members of the player's alliance by their names, himself first.
 void loadFellows(Object* screen, const Callback<std::vector<std::string>>& answered);
 /// The pictures of the leader, and of those who follow him: strangers don't hear their names.
 std::vector<std::string> getPeople(const Alliance& alliance, const std::vector<std::string>& fellows = {});
