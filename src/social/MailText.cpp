@@ -144,7 +144,8 @@ Ref<Row> findNamed(std::string_view text) {
 }  // namespace
 
 Rewards readGifts(const Email& mail) {
-    if (mail.getEmailName() != TranslateUI(Text::GiftsReceivedTitle)) return {};
+    // Lords may write what they like.
+    if (mail.getType() == EmailType::None || mail.getEmailName() != TranslateUI(Text::GiftsReceivedTitle)) return {};
     const std::string& text = mail.getEmailContent();
     const std::regex count(R"( \*(\d+))");
     Rewards gifts;

@@ -228,6 +228,8 @@ TEST_F(EmailMainLayerTest, WhatWasSentFliesIntoTheBagWhenItsLetterIsFirstRead) {
         m_oRobot.until([] { return !isInFlight(); });
         closeScreen(letter);
     }
+    openScreen("EmailContentLayer", write("You have received gifts", EmailType::None, text));
+    EXPECT_FALSE(m_oRobot.sees(a<RewardIcon>())) << "a lord only says so";
 }
 
 TEST_F(EmailMainLayerTest, AllTextsHaveTheirPlace) {
