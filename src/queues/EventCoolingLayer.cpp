@@ -119,6 +119,7 @@ bool EventCoolingLayer::init() {
     observe(this, "event_refresh_event_hint", &EventCoolingLayer::updateScrollView);
     observe(this, "event_refresh_by_force", &EventCoolingLayer::updateScrollView);
     observe(this, "event_refresh_military_build_layer", &EventCoolingLayer::updateScrollView);
+    observe(this, "event_refresh_heroes", &EventCoolingLayer::updateScrollView);
     updateScrollView();
     schedule({this, &EventCoolingLayer::followQueues}, {.every = 1, .delay = 0});
     return true;

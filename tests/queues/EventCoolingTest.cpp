@@ -1,7 +1,10 @@
 #include "queues/EventCoolingLayer.h"
 
 #include "engine/views/ScrollView.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseTraining.h"
 #include "model/city/City.h"
+#include "model/heroes/HeroLessons.h"
 #include "model/role/Role.h"
 #include "model/troops/Training.h"
 #include "model/world/ActionStart.h"
@@ -109,6 +112,11 @@ TEST_F(EventCoolingTest, WhoeverIsTrainedStandsInTheListAndIsFoundThere) {
     show();
     const ScreenThere camp("MilitaryCampLayer");
     EXPECT_TRUE(m_oRobot.sees("Pikeman: 40")) << m_oRobot.describeScreen();
+    const Sight lesson = containing(": Training");
+    EXPECT_FALSE(m_oRobot.sees(lesson));
+    trainHero(DataModel::sharedInstance()->getHeroArray().front(), *rowsOf<BaseTraining>().getRows().front(), {});
+    m_oRobot.awaitReply();
+    EXPECT_TRUE(m_oRobot.sees(lesson)) << m_oRobot.describeScreen();
     m_oRobot.tap("View");
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
