@@ -21,10 +21,10 @@
 #include "model/guide/MissionIds.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchTime.h"
 #include "model/world/RebelFight.h"
-#include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
@@ -212,6 +212,7 @@ void WildInfoLayer::addOrder() {
         if (!m_bIsHopeless) setRank(attack, ButtonRank::Act, ButtonSize::LL);
     }
     const auto refresh = [this, attack, absent] {
+        if (absent != nullptr && canSetOut(*absent) && isTouchEnabled()) return reopen();
         const Missing missing = missTroops(true);
         setMissing(attack, missing, kOnPanel);
         // Its button says already whom he waits for.

@@ -191,6 +191,10 @@ TEST_F(WildInfoTest, WhoWouldLoseReadsWhichTroopCouldWinAndWhenItIsBack) {
     open(makeWild(21, 30));
     EXPECT_TRUE(m_oRobot.sees(winner) && m_oRobot.sees("Attack anyway")) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees(containing("along")));
+    strong->setStatus(TroopStatus::Standing);
+    m_oRobot.wait(1.5f);
+    EXPECT_FALSE(m_oRobot.sees(winner) || m_oRobot.sees("Attack anyway")) << "he is back";
+    EXPECT_TRUE(m_oRobot.sees("Attack")) << m_oRobot.describeScreen();
 }
 
 TEST_F(WildInfoTest, HarderWordsMeanHigherPricesAndTheBattleKeepsThem) {
