@@ -290,6 +290,15 @@ TEST_F(OuterCityTest, WhoeverLosesAFreedPlaceSeesItOnce) {
     EXPECT_FALSE(isRaided());
 }
 
+TEST_F(OuterCityTest, ALostPlaceIsForgottenOnceNobodyCampsThere) {
+    const Ref<WildNode> band(getMyCity()->getWildNodeArray().back());
+    rememberBeaten(*band);
+    EXPECT_TRUE(loseFreedPlace(band->getNodeId()));
+    m_oWorld.tell(lord(), getWildMapInfo());
+    ASSERT_TRUE(m_oRobot.until([] { return getMyCity()->getWildNodeArray().empty(); }));
+    EXPECT_TRUE(getFreedPlaces().empty());
+}
+
 TEST_F(OuterCityTest, WildLandIsAskedForUntilItIsKnownForTheseHours) {
     VarMgr::sm_fDelayGetWildMapInfo = 3;
     const auto countAsked = [this] { return countRequests(&args::has_getwildmapinfo); };

@@ -1,5 +1,6 @@
 #include "base/BMClock.h"
 #include "base/Format.h"
+#include "base/Search.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
@@ -27,6 +28,11 @@ void tellOfRebels(const City& city) {
         showNews({formatStr(TranslateUI(Text::RebelsReturn), getWildName(wild->getWildId(), getRebelMission())),
                   "emblem/swords.png", [] { showOuterCity(); }});
     }
+    // They may have left before he saw them come.
+    std::erase_if(getFreedPlaces(), [&city](const FreedPlace& freed) {
+        const auto isHere = [&freed](const WildNode& wild) { return wild.getNodeId() == freed.nodeId; };
+        return freed.isLost && findFirst(city.getWildNodeArray(), isHere) == nullptr;
+    });
 }
 
 /// The wild land around the main city is dealt anew every few hours.
