@@ -160,9 +160,10 @@ int joinHouse(const Ask& ask, chooseRace&) {
     Lord& lord = ask.lord();
     lord.getRole().set_racetype(house);
     // He is who has held up its banner before him.
-    const bool isWoman = house == static_cast<int>(RaceType::Corvane);
+    const SexType sex = house == static_cast<int>(RaceType::Corvane) ? SexType::Female : SexType::Male;
     const int step = lord.getRole().guidestep();
-    if (isWoman && step != 0 && step != kHasNamedHimself) become(ask.world, lord, SexType::Female);
+    if (step != 0 && step != kHasNamedHimself && lord.getRole().sextype() != static_cast<int>(sex))
+        become(ask.world, lord, sex);
     const int node = findHomeForNewcomer(ask.world);
     lord.getCity().set_nodeid(node);
     for (auto& troop : *lord.getLogin().mutable_troopinfo()) {

@@ -75,6 +75,8 @@ TEST_F(DemoPlayer, BecomesWhoLeadsHisHouse) {
         EXPECT_EQ(ask("chooseRace", {getMyRoleId(), house}).chooserace().operatestatus(), 1);
         EXPECT_EQ(lord().getRole().sextype(), static_cast<int>(sex));
         EXPECT_EQ(lord().getRole().name() != name, sex == SexType::Female) << "his name fits him";
+        ask("chooseRace", {getMyRoleId(), 0});
+        EXPECT_EQ(lord().getRole().sextype(), static_cast<int>(SexType::Male)) << "he has thought again";
     }
 }
 
