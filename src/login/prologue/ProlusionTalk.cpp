@@ -18,8 +18,9 @@
 
 namespace {
 
-constexpr float kSecondsPerLetter = 0.015f;
+/// So many letters appear together, and the next ones after so many seconds.
 constexpr int kLettersAtOnce = 2;
+constexpr float kNextLetters = 0.015f;
 // The lines that are spoken, by their place in the table.
 constexpr size_t kPlayersAnswer = 3;
 constexpr size_t kAdvisersSpeech = 9;
@@ -45,7 +46,7 @@ bool ProlusionTalk::init(bool isPlayer) {
     const auto showSome = [this](float) {
         for (int i = 0; i < kLettersAtOnce; ++i) showNextLetter();
     };
-    schedule({this, "letters", showSome}, {.every = kSecondsPerLetter});
+    schedule({this, "letters", showSome}, {.every = kNextLetters});
     return true;
 }
 

@@ -27,7 +27,7 @@ private:
     void addSpeaker(const char* picture);
     /// At a blow.
     void flinch();
-    /// Below the speaker, where the scene sinks into the dark. Gives back the name.
+    /// Below the speaker, where the scene sinks into the dark.
     void write(const std::string& speaker, const std::string& text);
     void showNextLetter();
 

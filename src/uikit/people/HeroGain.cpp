@@ -46,10 +46,12 @@ std::string describeRise(Text name, int64_t now, int64_t next) {
 }
 
 std::vector<std::string> describeStarGains(const Hero& hero) {
-    const int least = hero.getLevel() < kGrownUp ? 0 : 30;
+    // Such a part of what he has, for a grown hero.
+    constexpr int kLeast = 30;
+    const bool isYoung = hero.getLevel() < kGrownUp;
     std::vector<std::string> lines;
     for (const HeroGain& gain : getStarGains(hero)) {
-        const bool isWorthTelling = least == 0 || least * (gain.next - gain.now) >= gain.now;
+        const bool isWorthTelling = isYoung || kLeast * (gain.next - gain.now) >= gain.now;
         if (gain.isGrowing() && isWorthTelling) lines.push_back(describeRise(gain.name, gain.now, gain.next));
     }
     return lines;
