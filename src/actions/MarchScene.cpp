@@ -16,10 +16,12 @@
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/LeaderPlate.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/people/TroopScene.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -34,6 +36,7 @@ constexpr float kWayEdge = 22;
 constexpr float kTimeSign = 0.7f;
 /// How many they are is read at their feet, on the land.
 constexpr float kCountUp = 4;
+constexpr float kWhyLetters = 24;
 
 // Of the scene's width.
 constexpr float kTimeWidth = 0.56f;
@@ -120,6 +123,11 @@ void MarchScene::addTroop() {
     if (leader.picture.empty()) return;
     const float height = std::min(kLeaderSize * m_fHeight, kTallestLeader * getWidth());
     stand(Sprite::create(leader.picture), {kLeaderX, 0}, {0.6f * height, height});
+    const std::string why = explainLeader(*m_pTroop);
+    if (why.empty()) return;
+    // Beside his head, above the men.
+    add(NamePlate::create(why, {.size = kWhyLetters}),
+        {.at = {kFirstSoldier * getWidth(), BMLayout::toUnits(kWayStrip) + m_fHeight}, .z = 2, .anchor = {0, 1}});
 }
 
 void MarchScene::addWay() {

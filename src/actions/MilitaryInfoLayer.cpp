@@ -18,6 +18,7 @@
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/OrderForm.h"
+#include "uikit/maps/Sending.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/NamePlate.h"
@@ -52,23 +53,6 @@ std::string findFriend(const getMapInfo_NodeInfo& node) {
     const FlagType side = isHeld ? getHoldersSide(node) : getOwnersSide(node);
     if (side != FlagType::Green) return {};
     return isHeld ? node.occupyname() : node.rolename();
-}
-
-/// What most go there for.
-ActionType getUsualAction(const getMapInfo_NodeInfo& node) {
-    const auto isFriendly = [](FlagType side) { return side == FlagType::Blue || side == FlagType::Green; };
-    switch (NodeType{node.nodetype()}) {
-        case NodeType::City:
-            if (isFriendly(getOwnersSide(node))) return ActionType::Garrison;
-            return TroopHelper::hasScouts() && findScoutReport(node.nodeid()) == nullptr ? ActionType::Scout
-                                                                                         : ActionType::Rob;
-        case NodeType::RebelCamp:
-        case NodeType::WorldBoss:
-            return ActionType::Attack;
-        default:
-            return !node.occupyname().empty() && isFriendly(getHoldersSide(node)) ? ActionType::Garrison
-                                                                                  : ActionType::Occupy;
-    }
 }
 
 }  // namespace

@@ -12,7 +12,6 @@
 #include "model/DataModel.h"
 #include "model/Records.h"
 #include "model/heroes/Hero.h"
-#include "model/role/RoleInfoMgr.h"
 #include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
@@ -27,7 +26,6 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowList.h"
-#include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sending.h"
 #include "uikit/maps/Sides.h"
@@ -48,17 +46,6 @@ constexpr float kFormX = 0.19f;
 constexpr float kIdleLetters = 22;
 constexpr uint8_t kAwayMist = 120;
 constexpr float kAwayLetters = 36;
-
-bool beginsAtHome(const MarchPlan& plan) {
-    return plan.isWild || plan.action == ActionType::Rob;
-}
-
-bool canGo(const Troop& troop, const MarchPlan& plan) {
-    if (troop.getType() != TroopType::Formed || !isAtRest(troop)) return false;
-    if (troop.getNodeId() == plan.node.nodeid() || MarchHelper::isNodeBattling(troop.getNodeId())) return false;
-    if (plan.action == ActionType::Scout && !TroopHelper::isTroopAllSpy(troop)) return false;
-    return !beginsAtHome(plan) || TroopHelper::isTroopAtHome(troop);
-}
 
 /// Why nobody goes: one that stands elsewhere may have to be called home first.
 Missing missAnybody(const MarchPlan& plan) {
@@ -87,17 +74,8 @@ std::string getScene(const MarchPlan& plan) {
     }
 }
 
-/// Why it can't go, though it is there; none when it can.
-Text findObstacle(const Troop& troop, const MarchPlan& plan) {
-    if (plan.action == ActionType::Occupy && TroopHelper::isTroopContainsSpy(troop)) return Text::SpiesCantOccupy;
-    if (plan.action == ActionType::Rob && TroopHelper::isTroopContainsSiege(troop)) return Text::SiegeEnginesCantRob;
-    // Around his city a lord can fight at any time.
-    if (!plan.isWild && !RoleInfoMgr::sharedInstance()->isMoveCityProtectTimeOut()) return Text::CantAttackAfterMove;
-    return findRouteObstacle(plan.node.nodetype(), plan.action, troop.getNodeId(), plan.node.nodeid());
-}
-
 std::vector<Ref<Troop>> findReady(const MarchPlan& plan) {
-    auto ready = collect(getMyCity()->getTroopArray(), [&plan](const Troop& troop) { return canGo(troop, plan); });
+    auto ready = collect(getMyCity()->getTroopArray(), [&plan](const Troop& troop) { return isFree(troop, plan); });
     std::ranges::stable_sort(ready, attTroopLess);
     return ready;
 }

@@ -7,12 +7,8 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseHero.h"
-#include "localdb/rows/BaseHeroEx.h"
+#include "map/Leader.h"
 #include "model/guide/MissionIds.h"
-#include "model/heroes/Hero.h"
-#include "model/heroes/HeroHelper.h"
-#include "model/heroes/HeroRules.h"
 #include "model/role/Role.h"
 #include "model/troops/Team.h"
 #include "model/troops/Troop.h"
@@ -26,8 +22,6 @@
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
 #include "uikit/people/SoldierLooks.h"
-#include "uikit/widgets/Buttons.h"
-#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -35,8 +29,6 @@ constexpr Point kPrize{0.5f, 0.16f};
 constexpr float kPrizeSize = 0.66f;
 
 // Whoever fights, by the scene's width from his own edge, and by its height.
-constexpr Point kChampion{0.19f, 0};
-constexpr float kChampionHeight = 0.84f;
 struct Stature {
     float height;
     /// His feet, above the window's edge.
@@ -50,11 +42,6 @@ constexpr Stature kGiant{1, -0.27f};
 /// Some of his men, behind him.
 constexpr Point kMen[] = {{0.33f, 0.03f}, {0.39f, 0.08f}, {0.27f, 0.13f}};
 constexpr float kManHeight = 0.38f;
-
-/// His name, before his feet.
-constexpr Point kName{0.135f, 0.08f};
-constexpr float kNameLetters = 27;
-constexpr float kArrow = 1.25f;
 
 constexpr Point kHorses{0.38f, 0.06f};
 constexpr float kHorsesHeight = 0.42f;
@@ -111,36 +98,16 @@ public:
         : m_oScene(scene), m_oSpirits(*std::ranges::find(kSpirits, verdict, &Spirits::verdict)), m_oLight(light) {}
 
     void addPrize(const std::string& picture) { stand(picture, BattleSide::Attack, kPrize, kPrizeSize, 0); }
-    void addOwn(int looks, const Hero* hero) {
-        if (looks != 0) addMen(BattleSide::Attack, looks, m_oSpirits.ownMen);
-        if (hero != nullptr) {
-            stand(getOwnLook(*hero).getCharge(), BattleSide::Attack, kChampion, kChampionHeight, 4);
-        } else if (looks != 0) {
-            addSoldier(BattleSide::Attack, looks, kStrikes, kChampion, kFighter.height, 4);
-        }
-    }
-    /// Who leads is read there. An arrow tells that somebody else could.
-    void addName(const std::string& text, const Callback<>& choose) {
-        const Ref<NamePlate> name = NamePlate::create(text, {.size = kNameLetters});
-        const Ref<Node> both = Node::create();
-        const float arrow = kArrow * name->getHeight();
-        both->setContentSize({name->getWidth() + (choose ? 0.7f * arrow : 0), arrow});
-        both->add(name, {.at = {name->getWidth() / 2, arrow / 2}});
-        if (choose)
-            both->add(Sprite::create("SecondUIBtn/turn_onn.png"),
-                      {.at = {both->getWidth() - arrow / 2, arrow / 2}, .z = 1, .height = arrow});
-        // In front of all who stand there.
-        Node* front = m_oScene.add(Node::create(), {.z = 6});
-        front->setContentSize(m_oScene.getContentSize());
-        if (!choose) return void(front->add(both, {.at = front->at(kName.x, kName.y), .anchor = {0, 0.5f}}));
-        uiAddButton(front, makeButton({.normal = both}, {choose.owner(), [choose] { choose(); }}), kName.x, kName.y)
-            ->setAnchor({0, 0.5f});
+    /// Without a hero one of them leads.
+    void addOwn(int looks, bool hasLeader) {
+        if (looks == 0) return;
+        addMen(BattleSide::Attack, looks, m_oSpirits.ownMen);
+        if (!hasLeader) addSoldier(BattleSide::Attack, looks, kStrikes, {kLeaderX, 0}, kFighter.height, 4);
     }
     void addFoes(int champion, int men) {
         addMen(BattleSide::Defence, men, m_oSpirits.foes);
         const Stature& stature = m_oSpirits.foesStature;
-        addSoldier(BattleSide::Defence, champion, m_oSpirits.foesChampion, {kChampion.x, stature.foot}, stature.height,
-                   4);
+        addSoldier(BattleSide::Defence, champion, m_oSpirits.foesChampion, {kLeaderX, stature.foot}, stature.height, 4);
         if (m_oSpirits.verdict == Text::Ambush) addBush();
     }
 
@@ -148,7 +115,7 @@ public:
     void addSleeper() {
         const HeroLook look(kVarnsCaptain, getLivery("", kWolves, Colours::Foe));
         stand("guide/horses.png", BattleSide::Defence, kHorses, kHorsesHeight, 1);
-        Sprite* captain = stand(look.roused().getLeader(), BattleSide::Defence, kChampion, kFighter.height, 4);
+        Sprite* captain = stand(look.roused().getLeader(), BattleSide::Defence, {kLeaderX, 0}, kFighter.height, 4);
         if (captain != nullptr) captain->run(forever(nodOff()));
     }
 
@@ -186,15 +153,6 @@ private:
     Color m_oLight;
 };
 
-/// He may have taken command only now, since there are riders to lead.
-std::string describeLeader(const Hero& hero) {
-    constexpr int kCavalry = 3;
-    const BaseHero* kind = findHeroKind(hero.getNewId());
-    const std::string name = kind != nullptr ? kind->getName() : "";
-    const bool isNew = getRebelMission() == kWinWithRiders && leadsWell(hero, kCavalry);
-    return isNew ? formatStr(TranslateUI(Text::LeadsRiders), name) : name;
-}
-
 }  // namespace
 
 void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict, const Callback<>& choose) {
@@ -215,9 +173,8 @@ void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict
     duel.addPrize(getBattlePlace(wild));
     const auto& teams = troop.getTeamArray();
     const int own = teams.empty() ? 0 : getLooks(getMyRole()->getName(), teams.front()->getSoldierType(), Colours::Own);
-    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
-    duel.addOwn(own, hero);
-    if (hero != nullptr) duel.addName(describeLeader(*hero), choose);
+    duel.addOwn(own, troop.getHeroId() != 0);
+    addLeader(*scene, troop, getLight(field), choose);
     if (getRebelMission() == kWinThirdBattle && sleepsCaptain(wild.getLevel())) return duel.addSleeper();
     if (guards.empty()) return;
     duel.addFoes(getLooks("", guards.front().soldierType, Colours::Foe),

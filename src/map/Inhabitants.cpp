@@ -19,9 +19,10 @@ constexpr Inhabitant kVillagers[] = {{"growth/cheer_4.png", 0.455f, 0.14f, 0.15f
                                      {"growth/cheer_2.png", 0.4f, 0.18f, 0.08f},
                                      {"growth/cheer_5.png", 0.61f, 0.18f, 0.08f},
                                      {"growth/cheer_8.png", 0.48f, 0.15f, 0.05f}};
-constexpr Inhabitant kRebels[] = {{"battle/laugh_200129010.png", 0.16f, 0.56f},
-                                  {"battle/laugh_201129040.png", 0.3f, 0.42f, 0.08f},
-                                  {"battle/laugh_202129010.png", 0.85f, 0.54f}};
+/// From the other side the player comes.
+constexpr Inhabitant kRebels[] = {{"battle/laugh_201129040.png", 0.71f, 0.42f, 0.06f},
+                                  {"battle/laugh_202129010.png", 0.83f, 0.54f},
+                                  {"battle/laugh_200129010.png", 0.95f, 0.56f, 0.02f}};
 
 std::span<const Inhabitant> getInhabitants(NodeType place) {
     if (place == NodeType::Village) return kVillagers;

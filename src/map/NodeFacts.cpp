@@ -195,14 +195,14 @@ std::string getCountry(const NodeInfo& place) {
 }
 
 /// It stands free above its window.
-void showPlace(Node* panel, const NodeInfo& place) {
+OpenStage* showPlace(Node* panel, const NodeInfo& place) {
     OpenStage* stage = OpenStage::addTo(panel, getCountry(place));
     stage->stand(createNodePicture(place));
     addInhabitants(*stage, typeOf(place));
+    return stage;
 }
 
 Node* addCity(Node* panel, const NodeInfo& city, bool isOwn) {
-    showPlace(panel, city);
     // The last line tells how long it stays as it is.
     const bool hasClock = city.has_endprotecttime() || city.has_endconfusiontime();
     Node* plate = uiAddPlacePlate(panel, (isOwn ? 1 : 2) + (hasClock ? 1 : 0));
@@ -221,7 +221,6 @@ Node* addCity(Node* panel, const NodeInfo& city, bool isOwn) {
 
 Node* addPlace(Node* panel, const NodeInfo& place, bool isOwn) {
     const NodeType type = typeOf(place);
-    showPlace(panel, place);
     // The second line is for what the place brings.
     Node* plate = uiAddPlacePlate(panel, type == NodeType::RebelCamp ? 1 : 2);
     PlaceFacts facts(panel, plate, TranslateUI(Text::NothingThere));
@@ -272,7 +271,8 @@ std::string getNodeTitle(const NodeInfo& node) {
     return withPlace(getKind(node), node.nodeid());
 }
 
-Node* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
+NodeView uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     const bool isOwn = isHeldByPlayer(node);
-    return typeOf(node) == NodeType::City ? addCity(panel, node, isOwn) : addPlace(panel, node, isOwn);
+    OpenStage* stage = showPlace(panel, node);
+    return {stage, typeOf(node) == NodeType::City ? addCity(panel, node, isOwn) : addPlace(panel, node, isOwn)};
 }

@@ -6,6 +6,7 @@
 
 class Label;
 class Node;
+class OpenStage;
 class getMapInfo_NodeInfo;
 struct BadgePlace;
 
@@ -17,8 +18,12 @@ Missing missWay();
 bool isUnderProtection(const getMapInfo_NodeInfo& node);
 /// What kind of place it is, or which city, and where: "Village(12,45)".
 std::string getNodeTitle(const getMapInfo_NodeInfo& node);
+struct NodeView {
+    OpenStage* stage;
+    Node* plate;
+};
 /// Shows the place in its land, and writes what is known of it. What counts stands on a dark plate, whose last line is
 /// free. It needs a window without a medal.
-Node* uiAddNodeFacts(Node* panel, const getMapInfo_NodeInfo& node);
+NodeView uiAddNodeFacts(Node* panel, const getMapInfo_NodeInfo& node);
 /// The place of a badge that follows a name.
 BadgePlace behind(const Label& text, int tag, float scale);

@@ -10,6 +10,7 @@
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
 #include "map/CityMoveOffer.h"
+#include "map/Leader.h"
 #include "map/NodeFacts.h"
 #include "map/NodeStatus.h"
 #include "map/PlaceStory.h"
@@ -22,6 +23,7 @@
 #include "model/troops/TroopHelper.h"
 #include "model/world/Enemy.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/MarchPlan.h"
 #include "model/world/Neighbours.h"
 #include "model/world/RebelFight.h"
 #include "model/world/Scouted.h"
@@ -39,6 +41,7 @@
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/BattleProps.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Opponent.h"
 #include "uikit/maps/OreBar.h"
@@ -46,6 +49,7 @@
 #include "uikit/maps/Sending.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/Sides.h"
+#include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -59,18 +63,20 @@ constexpr float kClockLeft = 0.03f;
 /// Of what stands below the facts.
 constexpr float kLowLine = 0.27f;
 constexpr float kMinedWidth = 0.94f;
-/// In pixels.
+// In pixels.
 constexpr float kBelowPlate = 6;
+constexpr float kHelpersUp = 41;
 
 /// What a button of such a place does, as a picture.
 const char* getSign(Text order) {
     constexpr std::pair<Text, const char*> kSigns[] = {
-        {Text::Military, "emblem/swords.png"},   {Text::GarrisonInside, "emblem/shield.png"},
-        {Text::BuildTroop, "emblem/helmet.png"}, {Text::ViewBattle, "emblem/eye.png"},
-        {Text::Burn, "emblem/flame.png"},        {Text::EnterCity, "emblem/tower.png"},
-        {Text::DeclareWar, "emblem/scroll.png"}, {Text::MailToLord, "emblem/letter.png"},
-        {Text::Levy, "emblem/coin.png"},         {Text::MoveCity, "emblem/map.png"},
-        {Text::EasierGoal, "emblem/banner.png"}};
+        {Text::Military, "emblem/swords.png"},       {Text::Attack, "emblem/swords.png"},
+        {Text::Occupy, "emblem/banner.png"},         {Text::Rob, "emblem/bag.png"},
+        {Text::GarrisonInside, "emblem/shield.png"}, {Text::BuildTroop, "emblem/helmet.png"},
+        {Text::ViewBattle, "emblem/eye.png"},        {Text::Burn, "emblem/flame.png"},
+        {Text::EnterCity, "emblem/tower.png"},       {Text::DeclareWar, "emblem/scroll.png"},
+        {Text::MailToLord, "emblem/letter.png"},     {Text::Levy, "emblem/coin.png"},
+        {Text::MoveCity, "emblem/map.png"},          {Text::EasierGoal, "emblem/banner.png"}};
     const auto* found = std::ranges::find(kSigns, order, &std::pair<Text, const char*>::first);
     return found != std::end(kSigns) ? found->second : nullptr;
 }
@@ -105,7 +111,11 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
                                   .emblem = nullptr,
                                   .size = hasMuchToTell ? WindowSize::Full : WindowSize::Low})
                    .panel;
-    m_pPlate = uiAddNodeFacts(m_pPanel, node);
+    const NodeView view = uiAddNodeFacts(m_pPanel, node);
+    m_pStage = view.stage;
+    m_pPlate = view.plate;
+    m_bIsSure = findSureMarch().has_value();
+    if (m_bIsSure) showLeader();
     addButtons();
     addTimeLeft();
     schedule({this, &NodeInfoLayer::refreshMarch}, {.every = 1});
@@ -198,20 +208,19 @@ void NodeInfoLayer::addOtherCityButtons() {
     const bool isFriendly = getOwnersSide(m_oNode) == FlagType::Green;
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
     const ButtonRank burnRank = isHeld && !isFriendly ? ButtonRank::Grave : ButtonRank::Act;
-    // Whoever has conquered a city comes for what it pays.
-    const Order march{Text::Military, &NodeInfoLayer::callMilitary};
-    const Order levy{Text::Levy, &NodeInfoLayer::callTaxCollection};
-    const bool hasTiles = isHeld || isBurning() || isFoughtFor(m_oNode.nodeid());
+    const bool hasTiles = isHeld || isBurning() || isFoughtFor(m_oNode.nodeid()) || m_bIsSure;
     uiAddResident(m_pPanel, m_oNode, BMLayout::toUnits(hasTiles ? 274 : 236) / m_pPanel->getHeight());
+    const std::vector<Order> orders{
+        {Text::DeclareWar, &NodeInfoLayer::callWar, !isFriendly},
+        {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeld && !isFoughtFor(m_oNode.nodeid())},
+        {Text::MailToLord, &NodeInfoLayer::callMail},
+        {Text::Military, &NodeInfoLayer::callMilitary, isHeld},
+        getBattleOrder(),
+        // A friend's fire can only be put out.
+        {Text::Burn, &NodeInfoLayer::callBurning, isBurning() || (isHeld && !isFriendly), burnRank}};
+    // Whoever has conquered it comes for what it pays.
     const auto buttons =
-        addOrders({{Text::DeclareWar, &NodeInfoLayer::callWar, !isFriendly},
-                   {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeld && !isFoughtFor(m_oNode.nodeid())},
-                   {Text::MailToLord, &NodeInfoLayer::callMail},
-                   {march.caption, march.act, isHeld},
-                   getBattleOrder(),
-                   // A friend's fire can only be put out.
-                   {Text::Burn, &NodeInfoLayer::callBurning, isBurning() || (isHeld && !isFriendly), burnRank}},
-                  isHeld ? levy : march);
+        isHeld ? addOrders(orders, {Text::Levy, &NodeInfoLayer::callTaxCollection}) : addOrders(orders);
     if (isFriendly) return;
     m_pWar = buttons.front();
     refreshWar();
@@ -295,12 +304,28 @@ void NodeInfoLayer::addOdds() {
     m_bIsHopeless = OddsBar::judge(*troop, foe).getRank() == ButtonRank::Grave;
     m_pOdds = uiAddPlacePlate(m_pPanel);
     m_pOdds->setPositionY(m_pPlate->getBoundingBox().y - BMLayout::toUnits(kBelowPlate));
-    m_pOdds->add(OddsBar::create(troop, foe), {.at = m_pOdds->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    m_pOdds->add(OddsBar::create(troop, foe), {.at = m_pOdds->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}})
+        ->show(getTakenAlong());
+}
+
+void NodeInfoLayer::showLeader() {
+    const Callback<> choose{this, &NodeInfoLayer::callOthers};
+    constexpr Color kByNight{196, 196, 234};
+    const bool isNight = NodeType{m_oNode.nodetype()} == NodeType::RebelCamp;
+    addLeader(*m_pStage, *getStrongestTroop(), isNight ? kByNight : getLight(getFieldLook(0, m_oNode.nodeid())),
+              canChooseTroop() ? choose : Callback<>());
 }
 
 void NodeInfoLayer::tell(const PlaceStory& story) {
-    story.tell(*m_pPanel, (m_pOdds != nullptr ? m_pOdds : m_pPlate)->getBoundingBox().y,
-               m_pMain->getBoundingBox().top());
+    float foot = m_pMain->getBoundingBox().top();
+    if (m_bIsSure) {
+        const float middle = foot + BMLayout::toUnits(kHelpersUp);
+        const Opponent foe(*findGuards(m_oNode), getUsualAction(m_oNode));
+        const Node* helpers = addHelpers(m_pPanel, middle / m_pPanel->getHeight(), *getStrongestTroop(), foe,
+                                         {this, &NodeInfoLayer::reopen});
+        if (helpers != nullptr) foot = helpers->getBoundingBox().top();
+    }
+    story.tell(*m_pPanel, (m_pOdds != nullptr ? m_pOdds : m_pPlate)->getBoundingBox().y, foot);
 }
 
 std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders, const Order& main) {
@@ -315,7 +340,7 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders
     const auto buttons = uiAddPlaceOrders(m_pPanel, {main.caption, {this, main.act}, sign}, others);
     if (m_bIsHopeless) setRank(buttons.back(), ButtonRank::Grave, ButtonSize::LLL);
     m_pMain = buttons.back();
-    if (main.caption == Text::Military) m_pMarch = m_pMain;
+    if (m_bIsSure || main.caption == Text::Military) m_pMarch = m_pMain;
     refreshMarch();
     return buttons;
 }
@@ -330,8 +355,25 @@ void NodeInfoLayer::refreshMarch() {
     setMissing(m_pMarch, missing.what.empty() ? missTroops() : missing, kOnPanel);
 }
 
-std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders) {
-    return addOrders(orders, {Text::Military, &NodeInfoLayer::callMilitary});
+std::vector<MenuItem*> NodeInfoLayer::addOrders(std::vector<Order> orders) {
+    const Order choice{Text::Military, &NodeInfoLayer::callMilitary};
+    const std::optional<MarchPlan> sure = findSureMarch();
+    if (!sure) return addOrders(orders, choice);
+    orders.push_back(choice);
+    const Text name = sure->action == ActionType::Occupy ? Text::Occupy
+                      : sure->action == ActionType::Rob  ? Text::Rob
+                                                         : Text::Attack;
+    return addOrders(orders, {name, &NodeInfoLayer::callAtOnce});
+}
+
+std::optional<MarchPlan> NodeInfoLayer::findSureMarch() const {
+    const MarchPlan plan{.node = m_oNode, .action = getUsualAction(m_oNode)};
+    const bool isFight = plan.action != ActionType::Garrison && plan.action != ActionType::Scout;
+    const bool isOpen = missWay().what.empty() && !isUnderProtection(m_oNode) && !isFoughtFor(m_oNode.nodeid());
+    const Ref<Troop> troop = getStrongestTroop();
+    const std::optional<scoutEnd> guards = findGuards(m_oNode);
+    if (!isFight || !isOpen || isHeldByPlayer(m_oNode) || troop == nullptr || !guards) return std::nullopt;
+    return goesAtOnce(*troop, plan, Opponent(*guards, plan.action)) ? std::optional(plan) : std::nullopt;
 }
 
 bool NodeInfoLayer::isOwnCity() const {
@@ -346,6 +388,24 @@ void NodeInfoLayer::callMilitary() {
     if (ShownLand::sm_eLandType != getLandIdOfMyCity()) return showWarning(TranslateUI(Text::CantCrossToOtherLand));
     if (isUnderProtection(m_oNode)) return showWarning(TranslateUI(Text::PlaceIsProtected));
     openMilitary(m_oNode, this);
+}
+
+void NodeInfoLayer::callAtOnce() {
+    const std::optional<MarchPlan> plan = findSureMarch();
+    if (!plan) return callMilitary();
+    askToEndProtection({this, [this, plan] { marchFromCard(this, getStrongestTroop(), *plan); }});
+}
+
+void NodeInfoLayer::callOthers() {
+    const MarchPlan plan{.node = m_oNode, .action = getUsualAction(m_oNode), .isChoice = true};
+    askToEndProtection({this, [this, plan] { openScreen("SelectTroopLayer", plan, {.in = this, .covers = true}); }});
+}
+
+/// The fight looks different now.
+void NodeInfoLayer::reopen() {
+    const NodeInfo node = m_oNode;
+    closeScreen(this);
+    openScreen("NodeInfoLayer", node);
 }
 
 void NodeInfoLayer::callGarrison() {

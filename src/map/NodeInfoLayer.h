@@ -1,12 +1,16 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/widgets/Buttons.h"
 
+class OpenStage;
 class PlaceStory;
+struct MarchPlan;
 
 /// Tells of a place on the region map, and offers what the player can do there.
 class NodeInfoLayer final : public Layer {
@@ -44,13 +48,16 @@ private:
 
     /// What can't be done now is left out. The main one is the last of what it gives back.
     std::vector<MenuItem*> addOrders(const std::vector<Order>& orders, const Order& main);
-    /// The main one sends troops.
-    std::vector<MenuItem*> addOrders(const std::vector<Order>& orders);
+    /// The main one sends troops: the best one at once, where its victory is near and sure.
+    std::vector<MenuItem*> addOrders(std::vector<Order> orders);
+    std::optional<MarchPlan> findSureMarch() const;
     /// Says on that button why nobody can go now.
     void refreshMarch();
 
     /// Below what is known of the place: how a fight for it would end.
     void addOdds();
+    /// Whoever would win here stands before it.
+    void showLeader();
     /// Above the orders.
     void tell(const PlaceStory& story);
     /// What such a place adds to all cities of its lord.
@@ -63,6 +70,9 @@ private:
     bool isBurning() const;
 
     void callMilitary();
+    void callAtOnce();
+    void callOthers();
+    void reopen();
     void callGarrison();
     void callCreateForce();
     void callGoToInner();
@@ -85,7 +95,9 @@ private:
     void eventChangeDeclareWarStatus(int64_t roleId);
 
     NodeInfo m_oNode;
+    bool m_bIsSure = false;
     Node* m_pPanel = nullptr;
+    OpenStage* m_pStage = nullptr;
     /// For texts, on the picture.
     Node* m_pPlate = nullptr;
     /// Null where nobody can tell.

@@ -1,6 +1,7 @@
 #include "map/PlaceStory.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "base/BMClock.h"
 #include "base/Format.h"
@@ -67,17 +68,22 @@ void PlaceStory::tell(Node& panel, float top, float foot) const {
     const float signSize = kStorySign * panel.getWidth();
     std::vector<Ref<Label>> texts;
     float free = top - foot;
-    for (const Fact& fact : m_vecFacts) {
+    // The last ones matter most: where there is little room, the first ones are left out.
+    for (const Fact& fact : m_vecFacts | std::views::reverse) {
         TextStyle style{.size = 28, .color = kOnPanel.value, .align = Align::Left};
         fact.isOneLine ? style.maxWidth = room : style.box.width = room;
-        texts.push_back(Label::create(fact.line, style));
-        free -= std::max(texts.back()->getHeight(), signSize);
+        const Ref<Label> text = Label::create(fact.line, style);
+        const float height = std::max(text->getHeight(), signSize);
+        if (height > free) break;
+        texts.insert(texts.begin(), text);
+        free -= height;
     }
+    const size_t first = m_vecFacts.size() - texts.size();
     const float gap = std::min(kStoryGap * panel.getHeight(), free / static_cast<float>(texts.size() + 1));
     float y = top - gap;
     for (size_t i = 0; i < texts.size(); ++i) {
         const Ref<Label>& text = texts[i];
-        const char* sign = m_vecFacts[i].sign;
+        const char* sign = m_vecFacts[first + i].sign;
         const float height = std::max(text->getHeight(), signSize);
         panel.add(text, {.at = {kStoryText * panel.getWidth(), y - height / 2}, .anchor = {0, 0.5f}});
         if (sign != nullptr)

@@ -23,7 +23,6 @@
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
-#include "model/world/MarchTime.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
 #include "net/Notices.h"
@@ -169,7 +168,6 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     addOrder();
     schedule({this, &WildInfoLayer::refreshTime});
     observe(this, "event_refresh_wild", &WildInfoLayer::refreshWild);
-    observe(this, "event_refresh_troops", &WildInfoLayer::refreshTroops);
     return true;
 }
 
@@ -222,7 +220,7 @@ void WildInfoLayer::addOrder() {
     };
     refresh();
     schedule({this, "march", refresh}, {.every = 1});
-    nameThing(*attack, more == nullptr && goesAtOnce() ? Thing::SetOut : Thing::AttackRobbers);
+    nameThing(*attack, more == nullptr && isSure() ? Thing::SetOut : Thing::AttackRobbers);
 }
 
 MenuItem* WildInfoLayer::addMoreMen() {
@@ -414,30 +412,23 @@ MarchPlan WildInfoLayer::makePlan() const {
     return plan;
 }
 
-bool WildInfoLayer::goesAtOnce() const {
+bool WildInfoLayer::isSure() const {
     const Ref<Troop> troop = getStrongestTroop();
-    return troop != nullptr && canSetOut(*troop) && foreseeWith(*troop).isWon() && !mayHideMore(*m_pWild) &&
-           getMarchMillis(*troop, makePlan()) < kLongMillis;
+    return troop != nullptr && goesAtOnce(*troop, makePlan(), *m_pWild);
 }
 
 void WildInfoLayer::callAttack() {
     if (getMyCity() == nullptr) return;
     // The button says so.
     if (missTroops(true).isCaution) return callForm();
-    if (!goesAtOnce()) return openMilitary(makePlan().node, this);
-    m_pSent = getStrongestTroop();
-    marchOut(this, *m_pSent, makePlan(), {this, [this] { closeScreen(this); }});
+    if (!isSure()) return openMilitary(makePlan().node, this);
+    marchFromCard(this, getStrongestTroop(), makePlan());
 }
 
 void WildInfoLayer::callOthers() {
     MarchPlan plan = makePlan();
     plan.isChoice = true;
     openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});
-}
-
-/// It is on its way, even if the answer was lost.
-void WildInfoLayer::refreshTroops() {
-    if (m_pSent != nullptr && m_pSent->getStatus() == TroopStatus::Marching) closeScreen(this);
 }
 
 void WildInfoLayer::callAbandonWild() {

@@ -37,15 +37,14 @@ private:
 
     void refreshTime();
     void refreshWild();
-    void refreshTroops();
 
     /// With all that waits for the next troop.
     Forecast foreseeWith(const Troop& troop) const;
     /// Many would fall, or all.
     bool isDear(const Troop& troop) const;
     MarchPlan makePlan() const;
-    /// The way is short and the victory sure: nobody has to think about it on another page.
-    bool goesAtOnce() const;
+    /// The attack needs no other page.
+    bool isSure() const;
 
     void callAttack();
     void callOthers();
@@ -58,8 +57,6 @@ private:
     /// As it was when the player tapped it.
     Ref<WildNode> m_pWild;
     std::string m_oStrName;
-    /// Who was ordered to attack it from here.
-    Ref<Troop> m_pSent;
     Node* m_pPanel = nullptr;
     Label* m_pTimeLeft = nullptr;
     /// What is said about the place, where nothing decides the fight.

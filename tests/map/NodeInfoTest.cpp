@@ -4,25 +4,33 @@
 
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "map/MapScreens.h"
 #include "map/NodeLook.h"
 #include "map/NodeStatus.h"
 #include "model/city/City.h"
 #include "model/city/CityMove.h"
 #include "model/guide/Mission.h"
+#include "model/heroes/Hero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
 #include "model/role/RoleHelper.h"
 #include "model/shop/Backpack.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/Enemy.h"
+#include "model/world/MarchPlan.h"
+#include "model/world/MarchTime.h"
 #include "model/world/Neighbours.h"
+#include "model/world/RebelFight.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/maps/Sending.h"
 #include "uikit/maps/ShownLand.h"
 
 namespace {
@@ -30,6 +38,7 @@ namespace {
 using NodeInfo = NodeInfoLayer::NodeInfo;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::IsSupersetOf;
 
 constexpr int64_t kMinute = 60'000;
 
@@ -307,6 +316,42 @@ TEST_F(NodeInfoTest, TheCardSaysHowAFightWouldEndAndWhyNobodyCanGo) {
     TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray().clear();
     m_oRobot.wait(1);
     EXPECT_TRUE(m_oRobot.sees("First Riders: still away")) << m_oRobot.describeScreen();
+}
+
+TEST_F(NodeInfoTest, ANearVillageIsTakenByOneTap) {
+    getMyCity()->setNewbieProtectTime(0);
+    getMyRole()->setLevel(5);
+    const Ref<Troop> troop = getStrongestTroop();
+    const auto isNear = [&troop](const NodeInfo& node) {
+        return NodeType{node.nodetype()} == NodeType::Village && node.occupyname().empty() &&
+               getMarchMillis(*troop, {.node = node, .action = ActionType::Occupy}) < kNearMillis;
+    };
+    NodeInfo village = findNode(isNear);
+    village.set_halllevel(1);
+    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    const std::string leader = findHeroKind(HeroHelper::getHeroById(troop->getHeroId())->getNewId())->getName();
+    NodeInfo camp = village;
+    camp.set_nodetype(static_cast<int>(NodeType::RebelCamp));
+    for (const NodeInfo& place : {village, camp}) {
+        everywhere(m_oRobot, "node-near-" + std::to_string(place.nodetype()), [&] {
+            Node* popup = open(place);
+            m_oRobot.wait(0.3f);
+            return popup;
+        });
+    }
+    open(camp);
+    EXPECT_THAT(getChoices(), ElementsAre("Attack", "Send troops"));
+    open(village);
+    EXPECT_THAT(getChoices(), IsSupersetOf({"Occupy", "Send troops"}));
+    EXPECT_TRUE(m_oRobot.sees(leader));
+    tap("Occupy");
+    EXPECT_EQ(m_oRobot.find<NodeInfoLayer>(), nullptr);
+    EXPECT_EQ(troop->getStatus(), TroopStatus::Marching);
+    // It comes home, and somebody else takes command.
+    troop->setStatus(TroopStatus::Standing);
+    troop->setHeroId((*std::ranges::find_if(heroes, [](const Ref<Hero>& one) { return !one->getIsGroup(); }))->getId());
+    open(village);
+    EXPECT_TRUE(m_oRobot.sees(leader + " leads no troop now")) << m_oRobot.describeScreen();
 }
 
 TEST_F(NodeInfoTest, AWarBeginsAndEndsWithATruce) {

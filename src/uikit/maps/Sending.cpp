@@ -15,15 +15,23 @@
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/MarchPlan.h"
+#include "model/world/MarchTime.h"
 #include "model/world/Marching.h"
 #include "model/world/RebelFight.h"
+#include "model/world/Scouted.h"
 #include "model/world/SetOut.h"
+#include "net/Notices.h"
 #include "uikit/Detour.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/BattleProps.h"
+#include "uikit/maps/LeaderPlate.h"
 #include "uikit/maps/Leaving.h"
+#include "uikit/maps/MapPlaces.h"
+#include "uikit/maps/Opponent.h"
+#include "uikit/maps/Sides.h"
 
 namespace {
 
@@ -125,6 +133,46 @@ void openMilitary(const getMapInfo_NodeInfo& node, Node* popup) {
     }
 }
 
+ActionType getUsualAction(const getMapInfo_NodeInfo& place) {
+    const auto isFriendly = [](FlagType side) { return side == FlagType::Blue || side == FlagType::Green; };
+    switch (NodeType{place.nodetype()}) {
+        case NodeType::City:
+            if (isFriendly(getOwnersSide(place))) return ActionType::Garrison;
+            return TroopHelper::hasScouts() && findScoutReport(place.nodeid()) == nullptr ? ActionType::Scout
+                                                                                          : ActionType::Rob;
+        case NodeType::RebelCamp:
+        case NodeType::WorldBoss:
+            return ActionType::Attack;
+        default:
+            return !place.occupyname().empty() && isFriendly(getHoldersSide(place)) ? ActionType::Garrison
+                                                                                    : ActionType::Occupy;
+    }
+}
+
+bool beginsAtHome(const MarchPlan& plan) {
+    return plan.isWild || plan.action == ActionType::Rob;
+}
+
+bool isFree(const Troop& troop, const MarchPlan& plan) {
+    if (troop.getType() != TroopType::Formed || !isAtRest(troop)) return false;
+    if (troop.getNodeId() == plan.node.nodeid() || MarchHelper::isNodeBattling(troop.getNodeId())) return false;
+    if (plan.action == ActionType::Scout && !TroopHelper::isTroopAllSpy(troop)) return false;
+    return !beginsAtHome(plan) || TroopHelper::isTroopAtHome(troop);
+}
+
+Text findObstacle(const Troop& troop, const MarchPlan& plan) {
+    if (plan.action == ActionType::Occupy && TroopHelper::isTroopContainsSpy(troop)) return Text::SpiesCantOccupy;
+    if (plan.action == ActionType::Rob && TroopHelper::isTroopContainsSiege(troop)) return Text::SiegeEnginesCantRob;
+    // Around his city a lord can fight at any time.
+    if (!plan.isWild && !RoleInfoMgr::sharedInstance()->isMoveCityProtectTimeOut()) return Text::CantAttackAfterMove;
+    return findRouteObstacle(plan.node.nodetype(), plan.action, troop.getNodeId(), plan.node.nodeid());
+}
+
+bool goesAtOnce(const Troop& troop, const MarchPlan& plan, const Opponent& foe) {
+    return isFree(troop, plan) && findObstacle(troop, plan) == Text::None && !foe.mayHideMore() &&
+           foe.foresee(troop, getTakenAlong()).isWon() && getMarchMillis(troop, plan) < kNearMillis;
+}
+
 bool canChooseTroop() {
     const auto isReady = [](const Ref<Troop>& troop) { return canGo(*troop, true); };
     const bool hasLeader = std::ranges::any_of(DataModel::sharedInstance()->getHeroArray(),
@@ -145,6 +193,17 @@ void marchOut(Node* screen, const Troop& troop, const MarchPlan& plan, const Cal
         alertRespInfo(status);
     };
     leavePlace(screen, troop, {screen, [=, going = Ref<const Troop>(&troop)] {
+                                   rememberLeader(*going);
                                    setOut(*going, plan, {screen, tell});
                                }});
+}
+
+void marchFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& plan) {
+    const Callback<> close{card, [card] { closeScreen(card); }};
+    // Even if the answer is lost.
+    unobserve(card, "event_refresh_troops");
+    observe(card, "event_refresh_troops", [troop, close] {
+        if (troop->getStatus() == TroopStatus::Marching) close();
+    });
+    marchOut(card, *troop, plan, close);
 }

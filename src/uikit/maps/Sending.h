@@ -3,9 +3,12 @@
 #include <string>
 
 #include "engine/core/Callback.h"
+#include "localdb/TextConfig.h"
+#include "model/ModelTypes.h"
 #include "uikit/Missing.h"
 
 class Node;
+class Opponent;
 class Troop;
 class getMapInfo_NodeInfo;
 struct MarchPlan;
@@ -35,10 +38,25 @@ void askToEndProtection(const Callback<>& goOn);
 /// first.
 void openMilitary(const getMapInfo_NodeInfo& node, Node* popup);
 
+/// What most go to a place of the region for.
+ActionType getUsualAction(const getMapInfo_NodeInfo& place);
+/// Whether the march begins in the player's city.
+bool beginsAtHome(const MarchPlan& plan);
+/// Whether a troop is where it could set out from.
+bool isFree(const Troop& troop, const MarchPlan& plan);
+/// Why it can't go, though it is there; none when it can.
+Text findObstacle(const Troop& troop, const MarchPlan& plan);
+/// It can go, the way is short and the victory sure: nobody has to think about it on another page.
+bool goesAtOnce(const Troop& troop, const MarchPlan& plan, const Opponent& foe);
+
 /// Whether somebody at home could go in the place of the best troop.
 bool canChooseTroop();
 /// This troop sets out at once. Whoever would lose a place by that is asked before; where it is refused for good, the
 /// way there closes.
 void marchOut(Node* screen, const Troop& troop, const MarchPlan& plan, const Callback<>& close);
-/// On a shorter way nobody needs to hurry, nor to save food, nor to think long.
+/// The same from the card of a place, which closes as soon as they are on their way.
+void marchFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& plan);
+/// On a shorter way nobody needs to hurry, nor to save food.
 inline constexpr int kLongMillis = 30'000;
+/// Nor to think long on this one.
+inline constexpr int kNearMillis = 60'000;

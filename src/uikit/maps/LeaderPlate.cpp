@@ -1,0 +1,72 @@
+#include "uikit/maps/LeaderPlate.h"
+
+#include <algorithm>
+
+#include "base/Format.h"
+#include "base/Lifetime.h"
+#include "localdb/Texts.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/heroes/Hero.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/heroes/HeroRules.h"
+#include "model/troops/Team.h"
+#include "model/troops/Troop.h"
+#include "model/world/RebelFight.h"
+#include "uikit/TextLook.h"
+#include "uikit/widgets/NamePlate.h"
+
+namespace {
+
+constexpr int kCavalry = 3;
+constexpr float kNameLetters = 27;
+constexpr float kWhyLetters = 23;
+
+int64_t& lastLeader() {
+    static int64_t& id = ofSession<int64_t>();
+    return id;
+}
+
+std::string getHeroName(const Hero& hero) {
+    const BaseHero* kind = findHeroKind(hero.getNewId());
+    return kind != nullptr ? kind->getName() : "";
+}
+
+bool hasRiders(const Troop& troop) {
+    return std::ranges::any_of(troop.getTeamArray(), [](const Ref<Team>& team) {
+        return SoldierKind{team->getSoldierType()}.soldierClass() == kCavalry;
+    });
+}
+
+}  // namespace
+
+void rememberLeader(const Troop& troop) {
+    if (troop.getHeroId() != 0) lastLeader() = troop.getHeroId();
+}
+
+std::string explainLeader(const Troop& troop) {
+    const Hero* leader = HeroHelper::getHeroById(troop.getHeroId());
+    const Hero* before = HeroHelper::getHeroById(lastLeader());
+    const Ref<Troop> best = getStrongestTroop();
+    // Whom the player has chosen needs no reason.
+    if (leader == nullptr || before == nullptr || leader == before || best == nullptr || best->getId() != troop.getId())
+        return {};
+    if (hasRiders(troop) && leadsWell(*leader, kCavalry) && !leadsWell(*before, kCavalry))
+        return TranslateUI(Text::KnowsRiders);
+    const auto& troops = getMyCity()->getTroopArray();
+    const auto led = std::ranges::find(troops, before->getId(), [](const Ref<Troop>& one) { return one->getHeroId(); });
+    if (led == troops.end()) return formatStr(TranslateUI(Text::LeadsNobody), getHeroName(*before));
+    return canSetOut(**led) ? TranslateUI(Text::HasStrongestTroop)
+                            : formatStr(TranslateUI(Text::IsAway), getHeroName(*before));
+}
+
+Ref<NamePlate> createLeaderPlate(const Troop& troop) {
+    const Hero* leader = HeroHelper::getHeroById(troop.getHeroId());
+    if (leader == nullptr) return nullptr;
+    Ref<NamePlate> plate = NamePlate::create(getHeroName(*leader), {.size = kNameLetters});
+    if (const std::string reason = explainLeader(troop); !reason.empty())
+        plate->setSecondLine(Label::create(reason, {.size = kWhyLetters, .color = kOnBoard.good}));
+    return plate;
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Ref.h"
+
+class NamePlate;
+class Troop;
+
+/// This troop's hero led the last march.
+void rememberLeader(const Troop& troop);
+/// Why the best troop has another hero than the one who led the last march; empty where it hasn't.
+std::string explainLeader(const Troop& troop);
+/// The name of whoever leads a troop, and below it why it is another one than before. Null without a hero.
+Ref<NamePlate> createLeaderPlate(const Troop& troop);
