@@ -4,7 +4,9 @@
 #include <ranges>
 
 #include "base/BMClock.h"
+#include "base/NumberText.h"
 #include "engine/text/Label.h"
+#include "localdb/NodeMgr.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
@@ -19,13 +21,19 @@
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
 #include "model/role/Role.h"
+#include "model/world/WildHelper.h"
+#include "model/world/Wonders.h"
+#include "protocol/VLProtocol.pb.h"
 #include "session/results/NextFight.h"
 #include "uikit/Detour.h"
 #include "uikit/MissionNeeds.h"
 #include "uikit/Openings.h"
+#include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
+#include "uikit/Things.h"
 #include "uikit/maps/GuidedTown.h"
+#include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/SideButtons.h"
 
@@ -76,24 +84,47 @@ bool isResearchable(const Tech& tech) {
                                isPaid(next->getExploitCosts(), getMyRole()->getExploit()));
 }
 
-bool hasHeroes() {
-    return !DataModel::sharedInstance()->getHeroArray().empty();
-}
-bool hasSeminary() {
-    return CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY) != nullptr;
-}
-bool hasCopies() {
-    return Mission::getMissionPrimary()->getId() >= kWinFirstZone;
+bool hasCome(int mission) {
+    return Mission::getMissionPrimary()->getId() >= mission;
 }
 
-bool canLevy() {
-    return cooling().levyIsFree();
+int countLevies() {
+    return cooling().getLevyCount().count;
 }
+int countDraws() {
+    return hasCome(kChooseName) ? cooling().getFreeRewardCount() + cooling().getFreeWishCount() : 0;
+}
+int countWildLand() {
+    return hasCome(kSeeFamousTown) ? WildHelper::countWildToOccupy() : 0;
+}
+
+/// The wonder where the player can worship now; 0 for none.
+int findWonderToWorship() {
+    const Ref<BaseWonderLoc> wonder = findNearestWonder(getNodeIdOfMyCity());
+    const int place = wonder != nullptr ? getNodeId(*wonder) : 0;
+    return place != 0 && canWorship(place) ? place : 0;
+}
+bool canWorshipNow() {
+    return hasCome(kSeeFamousTown) && findWonderToWorship() != 0;
+}
+void showWonder() {
+    const int node = findWonderToWorship();
+    const StaticNode* wonder = NodeMgr::sharedInstance().getNodeInfo(node);
+    if (wonder == nullptr) return;
+    getMapInfo_NodeInfo place;
+    place.set_nodeid(node);
+    place.set_nodetype(static_cast<int>(wonder->nodeType));
+    openScreen("WonderInfoLayer", place);
+}
+std::string nameWorship() {
+    return TranslateUI(Text::Worship) + " +" + res2str(getWorshipCoins(getMyRole()->getLevel(), isWorshipDoubled()));
+}
+
 bool canEnterCopy() {
-    return cooling().attCopyTimesIsFree();
+    return hasCome(kWinFirstZone) && cooling().attCopyTimesIsFree();
 }
 bool canTrain() {
-    return cooling().trainingCountIsFree() &&
+    return !DataModel::sharedInstance()->getHeroArray().empty() && cooling().trainingCountIsFree() &&
            getMyRole()->getExploit() > int64_t{getMyRole()->getLevel()} * kTrainingExploit;
 }
 bool canBuild() {
@@ -101,7 +132,7 @@ bool canBuild() {
 }
 bool canResearch() {
     const auto& techs = DataModel::sharedInstance()->getTechArray();
-    return cooling().techQueneIsFree() &&
+    return CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY) != nullptr && cooling().techQueneIsFree() &&
            std::any_of(techs.begin(), techs.end(), [](const Ref<Tech>& tech) { return isResearchable(*tech); });
 }
 
@@ -133,49 +164,79 @@ std::string nameNextBuilding() {
     return kind != nullptr ? kind->getBuildingName() + " " + std::to_string(next->getNextLevel()) : "";
 }
 
+void openFirst(int type) {
+    openBuilding(CityHelper::getBuildingByType(type));
+}
+
 struct Hint {
-    /// None where its name changes.
-    Text text;
     const char* emblem;
-    /// Whether he has come so far; from then on it has its place.
-    bool (*isThere)();
     bool (*holds)();
     void (*act)();
-    std::string (*name)() = nullptr;
+    std::string (*name)();
+    /// How often it can be done.
+    int (*count)() = nullptr;
 };
-/// In the order in which a player earns them.
+template <Text Name>
+std::string say() {
+    return TranslateUI(Name);
+}
+template <int (*Count)()>
+bool isAny() {
+    return Count() > 0;
+}
+/// What is worth most comes first.
 constexpr Hint kHints[] = {
-    {Text::LevyHint, "emblem/coin.png", [] { return true; }, canLevy,
-     [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_HALL)); }},
-    {Text::None, "emblem/hammer.png", [] { return true; }, canBuild, build, nameNextBuilding},
-    {Text::TrainHint, "emblem/helmet.png", hasHeroes, canTrain, train},
-    {Text::ResearchHint, "emblem/book.png", hasSeminary, canResearch,
-     [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY)); }},
-    {Text::Stages, "emblem/swords.png", hasCopies, canEnterCopy, openCopies},
-    {Text::None, "emblem/swords.png", [] { return findNextFight() != nullptr; }, [] { return true; }, showNextFight,
-     countDownToFight},
+    {"emblem/wonder.png", canWorshipNow, showWonder, nameWorship},
+    {"emblem/coin.png", isAny<countLevies>, [] { openFirst(iTYPE_TOWN_HALL); }, say<Text::LevyHint>, countLevies},
+    {"emblem/hammer.png", canBuild, build, nameNextBuilding},
+    {"emblem/helmet.png", canTrain, train, say<Text::TrainHint>},
+    {"emblem/book.png", canResearch, [] { openFirst(iTYPE_TOWN_SEMINARY); }, say<Text::ResearchHint>},
+    {"emblem/gift.png", isAny<countDraws>, [] { openFirst(iTYPE_TOWN_PLAZA); }, say<Text::FreeDraw>, countDraws},
+    {"emblem/grain.png", isAny<countWildLand>, [] { showOuterCity(); }, say<Text::WildLand>, countWildLand},
+    {"emblem/swords.png", canEnterCopy, openCopies, say<Text::Stages>},
+    {"emblem/swords.png", [] { return findNextFight() != nullptr; }, showNextFight, countDownToFight},
 };
+constexpr size_t kNextFight = std::size(kHints) - 1;
+/// Beside the next fight; what is worth less waits until there is room.
+constexpr size_t kMostHints = 6;
+
+/// Of a button.
+constexpr float kCountX = 0.97f;
+
+/// By a page or a window.
+bool isCovered() {
+    const Node* root = stage().getRootLayer();
+    return root == nullptr || !root->isTouchEnabled() || findWayOut() != nullptr;
+}
 
 }  // namespace
 
 bool EventHintLayer::init() {
     if (!Layer::init()) return false;
-    for (const Hint& hint : kHints) {
-        const std::string name = hint.text != Text::None ? TranslateUI(hint.text) : "";
-        m_vecItems.push_back(addSideButton(this, name, hint.emblem, {this, hint.act}));
-    }
+    for (const Hint& hint : kHints)
+        m_vecItems.push_back(addSideButton(this, hint.name(), hint.emblem, {this, hint.act}));
     check();
     schedule({this, &EventHintLayer::check}, {.every = 1});
     // In time with the clock of the troop on its way.
-    const auto tellTime = [this] { m_vecItems.back()->child<Label>(kCaptionTag)->setText(countDownToFight()); };
+    const auto tellTime = [this] { m_vecItems[kNextFight]->child<Label>(kCaptionTag)->setText(countDownToFight()); };
     schedule({this, "time", tellTime}, {.every = 0.1f});
     return true;
 }
 
 void EventHintLayer::check() {
-    showSideButtons(m_vecItems, [](size_t hint) { return kHints[hint].isThere(); });
-    for (size_t i = 0; i < m_vecItems.size(); ++i) {
-        if (!kHints[i].holds()) m_vecItems[i]->setVisible(false);
-        if (kHints[i].name != nullptr) m_vecItems[i]->child<Label>(kCaptionTag)->setText(kHints[i].name());
+    // Nothing moves away from below a thumb: who comes back from a page sees them in a new order.
+    if (isCovered()) m_vecShown.clear();
+    std::vector<MenuItem*> places;
+    for (size_t i = 0; i < std::size(kHints); ++i) {
+        const Hint& hint = kHints[i];
+        const bool hasPlace = std::ranges::find(m_vecShown, i) != m_vecShown.end();
+        const bool hasRoom = m_vecShown.size() < kMostHints || i == kNextFight;
+        if (!hasPlace && hasRoom && hint.holds()) m_vecShown.push_back(i);
+        m_vecItems[i]->child<Label>(kCaptionTag)->setText(hint.name());
+        if (hint.count != nullptr) showMessageCount(m_vecItems[i], hint.count(), kCountX);
+        m_vecItems[i]->setVisible(false);
     }
+    for (const size_t shown : m_vecShown) places.push_back(m_vecItems[shown]);
+    if (!places.empty()) showSideButtons(places, [](size_t) { return true; });
+    for (const size_t shown : m_vecShown) m_vecItems[shown]->setVisible(kHints[shown].holds());
 }

@@ -6,8 +6,8 @@
 
 class MenuItem;
 
-/// Reminds the player, at the left edge of the city, of what he can do for nothing, build or research now, and when his
-/// men fight next. A tap opens the screen for it, or shows them.
+/// Tells the player, at the left edge of the city, what waits for him, the worthiest first: what he can do for nothing,
+/// build or research now, and when his men fight next. A tap opens the screen for it, or shows them.
 class EventHintLayer final : public Layer {
 public:
     static Ref<EventHintLayer> create() { return make<EventHintLayer>(); }
@@ -18,4 +18,6 @@ private:
     void check();
 
     std::vector<MenuItem*> m_vecItems;
+    /// The numbers of those that have a place, from top to bottom.
+    std::vector<size_t> m_vecShown;
 };

@@ -1,5 +1,7 @@
 #include "queues/EventHintLayer.h"
 
+#include "base/BMClock.h"
+#include "engine/controls/MenuItem.h"
 #include "engine/text/Label.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
@@ -17,13 +19,22 @@ protected:
     void SetUp() override {
         QueuesTest::SetUp();
         Mission::setMissionPrimary({.id = 17039});
+        stage().getRootLayer()->setTouchEnabled(true);
         stage().getRootLayer()->add(makeScreen("EventHintLayer"));
     }
     /// From top to bottom.
     std::string getHints() const {
         std::string hints;
-        for (const Node* text : m_oRobot.all(a<Label>())) hints += textOf(*text) + " ";
+        for (const Node* text : m_oRobot.all(a<Label>())) {
+            if (dynamic_cast<const MenuItem*>(text->getParent()) != nullptr) hints += textOf(*text) + " ";
+        }
         return hints;
+    }
+    /// Until the page closes again.
+    void turnAway() {
+        stage().getRootLayer()->setTouchEnabled(false);
+        m_oRobot.wait(1.1f);
+        stage().getRootLayer()->setTouchEnabled(true);
     }
     static std::string getHall() {
         return "Town Hall " + std::to_string(CityHelper::getBuildingByType(iTYPE_TOWN_HALL)->getNextLevel());
@@ -33,7 +44,7 @@ protected:
 }  // namespace
 
 TEST_F(EventHintTest, ItTellsWhatCanBeDoneNow) {
-    EXPECT_EQ(getHints(), "Levy " + getHall() + " Train hero Research Stages ");
+    EXPECT_EQ(getHints(), "Worship +888K Levy " + getHall() + " Train hero Research Draw free ");
     struct Case {
         std::string gone;
         std::function<void()> end;
@@ -41,7 +52,7 @@ TEST_F(EventHintTest, ItTellsWhatCanBeDoneNow) {
     CoolingManager& cooling = *CoolingManager::sharedInstance();
     Role& role = *getMyRole();
     const Case cases[] = {
-        {"Stages ", [] { Mission::setMissionPrimary({.id = 17038}); }},
+        {"Worship +888K ", [&] { role.setLastWorshipTime(getMillisServer()); }},
         {"Levy ",
          [&] {
              while (cooling.levyIsFree()) cooling.reduceLevyCount();
@@ -63,11 +74,13 @@ TEST_F(EventHintTest, ItTellsWhatCanBeDoneNow) {
         hints.erase(hints.find(c.gone), c.gone.size());
         EXPECT_EQ(getHints(), hints);
     }
-    Mission::setMissionPrimary({.id = 17039});
     role.setCoin(1'000'000'000);
     m_oRobot.wait(1.1f);
-    EXPECT_EQ(getHints(), "Research Stages ");
+    EXPECT_EQ(getHints(), "Research Draw free ");
     EXPECT_EQ(middleOf(m_oRobot.see("Research")), place) << "each has its place";
+    turnAway();
+    EXPECT_EQ(getHints(), "Research Draw free Wild land Stages ") << "others have room now";
+    EXPECT_GT(middleOf(m_oRobot.see("Research")).y, place.y);
 }
 
 TEST_F(EventHintTest, EachLeadsToItsScreen) {
@@ -76,11 +89,10 @@ TEST_F(EventHintTest, EachLeadsToItsScreen) {
         const char* screen;
         int building;
     };
-    const Case cases[] = {{"Levy", "HallMainLayer", iTYPE_TOWN_HALL},
-                          {"Stages", "CopySelectLayer", 0},
-                          {"Train hero", "HeroTrainingLayer", 0},
-                          {getHall(), "BuildUpgradeLayer", iTYPE_TOWN_HALL},
-                          {"Research", "SeminaryMainLayer", iTYPE_TOWN_SEMINARY}};
+    const Case cases[] = {
+        {"Worship +888K", "WonderInfoLayer", 0},           {"Levy", "HallMainLayer", iTYPE_TOWN_HALL},
+        {"Draw free", "RewardLayer", iTYPE_TOWN_PLAZA},    {"Train hero", "HeroTrainingLayer", 0},
+        {getHall(), "BuildUpgradeLayer", iTYPE_TOWN_HALL}, {"Research", "SeminaryMainLayer", iTYPE_TOWN_SEMINARY}};
     for (const Case& c : cases) {
         SCOPED_TRACE(c.hint);
         const ScreenThere there(c.screen);

@@ -1,5 +1,7 @@
 #include "model/world/WildHelper.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "base/ToInt.h"
 #include "localdb/NodeMgr.h"
@@ -14,13 +16,13 @@ std::vector<Ref<WildNode>> WildHelper::getOccupyWild(const City& city) {
     return collect(city.getWildNodeArray(), [](const WildNode& wild) { return wild.getIsOccupied(); });
 }
 
-bool WildHelper::canOccupyWild() {
+int WildHelper::countWildToOccupy() {
     const Role* role = getMyRole();
     const BaseRoleCfg* allowed = role != nullptr ? rowsOf<BaseRoleCfg>().find(role->getLevel()) : nullptr;
-    if (allowed == nullptr) return false;
+    if (allowed == nullptr) return 0;
     size_t occupied = 0;
     for (const Ref<City>& city : cities()) occupied += getOccupyWild(*city).size();
-    return static_cast<int>(occupied) < allowed->getOccupyWildCount();
+    return std::max(allowed->getOccupyWildCount() - static_cast<int>(occupied), 0);
 }
 
 std::string WildHelper::getFeatureDesc(int nodeId) {

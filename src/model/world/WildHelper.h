@@ -12,7 +12,9 @@ class WildNode;
 class WildHelper {
 public:
     static std::vector<Ref<WildNode>> getOccupyWild(const City& city);
-    static bool canOccupyWild();
+    /// How much more of it the player may hold.
+    static int countWildToOccupy();
+    static bool canOccupyWild() { return countWildToOccupy() > 0; }
     /// 1 for wild land that gives resources, 2 for all other.
     static int getWildKindByWildType(int wildType) { return wildType == 11 || wildType == 12 ? 1 : 2; }
 
