@@ -402,6 +402,19 @@ TEST_F(TopBarTest, FiguresFollowTheModel) {
     EXPECT_TRUE(m_oRobot.sees(dwindles)) << "her soldiers eat more than that";
 }
 
+TEST_F(TopBarTest, ASmallGainIsSeenInAFullPurse) {
+    Role& role = *getMyRole();
+    role.setCoin(123'100);
+    open();
+    for (const int gain : {350, 9000}) {
+        role.setCoin(role.getCoin() + gain);
+        m_oRobot.wait(1.5f);
+        EXPECT_EQ(m_oRobot.sees("+" + std::to_string(gain)), gain == 350) << m_oRobot.describeScreen();
+        m_oRobot.wait(2);
+        EXPECT_TRUE(m_oRobot.sees(res2str(role.getCoin()))) << m_oRobot.describeScreen();
+    }
+}
+
 TEST_F(TopBarTest, ThePurseOnlyGrowsWhileItsRewardFliesThere) {
     open();
     Role& role = *getMyRole();
