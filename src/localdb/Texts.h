@@ -393,6 +393,8 @@ enum class Text : int {
     MorePerHour = 166820,
     MorePerLevy = 166821,
     LessPerHour = 166822,
+    MoreIsSafe = 166964,
+    LikeMoreMen = 166965,
     OccupyOrder = 163208,
     SomethingWentWrong = 163209,
     DontAskAgain = 163298,

@@ -426,12 +426,14 @@ TEST_F(SeminaryTest, NothingStaysOpenWithoutTheSeminary) {
 }
 
 TEST_F(SeminaryTest, WhatALevelIsWorthIsReadInAllLanguages) {
-    for (const int techId : {kFields, kDrill}) {
+    constexpr int kCellars = 14004;
+    constexpr int kAxes = 14006;
+    for (const int techId : {kFields, kCellars, kDrill, kAxes}) {
         for (const Ref<Tech>& tech : DataModel::sharedInstance()->getTechArray())
             setLevel(tech->getTechId(), tech->getTechId() == techId ? 1 : 12);
         everywhere(m_oRobot, "worth-" + std::to_string(techId), [=, this] {
             Node* screen = open();
-            if (techId == kDrill) m_oRobot.find<TabPages>()->choose(1);
+            if (techId >= kDrill) m_oRobot.find<TabPages>()->choose(1);
             m_oRobot.wait(0.1f);
             const auto& worth = dynamic_cast<const Label&>(m_oRobot.see(describeWorth(techId)));
             EXPECT_LE(worth.getLines().size(), 2u) << worth.getText();

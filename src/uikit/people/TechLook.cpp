@@ -14,6 +14,9 @@
 #include "model/city/CityHelper.h"
 #include "model/city/ResearchCost.h"
 #include "model/city/ResourceChange.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
+#include "model/world/MarchTime.h"
 #include "uikit/GameTerms.h"
 
 namespace {
@@ -37,6 +40,22 @@ int getTax() {
     return hall != nullptr ? hall->getTax() : 0;
 }
 
+int countGoods() {
+    return toInt(getHeld(RsType::Grain) + getHeld(RsType::Iron));
+}
+
+template <int kClass>
+int countFighters() {
+    int soldiers = 0;
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        for (const auto& [type, count] : countByKind(*troop)) {
+            const SoldierKind kind{type};
+            if (kind.soldierClass() == kClass && kind.grade() < 3 && !kind.isSpy()) soldiers += count;
+        }
+    }
+    return soldiers;
+}
+
 /// In the city as it is, what the technology adds its share to.
 struct Helped {
     int techId;
@@ -50,7 +69,13 @@ constexpr Helped kHelped[] = {{14000, [] { return sumOutput(iTYPE_RES_FARM); }, 
                               {14001, [] { return sumOutput(iTYPE_RES_SMELT); }, Text::MorePerHour},
                               {14002, kSecondsInHour, Text::LessPerHour, kInTime},
                               {14003, getTax, Text::MorePerLevy},
-                              {14005, kSecondsInHour, Text::LessPerHour, kInTime}};
+                              {kCellars, countGoods, Text::MoreIsSafe},
+                              {14005, kSecondsInHour, Text::LessPerHour, kInTime},
+                              {14006, countFighters<5>, Text::LikeMoreMen},
+                              {14007, countFighters<4>, Text::LikeMoreMen},
+                              {14008, countFighters<3>, Text::LikeMoreMen},
+                              {14009, countFighters<2>, Text::LikeMoreMen},
+                              {kMapReading, kSecondsInHour, Text::LessPerHour, kInTime}};
 
 }  // namespace
 
@@ -76,7 +101,9 @@ std::string describeWorth(int techId) {
     const BaseTech* tech = rowsOf<BaseTech>().find(techId);
     const auto* helped = std::ranges::find(kHelped, techId, &Helped::techId);
     if (tech == nullptr || getMyCity() == nullptr || helped == std::end(kHelped)) return {};
-    const auto amount = std::lround(static_cast<double>(helped->find()) * tech->getLevelEffect() / 10'000);
+    const bool isFirstCellar = techId == kCellars && getTechLevel(techId) == 0;
+    const double percent = tech->getLevelEffect() / 100.0 + (isFirstCellar ? kFirstCellar : 0);
+    const auto amount = std::lround(helped->find() * percent / 100);
     return amount > 0 ? formatStr(TranslateUI(helped->worth), helped->tell(toInt(amount))) : std::string();
 }
 
