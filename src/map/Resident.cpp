@@ -102,12 +102,17 @@ void uiAddResident(Node* panel, const getMapInfo_NodeInfo& city, float buttons) 
         foot += height + gap / 2;
     }
     const float height = std::min(top - foot, BMLayout::toUnits(kHighest));
-    if (height < BMLayout::toUnits(kLeast)) return;
     const float width = panel->getWidth();
+    const float line = BMLayout::toUnits(kLine);
+    if (height < BMLayout::toUnits(kLeast)) {
+        // What waits there matters more than who says what.
+        if (isPrey && height >= line)
+            addLine(panel, "emblem/eye.png", describeGuards(city), {kLeft * width, foot + height / 2});
+        return;
+    }
     foot += (top - foot - height) / 2;
     uiAddLikeness(panel, Sprite::create(getFigure(city.rolename())), city.rolename(),
                   {kLeft * width, foot, kPicture * width, height});
-    const float line = BMLayout::toUnits(kLine);
     const float lines = isPrey ? 2 * line : 0;
     const Rect room{kWords * width, foot + lines, (kRight - kWords) * width, height - lines};
     panel->add(createRemark(chooseRemark(city), room.size()),

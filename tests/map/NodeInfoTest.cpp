@@ -17,6 +17,7 @@
 #include "model/role/Role.h"
 #include "model/role/RoleHelper.h"
 #include "model/shop/Backpack.h"
+#include "model/social/Email.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/Enemy.h"
@@ -24,6 +25,7 @@
 #include "model/world/MarchTime.h"
 #include "model/world/Neighbours.h"
 #include "model/world/RebelFight.h"
+#include "model/world/Scouted.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -352,6 +354,32 @@ TEST_F(NodeInfoTest, ANearVillageIsTakenByOneTap) {
     troop->setHeroId((*std::ranges::find_if(heroes, [](const Ref<Hero>& one) { return !one->getIsGroup(); }))->getId());
     open(village);
     EXPECT_TRUE(m_oRobot.sees(leader + " leads no troop now")) << m_oRobot.describeScreen();
+}
+
+TEST_F(NodeInfoTest, AScoutedCityIsRobbedByOneTap) {
+    getMyCity()->setNewbieProtectTime(0);
+    getMyRole()->setLevel(5);
+    args report;
+    report.mutable_scoutend()->set_dstnodeid(kOsric);
+    report.mutable_scoutend()->set_dstnodetype(static_cast<int>(NodeType::City));
+    const Ref<Email> mail = Email::create();
+    mail->setType(EmailType::Report);
+    mail->setArgs(report);
+    mail->setDate(getMillisServer());
+    mail->persist();
+    forgetScoutReports();
+    NodeInfo city = getNode(kOsric);
+    city.clear_occupyname();
+    city.clear_endprotecttime();
+    everywhere(m_oRobot, "node-scouted", [&] {
+        Node* popup = open(city);
+        m_oRobot.wait(0.3f);
+        return popup;
+    });
+    open(city);
+    EXPECT_TRUE(m_oRobot.sees(containing("Easy win"))) << m_oRobot.describeScreen();
+    tap("Rob");
+    EXPECT_EQ(getStrongestTroop()->getStatus(), TroopStatus::Marching);
 }
 
 TEST_F(NodeInfoTest, AWarBeginsAndEndsWithATruce) {
