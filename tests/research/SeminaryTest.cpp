@@ -426,7 +426,6 @@ TEST_F(SeminaryTest, NothingStaysOpenWithoutTheSeminary) {
 }
 
 TEST_F(SeminaryTest, WhatALevelIsWorthIsReadInAllLanguages) {
-    constexpr int kCellars = 14004;
     constexpr int kAxes = 14006;
     for (const int techId : {kFields, kCellars, kDrill, kAxes}) {
         for (const Ref<Tech>& tech : DataModel::sharedInstance()->getTechArray())
