@@ -137,6 +137,12 @@ void addGuards(World& world, const Lord& attacker, const Goal& goal, battleEnd& 
         return;
     }
     TroopReport& guards = *role.add_troopinfo();
+    if (const Lord* holder = findWonderHolder(world, goal.nodeId)) {
+        role.set_rolename(holder->getRole().name());
+        role.set_rolealiace(holder->getRole().alliancename());
+        role.set_racetype(holder->getRole().racetype());
+        guards.set_cityname(holder->getCity().name());
+    }
     guards.set_battletype(static_cast<int>(isAssault(goal) ? BattleType::Attack : BattleType::Inside));
     addTeams(guards, goal.getGuards(world));
     if (goal.bossDay > 0) {

@@ -111,7 +111,8 @@ void describe(const List& teams, const Lord* lord, const std::string& name, int 
 }
 
 void describe(World& world, const Goal& goal, scoutEnd& reply) {
-    if (goal.owner == nullptr) return describe(goal.getGuards(world), nullptr, "", 0, reply);
+    if (goal.owner == nullptr)
+        return describe(goal.getGuards(world), findWonderHolder(world, goal.nodeId), "", 0, reply);
     const Lord& owner = *goal.owner;
     for (const TroopInfo& troop : owner.getLogin().troopinfo()) {
         if (isAt(troop, goal.nodeId)) {

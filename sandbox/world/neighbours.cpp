@@ -310,9 +310,7 @@ void hearOfConquest(World& world, Lord& winner, const Goal& goal) {
         return;
     }
     speakAsAlly(world, winner, goal.name + " is ours! Tonight we drink to " + winner.getRole().name() + ".");
-    if (const Lord* envious = findStranger(world, winner))
-        say(world, winner, *envious, kRealmChannel,
-            winner.getRole().name() + " holds " + goal.name + " now. Enjoy the view while it lasts.");
+    bringWonderGifts(world, winner, goal.nodeId);
 }
 
 void addNeighbours(World& world) {

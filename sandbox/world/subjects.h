@@ -200,6 +200,10 @@ void endTrial(const World& world, Lord& lord, const BaseTrial& trial, bool isWon
 /// Which alliance holds a wonder, and which of its lords; empty for nobody.
 getWonderInfo describeHolder(World& world, int wonderNodeId);
 int countWonders(World& world, const League& league);
+/// The lord for whom its guards fight; null for a place that is no wonder, or that nobody holds.
+const Lord* findWonderHolder(World& world, int nodeId);
+/// What those who hold a wonder get each day.
+void bringWonderGifts(World& world, Lord& holder, int nodeId);
 
 /// The battle is written into the logs of both alliances. An ally of the player's who is attacked calls him.
 void noteBattle(World& world, const Lord& attacker, const Goal& goal);

@@ -2,7 +2,9 @@
 #include "base/NodeId.h"
 #include "base/TimeText.h"
 #include "localdb/RowTable.h"
+#include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseVip.h"
+#include "localdb/rows/BaseWonderDat.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -102,7 +104,43 @@ int countWonders(World& world, const League& league) {
     }));
 }
 
+const Lord* findWonderHolder(World& world, int nodeId) {
+    if (getBaseWonderLocByNodeId(nodeId) == nullptr) return nullptr;
+    const std::string name = describeHolder(world, nodeId).occupyname();
+    return world.findLord([&name](const Lord& lord) { return !name.empty() && lord.getRole().name() == name; });
+}
+
+void bringWonderGifts(World& world, Lord& holder, int nodeId) {
+    constexpr int kHires = 2;
+    const BaseWonderDat* wonder = getBaseWonderDatByNodeId(nodeId);
+    if (wonder == nullptr) return;
+    sendProps gifts;
+    for (const Ref<BaseProperty>& prop : rowsOf<BaseProperty>().getRows()) {
+        if (prop->getType() != kHires || static_cast<int>(prop->getEffect()) != wonder->getSoldierId()) continue;
+        auto& soldiers = *gifts.add_props();
+        soldiers.set_propid(prop->getId());
+        soldiers.set_quantity(wonder->getCount());
+        holder.addProps(prop->getId(), wonder->getCount());
+    }
+    for (int i = 0; i < wonder->getEquipCount(); ++i) {
+        auto& piece = *holder.getEquipment()->Add();
+        piece.set_id(world.makeId());
+        piece.set_baseequipmentid(wonder->getEquipId());
+        auto& told = *gifts.add_equipments();
+        told.set_equipid(piece.id());
+        told.set_baseequipmentid(piece.baseequipmentid());
+    }
+    world.tell(holder, gifts);
+}
+
 void addWonders(World& world) {
+    constexpr int64_t kDay = 24 * kHour;
     world.on(tellHolder);
     world.on(pray);
+    world.every(
+        kDay,
+        [](World& world, Lord& player) {
+            for (const int nodeId : findHoldings(world, player).places) bringWonderGifts(world, player, nodeId);
+        },
+        World::First::AfterThem);
 }

@@ -32,6 +32,7 @@
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/PlaceFacts.h"
 #include "uikit/maps/Sending.h"
+#include "uikit/maps/WonderPicture.h"
 #include "uikit/moments/RoadToTower.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
@@ -66,14 +67,6 @@ constexpr float kOfThree = 0.84f;
 
 /// In pixels.
 constexpr float kCardHeight = 172;
-
-/// All rewards lie in frames of one kind.
-Ref<Sprite> createCard(const Ref<Sprite>& picture) {
-    constexpr float kWithin = 0.9f;
-    const Ref<Sprite> card = Sprite::create("BattleMap/spec_bg.png");
-    if (card != nullptr) card->add(picture, {.at = card->at(0.5f, 0.5f), .width = kWithin * card->getWidth()});
-    return card;
-}
 
 /// Something shines in each corner.
 void addGlow(Node& card) {
@@ -175,18 +168,19 @@ void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
                  kWonderLeft, kReward)
         ->setMaxWidth((1 - 2 * kWonderLeft) * m_pPanel->getWidth());
     addSoldiers(*soldiers);
-    addExplained(createCard(createPieceIcon(*equipment)), equipment->getName(), equipment->getDesc(), 1);
+    addExplained(createGiftCard(createPieceIcon(*equipment)), equipment->getName(), equipment->getDesc(), 1);
     addName(equipment->getName(), 1);
     addCount(wonder.getCount(), 0);
     addCount(wonder.getEquipCount(), 1);
     const BaseTechAlliance* tech = rowsOf<BaseTechAlliance>().find(wonder.getTechId());
     if (tech == nullptr) return LOG_ERROR("There is no alliance technology %d", int{wonder.getTechId()});
-    addExplained(createCard(createTechPicture(tech->getId())), tech->getName(), tech->getDesc(), 2);
+    addExplained(createGiftCard(createTechPicture(tech->getId())), tech->getName(), tech->getDesc(), 2);
     addName(TranslateUI(Text::WonderTechnology) + " " + tech->getName(), 2);
 }
 
 void WonderInfoLayer::addSoldiers(const Soldier& soldiers) {
-    const Ref<Sprite> card = createCard(Sprite::create(formatStr("BattleMap/spec_%d.png", int{soldiers.getType()})));
+    const Ref<Sprite> card =
+        createGiftCard(Sprite::create(formatStr("BattleMap/spec_%d.png", int{soldiers.getType()})));
     if (card == nullptr) return;
     addGlow(*card);
     const auto callSoldierInfo = [this, type = int{soldiers.getType()}] {

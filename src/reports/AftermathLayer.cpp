@@ -34,7 +34,7 @@ bool AftermathLayer::init(const Ref<Email>& report) {
     if (!Layer::init()) return false;
     const battleEnd& battle = report->getArgs().battleend();
     const ReportResult result = judgeBattle(battle, getMyRoleId());
-    if (!battle.has_dstnodeid() || isWonderWon(battle, result)) return false;
+    if (!battle.has_dstnodeid()) return false;
     m_pReport = report;
     m_oOutcome = getOutcome(battle, result, ReportTroops(battle, getMyRoleId()));
     m_oOutcome.endsBattle = true;
@@ -53,8 +53,7 @@ void AftermathLayer::onEnter() {
     // No mail calls him for what he sees here.
     markMailsRead({m_pReport});
     post("event_refresh_icon_count");
-    AudioMgr& audio = AudioMgr::sharedInstance();
-    m_oOutcome.hasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
+    hearOutcome(m_oOutcome);
     schedule({this, &AftermathLayer::look});
 }
 

@@ -24,15 +24,11 @@
 #include "protocol/VLProtocol.pb.h"
 #include "reports/Loot.h"
 #include "reports/ReportTroops.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/maps/BattleSides.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/outcomes/ReportResult.h"
 #include "uikit/people/SoldierLooks.h"
-
-bool isWonderWon(const battleEnd& report, const ReportResult& result) {
-    const auto place = static_cast<NodeType>(report.dstnodetype());
-    return result.hasWon && (place == NodeType::SmallWonder || place == NodeType::MiddleWonder);
-}
 
 namespace {
 
@@ -84,12 +80,21 @@ std::optional<MeritGoal> findMeritGoal(int64_t won) {
     return goal;
 }
 
-/// Whoever holds the village from now on for which they fought; 0 for nobody.
-int64_t findNewHolder(const battleEnd& report) {
+bool isWonder(const battleEnd& report) {
+    const auto place = static_cast<NodeType>(report.dstnodetype());
+    return place == NodeType::SmallWonder || place == NodeType::MiddleWonder;
+}
+
+bool isVillage(const battleEnd& report) {
     const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(report.dstnodeid());
-    const bool isVillage = place != nullptr && place->nodeType == NodeType::Village;
     // A lord's city may stand there.
-    if (!isVillage || isAroundCity(getLandId(report.dstnodeid())) || !report.walldefendinfo().empty()) return 0;
+    return place != nullptr && place->nodeType == NodeType::Village && !isAroundCity(getLandId(report.dstnodeid())) &&
+           report.walldefendinfo().empty();
+}
+
+/// Whoever holds the village or the wonder from now on for which they fought; 0 for nobody.
+int64_t findNewHolder(const battleEnd& report) {
+    if (!isVillage(report) && !isWonder(report)) return 0;
     const auto hasTaken = [](const auto& role) {
         return std::ranges::any_of(role.troopinfo(), [](const auto& troop) {
             return static_cast<BattleType>(troop.battletype()) == BattleType::OccupyWon;
@@ -97,6 +102,14 @@ int64_t findNewHolder(const battleEnd& report) {
     };
     const auto holder = std::ranges::find_if(report.roleinfo(), hasTaken);
     return holder != report.roleinfo().end() ? holder->roleid() : 0;
+}
+
+TakenWonder describeWonder(const battleEnd& report, const TroopList& guards) {
+    TakenWonder wonder{.nodeId = report.dstnodeid(), .name = report.dstcityname()};
+    if (guards.empty()) return wonder;
+    wonder.holder = guards.front()->getRoleName();
+    wonder.house = guards.front()->getRaceType();
+    return wonder;
 }
 
 /// The captain had few riders where he slept, and all of them where the player let him come back.
@@ -134,7 +147,13 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         // His gate was smashed.
         if (outcome.land == FieldLook::VarnsCamp) outcome.place = "battle/varns_gate_broken.png";
         outcome.loot = getLoot(report, result);
-        if (findNewHolder(report) == getMyRoleId()) outcome.village = report.dstnodeid();
+        if (findNewHolder(report) == getMyRoleId()) {
+            if (isWonder(report)) {
+                outcome.wonder = describeWonder(report, troops.getTroops(other(result.getOwnSide())));
+            } else {
+                outcome.village = report.dstnodeid();
+            }
+        }
         // Where it is all that they have won.
         if (outcome.loot.size() == 1) outcome.merit = findMeritGoal(result.exploit);
         for (const Ref<TroopX>& troop : troops.getTroops(other(result.getOwnSide()))) {
@@ -170,10 +189,18 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
     // So near to a victory he tries again.
     if (foes.left > 0 && 10 * foes.left <= foes.all)
         outcome.lines.push_back(formatStr(TranslateUI(Text::FewFoesLeft), foes.left));
-    if (!result.isAttacker && findNewHolder(report) != 0)
-        outcome.lines.push_back(formatStr(TranslateUI(Text::LostOf), WildHelper::getFeatureDesc(report.dstnodeid())));
+    if (!result.isAttacker && findNewHolder(report) != 0) {
+        const std::string bonus = WildHelper::getFeatureDesc(report.dstnodeid());
+        outcome.lines.push_back(formatStr(TranslateUI(Text::LostOf), isWonder(report) ? report.dstcityname() : bonus));
+    }
     outcome.hint = tellWhereTheyWait(outcome.men.wounded);
     if (outcome.hint.empty() && DataModel::sharedInstance()->getTroopInjured() != nullptr)
         outcome.hint = TranslateUI(Text::AfterDefeat);
     return outcome;
+}
+
+void hearOutcome(const Outcome& outcome) {
+    AudioMgr& audio = AudioMgr::sharedInstance();
+    if (!outcome.hasWon) return audio.musicBattleFailed();
+    outcome.wonder ? audio.musicWonderWon() : audio.musicBattleWin();
 }

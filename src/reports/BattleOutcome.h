@@ -6,8 +6,7 @@ class ReportTroops;
 class battleEnd;
 struct ReportResult;
 
-/// Which is told as a great moment.
-bool isWonderWon(const battleEnd& report, const ReportResult& result);
-
 /// What the reader's own troops have done; nobody's where he only owns the place.
 Outcome getOutcome(const battleEnd& report, const ReportResult& result, const ReportTroops& troops);
+/// Its music.
+void hearOutcome(const Outcome& outcome);

@@ -31,8 +31,6 @@
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sending.h"
 #include "uikit/maps/Sides.h"
-#include "uikit/maps/WonderPicture.h"
-#include "uikit/moments/Moment.h"
 #include "uikit/outcomes/ReportResult.h"
 #include "uikit/outcomes/Victory.h"
 #include "uikit/panels/Frames.h"
@@ -160,6 +158,7 @@ void ReportMainLayer::showScouting() {
     }
     addVerdict(Text::WhatScoutsSaw, result.hasWon);
     show(result, troops);
+    hearOutcome({.hasWon = result.hasWon});
 }
 
 void ReportMainLayer::addVerdict(Text words, bool isGood) {
@@ -180,20 +179,12 @@ void ReportMainLayer::showBattle() {
     addVerdict(result.hasWon ? Text::Victory : Text::Defeat, result.hasWon);
     // Who was robbed in his sleep reads it in peace.
     const bool isNews = (result.hasWon || result.isAttacker) && !m_pEmail->getRead();
-    const bool isWonder = isWonderWon(report, result);
-    show(result, troops, !isNews || !isWonder);
-    if (!isNews) return;
-    if (isWonder) {
-        showMoment({createWonder(report.dstnodeid(), NodeType{report.dstnodetype()}), TranslateUI(Text::Victory),
-                    report.dstcityname(), &AudioMgr::musicWonderWon});
-    } else {
-        m_pOutcome = showOutcome(outcome);
-    }
+    show(result, troops);
+    hearOutcome(outcome);
+    if (isNews) m_pOutcome = showOutcome(outcome);
 }
 
-void ReportMainLayer::show(const ReportResult& result, const ReportTroops& troops, bool isHeard) {
-    AudioMgr& audio = AudioMgr::sharedInstance();
-    if (isHeard) result.hasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
+void ReportMainLayer::show(const ReportResult& result, const ReportTroops& troops) {
     // The panel takes what a short list leaves.
     const float bottom = kListBottom * getHeight();
     const float room = kPanelTop * getHeight() - bottom;

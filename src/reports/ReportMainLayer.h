@@ -23,7 +23,7 @@ private:
     void showScouting();
     void addVerdict(Text words, bool isGood);
     void showBattle();
-    void show(const ReportResult& result, const ReportTroops& troops, bool isHeard = true);
+    void show(const ReportResult& result, const ReportTroops& troops);
 
     void callPlayReport();
     void callCollectReport();

@@ -24,6 +24,7 @@
 #include "uikit/boxes/Counters.h"
 #include "uikit/outcomes/HomecomingScene.h"
 #include "uikit/outcomes/Victory.h"
+#include "uikit/outcomes/WonderScene.h"
 #include "uikit/people/LordParts.h"
 
 namespace {
@@ -32,6 +33,7 @@ namespace {
 constexpr const char* kScouting = "Scout report";
 constexpr const char* kRobbery = "Osric's Hold (127,136), plunder report";
 constexpr const char* kDefence = "Maren's Rest (121,136), plunder report";
+constexpr int kGoldenOak = 2'110'109;
 constexpr const char* kOccupation = "Village (127,140), battle report";
 constexpr const char* kTomb = "Old Tomb (12,14), battle report";
 constexpr const char* kAttack = "Osric's Hold (127,136), battle report";
@@ -314,6 +316,30 @@ TEST_F(ReportMainLayerTest, AVillageThatWasTakenIsThePrize) {
     EXPECT_TRUE(m_oRobot.sees("Lost: " + WildHelper::getFeatureDesc(2'127'140))) << m_oRobot.describeScreen();
 }
 
+TEST_F(ReportMainLayerTest, AWonderThatWasTakenIsAsGreatAScene) {
+    const Ref<Email> report = getReport(kOccupation);
+    args won = report->getArgs();
+    battleEnd& battle = *won.mutable_battleend();
+    battle.set_dstnodeid(kGoldenOak);
+    battle.set_dstnodetype(static_cast<int>(NodeType::MiddleWonder));
+    battle.set_dstcityname("The Golden Oak");
+    for (auto& role : *battle.mutable_roleinfo()) {
+        if (!role.has_roleid()) role.set_rolename("Osric");
+    }
+    report->setArgs(won);
+    for (const bool isAtOnce : {true, false}) {
+        report->setRead(false);
+        isAtOnce ? openScreen("AftermathLayer", report) : openScreen("ReportMainLayer", report);
+        m_oRobot.wait(3.5f);
+        for (const char* text :
+             {"The Golden Oak", "guard it now", "Horned Helm", "+500", "Enjoy the view while it lasts!"})
+            EXPECT_TRUE(m_oRobot.sees(text)) << text << "\n" << m_oRobot.describeScreen();
+        tap("Go on");
+        m_oRobot.wait(0.5f);
+        EXPECT_FALSE(m_oRobot.sees(a<WonderScene>()));
+    }
+}
+
 TEST_F(ReportMainLayerTest, WhoTapsTwiceSeesTheFieldFadeAsWell) {
     const Node* outcome = showOutcome({.men = {27, 2, 1}, .areWelcomed = true});
     m_oRobot.wait(1);
@@ -504,6 +530,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
         Rewards loot = {{15047}, {15010, 19}, {15012, 1800}, {RsType::Exploit}};
         const char* lord = "";
         int village = 0;
+        std::optional<TakenWonder> wonder = {};
     };
     // Long names side by side.
     const Rewards pouch{{15047}, {15010, 33}, {15012, 3300}, {EquipmentReward{1}}, {RsType::Exploit, 4}};
@@ -526,7 +553,16 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
            0,
            {{RsType::Exploit, 75}},
            "Osric"},
-          {"victory-village", FieldLook::Meadow, "", {20, 8, 2}, 0, {{RsType::Exploit, 10}}, "", 2'116'124}}) {
+          {"victory-village", FieldLook::Meadow, "", {20, 8, 2}, 0, {{RsType::Exploit, 10}}, "", 2'116'124},
+          {"victory-wonder",
+           FieldLook::Meadow,
+           "",
+           {2817, 47, 15},
+           0,
+           {{RsType::Exploit, 150}},
+           "",
+           0,
+           TakenWonder{kGoldenOak, "The Golden Oak", "Osric", RaceType{1}}}}) {
         everywhere(m_oRobot, won.name, [&] {
             Node* outcome = showOutcome(
                 {.hero = kAldric,
@@ -540,6 +576,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
                  .soldiers = {kAxemen, 100'121'040},
                  .men = won.men,
                  .village = won.village,
+                 .wonder = won.wonder,
                  .loot = won.loot,
                  .merit = won.loot.size() == 1 ? std::optional(MeritGoal{"Sharp Axes 21", 240, 124, 75}) : std::nullopt,
                  .beats = {12, !won.lord[0]},

@@ -198,7 +198,7 @@ TEST_F(NeighboursTest, ATakenWonderIsTalkedAboutAndWantedBack) {
         });
     };
     EXPECT_EQ(count(talk.getUnionMsgSequence()), 1);
-    EXPECT_EQ(count(talk.getWorldMsgSequence()), 1);
+    EXPECT_EQ(count(talk.getWorldMsgSequence()), 0) << "who has lost it tells him so himself";
     say("siege");
     Lord& osric = *m_oWorld.findLord(kOsricId);
     ASSERT_EQ(osric.getLogin().actioninfo_size(), 1);
@@ -207,7 +207,7 @@ TEST_F(NeighboursTest, ATakenWonderIsTalkedAboutAndWantedBack) {
     addSoldiers(*osric.findTroop(siege.troopid()), 121150, 5000, m_oWorld.makeId());
     m_oRobot.wait(static_cast<float>(siege.needtime()) / 1000 + 70);
     EXPECT_NE(findOccupier(m_oWorld, kGoldenOak), &lord());
-    EXPECT_EQ(count(talk.getWorldMsgSequence()), 2);
+    EXPECT_EQ(count(talk.getWorldMsgSequence()), 1);
     EXPECT_EQ(findDifferences(), "");
 }
 

@@ -437,6 +437,7 @@ Rows map() {
         {"siege/battle_city_corvane*", largeCastle, 440, 440, &kCorvane},
         {"siege/battle_city_ambrel*", largeCastle, 440, 440, &kAmbrel},
         {"siege/battle_city_sidrath*", largeCastle, 440, 440, &kSidrath},
+        {"victory/wonder_*", landmark, 440, 440},
         {"vista/battle_wonder_6", fallenTower, 200, 200},
         {"vista/battle_wonder_*", landmark, 200, 200},
         {"vista/battle_panjunyingdi", firelit, 440, 440, nullptr, building::rebelCamp},

@@ -19,3 +19,10 @@ Ref<Sprite> createWonder(int nodeId, NodeType type) {
     if (picture != nullptr && wonder != nullptr) showWonder(*picture, wonder->getWonderId());
     return picture;
 }
+
+Ref<Sprite> createGiftCard(const Ref<Sprite>& picture) {
+    constexpr float kWithin = 0.9f;
+    const Ref<Sprite> card = Sprite::create("BattleMap/spec_bg.png");
+    if (card != nullptr) card->add(picture, {.at = card->at(0.5f, 0.5f), .width = kWithin * card->getWidth()});
+    return card;
+}

@@ -8,3 +8,5 @@
 void showWonder(Sprite& place, int wonderId, bool isOnRegion = false);
 /// A wonder as the world map marks it. Null for a node type that is none.
 Ref<Sprite> createWonder(int nodeId, NodeType type);
+/// What wonders bring lies in frames of one kind.
+Ref<Sprite> createGiftCard(const Ref<Sprite>& picture);

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "model/ModelTypes.h"
 #include "model/shop/Reward.h"
 #include "uikit/maps/WildLook.h"
 
@@ -39,6 +40,14 @@ struct MeritGoal {
     int64_t won;
 };
 
+/// A wonder that is the player's now, and who held it before: nobody that is known where he is empty.
+struct TakenWonder {
+    int nodeId = 0;
+    std::string name;
+    std::string holder = {};
+    RaceType house = {};
+};
+
 /// What a battle came to for the player, before he reads all its numbers.
 struct Outcome {
     /// Tells this battle from others.
@@ -62,6 +71,7 @@ struct Outcome {
     Casualties men = {};
     /// The village that they have taken: they stay there. 0 for none.
     int village = 0;
+    std::optional<TakenWonder> wonder = {};
     /// What they fought for comes first.
     Rewards loot = {};
     std::optional<MeritGoal> merit = {};

@@ -30,6 +30,7 @@
 #include "uikit/outcomes/Spoils.h"
 #include "uikit/outcomes/TriumphScene.h"
 #include "uikit/outcomes/VictoryParts.h"
+#include "uikit/outcomes/WonderScene.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/people/LordParts.h"
 #include "uikit/prizes/RewardIcon.h"
@@ -91,6 +92,8 @@ bool hasTrophies(const Outcome& outcome) {
 }
 
 std::string getField(const Outcome& outcome) {
+    // It is seen in the evening.
+    if (outcome.wonder) return formatStr("victory/won_%d.png", static_cast<int>(FieldLook::Meadow));
     return outcome.hasWon ? formatStr("victory/won_%d.png", static_cast<int>(outcome.land)) : "victory/lost.png";
 }
 
@@ -111,7 +114,7 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     if (outcome.hasWon) throwConfetti();
     if (outcome.village != 0) {
         addConquest(outcome);
-    } else if (!outcome.loot.empty()) {
+    } else if (!outcome.loot.empty() && !outcome.wonder) {
         addSpoils(outcome.loot, outcome.beats.count > 0);
     }
     if (hasTrophies(outcome)) {
@@ -122,11 +125,9 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     if (isField) return true;
     if (outcome.merit)
         getGroup()->add(createMeritBar(*outcome.merit, kMeritWidth * getWidth()), {.at = getPlace(kFeatY), .z = 4});
-    if (outcome.hasWon && outcome.beats.count > 0) addBeats(outcome.beats);
+    if (outcome.hasWon && !outcome.wonder && outcome.beats.count > 0) addBeats(outcome.beats);
     addField(outcome);
-    const Ref<Node> scene = outcome.hasWon ? Ref<Node>(TriumphScene::create(outcome, getContentSize()))
-                                           : Ref<Node>(DefeatScene::create(outcome, getContentSize()));
-    getGroup()->add(scene, {.at = {0, outcome.hasWon ? kTriumphUp * getHeight() : 0}, .z = -1, .anchor = {0.5f, 0.5f}});
+    addScene(outcome);
     if (!outcome.hasWon) addHelp(outcome.cause);
     if (outcome.men.getAll() > 0 && !outcome.soldiers.empty())
         getGroup()->add(createCasualtyRow(outcome, kMenWidth * getWidth()), {.at = getPlace(kMenY), .z = 4});
@@ -134,9 +135,18 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     return true;
 }
 
+void OutcomeLayer::addScene(const Outcome& outcome) {
+    const Size window = getContentSize();
+    const bool isTriumph = outcome.hasWon && !outcome.wonder;
+    const Ref<Node> scene = outcome.wonder ? Ref<Node>(WonderScene::create(outcome, window))
+                            : isTriumph    ? Ref<Node>(TriumphScene::create(outcome, window))
+                                           : Ref<Node>(DefeatScene::create(outcome, window));
+    getGroup()->add(scene, {.at = {0, isTriumph ? kTriumphUp * getHeight() : 0}, .z = -1, .anchor = {0.5f, 0.5f}});
+}
+
 void OutcomeLayer::readAhead(const Outcome& outcome) {
     pictures().readAhead(getField(outcome));
-    if (outcome.hasWon) TriumphScene::readAhead(outcome);
+    if (outcome.hasWon && !outcome.wonder) TriumphScene::readAhead(outcome);
 }
 
 void OutcomeLayer::addField(const Outcome& outcome) {
@@ -165,8 +175,9 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
     PanelTitle* word = getGroup()->add(PanelTitle::create(TranslateUI(text), style), {.at = getPlace(y), .z = 4});
     if (outcome.hasWon) {
         getGroup()->add(createRibbon(kRibbonHeight), {.at = getPlace(kRibbonY), .z = 2});
-        if (!outcome.name.empty())
-            getGroup()->add(NamePlate::create(outcome.name, {.size = 34, .maxWidth = kNameWidth * getWidth()}),
+        const std::string& name = outcome.wonder ? outcome.wonder->name : outcome.name;
+        if (!name.empty())
+            getGroup()->add(NamePlate::create(name, {.size = 34, .maxWidth = kNameWidth * getWidth()}),
                             {.at = getPlace(kRibbonY) + Point{0, BMLayout::toUnits(kRibbonHeight / 2)}, .z = 4});
     }
     if (!outcome.hasWon) word->setMetal(kSteelLetters);

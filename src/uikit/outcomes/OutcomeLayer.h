@@ -22,6 +22,8 @@ public:
 private:
     Point getPlace(float y) const { return {0, (y - 0.5f) * getHeight()}; }
     void addField(const Outcome& outcome);
+    /// Who celebrates, or mourns.
+    void addScene(const Outcome& outcome);
     void addWord(const Outcome& outcome);
     /// For what was won, above its foot.
     float getLootRoom(bool haveBeats) const;
