@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <limits>
 #include <optional>
 
 #include "engine/render/Outline.h"
@@ -29,13 +30,15 @@ struct Side {
         const auto pixel = [this](float share) { return std::floor(std::lerp(from, to, share) + 0.5f); };
         return {pixel(start), pixel(end), std::lerp(texelFrom, texelTo, start), std::lerp(texelFrom, texelTo, end)};
     }
+    /// How far along it a texel of the picture is shown.
+    float shareOf(float texel) const { return (texel - texelFrom) / (texelTo - texelFrom); }
     /// The part of it that shows the picture between two texels, the lower one first.
     Side showing(float low, float high) const {
         if (texelFrom > texelTo) std::swap(low, high);
         const auto pixel = [this](float texel) {
             // Its ends stay exactly where they are.
             constexpr float kNearly = 1e-5f;
-            const float share = (texel - texelFrom) / (texelTo - texelFrom);
+            const float share = shareOf(texel);
             return share < kNearly ? from : share > 1 - kNearly ? to : std::lerp(from, to, share);
         };
         return {pixel(low), pixel(high), low, high};
@@ -122,10 +125,48 @@ void forEachShape(std::span<const Corner> corners, std::span<const int> indices,
 /// there are none.
 std::pair<float, float> pixelsWithin(const Side& side, float low, float high) {
     if (side.texelFrom == side.texelTo) return {0, 0};
-    const auto shareOf = [&side](float texel) { return (texel - side.texelFrom) / (side.texelTo - side.texelFrom); };
-    const auto [start, end] = std::minmax({shareOf(low), shareOf(high)});
+    const auto [start, end] = std::minmax({side.shareOf(low), side.shareOf(high)});
     const auto pixelAt = [&side](float share) { return std::lerp(side.from, side.to, std::clamp(share, 0.0f, 1.0f)); };
     return {std::ceil(pixelAt(start)), std::floor(pixelAt(end))};
+}
+
+/// The part of a vertical line that lies within a shape without dents.
+std::pair<float, float> cross(const std::array<Point, 4>& shape, float x) {
+    std::pair<float, float> part{std::numeric_limits<float>::max(), std::numeric_limits<float>::lowest()};
+    for (size_t i = 0; i < shape.size(); ++i) {
+        const auto [from, to] = std::minmax(shape[i], shape[(i + 1) % shape.size()],
+                                            [](const Point& one, const Point& other) { return one.x < other.x; });
+        if (from.x >= to.x || x < from.x || x > to.x) continue;
+        const float y = std::lerp(from.y, to.y, (x - from.x) / (to.x - from.x));
+        part = {std::min(part.first, y), std::max(part.second, y)};
+    }
+    return part;
+}
+
+/// What a slanted picture covers, in upright parts beside one another. Its texels are told as for findCovered.
+void addSlanted(const std::array<Corner, 3>& first, const Corner& last, const Rect& texels, std::vector<Rect>& found) {
+    constexpr float kColumn = 256;
+    const auto& [start, right, far] = first;
+    const bool isTurned = start.texel.y != right.texel.y || start.texel.x != last.texel.x;
+    if (isTurned || right.color != start.color || far.color != start.color || last.color != start.color) return;
+    const Side x{0, 1, start.texel.x, right.texel.x};
+    const Side y{0, 1, start.texel.y, last.texel.y};
+    if (x.texelFrom == x.texelTo || y.texelFrom == y.texelTo) return;
+    const auto at = [&](float u, float v) {
+        return start.pixel + (right.pixel - start.pixel) * std::clamp(x.shareOf(u), 0.0f, 1.0f) +
+               (last.pixel - start.pixel) * std::clamp(y.shareOf(v), 0.0f, 1.0f);
+    };
+    const std::array shape{at(texels.x, texels.y), at(texels.right(), texels.y), at(texels.right(), texels.top()),
+                           at(texels.x, texels.top())};
+    const auto [left, end] = std::minmax({shape[0].x, shape[1].x, shape[2].x, shape[3].x});
+    for (float column = std::ceil(left / kColumn) * kColumn; column + kColumn <= end; column += kColumn) {
+        const auto [low, high] = cross(shape, column);
+        const auto [nextLow, nextHigh] = cross(shape, column + kColumn);
+        // Its edges are soft.
+        const float top = std::ceil(std::max(low, nextLow)) + 1;
+        const float bottom = std::floor(std::min(high, nextHigh)) - 1;
+        if (top < bottom) found.push_back({column, top, kColumn, bottom - top});
+    }
 }
 
 Corner middleOf(const Corner& a, const Corner& b) {
@@ -205,7 +246,10 @@ std::vector<Rect> findCovered(const Triangles& triangles, const Rect& texels) {
         if (first[0].color.alpha != 255) continue;
         const std::array<Corner, 3> second = triangles[i + 1];
         const auto box = Box::of({first[0], first[1], first[2], second[0], second[1], second[2]});
-        if (!box) continue;
+        if (!box) {
+            if (first[0] == second[2] && first[2] == second[0]) addSlanted(first, second[1], texels, found);
+            continue;
+        }
         const auto [left, right] = pixelsWithin(box->x, texels.x, texels.right());
         const auto [top, bottom] = pixelsWithin(box->y, texels.y, texels.top());
         if (left < right && top < bottom) found.push_back({left, top, right - left, bottom - top});

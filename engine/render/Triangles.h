@@ -42,8 +42,8 @@ Rect getArea(const std::array<Corner, 3>& triangle);
 /// The indices of those triangles that show there.
 std::vector<int> findInSight(const Triangles& triangles, const Rect& sight);
 
-/// The whole pixels that upright rectangles without transparent colours fill with this part of their texture, which is
-/// given in shares of it.
+/// The whole pixels that rectangles without transparent colours fill with this part of their texture, which is given in
+/// shares of it. Of slanted ones they are only the large upright parts.
 std::vector<Rect> findCovered(const Triangles& triangles, const Rect& texels);
 
 /// How many indices, from the first one on, belong to triangles without transparent colours that show only this part of

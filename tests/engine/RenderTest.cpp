@@ -597,7 +597,7 @@ TEST_F(RenderTest, WhatPicturesHideIsMissedByNobody) {
         for (int i = 0; i < 6; ++i) {
             auto* sprite = scene()->add(Sprite::create(makeTexture()), {.at = {pick(1600) / 4, pick(1600) / 4}});
             sprite->setScale(0.5f + pick(16) / 10, (pick(2) * 2 - 1) * (0.5f + pick(16) / 10));
-            if (pick(4) == 0) sprite->setRotation(pick(8) * 45);
+            if (pick(2) == 0) sprite->setRotation(pick(72) * 5);
             if (pick(4) == 0) sprite->setOpacity(200);
             top = sprite;
         }
@@ -643,11 +643,19 @@ TEST_F(RenderTest, NothingIsPaintedForWhatMovesBehindAPicture) {
     stage().setDesignSize({200, 200});
     auto* moving = scene()->add(Sprite::create(texture({"b"}, 20)), {.at = {90, 100}});
     const Bitmap red = paint({"r"}, 150);
-    scene()->add(Sprite::create(Texture::create(red, 1, {[red] { return red; }})), {.at = {100, 100}});
+    auto* cover = scene()->add(Sprite::create(Texture::create(red, 1, {[red] { return red; }})), {.at = {100, 100}});
     for (int i = 0; i < 4; ++i) stage().step(0);
     moving->setPositionX(110);
     EXPECT_FALSE(paintsFrame());
     moving->setPositionX(180);
+    EXPECT_TRUE(paintsFrame());
+    // The same behind a slanted one.
+    cover->setScale(4, 1);
+    cover->setRotation(-5);
+    stage().step(0);
+    moving->setPositionX(110);
+    EXPECT_FALSE(paintsFrame());
+    moving->setPosition({110, 30});
     EXPECT_TRUE(paintsFrame());
 }
 
