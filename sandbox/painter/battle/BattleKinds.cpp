@@ -220,7 +220,7 @@ void burningRoof(Brush& brush, const Subject& subject) {
 void sideBoard(Brush& brush, const Subject& subject) {
     const Ink& ink = sideOf(subject, kNight);
     const Rect all{2, 2, brush.width() - 4, brush.height() - 4};
-    brush.box(all, 12).fillDown(mixed(ink.middle, ink.dark, 0.6f), mixed(ink.dark, 0x0a0a14, 0.5f), 0.94f);
+    brush.box(all, 12).fillDown(mixed(ink.middle, ink.dark, 0.5f), mixed(ink.dark, 0x24202a, 0.5f));
     brush.inside([&] { brush.ellipse({0, 0}, all.width * 0.7f, all.height).fillOut(ink.light, ink.middle, 0.4f, 0); });
     brush.box(all, 12).line(ink.light, 2, 0.5f);
 }
