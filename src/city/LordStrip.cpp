@@ -5,7 +5,6 @@
 
 #include "base/Format.h"
 #include "base/NumberText.h"
-#include "engine/actions/Actions.h"
 #include "engine/core/Utf8.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
@@ -69,27 +68,12 @@ void showStock(Label* label, int amount) {
     label->setColor(amount >= getStorageMax() ? kOnBoard.bad : kWhite);
 }
 
-/// Where the stock is told too roughly to show a gain, that stands in its place for a while.
-void showGain(Label& stock, int64_t gain, int64_t now) {
-    stock.stopAllActions();
-    stock.setText("+" + res2str(gain));
-    stock.setColor(kOnBoard.good);
-    const auto showAll = [&stock, now] {
-        stock.setText(res2str(now));
-        stock.setColor(kWhite);
-    };
-    stock.run(sequence(delay(1.6f), call({&stock, showAll})));
-}
-
 /// What has changed behind a page runs when it has closed.
 void showMoney(Label& label, int64_t& shown, int64_t now) {
     if (!label.isVisibleWithAncestors()) return;
     const int64_t before = std::exchange(shown, now);
     if (before < 0) return label.setText(res2str(now));
-    if (before == now) return;
-    if (before < now && res2str(before) == res2str(now)) return showGain(label, now - before, now);
-    label.setColor(kWhite);
-    runTo(label, before, now);
+    if (before != now) runTo(label, before, now);
 }
 
 /// Without what still flies there.

@@ -43,7 +43,8 @@ TEST_F(OrderScrollLayerTest, AnOfferIsBoughtByWhoCanPayIt) {
     EXPECT_TRUE(m_oRobot.sees("120K")) << m_oRobot.describeScreen();
     tap("Buy");
     EXPECT_TRUE(m_oRobot.sees("Bought."));
-    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("120001"); })) << "all of it is told when it changes";
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("-499"); })) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("120K"); }));
     EXPECT_TRUE(m_oRobot.sees("No orders"));
     expectOwned(1333, 1000, 120'001);
 }
