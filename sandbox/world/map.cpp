@@ -80,6 +80,10 @@ void guardAmongNewcomers(World& world, Lord& settler) {
     if (men == 0 || men == 3 * usual) guard(world, settler, few);
 }
 
+/// Of a settler, for each level and each level again.
+constexpr int kStoredGrain = 60;
+constexpr int kStoredIron = 40;
+
 void settle(World& world, Lord& lord, int index, int node) {
     loginToCp::RoleInfo& role = lord.getRole();
     loginToCp::CityInfo& city = lord.getCity();
@@ -88,6 +92,8 @@ void settle(World& world, Lord& lord, int index, int node) {
     role.set_level(12 + 7 * index % 50);
     role.set_currstrength(10 * role.level());
     city.set_name(kSettlers[index] + std::string(index % 2 == 0 ? "'s Hill" : "'s Ford"));
+    city.set_totalgrain(kStoredGrain * role.level() * role.level());
+    city.set_totaliron(kStoredIron * role.level() * role.level());
     moveHome(lord, node, 0);
     if (index % 5 != 0) city.set_newprotecttime(0);
     for (auto& building : *lord.getLogin().mutable_buildinginfo()) building.set_level(3 + 5 * index % 28);

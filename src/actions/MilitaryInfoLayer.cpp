@@ -20,6 +20,7 @@
 #include "uikit/maps/OrderForm.h"
 #include "uikit/maps/Sending.h"
 #include "uikit/maps/Sides.h"
+#include "uikit/outcomes/Booty.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -113,13 +114,12 @@ void MilitaryInfoLayer::explain(OrderForm& form) {
         return form.explain(OrderForm::kWhat, TranslateUI(Text::AboutRebels));
     const Ref<Troop> troop = getStrongestTroop();
     if (m_oPlan.action != ActionType::Rob || troop == nullptr) return;
-    const std::string carry = res2str(TroopHelper::getCarry(*troop));
     const Ref<Email> seen = findScoutReport(m_oPlan.node.nodeid());
-    if (seen == nullptr || seen->getArgs().scoutend().resourceinfo().empty())
-        return form.explain(OrderForm::kWhat, formatStr(TranslateUI(Text::TroopCarriesUpTo), carry));
-    const auto& stored = seen->getArgs().scoutend().resourceinfo(0);
-    const int64_t all = int64_t{stored.graincount()} + stored.ironcount();
-    form.explain(OrderForm::kWhat, formatStr(TranslateUI(Text::TroopCarriesOf), carry, res2str(all)));
+    const std::string booty =
+        seen != nullptr ? foreseeBooty(*troop, seen->getArgs().scoutend()).describe() : std::string();
+    if (!booty.empty()) return form.explain(OrderForm::kWhat, booty);
+    const std::string carry = res2str(TroopHelper::getCarry(*troop));
+    form.explain(OrderForm::kWhat, formatStr(TranslateUI(Text::TroopCarriesUpTo), carry));
 }
 
 void MilitaryInfoLayer::showOdds(OrderForm& form) {

@@ -1355,7 +1355,7 @@ enum class Text : int {
     NeedsAlliance = 166401,
     NoScouts = 166402,
     TroopCarriesUpTo = 166403,
-    TroopCarriesOf = 166404,
+    BootyAndHarvest = 167020,
     InOtherLand = 166405,
     ScoutsComeWithCamp = 166406,
     VillageFirst = 166407,

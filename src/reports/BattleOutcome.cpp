@@ -27,6 +27,7 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/maps/BattleSides.h"
 #include "uikit/maps/WildLook.h"
+#include "uikit/outcomes/Booty.h"
 #include "uikit/outcomes/ReportResult.h"
 #include "uikit/people/SoldierLooks.h"
 
@@ -175,6 +176,8 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         outcome.place = getFront(getRoofs(outcome.lord, Colours::Foe));
         if (foes.all > 0 && foes.left == 0) outcome.feat = formatStr(TranslateUI(Text::FoesBeaten), foes.all);
     }
+    if (result.hasWon && result.isAttacker && outcome.feat.empty())
+        outcome.feat = Booty{result.grain, result.iron}.describe();
     if (result.hasWon && result.isAttacker && foes.left > 0 && outcome.feat.empty())
         outcome.feat = formatStr(TranslateUI(Text::FoesLayDownArms), foes.left);
     if (result.hasWon) return outcome;

@@ -31,6 +31,7 @@
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sending.h"
 #include "uikit/maps/Sides.h"
+#include "uikit/outcomes/Booty.h"
 #include "uikit/outcomes/ReportResult.h"
 #include "uikit/outcomes/Victory.h"
 #include "uikit/panels/Frames.h"
@@ -84,10 +85,11 @@ std::optional<getMapInfo_NodeInfo> findScouted(const Email& mail) {
     return getOwnersSide(node) == FlagType::Green ? std::nullopt : std::optional(node);
 }
 
-/// Whether the player's best troop would win against those whom his scouts have seen.
-bool isWinnable(const scoutEnd& seen, ActionType action) {
+/// Whether the player's best troop would win against those whom his scouts have seen, and bring home what is worth it.
+bool isWorthwhile(const scoutEnd& seen, ActionType action) {
     const Ref<Troop> troop = getStrongestTroop();
-    return troop != nullptr && OddsBar::judge(*troop, {seen, action}).getRank() != ButtonRank::Grave;
+    return troop != nullptr && OddsBar::judge(*troop, {seen, action}).getRank() != ButtonRank::Grave &&
+           (action != ActionType::Rob || isWorthRobbing(*troop, seen));
 }
 
 }  // namespace
@@ -125,7 +127,7 @@ void ReportMainLayer::addOrders(const getMapInfo_NodeInfo& prey) {
             openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});
         };
         const auto march = [this, choose] { askToEndProtection({this, choose}); };
-        const bool leads = isBest && isWinnable(m_pEmail->getArgs().scoutend(), action);
+        const bool leads = isBest && isWorthwhile(m_pEmail->getArgs().scoutend(), action);
         MenuItem* button = uiAddButton(this, TranslateUI(caption), x, kButtons, {this, march}, ButtonSize::M,
                                        leads ? ButtonRank::Main : ButtonRank::Act);
         if (const Missing missing = missTroops(); !missing.isCaution) refuse(*button, missing);
@@ -155,6 +157,8 @@ void ReportMainLayer::showScouting() {
         result.note = formatStr(TranslateUI(Text::GuardsSeen), guards, TranslateUI(verdict.word));
         result.reason = OddsBar::describeHomecoming(foe.foresee(*troop));
         result.areWeaker = verdict.getRank() != ButtonRank::Grave;
+        if (!result.reason.empty()) result.booty = foreseeBooty(*troop, report).describe();
+        result.isWorthIt = isWorthRobbing(*troop, report);
     }
     addVerdict(Text::WhatScoutsSaw, result.hasWon);
     show(result, troops);

@@ -228,15 +228,16 @@ void ReportPanel::addNote(const ReportResult& result, bool isFinding, const Rect
     const float y = place.y + place.height * (areBoth ? 0.26f : 0.5f);
     Label* reason = add(Label::create(result.reason, {.size = 26, .color = kOnCloth.caption, .maxWidth = room}),
                         {.at = {middle, y}});
-    if (result.casualties.empty() || result.reason.empty()) return;
+    const std::string& more = isFinding ? result.booty : result.casualties;
+    if (more.empty() || result.reason.empty()) return;
     constexpr float kBetween = 22;
-    Label* men =
-        add(Label::create(result.casualties, {.size = 26, .color = kOnBoard.rare[2], .maxWidth = 0.45f * room}));
+    const Color color = isFinding && result.isWorthIt ? kOnBoard.good : kOnBoard.rare[2];
+    Label* second = add(Label::create(more, {.size = 26, .color = color, .maxWidth = 0.5f * room}));
     const float gap = BMLayout::toUnits(kBetween);
-    reason->setMaxWidth(room - gap - men->getWidth());
-    const float rest = gap + men->getWidth();
+    reason->setMaxWidth(room - gap - second->getWidth());
+    const float rest = gap + second->getWidth();
     reason->setPosition({middle - rest / 2, y});
-    men->setPosition({middle + (gap + reason->getWidth()) / 2, y});
+    second->setPosition({middle + (gap + reason->getWidth()) / 2, y});
 }
 
 void ReportPanel::addGoods(const ReportResult& result, bool isScouting) {
