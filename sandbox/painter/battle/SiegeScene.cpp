@@ -211,17 +211,15 @@ void menCharge(Brush& brush) {
     });
 }
 
-void guards(Brush& brush) {
+void guard(Brush& brush, int number) {
     const float size = brush.height() / 1.2f;
     brush.within({0, 0, size, size}, [&] {
-        std::vector<Figure> men;
-        for (int i = 0; i < 6; ++i)
-            men.push_back({{26 + 48 * static_cast<float>(i), 106},
-                           65,
-                           backdrop::kGuard + i % 5 * people::kNeighbour,
-                           Pose::Stands,
-                           i < 3});
-        backdrop::company(brush, {0x2a3a5a, 0.05f, 0xffffff, -1}, men);
+        backdrop::company(brush, {0x2a3a5a, 0.05f, 0xffffff, -1},
+                          {{{100 * brush.width() / size / 2, 106},
+                            65,
+                            backdrop::kGuard + number % 5 * people::kNeighbour,
+                            Pose::Stands,
+                            number < 3}});
     });
 }
 

@@ -261,6 +261,10 @@ void lastMen(Brush& brush, const Subject& subject) {
     siege::lastMen(brush, subject.number);
 }
 
+void guard(Brush& brush, const Subject& subject) {
+    siege::guard(brush, subject.number);
+}
+
 }  // namespace
 
 Rows battle() {
@@ -338,7 +342,7 @@ Rows battle() {
         {"story/lord_in_snow", scene, 250, 300, nullptr, siege::lordInSnow},
         {"story/boy", scene, 230, 300, nullptr, siege::boyWithFlag},
         {"story/villagers", scene, 225, 165, nullptr, siege::villagersWait},
-        {"story/guards", scene, 450, 180, nullptr, siege::guards},
+        {"story/guard_*", guard, 130, 180},
         {"siege/meadow", scene, 768, 1024, nullptr, siege::meadow},
         {"battle/heading_2", row, 744, 52, &kDeepWine},
         {"battle/heading_1", row, 744, 52, &kDeepNavy},

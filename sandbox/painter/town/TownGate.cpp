@@ -22,17 +22,17 @@ constexpr Point kFoot{50, 80};
 constexpr float kHalf = 9;
 
 /// A grating hangs in it, down to such a share of its height.
-void portcullis(Diorama& art, float near, float height, float down = 0.6f) {
+void portcullis(Diorama& art, float near, float height, float down = 0.6f, float half = kHalf) {
     constexpr Matter kBars{{0xa4acba, 0x565e6e, 0x1c202c}, Kind::Metal};
-    diorama::archway(art, {0, near, 0}, kHalf, height, kTrim, diorama::kHollow);
-    for (const float x : {-6.0f, -3.0f, 0.0f, 3.0f, 6.0f}) {
+    diorama::archway(art, {0, near, 0}, half, height, kTrim, diorama::kHollow);
+    for (const float share : {-2.0f, -1.0f, 0.0f, 1.0f, 2.0f}) {
+        const float x = share * half / 3;
         const float low = down * height;
-        art.round({x, near + 0.9f, low}, 0.5f, {x, near + 0.9f, height + 0.8f * (kHalf - std::abs(x) / 2)}, 0.5f,
-                  kBars);
+        art.round({x, near + 0.9f, low}, 0.5f, {x, near + 0.9f, height + 0.8f * (half - std::abs(x) / 2)}, 0.5f, kBars);
         art.round({x, near + 0.9f, low - 2}, 0.05f, {x, near + 0.9f, low}, 0.6f, kBars);
     }
     for (float up = 1; up > down; up -= 0.28f)
-        art.block({0, near + 0.8f, up * height}, {2 * kHalf - 1, 0.8f, 0.9f}, kBars);
+        art.block({0, near + 0.8f, up * height}, {2 * half - 1, 0.8f, 0.9f}, kBars);
 }
 
 void pennant(Diorama& art, Place top, Size size, const Ink& cloth = kRuby) {
@@ -103,12 +103,10 @@ void lowGate(Brush& brush) {
 
 namespace {
 
-void buildGate(Diorama& art, const Ink& cloth, float down = 0.6f) {
+void buildGate(Diorama& art, const Ink& cloth) {
     art.block({0, -1, 0}, {38, 10, 46}, kLimestone);
     art.block({0, -1, 45}, {40, 11.6f, 1.6f}, kTrim);
     for (const float x : {-14.0f, -7.0f, 0.0f, 7.0f, 14.0f}) art.block({x, 3.6f, 46.6f}, {4.2f, 2, 4.4f}, kLimestone);
-    portcullis(art, 4.2f, 18, down);
-    coatOfArms(art, {0, 4, 38}, cloth);
     for (const float side : {-1.0f, 1.0f}) {
         const Place foot{side * 28, -2, 0};
         art.round(foot, 13.4f, foot + Place{0, 0, 4}, 13, kFoundation);
@@ -124,14 +122,20 @@ void buildGate(Diorama& art, const Ink& cloth, float down = 0.6f) {
 void cityWall(Brush& brush) {
     Diorama art;
     buildGate(art, kRuby);
+    portcullis(art, 4.2f, 18);
+    coatOfArms(art, {0, 4, 38}, kRuby);
     paintWorks(brush, art, 0, kFoot);
 }
 
 void gateInSnow(Brush& brush, bool isOpen) {
     constexpr float kUp = 0.98f;
     constexpr float kDown = 0.12f;
+    // A rider passes through it.
+    constexpr float kHigh = 28;
+    constexpr float kWide = 11;
     Diorama art(diorama::kSnow);
-    buildGate(art, ink::kSapphire, isOpen ? kUp : kDown);
+    buildGate(art, ink::kSapphire);
+    portcullis(art, 4.2f, kHigh, isOpen ? kUp : kDown, kWide);
     art.paint(brush, kFoot);
 }
 

@@ -1,6 +1,5 @@
 #include "login/prologue/ProlusionBattle.h"
 
-#include "base/BMClock.h"
 #include "base/Host.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/MenuItem.h"
@@ -8,6 +7,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
+#include "engine/touch/Touch.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "login/prologue/RamAtGate.h"
@@ -25,7 +25,6 @@
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/Shake.h"
 #include "uikit/widgets/SheetAnimations.h"
-#include "uikit/widgets/Steps.h"
 
 namespace {
 
@@ -38,12 +37,7 @@ constexpr int kRetreated = 11;
 // The places of the story.
 constexpr Point kTower{10, 9};
 constexpr Point kGate{10, 11};
-constexpr Point kBehindGate{10, 10.5f};
-/// Where the player's men wait, behind the wall.
-constexpr Point kCamp{8.8f, 11.9f};
 
-constexpr int kOwnSpeed = 1440;
-constexpr Color kOwnFlag{70, 120, 205};
 constexpr float kGateScale = 0.41f;
 constexpr float kTowerScale = 0.88f;
 /// Beside it, over the river, in pixels of the land.
@@ -59,12 +53,12 @@ constexpr float kToWall = 166;
 /// The eaves of the turrets beside the besieged tower, in pixels from its foot.
 constexpr Point kBurningRoofs[] = {{-45, 14}, {45, 14}};
 constexpr float kRingScale = 1.6f;
-constexpr float kGuardsScale = 0.44f;
-constexpr float kInGate = 0.5f;
-/// From where they line up, in pixels of the land.
-constexpr float kToDoor = 24;
-/// As large as those who besiege the tower.
-constexpr float kMarchScale = 0.85f;
+/// From the gate's foot, in pixels of the land: the tops of its towers, and those who ram it when they run up.
+constexpr float kToTowers = 46;
+constexpr float kTowersTop = 104;
+constexpr Point kToRam{-126, 120};
+constexpr float kArrowFlies = 0.4f;
+constexpr float kSeenToFlee = 0.5f;
 /// How much nearer than a map the land is seen, and the battle on it.
 constexpr float kNearBattle = 1.95f;
 /// The sign of a lost battle, in the sky above its scene.
@@ -151,6 +145,7 @@ bool ProlusionBattle::init(const Listener& listener) {
     addLand();
     if (m_pLand == nullptr) return false;
     addBattle();
+    takeTouches();
     return true;
 }
 
@@ -170,7 +165,7 @@ void ProlusionBattle::addBattle() {
                                                           .width = BMLayout::toUnits(kTowerLand) / kNearBattle});
     addSpMiracle();
     addGate();
-    addTroopIcon(kCamp);
+    m_oCompany.join(*m_pLand, toLand(kGate));
     addMenuCircle(Text::GarrisonTower, kGate, kToCastle, {this, &ProlusionBattle::callGarrison});
 }
 
@@ -214,27 +209,12 @@ void ProlusionBattle::addAnimBurning(Point cell) {
     m_pLand->add(createAnimated("city_burning"), {.at = toLand(cell)});
 }
 
-void ProlusionBattle::addTroopIcon(Point cell) {
-    m_pTroop = m_pLand->add(Sprite::create("zhufangyouyingxiong.png"),
-                            {.at = toLand(cell), .z = kMarchZ, .anchor = {1.25f, 0.75f}});
-}
-
-void ProlusionBattle::addMarchingTroop(const std::vector<Point>& path, int speed, int order,
-                                       const Callback<>& arrived) {
-    const MarchWay way{
-        .path = path, .speed = speed, .millisBegin = getMillisServer(), .toPosition = getPosiFromCoordNovice};
-    m_pLand->add(createMarch(way, kOwnFlag, {this, [arrived](Node*) { arrived(); }}),
-                 {.z = order, .scale = kMarchScale});
-}
-
 void ProlusionBattle::addMenuCircle(Text text, Point cell, Point shift, const Callback<>& act) {
     const Point middle{kBattlefield.x * m_pLand->getWidth(), kBattlefield.y * m_pLand->getHeight()};
     const Point place = at(0.5f, 0.5f) + (toLand(cell) + shift * BMLayout::toUnits(1) - middle) * kNearBattle;
     const auto press = [this, act](MenuItem*) {
         // What it pointed at is over.
-        for (const Weak<Node>& gone : {m_pButton, m_pTroop}) {
-            if (gone != nullptr) gone->removeFromParent();
-        }
+        if (m_pButton != nullptr) m_pButton->removeFromParent();
         act();
     };
     const auto ring = makeButton({.normal = "guide/ring.png"}, {this, press});
@@ -268,54 +248,50 @@ void ProlusionBattle::addSignpost(Node& ring, const std::string& text) {
 void ProlusionBattle::callGarrison() {
     logEvent("garrison");
     m_oListener.reached(kGarrisoned);
-    m_pRam->strikeInVain();
-    const auto arrived = [this] {
-        // They line up before it.
-        m_pTroop = m_pLand->add(Sprite::create("story/guards.png"),
-                                {.at = toLand(kGate), .z = kMarchZ, .anchor = {0.5f, 0.75f}, .scale = kGuardsScale});
+    const auto free = [this] {
         addMenuCircle(Text::AttackTower, kTower, kToSun, {this, &ProlusionBattle::callAttack});
         // The ring lies on it.
         m_pTowersName->setVisible(false);
     };
-    addMarchingTroop({kCamp, {9.6f, 12.3f}, kGate}, kOwnSpeed, kMarchZ, {this, arrived});
+    run(sequence(delay(m_oCompany.runToGate()), call({this, &ProlusionBattle::shootAtRam}), delay(2 * kArrowFlies),
+                 call({m_pRam, &RamAtGate::giveUp}), delay(kSeenToFlee), call({this, free})));
 }
 
-void ProlusionBattle::openGate() {
-    constexpr float kRises = 0.2f;
-    constexpr float kThrough = 0.45f;
-    AudioMgr::sharedInstance().musicTroopReady();
-    if (m_pGate != nullptr) m_pGate->setPicture("story/gate_open.png");
-    if (m_pGate != nullptr) m_pGate->run(shake(4));
-    Sprite* guards = m_pLand->add(Sprite::create("story/guards.png"),
-                                  {.at = toLand(kGate), .z = kMarchZ, .anchor = {0.5f, 0.75f}, .scale = kGuardsScale});
-    if (guards != nullptr)
-        guards->run(sequence(delay(kRises),
-                             together(moveBy(kThrough, {0, BMLayout::toUnits(kToDoor)}),
-                                      scaleTo(kThrough, 0.4f * kInGate * kGuardsScale), takeSteps(3, kThrough, 6)),
-                             removeSelf()));
-    run(sequence(delay(kRises + kThrough), call({this, &ProlusionBattle::runToTower})));
-}
-
-void ProlusionBattle::runToTower() {
-    constexpr float kSeconds = 1.3f;
-    // They come out behind it.
-    const Point start = toLand(kGate) + Point{0, BMLayout::toUnits(0.5f * kBeforeGate)};
-    Sprite* guards =
-        m_pLand->add(Sprite::create("story/guards.png"), {.at = start, .anchor = {0.5f, 0.25f}, .scale = kGuardsScale});
-    if (guards == nullptr) return;
-    // The gate is narrower than their line.
-    guards->setScale(kInGate * kGuardsScale);
-    guards->run(sequence(delay(0.2f * kSeconds), scaleTo(0.4f * kSeconds, kGuardsScale)));
-    guards->run(moveBy(kSeconds, (toLand(kTower) - start) * 0.95f));
-    guards->run(takeSteps(9, kSeconds, 8));
-    addMarchingTroop({kBehindGate, kTower}, kOwnSpeed, 0, {this, &ProlusionBattle::fight});
+void ProlusionBattle::shootAtRam() {
+    constexpr int kArrows = 14;
+    AudioMgr::sharedInstance().musicShots();
+    m_pRam->stepBack();
+    const float unit = BMLayout::toUnits(1);
+    const Point high{0, 40 * unit};
+    for (int i = 0; i < kArrows; ++i) {
+        const auto number = static_cast<float>(i);
+        const float aside = static_cast<float>(i * 5 % kArrows) - kArrows / 2.0f;
+        const Point from = toLand(kGate) + Point{i % 2 == 0 ? -kToTowers : kToTowers, kTowersTop} * unit;
+        const Point to = toLand(kGate) + (kToRam + Point{6 * aside, 0}) * unit;
+        Sprite* arrow = m_pLand->add(Sprite::create("shot/arrow.png"), {.at = from, .z = kMarchZ, .scale = 0.6f});
+        if (arrow == nullptr) return;
+        arrow->setFlipX(true);
+        arrow->setRotation(40);
+        arrow->setVisible(false);
+        arrow->run(sequence(
+            delay(kArrowFlies * number / kArrows), show(),
+            together(curveTo(kArrowFlies, {from + (to - from) / 3 + high, to + high, to}), rotateTo(kArrowFlies, -50)),
+            removeSelf()));
+    }
 }
 
 void ProlusionBattle::callAttack() {
     logEvent("attack");
     m_oListener.reached(kAttacked);
     m_pTowersName->setVisible(true);
-    openGate();
+    AudioMgr::sharedInstance().musicTroopReady();
+    if (m_pGate != nullptr) m_pGate->setPicture("story/gate_open.png");
+    if (m_pGate != nullptr) m_pGate->run(shake(4));
+    run(sequence(delay(m_oCompany.runThrough()), call({this, &ProlusionBattle::fight})));
+}
+
+void ProlusionBattle::touchEnded(const Touch& touch) {
+    m_pRam->startle(touch.location);
 }
 
 void ProlusionBattle::fight() {

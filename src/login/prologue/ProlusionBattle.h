@@ -1,10 +1,10 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
+#include "login/prologue/GateCompany.h"
 
 class RamAtGate;
 class Sprite;
@@ -20,6 +20,7 @@ public:
 
     static Ref<ProlusionBattle> create(const Listener& listener) { return make<ProlusionBattle>(listener); }
     bool init(const Listener& listener);
+    void touchEnded(const Touch& touch) override;
 
 private:
     void addLand();
@@ -34,8 +35,6 @@ private:
     void addSpMiracle();
     void addAnimBattling(Point cell);
     void addAnimBurning(Point cell);
-    void addTroopIcon(Point cell);
-    void addMarchingTroop(const std::vector<Point>& path, int speed, int order, const Callback<>& arrived);
 
     /// A button that tells what to do next.
     void addMenuCircle(Text text, Point cell, Point shift, const Callback<>& act);
@@ -45,9 +44,8 @@ private:
     void callAttack();
     void callAlertFailed();
     void callContinue();
-    /// All who hold the gate run through it as soon as it is open, and their lord rides with them.
-    void openGate();
-    void runToTower();
+    /// From the towers of the gate.
+    void shootAtRam();
     void fight();
 
     Listener m_oListener;
@@ -57,6 +55,6 @@ private:
     RamAtGate* m_pRam = nullptr;
     /// How the battle was lost, after what he had ordered.
     Text m_eDefeat{};
-    Weak<Node> m_pTroop;
+    GateCompany m_oCompany;
     Weak<Node> m_pButton;
 };

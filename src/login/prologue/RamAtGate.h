@@ -3,23 +3,23 @@
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
 
-class Action;
 class Sprite;
 
-/// Some of Lord Varn's men run a ram against a gate, again and again, until it closes on them.
+/// Some of Lord Varn's men run a ram against a gate, again and again, until it is too much for them.
 class RamAtGate final : public Node {
 public:
     /// The function runs with each blow.
     static Ref<RamAtGate> create(const Callback<>& struck) { return make<RamAtGate>(struck); }
     bool init(const Callback<>& struck);
 
-    /// Once more, and it loses a horn, and its men their courage.
-    void strikeInVain();
+    void stepBack();
+    /// They let it fall where they are, and run.
+    void giveUp();
+    /// When a finger is there, they leap, or what they have left behind rolls.
+    void startle(Point world);
 
 private:
-    Ref<Action> strike();
-    void giveUp();
-
     Sprite* m_pRam = nullptr;
     Callback<> m_oStruck;
+    bool m_bIsLeft = false;
 };
