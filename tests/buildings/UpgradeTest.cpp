@@ -35,6 +35,7 @@
 #include "uikit/boxes/StorageWarning.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/panels/CompUpgradeLayer.h"
+#include "uikit/panels/LevelEffect.h"
 #include "uikit/panels/QueueHelp.h"
 #include "uikit/prizes/CrewSign.h"
 
@@ -611,6 +612,12 @@ TEST_F(UpgradeTest, AllTextsHaveTheirPlace) {
     cooling.finishQueue(QueueKind::Build, 1);
     cooling.insertCoolingToBuildQueue(1, toInt(cooling.getBuildCoolingMax().inSeconds() - 100));
     everywhere(m_oRobot, "last-work", [&] { return open("HouseMainLayer", iTYPE_TOWN_HOUSE); });
+}
+
+TEST_F(UpgradeTest, LargeGainsAreWrittenOut) {
+    Building& storage = get(iTYPE_TOWN_STORAGE);
+    storage.setLevel(118);
+    EXPECT_EQ(describeGain(storage, 100), "Storage: +16056000");
 }
 
 TEST_F(UpgradeTest, WhoeverRaisesABuildingOfHisCitySeesItGrowThereAndWhatItBrings) {

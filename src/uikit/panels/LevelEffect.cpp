@@ -1,6 +1,7 @@
 #include "uikit/panels/LevelEffect.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/Format.h"
 #include "base/GameConfigs.h"
@@ -132,7 +133,8 @@ std::string describeGain(const Building& building, int before) {
     const std::string number = getNumberOf(text);
     const float more = string2float(number) - string2float(getNumberOf(describeLevel(*then).front().text));
     if (more <= 0) return "";
-    return text.substr(0, text.size() - number.size()) + "+" + float2string(more) + (number.ends_with('%') ? "%" : "");
+    const std::string gain = number.ends_with('%') ? float2string(more) + "%" : num2str(std::lround(more));
+    return text.substr(0, text.size() - number.size()) + "+" + gain;
 }
 
 std::vector<LevelNews> getNews(const Buildings& level) {
