@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "alliance/EventText.h"
+#include "base/Format.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/GradientLayer.h"
 #include "engine/visuals/NineSlice.h"

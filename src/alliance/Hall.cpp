@@ -86,9 +86,9 @@ std::vector<std::string> getPeople(const Alliance& alliance, const std::vector<s
     for (const std::string& name : fellows) {
         if (name != alliance.getLeaderName()) people.push_back(getListener(name));
     }
-    for (int i = 1; fellows.empty() && i < std::min(alliance.getMemberCount(), static_cast<int>(std::size(kSeats)));
-         ++i)
-        people.push_back(getListener(alliance.getName(), i));
+    const int strangers =
+        fellows.empty() ? std::min(alliance.getMemberCount(), static_cast<int>(std::size(kSeats))) : 0;
+    for (int i = 1; i < strangers; ++i) people.push_back(getListener(alliance.getName(), i));
     return people;
 }
 

@@ -7,6 +7,7 @@
 
 class Gain;
 class Label;
+class Sprite;
 class UpgradeCosts;
 
 /// The full screen of a building that does nothing but grow: a farm, a smelter, a house or the storage. It shows what

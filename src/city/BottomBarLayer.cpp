@@ -9,6 +9,7 @@
 #include "city/MapTabs.h"
 #include "engine/controls/Menu.h"
 #include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "engine/scene/Node.h"
+#include "localdb/TextConfig.h"
 
+class Label;
 class MenuItem;
 struct BottomEntry;
 

@@ -6,6 +6,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
+#include "model/ModelTypes.h"
 #include "model/city/Building.h"
 #include "model/city/CityHelper.h"
 #include "uikit/BuildingStage.h"

@@ -7,6 +7,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "localdb/VarMgr.h"
+#include "model/DataModel.h"
 #include "model/world/Coord.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/Marches.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "base/Format.h"
 #include "engine/render/Pictures.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"

@@ -4,6 +4,7 @@
 #include "uikit/maps/GuidedCountry.h"
 
 class BuildSprite;
+class City;
 class NamePlate;
 class OwnMarches;
 class WildNode;

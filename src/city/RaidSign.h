@@ -6,6 +6,7 @@
 #include "engine/core/Color.h"
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 
 class Marching;
 class NamePlate;

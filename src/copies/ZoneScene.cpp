@@ -12,6 +12,7 @@
 #include "localdb/rows/BaseBoss.h"
 #include "localdb/rows/CopyDataCfg.h"
 #include "localdb/rows/Soldier.h"
+#include "model/DataModel.h"
 #include "model/heroes/Hero.h"
 #include "model/role/Role.h"
 #include "uikit/panels/Frames.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "localdb/TextConfig.h"
+#include "model/ModelTypes.h"
 #include "model/heroes/Weapon.h"
 
 /// What became of a piece of equipment, and of the purse, while the smith worked as long as the money lasted.

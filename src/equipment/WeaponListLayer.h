@@ -8,6 +8,7 @@
 #include "localdb/TextConfig.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/Weapon.h"
+#include "uikit/widgets/Buttons.h"
 
 class Sprite;
 class Vista;

@@ -12,6 +12,7 @@
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
 #include "net/Notices.h"
+#include "uikit/NodeVisibility.h"
 
 namespace {
 

@@ -7,6 +7,7 @@
 #include "model/DataModel.h"
 #include "model/PropUse.h"
 #include "model/shop/Backpack.h"
+#include "net/Request.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/moments/Moment.h"
 

@@ -7,6 +7,7 @@
 #include "base/Format.h"
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
+#include "engine/visuals/NineSlice.h"
 #include "heroes/HeroMoment.h"
 #include "heroes/StarSky.h"
 #include "localdb/Texts.h"

@@ -11,6 +11,7 @@
 
 class Label;
 class NineSlice;
+class Skill;
 class Sprite;
 
 /// A hero whom the tavern offers, at his table: who he is, what he is good at, and how well he will grow.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Node.h"
+#include "model/ModelTypes.h"
 #include "model/heroes/Hero.h"
 
 class Sprite;

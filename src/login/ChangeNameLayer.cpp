@@ -2,6 +2,7 @@
 
 #include "base/Format.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"

@@ -5,6 +5,8 @@
 #include "localdb/TextConfig.h"
 #include "uikit/TextLook.h"
 
+class Sprite;
+
 /// What a player fills in to get an account with a name: the name, a password, the same again, and a mark that he
 /// accepts the user agreement.
 class RegistrationForm final : public Node {

@@ -8,6 +8,7 @@
 #include "engine/scene/Mirror.h"
 #include "localdb/Texts.h"
 #include "map/Leader.h"
+#include "model/DataModel.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/troops/Team.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/BMClock.h"
+#include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"

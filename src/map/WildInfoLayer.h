@@ -9,6 +9,7 @@
 
 class BaseWildEx;
 class Label;
+class MenuItem;
 class Troop;
 
 /// Tells of wild land around the city: what it gives, how long it stays, and who guards what. The player attacks it

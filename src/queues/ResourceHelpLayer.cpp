@@ -8,6 +8,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "queues/Plea.h"

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/troops/Troop.h"
 
 /// Something of the player's that takes time, and what can be done about it.

@@ -2,6 +2,7 @@
 
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
+#include "engine/scene/Node.h"
 
 void CountOut::begin(Node& node, int men, const std::function<void(int left)>& show) {
     constexpr int kSteps = 5;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Node.h"
 #include "uikit/outcomes/Outcome.h"
 
 class ProgressBar;

@@ -1,6 +1,7 @@
 #include "replay/TeamQueue.h"
 
 #include "uikit/BMLayout.h"
+#include "uikit/people/ItemCards.h"
 
 namespace {
 

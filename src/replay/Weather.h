@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Node.h"
 #include "uikit/maps/WildLook.h"
 
 /// What moves in the air over a battlefield: leaves, mist, rain, sparks or fireflies, as it suits the place and its

@@ -5,6 +5,8 @@
 #include "engine/scene/Node.h"
 #include "localdb/rows/GoodsCfg.h"
 
+class MenuItem;
+
 /// Diamonds that can be bought for money, with the price on a button. The card's tag is their count.
 class GoodsCard final : public Node {
 public:

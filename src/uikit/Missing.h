@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/core/Callback.h"
+#include "localdb/TextConfig.h"
 #include "uikit/TextLook.h"
 
 class Building;

@@ -3,6 +3,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/battle/Duellists.h"
 #include "sandbox/painter/sculpture/Tools.h"
+#include "sandbox/painter/sculpture/Wardrobe.h"
 #include "sandbox/painter/sculpture/Warrior.h"
 
 namespace duellist {

@@ -159,9 +159,10 @@ void beam(Brush& brush) {
     art.round({18, 0, 7.6f}, 3.8f, {26, 0, 8}, 0.1f, kBark);
     for (int i = 0; i < 9; ++i) {
         const float turn = 0.7f * static_cast<float>(i);
-        const Place root{-14, 2.6f * std::cos(turn), 6.4f + 2.6f * std::sin(turn)};
+        const diorama::Place root{-14, 2.6f * std::cos(turn), 6.4f + 2.6f * std::sin(turn)};
         const float length = 3 + static_cast<float>(i * 5 % 7);
-        art.round(root, 1.5f, root + Place{-length, 0.8f * std::cos(turn), 0.8f * std::sin(turn)}, 0.1f, kFresh);
+        art.round(root, 1.5f, root + diorama::Place{-length, 0.8f * std::cos(turn), 0.8f * std::sin(turn)}, 0.1f,
+                  kFresh);
     }
     for (const float x : {-6.0f, 7.0f}) art.ball({x, 3.4f, 8}, {1.5f, 1, 1.2f}, kBark);
     stand(brush, art, 3.4f, 0.66f);

@@ -6,6 +6,7 @@
 #include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/people/People.h"
 #include "sandbox/painter/sculpture/Sheep.h"
+#include "sandbox/painter/sculpture/Wardrobe.h"
 #include "sandbox/painter/sculpture/Warrior.h"
 
 using namespace ink;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "sandbox/painter/buildings/Diorama.h"
+#include "sandbox/painter/buildings/DioramaParts.h"
 
 /// What surfaces are like: stones, tiles, straw, leaves, rafters.
 namespace diorama {

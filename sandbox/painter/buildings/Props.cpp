@@ -15,12 +15,6 @@ using namespace ink;
 
 namespace prop {
 
-namespace {
-
-constexpr uint32_t kShadow = 0x1b2140;
-
-}  // namespace
-
 void fire(Brush& brush, Point at, float size) {
     constexpr int kStones = 11;
     brush.ellipse(at, 2.4f * size, 0.8f * size).fillOut(0xffb04a, 0xff8a2a, 0.6f, 0);

@@ -1,6 +1,8 @@
 #include "sandbox/painter/carving/Outfit.h"
 
 #include "sandbox/painter/carving/Table.h"
+#include "sandbox/painter/figures/Looks.h"
+#include "sandbox/painter/sculpture/Parts.h"
 
 namespace carving {
 

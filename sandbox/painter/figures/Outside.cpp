@@ -5,6 +5,7 @@
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/figures/Air.h"
+#include "sandbox/painter/figures/Chambers.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/figures/OpenLand.h"
 #include "sandbox/painter/figures/Strongholds.h"

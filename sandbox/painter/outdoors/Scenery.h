@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 
+#include "engine/core/Geometry.h"
 #include "sandbox/painter/Ink.h"
 
 class Brush;

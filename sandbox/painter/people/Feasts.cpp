@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Matter.h"
 #include "sandbox/painter/people/People.h"
 #include "sandbox/painter/people/Pranks.h"

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "sandbox/painter/buildings/DioramaParts.h"
+#include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/events/EventScenes.h"

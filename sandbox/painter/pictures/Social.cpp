@@ -4,6 +4,8 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/carving/Arms.h"
+#include "sandbox/painter/carving/Helms.h"
+#include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/emblems/Emblems.h"

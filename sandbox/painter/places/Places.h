@@ -1,5 +1,7 @@
 #pragma once
 
+#include "sandbox/painter/Ink.h"
+
 class Brush;
 
 /// Where lists tell of what happens: broad scenes, as `backdrop` has them.

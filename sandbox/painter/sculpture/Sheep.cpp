@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "sandbox/painter/sculpture/Locks.h"
 #include "sandbox/painter/sculpture/Patterns.h"
 
 using namespace ink;

@@ -1,4 +1,5 @@
 #include "sandbox/painter/story/VarnsRide.h"
+#include "sandbox/painter/sculpture/Wardrobe.h"
 #include "sandbox/painter/story/Host.h"
 
 #include <algorithm>

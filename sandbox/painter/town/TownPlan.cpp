@@ -4,6 +4,7 @@
 #include <cmath>
 #include <iterator>
 
+#include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/outdoors/Scenery.h"

@@ -1,6 +1,7 @@
 #include "model/shop/Treasures.h"
 
 #include <algorithm>
+#include <iterator>
 
 namespace {
 

@@ -5,6 +5,7 @@
 #include "base/BMLog.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
+#include "model/Records.h"
 #include "model/city/City.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/MissionManager.h"

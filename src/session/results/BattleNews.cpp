@@ -9,6 +9,7 @@
 #include "engine/controls/EditBox.h"
 #include "localdb/NodeMgr.h"
 #include "model/world/PlaceNames.h"
+#include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BattleCall.h"
 #include "uikit/NodeVisibility.h"

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Callback.h"
 #include "model/ModelTypes.h"
 #include "model/shop/Reward.h"
 #include "uikit/maps/WildLook.h"
