@@ -66,7 +66,8 @@ Offer& addOrder(World& world, Lord& lord, int type, int amount, float unitPrice)
 void restock(World& world, Lord& lord, int type) {
     if (findIn(&ordersOf(lord), [type](const Offer& order) { return order.resourcetype() == type; }) != nullptr) return;
     for (int i = 0; i < kOrdersAtOnce; ++i) {
-        const int tenths = 5 + world.random(46);
+        // Nobody sells for what the black market pays.
+        const int tenths = 8 + world.random(43);
         addOrder(world, lord, type, 100 * (1 + world.random(40)), static_cast<float>(tenths) / 10);
     }
 }

@@ -265,9 +265,10 @@ void HallMainLayer::callForceTax() {
     if (!missing.what.empty()) return tell(missing);
     const int price = getForceLevyPrice();
     if (!checkDiamonds(price)) return;
-    offerDiamonds(
-        {.price = price, .after = TranslateUI(Text::ForForcedLevy), .reason = TranslateUI(Text::NoFreeLeviesLeft)},
-        {this, [this] { reqTax(true); }});
+    offerDiamonds({.price = price,
+                   .after = formatStr(TranslateUI(Text::ForCoinsOfForcedLevy), num2str(getLevyYield(true))),
+                   .reason = TranslateUI(Text::NoFreeLeviesLeft)},
+                  {this, [this] { reqTax(true); }});
 }
 
 void HallMainLayer::reqTax(bool isForced) {

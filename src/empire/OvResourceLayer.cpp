@@ -8,6 +8,8 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
+#include "model/city/CoolingManager.h"
+#include "model/city/HallOrders.h"
 #include "model/city/ResourceMgr.h"
 #include "model/city/Storage.h"
 #include "model/role/Role.h"
@@ -36,7 +38,7 @@ constexpr int64_t kMostCoins = 99'999'999;
 constexpr const char* kSources[] = {"vista/yield_%d_grain.png", "vista/yield_%d_iron.png", "vista/yield_%d_coins.png"};
 
 constexpr Text kResourceNames[] = {Text::Grain, Text::Iron, Text::Coins};
-constexpr IconType kSigns[] = {IconType::Grain, IconType::Iron};
+constexpr IconType kSigns[] = {IconType::Grain, IconType::Iron, IconType::Coin};
 
 /// In the pixels of pictures.
 constexpr float kPurseHeight = 112;
@@ -54,8 +56,6 @@ constexpr float kPartsY = 0.6f;
 /// Above its bar.
 constexpr float kStockY = 0.34f;
 constexpr float kBarBelow = 0.2f;
-/// Without an income there is room for more.
-constexpr float kLoneStockY = 0.6f;
 constexpr float kBarHeight = 1.2f;
 /// Of its place.
 constexpr float kCardHeight = 0.97f;
@@ -147,8 +147,8 @@ void OvResourceLayer::refreshResourceInfo() {
                resources.getGrainWildProduceTotalPerHour() - resources.getTroopConsumeTotalPerHour());
     addPerHour(kIron, addStock(kIron, describe(Text::IronStock, city->getTotalIron()), {city->getTotalIron(), most}),
                resources.getIronProduceTotalPerHour(), resources.getIronWildProduceTotalPerHour());
-    addStock(kCoins, formatStr(TranslateUI(Text::GrainStock), role->getCoin(), kMostCoins),
-             {role->getCoin(), kMostCoins});
+    addLevies(addStock(kCoins, formatStr(TranslateUI(Text::GrainStock), role->getCoin(), kMostCoins),
+                       {role->getCoin(), kMostCoins}));
 }
 
 Node* OvResourceLayer::addStock(int row, const std::string& text, const Stock& stock) {
@@ -161,25 +161,34 @@ Node* OvResourceLayer::addStock(int row, const std::string& text, const Stock& s
     const Ref<NamePlate> name = NamePlate::create(TranslateUI(kResourceNames[row]), {.size = 26});
     card->add(name, {.at = card->at(kNameX, kCardNameY) + Point{name->getWidth() / 2, 0}, .z = 1});
     Node* things = card->getPlate();
-    const float height = row == kCoins ? kLoneStockY : kStockY;
     things
         ->add(GroovedBar::create({.groove = "vista/taken.png", .bar = kBars[row]}, kBarWidth * things->getWidth(),
                                  kBarHeight),
-              {.at = things->at(kStockLeft, height - kBarBelow), .anchor = {0, 0.5f}})
+              {.at = things->at(kStockLeft, kStockY - kBarBelow), .anchor = {0, 0.5f}})
         ->setPercent(100 * static_cast<float>(std::min(stock.held, stock.most)) /
                      static_cast<float>(std::max<int64_t>(stock.most, 1)));
     things->add(Label::create(text, {.font = "Helvetica-Bold",
                                      .size = 28,
                                      .color = stock.held > stock.most ? kOnPanel.bad : kOnPanel.value,
                                      .maxWidth = kBarWidth * things->getWidth()}),
-                {.at = things->at(kStockLeft, height), .anchor = {0, 0.5f}});
+                {.at = things->at(kStockLeft, kStockY), .anchor = {0, 0.5f}});
     return things;
+}
+
+void OvResourceLayer::addLevies(Node* plate) {
+    if (plate == nullptr) return;
+    // Each hour brings one, as long as he fetches them.
+    addPerHour(kCoins, plate, getLevyYield(false), 0);
+    const int waiting = CoolingManager::sharedInstance()->getLevyCount().count;
+    plate->add(Label::create(TranslateUI(Text::FreeLevies) + std::to_string(waiting),
+                             {.size = 26, .color = kOnPanel.caption, .maxWidth = kBarWidth * plate->getWidth()}),
+               {.at = plate->at(kStockLeft, kPartsY), .anchor = {0, 0.5f}});
 }
 
 void OvResourceLayer::addPerHour(int kind, Node* plate, int city, int outside) {
     if (plate == nullptr) return;
     Node& row = *plate;
-    const float height = outside == 0 ? (kPerHourY + kPartsY) / 2 : kPerHourY;
+    const float height = outside == 0 && kind != kCoins ? (kPerHourY + kPartsY) / 2 : kPerHourY;
     const Label* amount = row.add(Label::create(formatStr(TranslateUI(Text::GainPerHour), city + outside),
                                                 {.font = "Title",
                                                  .size = 40,

@@ -135,6 +135,8 @@ void uiAddSuit(Node* panel, const Weapon& worn, float y) {
         const float middle = (static_cast<float>(i) + 0.5f) * width;
         float side = -1;
         int found = 0;
+        // A whole pair is of no use before the one that it needs.
+        const bool isLocked = i > counted;
         for (const int id : pairs.at(i).pieces) {
             const bool isWorn = isWornWith(worn, ++slot);
             found += isWorn ? 1 : 0;
@@ -144,7 +146,7 @@ void uiAddSuit(Node* panel, const Weapon& worn, float y) {
             const Ref<Sprite> picture = kind != nullptr ? createPiece(*kind) : nullptr;
             if (picture == nullptr) continue;
             picture->setPassesOpacity(true);
-            if (!isWorn) picture->setOpacity(kNotWorn);
+            if (!isWorn || isLocked) picture->setOpacity(kNotWorn);
             if (isWorn) picture->add(Sprite::create("suit/worn.png"), {.at = picture->at(0.86f, 0.16f), .z = 1});
             panel->add(picture, {.at = place(middle + aside, kPieceDown),
                                  .anchor = {0.5f, 0.5f},
@@ -162,11 +164,11 @@ void uiAddSuit(Node* panel, const Weapon& worn, float y) {
         // So many pieces of the pair are there.
         if (!isEarned) told += formatStr(" (%d/%d)", found, static_cast<int>(pairs.at(i).pieces.size()));
         const Label* gain = panel->add(Label::create(told, style), {.at = place(middle + beside, kGainDown)});
-        Sprite* picture =
-            panel->add(Sprite::create(sign), {.at = place(gain->getBoundingBox().x - 2 * beside - gap, kGainDown),
-                                              .anchor = {0, 0.5f},
-                                              .height = BMLayout::toUnits(kSign)});
-        if (picture != nullptr && !isEarned) picture->setOpacity(kNotWorn);
+        Sprite* picture = panel->add(Sprite::create(isLocked ? "emblem/lock.png" : sign),
+                                     {.at = place(gain->getBoundingBox().x - 2 * beside - gap, kGainDown),
+                                      .anchor = {0, 0.5f},
+                                      .height = BMLayout::toUnits(kSign)});
+        if (picture != nullptr && !isEarned && !isLocked) picture->setOpacity(kNotWorn);
     }
 }
 

@@ -111,7 +111,7 @@ void TechItemLayer::addButton(int techId, int unlockLevel, const Options& option
         if (!options.isNext) return;
         // It pays at once.
         setAimed(*button);
-        if (!options.isNew) uiAddTag(this, Text::GoodNow, kGoodNow);
+        if (!options.isNew) uiAddTag(this, Text::LowestLevel, kGoodNow);
         if (!CoolingManager::sharedInstance()->techQueneIsFree())
             setMissing(button, {.what = TranslateUI(Text::ScholarsRest), .hasAnswer = true}, kOnPanel);
         return;

@@ -13,6 +13,7 @@
 #include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/TextLook.h"
+#include "uikit/moments/Moment.h"
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -42,6 +43,8 @@ constexpr float kPrizeScale = 1.75f;
 /// Of its height.
 constexpr float kWordsAway = 0.2f;
 constexpr float kLitScale = 1.12f;
+/// Of a great prize that is cheered, in pixels.
+constexpr float kGreatHeight = 380;
 
 /// How the prizes are framed that stand so far up in the pool.
 struct Rarity {
@@ -86,6 +89,13 @@ Ref<Node> makeCell(const Reward& reward, const Rewards& byWorth, Node* wheel) {
     cell->add(icon, {.at = cell->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}, .scale = kCellScale});
     icon->add(Sprite::create(rarity.frame), {.at = icon->at(0.5f, 0.5f), .width = 1.04f * icon->getWidth()});
     return cell;
+}
+
+/// The one that shone in the middle, or as fine.
+bool isGreat(Pool pool, int cell) {
+    const TreasureDraw& draws = *TreasureDraw::sharedInstance();
+    const Rewards finest = draws.listFinest(pool);
+    return std::ranges::find(finest, draws.getPrize(pool, cell)) - finest.begin() < kRarities[0].upTo;
 }
 
 /// When the light moves on that has moved at this time.
@@ -233,14 +243,19 @@ void TreasureWheel::revealNext() {
     light(cell);
     AudioMgr::sharedInstance().musicGetCoins();
     m_oShow.won(cell);
+    if (isGreat(m_ePool, cell)) m_iGreat = cell;
     flyToMiddle(cell);
-    if (m_iRevealed < m_vecWon.size()) scheduleOnce({this, &TreasureWheel::revealNext}, kBetweenPrizes);
+    if (m_iRevealed < m_vecWon.size() && m_iGreat < 0) scheduleOnce({this, &TreasureWheel::revealNext}, kBetweenPrizes);
 }
 
 void TreasureWheel::finish() {
+    unschedule({this, &TreasureWheel::goOn});
     if (m_iRevealed < m_vecWon.size()) {
         addTrace();
         unschedule({this, &TreasureWheel::revealNext});
+        for (size_t i = m_iRevealed; i < m_vecWon.size(); ++i) {
+            if (isGreat(m_ePool, m_vecWon[i])) m_iGreat = m_vecWon[i];
+        }
         m_iRevealed = m_vecWon.size() - 1;
         revealNext();
     }
@@ -272,7 +287,28 @@ void TreasureWheel::flyToMiddle(int cell) {
 
 void TreasureWheel::arrive() {
     addBurst();
-    if (m_iRevealed < m_vecWon.size()) return;
+    if (m_iGreat >= 0) return celebrate(std::exchange(m_iGreat, -1));
+    if (m_iRevealed == m_vecWon.size()) end();
+}
+
+void TreasureWheel::celebrate(int cell) {
+    const Reward prize = TreasureDraw::sharedInstance()->getPrize(m_ePool, cell);
+    showMoment({.thing = createLargePrizePicture(prize),
+                .text = TranslateUI(Text::MainPrize),
+                .name = getRewardName(prize),
+                .sound = &AudioMgr::musicHeroJoins,
+                .height = kGreatHeight,
+                .facts = {getRewardDescription(prize)}});
+    schedule({this, &TreasureWheel::goOn}, {.every = 0.1f});
+}
+
+void TreasureWheel::goOn() {
+    if (isMomentShown()) return;
+    unschedule({this, &TreasureWheel::goOn});
+    m_iRevealed < m_vecWon.size() ? revealNext() : end();
+}
+
+void TreasureWheel::end() {
     m_eState = State::Still;
     m_vecWon.clear();
     setTouchEnabled(false);

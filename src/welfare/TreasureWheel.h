@@ -50,12 +50,18 @@ private:
     void addBurst();
     void flyToMiddle(int cell);
     void arrive();
+    /// The wheel stands still for it.
+    void celebrate(int cell);
+    void goOn();
+    void end();
     /// What was won last lies in the middle now.
     void finish();
 
     Pool m_ePool = Pool::Folk;
     State m_eState = State::Still;
     std::vector<int> m_vecWon;
+    /// The last one of the finest prizes that nobody has cheered yet; -1 for none.
+    int m_iGreat = -1;
     /// So many of them have left their places.
     size_t m_iRevealed = 0;
     Show m_oShow;

@@ -5,6 +5,7 @@
 #include "tests/welfare/WelfareScreenTest.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/moments/Moment.h"
 #include "welfare/RewardLayer.h"
 #include "welfare/TreasureWheel.h"
 
@@ -75,9 +76,29 @@ TEST_F(DrawTest, TheWheelStopsOnWhatWasWon) {
         tap("One draw");
         m_oRobot.tap("Kingdom");
         EXPECT_TRUE(m_oRobot.sees("One draw"));
-        ASSERT_TRUE(m_oRobot.until([&] { return !wheel().isTurning(); }));
+        ASSERT_TRUE(m_oRobot.until([&] { return !isMomentShown() && !wheel().isTurning(); }));
         EXPECT_EQ(wheel().getLitCell(), id - 1);
     }
+}
+
+TEST_F(DrawTest, TheWheelStandsStillForAMainPrize) {
+    open();
+    own({.diamonds = 100});
+    draws().setTenFlok(false);
+    const Reward finest = draws().listFinest(Pool::Folk).front();
+    int main = 0;
+    while (draws().getPrize(Pool::Folk, main) != finest) ++main;
+    tensLottery drawn;
+    for (const int cell : {1, main, 3}) drawn.add_lotteryids(cell + 1);
+    m_oServer.replace("tensLottery", [drawn](const args&) { return World::wrap(drawn); });
+    tap("Ten draws");
+    ASSERT_TRUE(m_oRobot.until([] { return isMomentShown(); }));
+    m_oRobot.wait(0.8f);
+    EXPECT_TRUE(m_oRobot.sees("Main prize"));
+    if (std::getenv("PICTURES")) m_oRobot.save(std::string(std::getenv("PICTURES")) + "/main_prize.png");
+    ASSERT_TRUE(m_oRobot.until([] { return !isMomentShown(); }));
+    EXPECT_TRUE(wheel().isTurning()) << "the others follow";
+    ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("The reward is yours!"); }));
 }
 
 TEST_F(DrawTest, TheLightRunsFromTheTouchUntilTheAnswerComes) {
