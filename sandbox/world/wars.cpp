@@ -1,3 +1,4 @@
+#include "sandbox/world/Neighbours.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -73,6 +74,9 @@ int declare(const Ask& ask, declareWar&) {
     beginWar(ask.world, ask.lord(), *other);
     const bool isNews = !other->getAccount().empty() && findWar(*other, ask.lord().getId()) == nullptr;
     if (isNews) bringWar(ask.world, *other, ask.lord());
+    if (other->getAccount().empty())
+        speakAsAlly(ask.world, ask.lord(),
+                    "War with " + other->getRole().name() + "? I'll sharpen my spoon. And a few spears.");
     return kDone;
 }
 

@@ -48,8 +48,9 @@ bool MessageScrollLayer::init(Channel channel, Size size, const ChatMsgItemLayer
 }
 
 void MessageScrollLayer::addNothing() {
+    m_pFireside =
+        add(Sprite::create("chat/fireside.png"), {.at = at(0.5f, 0), .anchor = {0.5f, 0}, .width = getWidth()});
     m_pNothing = add(Node::create());
-    m_pNothing->add(Sprite::create("chat/fireside.png"), {.at = at(0.5f, 0), .anchor = {0.5f, 0}, .width = getWidth()});
     // The plates keep the stars out of the texts.
     const NamePlate* text = m_pNothing->add(
         NamePlate::create(TranslateUI(Text::NobodyHasSpoken), {.size = 30, .maxWidth = 0.8f * getWidth()}),
@@ -160,6 +161,8 @@ void MessageScrollLayer::placeRows() {
     }
     getContainer()->setContentSize({getWidth(), height});
     m_pNothing->setVisible(m_vecRows.empty());
+    // They sit there until so much is said that it would lie on them.
+    if (m_pFireside != nullptr) m_pFireside->setVisible(height < getHeight() - m_pFireside->getBoundingBox().height);
     showRowsInSight();
 }
 

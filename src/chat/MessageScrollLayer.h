@@ -63,6 +63,7 @@ private:
     Channel m_eChannel = kWorld;
     ChatMsgItemLayer::Calls m_oCalls;
     Node* m_pNothing = nullptr;
+    Node* m_pFireside = nullptr;
     /// Oldest first.
     std::deque<ChatMsgItemLayer*> m_vecRows;
     Weak<ChatMsgItemLayer> m_pChosen;

@@ -725,6 +725,8 @@ enum class Text : int {
     WonderPaysDaily = 167000,
     EnjoyTheView = 167001,
     WondersOfAlliance = 167002,
+    EnemyAnswersWar = 167003,
+    GuardsLeft = 167004,
     VarnWillKnock = 164510,
     VarnLostHisTent = 165304,
     VarnComesIn = 164511,

@@ -17,6 +17,7 @@
 #include "model/world/WildHelper.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/Roots.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapPlaces.h"
@@ -67,6 +68,8 @@ constexpr float kBadgeSize = 34;
 
 /// Below a village, smaller than the names of cities.
 constexpr float kGainSize = 26;
+/// On the castle of an enemy.
+constexpr float kWarSign = 62;
 constexpr float kGainLetters = 17;
 
 /// In seconds, and in pixels.
@@ -209,8 +212,14 @@ void MapNodes::lowerFlag(int nodeId) {
     const NodeCache::NodeInfo* node = m_pCache->getNodeInfoByNodeId(nodeId);
     if (node == nullptr || NodeType{node->nodetype()} != NodeType::Village) return;
     const std::string bonus = formatStr(TranslateUI(Text::LostOf), WildHelper::getFeatureDesc(nodeId));
-    drop(NamePlate::create(bonus, {.size = 28, .color = kOnBoard.bad}), kNames,
-         {.at = place + Point{0, BMLayout::toUnits(kFlagWay)}});
+    const Ref<NamePlate> words = NamePlate::create(bonus, {.size = 28, .color = kOnBoard.bad});
+    // No button lies on them.
+    Node& names = *m_arrLayers[kNames];
+    const Rect free = getFreeArea();
+    const float half = words->getWidth() / 2;
+    const float left = names.toNode({free.x, 0}).x + half;
+    const float right = std::max(names.toNode({free.right(), 0}).x - half, left);
+    drop(words, kNames, {.at = {std::clamp(place.x, left, right), place.y + BMLayout::toUnits(kFlagWay)}});
 }
 
 void MapNodes::raiseFlag(int nodeId) {
@@ -295,6 +304,9 @@ void MapNodes::build(int nodeId, Shown& shown) {
     if (look.isProtected) addCover(shown, dynamic_cast<const BuildSprite&>(*place));
     if (look.isShielded)
         put(shown, kShields, Sprite::create("SecondUIIcon/icon_fangyu.png"), {.at = at, .anchor = {-0.25f, 0.75f}});
+    if (look.level > 0 && look.side == FlagType::Red)
+        put(shown, kFlags, Sprite::create("emblem/swords.png"),
+            {.at = at + Point{-0.36f, 0.2f} * height, .height = BMLayout::toUnits(kWarSign)});
     if (look.flag != nullptr) put(shown, kFlags, createFlag(look.flag), {.at = at, .anchor = {0, 0}});
     if (look.isBurning) addAnimation(shown, kFires, "city_burning", at);
     if (!look.victim.empty()) addVictim(shown, at);

@@ -15,9 +15,11 @@
 #include "map/NodeStatus.h"
 #include "map/PlaceStory.h"
 #include "map/Resident.h"
+#include "map/WarMoment.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/role/Role.h"
 #include "model/role/RoleHelper.h"
 #include "model/troops/TroopHelper.h"
@@ -120,7 +122,7 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     addTimeLeft();
     schedule({this, &NodeInfoLayer::refreshMarch}, {.every = 1});
     observe(this, "event_change_declare_war_status", &NodeInfoLayer::eventChangeDeclareWarStatus);
-    observe(this, "event_change_name_color", &NodeInfoLayer::eventChangeDeclareWarStatus);
+    observe(this, "event_change_name_color", &NodeInfoLayer::eventChangeNameColor);
     if (isFoughtFor(node.nodeid())) {
         nameThing(*m_pPlate, Thing::Battleground);
         observe(this, "event_watch_battle", [this] { closeScreen(this); });
@@ -463,14 +465,20 @@ void NodeInfoLayer::callWar() {
 void NodeInfoLayer::callDeclareWar() {
     if (RoleHelper::getEnemyByRoleId(m_oNode.roleid()) != nullptr)
         return showWarning(TranslateUI(Text::WarDeclaredAlready));
-    BMMessageBox::show({.text = TranslateUI(Text::AskDeclareWar),
+    const auto describe = [](int hallLevel) {
+        return TranslateUI(Text::TownHallBefore) + " " + std::to_string(hallLevel);
+    };
+    BMMessageBox::show({.title = TranslateUI(Text::DeclareWar),
+                        .text = TranslateUI(Text::AskDeclareWar),
+                        .lords = {getMyRole()->getName(), m_oNode.rolename()},
+                        .lordsFacts = {describe(CityHelper::getHallLevel()), describe(m_oNode.halllevel())},
                         .rank = ButtonRank::Grave,
                         .ok = {this, &NodeInfoLayer::reqDeclareWar}});
 }
 
 void NodeInfoLayer::reqDeclareWar() {
     const auto answered = [this](int status) {
-        status == iSUCCESS ? showToast(TranslateUI(Text::WarDeclared)) : alertRespInfo(status);
+        status == iSUCCESS ? showWar(m_oNode.rolename()) : alertRespInfo(status);
         refreshWar();
     };
     declareWarOn(m_oNode.roleid(), m_oNode.rolename(), {this, answered});
@@ -493,6 +501,12 @@ void NodeInfoLayer::refreshWar() {
     if (std::exchange(m_bOffersTruce, isAtWar) != isAtWar)
         setCaption(m_pWar, TranslateUI(isAtWar ? Text::Truce : Text::DeclareWar));
     setPale(*m_pWar, enemy != nullptr && (!m_bOffersTruce || enemy->getIsRequested()));
+}
+
+void NodeInfoLayer::eventChangeNameColor(int64_t roleId) {
+    if (m_pWar == nullptr || m_oNode.roleid() != roleId) return;
+    // Nobody is called away from his troops.
+    isTouchEnabled() ? reopen() : refreshWar();
 }
 
 void NodeInfoLayer::eventChangeDeclareWarStatus(int64_t roleId) {

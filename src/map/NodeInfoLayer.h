@@ -93,6 +93,8 @@ private:
     /// Says what it does now. Nobody declares a war twice, or asks twice for a truce.
     void refreshWar();
     void eventChangeDeclareWarStatus(int64_t roleId);
+    /// He is an enemy from now on, or none any more.
+    void eventChangeNameColor(int64_t roleId);
 
     NodeInfo m_oNode;
     bool m_bIsSure = false;

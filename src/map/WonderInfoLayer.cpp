@@ -229,9 +229,12 @@ void WonderInfoLayer::showHolder(const getWonderInfo& holder) {
     const bool isLord = holder.zhuhoutype() > 0;
     const Label* occupier = facts.addLarge(Text::WonderOccupier, holder.occupyname(), kOnBoard.value);
     if (holder.isoccupantguardian() && occupier != nullptr) addShuHuIconToNode(m_pHolder, behind(*occupier, 568, 0.3f));
-    const Label* alliance = facts.addLarge(Text::WonderAlliance, holder.occupyalliance(), kOnBoard.value);
-    if (isLord && alliance != nullptr)
+    Label* alliance = facts.addLarge(Text::WonderAlliance, holder.occupyalliance(), kOnBoard.value);
+    if (isLord && alliance != nullptr) {
+        constexpr float kBadge = 56;
+        alliance->setMaxWidth(m_pHolder->getWidth() - BMLayout::toUnits(kBadge) - alliance->getBoundingBox().x);
         addZhuHouIconToNode(m_pHolder, holder.zhuhoutype(), behind(*alliance, 666, 0.35f));
+    }
     const Label* leader = facts.addLarge(Text::WonderLeader, holder.allianceleader(), kOnBoard.value);
     if (isLord && leader != nullptr) addLeaderCrown(m_pHolder, behind(*leader, 567, 0.3f));
     facts.addLarge(Text::WonderLevel, std::to_string(holder.alliancelevel()), kOnBoard.value);

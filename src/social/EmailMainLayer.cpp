@@ -1,6 +1,9 @@
 #include "social/EmailMainLayer.h"
 
 #include <algorithm>
+#include <functional>
+#include <iterator>
+#include <utility>
 
 #include "localdb/Texts.h"
 #include "model/social/MailStore.h"
@@ -37,7 +40,26 @@ bool EmailMainLayer::init() {
     const bool hasOnlyReports = countUnread(m_arrDrawers[kPersonal].mails) == 0;
     if (hasOnlyReports && countUnread(m_arrDrawers[kBattle].mails) > 0) m_pPages->choose(kBattle);
     refreshUnreadCount();
+    m_iNewest = getNewestMail();
+    observe(this, "event_refresh_icon_count", &EmailMainLayer::takeNewMails);
     return true;
+}
+
+void EmailMainLayer::takeNewMails() {
+    if (std::exchange(m_iNewest, std::max(m_iNewest, getNewestMail())) == m_iNewest) return;
+    for (const Part part : {kPersonal, kBattle}) {
+        Drawer& drawer = m_arrDrawers[part];
+        const Mails all = part == kPersonal ? getPersonalEmailArr() : getBattleEmailArr();
+        // Those that he has open stay the same.
+        const auto isKnown = [&drawer](const Ref<Email>& mail) {
+            return std::ranges::find(drawer.mails, mail->getID(), &Email::getID) != drawer.mails.end();
+        };
+        Mails fresh;
+        std::ranges::copy_if(all, std::back_inserter(fresh), std::not_fn(isKnown));
+        drawer.mails.insert(drawer.mails.begin(), fresh.begin(), fresh.end());
+        if (drawer.list != nullptr) drawer.list->refresh();
+    }
+    refreshUnreadCount();
 }
 
 EmailMainLayer::Part EmailMainLayer::getPart(const Email& mail) {

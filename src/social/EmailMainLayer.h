@@ -51,10 +51,14 @@ private:
     void openMail(Email* mail);
     void putAway(const Ref<Email>& mail);
     void refreshUnreadCount();
+    /// Some have come while he looks.
+    void takeNewMails();
 
     Drawer& getShown() { return m_arrDrawers[m_ePart]; }
 
     std::array<Drawer, kParts> m_arrDrawers;
+    /// The last one that has come.
+    int m_iNewest = 0;
     Part m_ePart = kPersonal;
     Mode m_eMode = Mode::Reading;
     TabPages* m_pPages = nullptr;

@@ -4,6 +4,7 @@
 
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
+#include "localdb/VarMgr.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "map/MapScreens.h"
@@ -385,6 +386,7 @@ TEST_F(NodeInfoTest, AScoutedCityIsRobbedByOneTap) {
 TEST_F(NodeInfoTest, AWarBeginsAndEndsWithATruce) {
     const NodeInfo stranger = findStranger();
     const auto getEnemy = [id = stranger.roleid()] { return RoleHelper::getEnemyByRoleId(id); };
+    VarMgr::sm_iMillisNeedToChangeColor = 300'000;
     open(stranger);
     m_oServer.refuse("declareWar", 0);
     tap("Declare war");
@@ -393,14 +395,20 @@ TEST_F(NodeInfoTest, AWarBeginsAndEndsWithATruce) {
     m_oServer.mend("declareWar");
     tap("Declare war");
     agree();
+    m_oRobot.wait(1);
     EXPECT_TRUE(m_oRobot.sees("War has been declared."));
     ASSERT_NE(getEnemy(), nullptr);
     EXPECT_EQ(getEnemy()->getRoleName(), stranger.rolename());
     m_oRobot.wait(3);
+    tap("Tap to go on");
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees("Neutral")) << "it isn't in force yet";
     expectToast("Declare war", "You have declared war on this lord already.");
 
     getEnemy()->setIsValidated(true);
-    post("event_change_declare_war_status", stranger.roleid());
+    post("event_change_name_color", stranger.roleid());
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees("Enemy")) << m_oRobot.describeScreen();
     m_oServer.replace("truceRequest", [](args reply) {
         reply.mutable_trucerequest()->set_operatestatus(iSUCCESS);
         return reply;

@@ -90,6 +90,11 @@ void switchCollected(Email& mail) {
     mail.persist();
 }
 
+int getNewestMail() {
+    Statement rows = database().query("SELECT MAX(id) FROM email;");
+    return rows.next() ? rows.getInt(0) : 0;
+}
+
 std::vector<Ref<Email>> getPersonalEmailArr() {
     return readMails(kPersonalMails);
 }

@@ -14,6 +14,9 @@ void eraseMails(const std::vector<Ref<Email>>& mails);
 /// Saves a mail from making room for others, and lets go of one that is saved. The oldest saved ones make room for it.
 void switchCollected(Email& mail);
 
+/// The id of the last mail that was stored.
+int getNewestMail();
+
 // The mails of the current server and role, newest first. The collected list has the texts before the reports.
 
 std::vector<Ref<Email>> getPersonalEmailArr();

@@ -1,11 +1,13 @@
 #include "model/world/Scouted.h"
 
+#include <algorithm>
 #include <map>
 #include <optional>
 
 #include "base/BMClock.h"
 #include "base/Lifetime.h"
 #include "base/NodeType.h"
+#include "model/battle/BattleType.h"
 #include "model/city/CityHelper.h"
 #include "model/social/MailStore.h"
 #include "model/troops/TroopHelper.h"
@@ -28,7 +30,10 @@ std::map<int, getMapInfo_NodeInfo>& seenCities() {
 
 }  // namespace
 
-Ref<Email> findScoutReport(int nodeId) {
+namespace {
+
+/// Of an hour at most; null without one.
+Ref<Email> findNewestReport(int nodeId) {
     if (!reports()) {
         reports().emplace();
         for (const Ref<Email>& mail : getBattleEmailArr()) {
@@ -38,9 +43,28 @@ Ref<Email> findScoutReport(int nodeId) {
         }
     }
     const auto found = reports()->find(nodeId);
-    const bool isSeen = found != reports()->end() && found->second->getArgs().has_scoutend() &&
-                        found->second->getDate() + kFreshMillis > getMillisServer();
-    return isSeen ? found->second : nullptr;
+    const bool isFresh = found != reports()->end() && found->second->getDate() + kFreshMillis > getMillisServer();
+    return isFresh ? found->second : nullptr;
+}
+
+}  // namespace
+
+Ref<Email> findScoutReport(int nodeId) {
+    const Ref<Email> report = findNewestReport(nodeId);
+    return report != nullptr && report->getArgs().has_scoutend() ? report : nullptr;
+}
+
+std::optional<LeftGuards> findLeftGuards(int nodeId) {
+    const Ref<Email> report = findNewestReport(nodeId);
+    if (report == nullptr || !report->getArgs().has_battleend()) return std::nullopt;
+    LeftGuards left{.since = report->getDate()};
+    for (const auto& role : report->getArgs().battleend().roleinfo()) {
+        for (const auto& troop : role.troopinfo()) {
+            if (isAttacker(static_cast<BattleType>(troop.battletype()))) continue;
+            for (const auto& team : troop.teaminfo()) left.count += std::max(team.count() - team.countex(), 0);
+        }
+    }
+    return left;
 }
 
 void forgetScoutReports() {

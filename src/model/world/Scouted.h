@@ -12,6 +12,12 @@ class scoutEnd;
 /// The report of whoever has looked around there for the player within the last hour. Null when nobody has, or when
 /// there was a battle since.
 Ref<Email> findScoutReport(int nodeId);
+/// Whom the last battle there has left, if it was within the last hour and nobody has scouted since.
+struct LeftGuards {
+    int count = 0;
+    int64_t since = 0;
+};
+std::optional<LeftGuards> findLeftGuards(int nodeId);
 /// A report has come.
 void forgetScoutReports();
 

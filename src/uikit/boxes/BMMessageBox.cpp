@@ -65,13 +65,16 @@ bool BMMessageBox::init(const MessageBoxOptions& options) {
         addButton(TranslateUI(Text::Close), kBoxCaptionSize, kRight, {this, &BMMessageBox::callBtnBack},
                   ButtonRank::Quiet);
     if (!m_oOk || !options.mustAnswer) addCloseButton({this, &BMMessageBox::callClose});
-    if (!options.price) uiStandOnBox(getPanel(), Sprite::create(options.emblem));
+    if (!options.price && options.lords.empty()) uiStandOnBox(getPanel(), Sprite::create(options.emblem));
     if (options.hasPlainTitle) {
         addPlainTitle(options.title, {.font = "Arial", .size = 30, .color = kWhite});
     } else {
         addTitle(options.title);
     }
-    if (!options.text.empty()) addText(options.text, {.font = "Arial", .size = 26, .color = options.color}, 0.55f);
+    if (!options.text.empty())
+        addText(options.text, {.font = "Arial", .size = 26, .color = options.color},
+                options.lords.empty() ? 0.55f : 0.68f);
+    addLords(options.lords, options.lordsFacts);
     if (options.price) {
         addPrice(*options.price, 0.53f);
         getPanel()->add(Sprite::create("figure/seller.png"),

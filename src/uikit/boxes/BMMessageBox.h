@@ -20,6 +20,9 @@ struct MessageBoxOptions {
     Color color = kOnBoard.value;
     /// What it asks for.
     std::optional<PriceText> price = {};
+    /// Whom it is about, in place of the emblem, with a line of facts for each.
+    std::vector<std::string> lords = {};
+    std::vector<std::string> lordsFacts = {};
     /// Stands in the upper half of the panel.
     Ref<Layer> content = nullptr;
     /// The caption of the OK button.

@@ -27,7 +27,6 @@ public:
     bool init(const AlertOptions& options);
 
 private:
-    void addLords(const std::vector<std::string>& names);
     void callClose();
 
     Callback<> m_oClosed;

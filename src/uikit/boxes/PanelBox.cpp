@@ -12,6 +12,7 @@
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/people/LordParts.h"
 #include "uikit/widgets/Reading.h"
 
 namespace {
@@ -32,6 +33,17 @@ constexpr float kAboveButtons = 0.04f;
 constexpr float kLarger = 1.2f;
 /// Of a line's width, what comes to two lines at most.
 constexpr float kFewLines = 1.8f;
+
+// Lords whom a box is about, of the panel.
+constexpr size_t kMostLords = 3;
+constexpr float kLordName = 0.46f;
+constexpr float kLordFacts = 0.35f;
+constexpr float kLordStep = 0.3f;
+// In the pixels of pictures: how tall they are, and how much of that the panel hides.
+constexpr float kFigure = 330;
+/// Of one who asks alone.
+constexpr float kLargeFigure = 450;
+constexpr float kHidden = 34;
 
 std::string orNotice(std::string_view title) {
     return title.empty() ? TranslateUI(Text::Notice) : std::string(title);
@@ -96,6 +108,31 @@ Label* PanelBox::addText(std::string_view text, const TextStyle& style, float he
               {.at = m_pPanel->at(0.5f, (kTextTop + kTextBottom) / 2), .anchor = {0.5f, 0.5f}})
         ->setScaleY(kStretchedPart);
     return label.get();
+}
+
+void PanelBox::addLords(const std::vector<std::string>& names, const std::vector<std::string>& facts) {
+    const size_t shown = std::min(names.size(), kMostLords);
+    const bool isAlone = shown == 1;
+    // Two stand against each other.
+    const float step = kLordStep * (shown == 2 ? 1.5f : 1);
+    for (size_t i = 0; i < shown; ++i) {
+        const float fromMiddle = static_cast<float>(i) - static_cast<float>(shown - 1) / 2;
+        const float x = 0.5f + step * fromMiddle;
+        m_pPanel->add(Sprite::create(getFigure(names[i])),
+                      {.at = m_pPanel->at(x, 1) - Point{0, BMLayout::toUnits(kHidden)},
+                       .z = -1,
+                       .anchor = {0.5f, 0},
+                       .height = BMLayout::toUnits(isAlone ? kLargeFigure : kFigure)});
+        const float width = (isAlone ? 0.9f : 0.94f * step) * m_pPanel->getWidth();
+        m_pPanel->add(
+            Label::create(
+                names[i],
+                {.font = "Title", .size = isAlone ? 56.0f : 38.0f, .color = kOnBoard.value, .maxWidth = width}),
+            {.at = m_pPanel->at(x, kLordName)});
+        if (i < facts.size())
+            m_pPanel->add(Label::create(facts[i], {.size = 26, .color = kOnBoard.caption, .maxWidth = width}),
+                          {.at = m_pPanel->at(x, kLordFacts)});
+    }
 }
 
 void PanelBox::addPrice(const PriceText& price, float height, float lowest) {
