@@ -100,6 +100,19 @@ TEST_F(EmailMainLayerTest, AMailIsReadSavedAndDeleted) {
     EXPECT_TRUE(m_oRobot.sees("Apples"));
 }
 
+TEST_F(EmailMainLayerTest, WhatComesWhileHeLooksIsInTheList) {
+    write("Apples");
+    write("Pears", EmailType::BattleNotice);
+    open();
+    tap("Reports");
+    write("Plums", EmailType::BattleNotice);
+    write("Cherries");
+    m_oRobot.wait(0.2f);
+    EXPECT_TRUE(m_oRobot.sees("Plums") && m_oRobot.sees("Pears")) << m_oRobot.describeScreen();
+    EXPECT_EQ(getUnread(0), "2");
+    EXPECT_EQ(getUnread(1), "2");
+}
+
 TEST_F(EmailMainLayerTest, TheChosenMailsAreDeletedOrMarked) {
     for (const char* title : {"One", "Two", "Three"}) write(title);
     open();
