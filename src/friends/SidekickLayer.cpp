@@ -105,7 +105,9 @@ void SidekickLayer::showSidekicks() {
 }
 
 float SidekickLayer::getFrameScale() const {
-    return m_vecSidekicks.size() <= kFew ? kOfFew : 1;
+    // A full line has no room for larger ones.
+    const bool areFew = m_vecSidekicks.size() <= kFew && std::ssize(m_vecSidekicks) < m_pKind->wall.inLine;
+    return areFew ? kOfFew : 1;
 }
 
 void SidekickLayer::fillRow(TableCell* row, int index) {
