@@ -8,6 +8,7 @@
 #include "localdb/Settings.h"
 #include "model/AccountValues.h"
 #include "model/city/City.h"
+#include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
@@ -79,6 +80,11 @@ void DemoPlayer::logInAgain(const std::string& account) {
     scene->add(BareRoot::create())->add(CtrlSyncLayer::create());
     stage().replaceScene(scene);
     m_oRobot.wait(0.5f);
+}
+
+void DemoPlayer::becomeYoung(int level) {
+    getMyRole()->setLevel(level);
+    MissionManager::createInstance()->changeCity(0);
 }
 
 void DemoPlayer::setAway(bool away) {

@@ -62,6 +62,8 @@ protected:
         std::optional<int> souls = {};
     };
     void own(const Purse& purse);
+    /// He is of this level from now on, as far as the client knows, and has done none of his missions before.
+    void becomeYoung(int level);
     /// The demo player as the world knows him.
     Lord& lord() { return *m_oWorld.findLord(getMyRoleId()); }
 

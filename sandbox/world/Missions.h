@@ -19,6 +19,8 @@ bool isSentAgainstRobbers(const Lord& lord);
 int getMission(const Lord& lord);
 /// Whether a hero stands before some of his soldiers.
 bool hasLedTroop(const Lord& lord);
+/// Tells a grown lord which missions he needn't do by hand, from the one that he stands at.
+void tickOff(Lord& lord, loginToCp& told);
 
 /// Of the day's tasks only.
 void countForToday(World& world, Lord& lord, MessageName message, const MissionDeed& deed);

@@ -113,6 +113,7 @@ int logIn(const Ask& ask, loginToCp& reply) {
     if (guid.empty()) welcomeBack(world, *lord);
     lord->state.mutable_backgame()->set_currenttime(world.now());
     reply = login;
+    tickOff(*lord, reply);
     reply.mutable_roleinfo(0)->set_clearqueuerequestcount(countQueuesToHelp(world, *lord));
     addForeignActions(world, *lord, reply);
     reply.set_currenttime(world.now());

@@ -11,6 +11,9 @@ namespace {
 
 using Task = loginToCp::MainTaskInfo;
 
+/// What a deed asks for when it is no place and no act.
+constexpr int kSoldiersAsked = 0;
+
 // What the rows ask of a lord's state.
 
 bool hasBuildings(const Lord& lord, int type, int count, int level) {
@@ -50,6 +53,32 @@ bool hasWhatIsAskedFor(Lord& lord, const MissionPrimaryCfg& mission) {
         default:
             return false;
     }
+}
+
+/// Of this kind, as missions count it, or of the better one for whom the same building is raised further.
+int countSuchSoldiers(const Lord& lord, int kind) {
+    constexpr int kSimple = 1;
+    const int better = kind / 10 == kSimple ? kind % 10 : kind;
+    int count = 0;
+    for (const auto& troop : lord.getLogin().troopinfo()) {
+        for (const auto& team : troop.teaminfo()) {
+            const int its = team.soldiertype() / 10 % 100;
+            if (its == kind || its == better) count += team.quantity();
+        }
+    }
+    return count;
+}
+
+/// Whoever has outgrown the guide did long ago what it teaches. The soldiers that it asks for he has to have.
+bool hasLongDone(Lord& lord, const MissionPrimaryCfg& mission) {
+    if (hasWhatIsAskedFor(lord, mission)) return true;
+    if (lord.getRole().level() <= kLastGuidedLevel) return false;
+    if (mission.getType() != static_cast<int>(MissionJudge::Deed)) {
+        int64_t progress = 0;
+        return isFulfilledBy(MissionDeed(), mission, progress);
+    }
+    return mission.getFinishType() != kSoldiersAsked ||
+           countSuchSoldiers(lord, mission.getJudgeId1()) >= mission.getJudge1_value1();
 }
 
 /// The world isn't told where a lord looks, or what he reads. He may have levied before it was his mission.
@@ -96,7 +125,7 @@ int reward(const Ask& ask, getMainTaskAward&) {
     Task& task = *lord.getLogin().mutable_maintaskinfo(0);
     const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(task.taskid());
     if (mission == nullptr || task.taskid() != ask.number(1)) return kUnknown;
-    if (task.taskstatus() == 0 && !needsNoProof(*mission) && !hasWhatIsAskedFor(lord, *mission)) return kNotYet;
+    if (task.taskstatus() == 0 && !needsNoProof(*mission) && !hasLongDone(lord, *mission)) return kNotYet;
     lord.earn({.grain = mission->getGrain(),
                .iron = mission->getIron(),
                .coin = mission->getCoin(),
@@ -154,6 +183,28 @@ void noteRequest(const Ask& ask, MessageName message) {
     if (std::ranges::find(kEnds, name) != std::end(kEnds)) return;
     const auto* telling = std::ranges::find(kTellings, name, &Telling::message);
     noteDeed(ask.world, ask.lord(), message, telling != std::end(kTellings) ? telling->read(ask) : MissionDeed());
+}
+
+void tickOff(Lord& lord, loginToCp& told) {
+    // He has taken the rewards before them long ago.
+    constexpr int kRewardsLeft = 12;
+    if (lord.getRole().level() <= kLastGuidedLevel || lord.getLogin().maintaskinfo_size() == 0) return;
+    const auto isDone = [&lord](int id) {
+        const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(id);
+        return mission != nullptr && hasLongDone(lord, *mission);
+    };
+    Task& task = *lord.getLogin().mutable_maintaskinfo(0);
+    int next = task.taskid();
+    while (isDone(next)) ++next;
+    if (next == task.taskid()) return;
+    task.set_taskid(std::max(task.taskid(), next - kRewardsLeft));
+    task.set_taskstatus(1);
+    *told.mutable_maintaskinfo(0) = task;
+    for (int id = task.taskid() + 1; id < next; ++id) {
+        Task& one = *told.add_maintaskinfo();
+        one.set_taskid(id);
+        one.set_taskstatus(1);
+    }
 }
 
 void addMissions(World& world) {

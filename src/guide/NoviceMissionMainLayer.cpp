@@ -26,6 +26,7 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionDeed.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/world/Marching.h"
@@ -106,9 +107,16 @@ bool isControl(const Node* tapped) {
     return dynamic_cast<const MenuItem*>(tapped) != nullptr || dynamic_cast<const TouchSprite*>(tapped) != nullptr;
 }
 
-/// The mission's own, wherever he points: it leads to where it is done.
-bool isBanner(const Node* tapped) {
-    return tapped != nullptr && (tapped == findThing(Thing::Banner) || tapped == findThing(Thing::BannerOnPage));
+/// He is only told the way when he asks for it.
+bool isGrown() {
+    return getMyRole()->getLevel() > kLastPointedLevel;
+}
+
+/// The mission's own, wherever he points: it leads to where it is done. A grown lord just takes his reward there.
+bool asksForWay(const Node* tapped) {
+    if (isGrown() && Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished) return false;
+    constexpr Thing kAsking[] = {Thing::Banner, Thing::BannerOnPage, Thing::MissionLink};
+    return tapped != nullptr && std::ranges::any_of(kAsking, [=](Thing thing) { return tapped == findThing(thing); });
 }
 
 /// How long a fight of the player's takes to begin, in seconds. Without any, very long.
@@ -300,7 +308,8 @@ void NoviceMissionMainLayer::look() {
         m_bShowsFirst = false;
         leadOn();
     }
-    const GuideSight next = m_oWay.findNext();
+    GuideSight next = m_oWay.findNext();
+    if (next.thing != Thing::None && isGrown() && !MissionWay::isFollowed()) next = {};
     if (isToldAll) recall(next);
     // Nobody disturbs a battle, nor whoever watches his men on their way to one.
     show(isWatching ? GuideSight{} : next);
@@ -423,7 +432,7 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     if (isAnswered) m_fOwnWay = kEffectSeconds;
     // Whoever goes his own way is left alone, but for what he was offered.
     const auto isOffer = [&touch](const RookieGuide* offer) { return offer->shows(touch.location); };
-    const bool isOnWay = isBanner(tapped);
+    const bool isOnWay = asksForWay(tapped);
     if (isOnWay) m_oWay.notePress(Thing::Banner);
     MissionWay::setFollowed(isOnWay || std::ranges::any_of(m_vecOffers, isOffer));
     if (!m_bExplains) return false;

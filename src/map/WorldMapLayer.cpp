@@ -6,23 +6,28 @@
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "base/GameConfigs.h"
 #include "base/NodeId.h"
 #include "base/NodeType.h"
 #include "base/NumberText.h"
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
+#include "engine/io/UserDefaults.h"
 #include "engine/render/Pictures.h"
 #include "localdb/NodeMgr.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseWonderDat.h"
+#include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
-#include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
+#include "model/troops/TroopHelper.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -31,6 +36,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/KeepLoaded.h"
+#include "uikit/Missing.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
@@ -48,6 +54,7 @@
 #include "uikit/moments/RoadToTower.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/people/Crest.h"
+#include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -75,6 +82,11 @@ constexpr float kPinHops = 7;
 constexpr float kRipple = 1.5f;
 constexpr float kPinScale = 0.52f;
 constexpr int kNameTag = 1;
+constexpr int kWorshipTag = 2;
+/// On the plate of a wonder's name.
+constexpr int kGiftTag = 1;
+constexpr float kGiftSize = 19;
+constexpr float kGiftHangs = -0.03f;
 constexpr float kAllianceSize = 20;
 /// Between a crest and the name beside it, in heights of the name.
 constexpr float kCrestGap = 0.3f;
@@ -94,9 +106,12 @@ constexpr float kBend = 0.12f;
 constexpr float kBeforeTower = 62;
 constexpr float kVarnAbove = 44;
 constexpr float kVarnScale = 0.72f;
-/// Then the map moves until the tower is seen, too, and the city not nearer to the edge than this.
+/// The first time the map then moves until the tower is seen, too, and the city not nearer to the edge than this.
 constexpr float kLookAtHome = 0.9f;
 constexpr float kEdge = 90;
+/// Whoever has seen the tower finds Varn's face at the edge beyond which it lies.
+constexpr const char* kTowerSeen = "tower_seen_%lld";
+constexpr float kFaceSize = 84;
 /// What is told of the way there; of the window, and in pixels.
 constexpr float kRoadWidth = 0.84f;
 constexpr float kRoadHeight = 216;
@@ -156,6 +171,29 @@ void showAlliance(NamePlate& plate, const std::string& name) {
     line->add(holder, {.at = {left, 0}, .anchor = {0, 0}});
     line->setContentSize({left + holder->getWidth(), height});
     plate.setSecondLine(line);
+}
+
+/// What a wonder brings its holders each day hangs below its name.
+void hangGift(NamePlate& name, int nodeId) {
+    const BaseWonderDat* wonder = getBaseWonderDatByNodeId(nodeId);
+    const Soldier* soldiers = wonder != nullptr ? rowsOf<Soldier>().find(wonder->getSoldierId()) : nullptr;
+    if (soldiers == nullptr) return;
+    if (Node* old = name.getChildByTag(kGiftTag)) old->removeFromParent();
+    const Ref<NamePlate> gift = NamePlate::create("+" + std::to_string(wonder->getCount()), {.size = kGiftSize});
+    gift->setSign(TroopHelper::getEffectDescBySoldierType(soldiers->getType()));
+    name.add(gift, {.at = name.at(0.5f, kGiftHangs), .tag = kGiftTag, .anchor = {0.5f, 1}});
+}
+
+/// Where the player can worship today he sees what it brings, until he has done it.
+void addWorship(Node& flag) {
+    if (!canWorship(flag.getTag()) || !missMissions(kSeeFamousTown).what.empty()) return;
+    const int coins = getWorshipCoins(getMyRole()->getLevel(), isWorshipDoubled());
+    const Ref<NamePlate> plate = NamePlate::create("+" + res2str(coins), {.size = 26, .color = kOnBoard.good});
+    plate->setSign("emblem/coin.png");
+    flag.add(plate, {.at = flag.at(0.5f, 1), .z = 1, .tag = kWorshipTag, .anchor = {0.5f, 0.5f}});
+    plate->schedule({plate.get(), "worshipped", [&flag, sign = plate.get()](float) {
+                         if (!canWorship(flag.getTag())) sign->removeFromParent();
+                     }});
 }
 
 Node* addLandNames(Node& world) {
@@ -286,6 +324,7 @@ void WorldMapLayer::addFlag(const BaseWonderLoc& wonder) {
     if (flag == nullptr) return;
     showWonder(*flag, wonder.getWonderId());
     addName(*flag, wonder.getWonderName());
+    addWorship(*flag);
 }
 
 void WorldMapLayer::addCity() {
@@ -317,11 +356,33 @@ void WorldMapLayer::addGoal() {
     m_pWayToGoal->add(
         Sprite::create("world/varn.png"),
         {.at = place + Point{0, BMLayout::toUnits(kVarnAbove)}, .anchor = {0.5f, 0}, .scale = kVarnScale});
+    for (const char* side : {"left", "right"}) {
+        const auto face =
+            makeButton({.normal = formatStr("world/varn_%s.png", side)},
+                       {this, [this] { m_pView->glideTo(m_pView->getMap()->getChildByTag(m_iGoal)->getPosition()); }});
+        m_vecFaces.push_back(uiAddButton(m_pView, face, 0, 0));
+        m_vecFaces.back()->setScale(BMLayout::toUnits(kFaceSize) / face->getHeight());
+    }
+}
+
+void WorldMapLayer::pointToGoal() {
+    if (m_vecFaces.empty()) return;
+    const Node& tower = *m_pView->getMap()->getChildByTag(m_iGoal);
+    const Point place = tower.toWorld(tower.at(0.5f, 0.5f));
+    const float half = BMLayout::toUnits(kFaceSize) / 2;
+    m_vecFaces[0]->setPosition({half, place.y});
+    m_vecFaces[1]->setPosition({BMLayout::size().width - half, place.y});
+    m_vecFaces[0]->setVisible(m_pWayToGoal->isVisible() && place.x < 0);
+    m_vecFaces[1]->setVisible(m_pWayToGoal->isVisible() && place.x > BMLayout::size().width);
 }
 
 void WorldMapLayer::glideToGoal(Point start) {
     const Node& map = *m_pView->getMap();
-    if (m_pWayToGoal == nullptr || !m_pWayToGoal->isVisible() || map.getPosition() != start) return;
+    if (m_pWayToGoal == nullptr || !m_pWayToGoal->isVisible()) return;
+    const std::string seen = formatStr(kTowerSeen, getMyRoleId());
+    if (userDefaults().getInteger(seen) != 0) return;
+    userDefaults().setInteger(seen, 1);
+    if (map.getPosition() != start || m_pView->isHeld()) return;
     const Node* city = map.getChildByTag(getNodeIdOfMyCity());
     const Node* tower = map.getChildByTag(m_iGoal);
     // The city may have moved meanwhile.
@@ -345,6 +406,7 @@ void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
             continue;
         }
         showAlliance(*name, wonder.alliancename());
+        hangGift(*name, wonder.nodeid());
         if (wonder.nodeid() == m_iGoal)
             m_pWayToGoal->setVisible(wonder.alliancename().empty() ||
                                      wonder.alliancename() != getMyRole()->getAllianceName());
@@ -360,12 +422,22 @@ void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
 
 void WorldMapLayer::keepNamesInSight() {
     if (m_pView == nullptr) return;
+    pointToGoal();
     SignRoom room(this);
-    for (const Ref<Node>& place : m_pView->getMap()->getChildren()) {
+    const auto& places = m_pView->getMap()->getChildren();
+    for (const Ref<Node>& place : places) {
+        if (Node* gain = place->getChildByTag(kWorshipTag)) room.seat(*gain);
+    }
+    for (const Ref<Node>& place : places) {
         auto* name = place->child<NamePlate>(kNameTag);
         if (name == nullptr) continue;
         slideIntoSight(*name);
         room.seat(*name);
+    }
+    for (const Ref<Node>& place : places) {
+        const Node* name = place->getChildByTag(kNameTag);
+        Node* gift = name != nullptr && name->isVisible() ? name->getChildByTag(kGiftTag) : nullptr;
+        if (gift != nullptr) room.seat(*gift);
     }
     if (m_pLandNames == nullptr) return;
     for (const Ref<Node>& ribbon : m_pLandNames->getChildren()) room.seat(*ribbon);
@@ -381,8 +453,10 @@ void WorldMapLayer::endBattles() {
 
 void WorldMapLayer::callPlace(const TouchSprite* place) {
     AudioMgr::sharedInstance().musicButtonClick();
-    const bool isOnHisWay = Mission::getMissionPrimary()->getId() <= kRaiseWall;
-    if (place->getTag() != m_iGoal || !m_pWayToGoal->isVisible() || !isOnHisWay) return goTo(place->getTag());
+    const bool isOnHisWay = !getNextOnRoad().name.empty();
+    const int node = place->getTag();
+    if (place->getChildByTag(kWorshipTag) != nullptr) return openWonder(node);
+    if (node != m_iGoal || !m_pWayToGoal->isVisible() || !isOnHisWay) return goTo(node);
     tellOfGoal();
     schedule({this, &WorldMapLayer::goToGoal});
 }

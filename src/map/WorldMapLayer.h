@@ -7,6 +7,7 @@
 
 class BaseWonderLoc;
 class MapView;
+class MenuItem;
 class Sprite;
 class TouchSprite;
 class getWorldMapInfo;
@@ -26,8 +27,10 @@ private:
     void addCity();
     /// The Dawn Tower, which the player wants back from Lord Varn, and the way there.
     void addGoal();
-    /// The city is in the middle first; then the tower comes into sight, unless the player has drawn the map meanwhile.
+    /// The city is in the middle. The first time the tower comes into sight then, unless the player touches the map.
     void glideToGoal(Point start);
+    /// Shows at the window's edge where it lies.
+    void pointToGoal();
 
     void reqGetWorldMapInfo();
     void respGetWorldMapInfo(const getWorldMapInfo& result);
@@ -46,6 +49,8 @@ private:
     int m_iGoal = 0;
     /// While the player's alliance doesn't hold it.
     Node* m_pWayToGoal = nullptr;
+    /// Lord Varn's, at the left edge and at the right one.
+    std::vector<MenuItem*> m_vecFaces;
     /// Beside the names of their wonders.
     std::vector<Weak<Sprite>> m_vecBattles;
 };

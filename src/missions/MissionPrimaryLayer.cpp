@@ -71,8 +71,9 @@ void MissionPrimaryLayer::refresh() {
     const bool isOpen = link != 0 && !isFulfilled;
     m_pClaim->setVisible(!isOpen);
     if (isOpen) {
-        uiAddButton(m_pMission, TranslateUI(Text::GoThere), 0.5f, up(kButtonUp),
-                    {this, &MissionPrimaryLayer::callClickHyperLink}, ButtonSize::LL, ButtonRank::Main);
+        nameThing(*uiAddButton(m_pMission, TranslateUI(Text::GoThere), 0.5f, up(kButtonUp),
+                               {this, &MissionPrimaryLayer::callClickHyperLink}, ButtonSize::LL, ButtonRank::Main),
+                  Thing::MissionLink);
     }
     const auto shape = BMLayout::choose<const char*>("tall_", "great_", "high_");
     Vista* vista =

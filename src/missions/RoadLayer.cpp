@@ -10,8 +10,10 @@
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "missions/MissionLinks.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionManager.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/moments/RoadToTower.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
@@ -35,7 +37,7 @@ constexpr float kNameRoom = 0.83f;
 /// From what was done last to the station itself. Of a long way only the beginning and the end have room: how many are
 /// left out stands there below 0.
 std::vector<int> getSteps(const RoadStation& station) {
-    const int now = Mission::getMissionPrimary()->getId();
+    const int now = MissionManager::sharedInstance()->getFirstToDo();
     std::vector<int> steps;
     for (int mission = now > station.begins ? now - 1 : now; mission <= station.mission; ++mission)
         steps.push_back(mission);
@@ -61,13 +63,14 @@ bool RoadLayer::init() {
         addStep(mission, y);
         y -= kStep;
     }
-    uiAddButton(m_pPanel, TranslateUI(Text::GoThere), 0.5f, kButtonY, {this, &RoadLayer::goOn}, ButtonSize::LLL,
-                ButtonRank::Main);
+    nameThing(*uiAddButton(m_pPanel, TranslateUI(Text::GoThere), 0.5f, kButtonY, {this, &RoadLayer::goOn},
+                           ButtonSize::LLL, ButtonRank::Main),
+              Thing::MissionLink);
     return true;
 }
 
 void RoadLayer::addStep(int mission, float y) {
-    const int now = Mission::getMissionPrimary()->getId();
+    const int now = MissionManager::sharedInstance()->getFirstToDo();
     const Ref<MissionPrimaryCfg> step = rowsOf<MissionPrimaryCfg>().find(mission);
     const bool isNow = mission == now;
     const bool isDone = mission > 0 && mission < now;

@@ -6,7 +6,6 @@
 #include "base/BMClock.h"
 #include "base/NumberText.h"
 #include "engine/text/Label.h"
-#include "localdb/NodeMgr.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
@@ -23,7 +22,6 @@
 #include "model/role/Role.h"
 #include "model/world/WildHelper.h"
 #include "model/world/Wonders.h"
-#include "protocol/VLProtocol.pb.h"
 #include "session/results/NextFight.h"
 #include "uikit/Detour.h"
 #include "uikit/MissionNeeds.h"
@@ -108,13 +106,7 @@ bool canWorshipNow() {
     return hasCome(kSeeFamousTown) && findWonderToWorship() != 0;
 }
 void showWonder() {
-    const int node = findWonderToWorship();
-    const StaticNode* wonder = NodeMgr::sharedInstance().getNodeInfo(node);
-    if (wonder == nullptr) return;
-    getMapInfo_NodeInfo place;
-    place.set_nodeid(node);
-    place.set_nodetype(static_cast<int>(wonder->nodeType));
-    openScreen("WonderInfoLayer", place);
+    openWonder(findWonderToWorship());
 }
 std::string nameWorship() {
     return TranslateUI(Text::Worship) + " +" + res2str(getWorshipCoins(getMyRole()->getLevel(), isWorshipDoubled()));

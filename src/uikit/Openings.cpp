@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "localdb/NodeMgr.h"
 #include "model/DataModel.h"
 #include "model/activities/CopyRun.h"
 #include "model/city/Building.h"
@@ -9,6 +10,7 @@
 #include "model/role/Role.h"
 #include "model/social/MailStore.h"
 #include "net/Notices.h"
+#include "protocol/VLProtocol.pb.h"
 #include "uikit/Screens.h"
 
 namespace {
@@ -63,6 +65,15 @@ Node* openBuilding(Building* building) {
     Node* screen = openScreen(door->screen, building, {.slide = ExitDirection::Down, .covers = door->covers});
     if (screen != nullptr && door->tells) post("event_click_event");
     return screen;
+}
+
+void openWonder(int nodeId) {
+    const StaticNode* wonder = NodeMgr::sharedInstance().getNodeInfo(nodeId);
+    if (wonder == nullptr) return;
+    getMapInfo_NodeInfo place;
+    place.set_nodeid(nodeId);
+    place.set_nodetype(static_cast<int>(wonder->nodeType));
+    openScreen("WonderInfoLayer", place);
 }
 
 void openReport(const Ref<Email>& report) {

@@ -16,6 +16,8 @@ void openFromBelow(const char* screen, int tag = INT_MIN);
 void openAlliance();
 /// The screen of a building; null when there is none.
 Node* openBuilding(Building* building);
+/// A wonder's page, wherever the player is.
+void openWonder(int nodeId);
 /// Of a battle. Then it is read.
 void openReport(const Ref<Email>& report);
 /// The stages, or the march through one that was interrupted.

@@ -18,6 +18,8 @@ enum class Thing : uint8_t {
     Bar,
     Banner,
     BannerOnPage,
+    /// From where the player reads about the mission to where it is done.
+    MissionLink,
     Speech,
     /// Where the player writes at a page's foot.
     Writing,

@@ -401,6 +401,7 @@ TEST_F(ChatRoomTest, AMissionLeadsToTheAlliance) {
     auto& mission = *lord().getLogin().mutable_maintaskinfo(0);
     mission.set_taskid(kGreetOthers);
     mission.set_taskstatus(0);
+    lord().getRole().set_level(kLastPointedLevel);
     logIn("demo");
     const Sight hand = picture("SecondUIIcon/finger_point.png");
     const auto isDone = [] { return Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished; };

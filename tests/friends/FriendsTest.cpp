@@ -291,6 +291,7 @@ TEST_F(FriendsTest, TheGuideLeadsToAFriend) {
     auto& mission = *lord().getLogin().mutable_maintaskinfo(0);
     mission.set_taskid(kMakeFriend);
     mission.set_taskstatus(0);
+    lord().getRole().set_level(kLastPointedLevel);
     logIn("demo");
     callGuide();
     open("FriendLayer");

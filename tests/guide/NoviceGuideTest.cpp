@@ -24,7 +24,10 @@ class NoviceGuideTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
-        getMyRole()->setLevel(kLastGuidedLevel);
+        becomeYoung(kLastPointedLevel);
+        // All could be raised further.
+        for (const Ref<Building>& building : getMyCity()->getBuildingArray())
+            building->setLevel(std::min(building->getLevel(), kLastPointedLevel - 1));
         build();
     }
     void build() {
@@ -188,6 +191,17 @@ TEST_F(NoviceGuideTest, WhereNoBannerIsHeIsLedHome) {
     m_oRobot.tap(Point{400, 900});
     m_oRobot.wait(0.1f);
     EXPECT_FALSE(m_oRobot.sees("Merisse")) << "he goes on looking";
+}
+
+TEST_F(NoviceGuideTest, AGrownLordIsShownTheWayOnlyWhenHeAsks) {
+    nameThing(*m_pOther, Thing::Upgrade);
+    getMyRole()->setLevel(kLastPointedLevel + 1);
+    begin(kRaiseCamp);
+    m_oRobot.wait(20);
+    EXPECT_FALSE(isPointedAt(m_oRobot, *m_pBanner) || isPointedAt(m_oRobot, *m_pOther));
+    m_oRobot.tap(*m_pBanner);
+    m_oRobot.wait(2);
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther));
 }
 
 TEST_F(NoviceGuideTest, SheAdvisesNothingThatHeHasNot) {
@@ -369,6 +383,7 @@ TEST_F(NoviceGuideTest, VeteransNeverSeeHim) {
 }
 
 TEST_F(NoviceGuideTest, WhatOnlyHeCanJudgeOutlastsALostConnection) {
+    lord().getRole().set_level(kLastPointedLevel);
     for (const int mission : {kFindCastle, kSeeFamousTown}) {
         SCOPED_TRACE(mission);
         auto& known = *lord().getLogin().mutable_maintaskinfo(0);

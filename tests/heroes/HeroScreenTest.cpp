@@ -216,6 +216,8 @@ TEST_F(HeroScreenTest, SkillsThatAHeroLacksAreLocked) {
 }
 
 TEST_F(HeroScreenTest, MissionsPointAtWhatTheyAskFor) {
+    becomeYoung(kLastPointedLevel);
+    for (const Ref<Hero>& pupil : DataModel::sharedInstance()->getHeroArray()) pupil->setLevel(1);
     callGuide();
     const auto pointsAt = [this](const char* button) {
         return isPointedAt(m_oRobot, *m_oRobot.see(button).getParent());

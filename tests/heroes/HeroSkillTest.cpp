@@ -192,6 +192,7 @@ TEST_F(HeroSkillTest, ALevelThatNobodyCanReachIsShown) {
 TEST_F(HeroSkillTest, TheMissionLeadsToASkillAndBack) {
     Mission::setMissionPrimary({.id = kRaiseFirstSkill});
     MissionManager::sharedInstance()->changeMission(kRaiseFirstSkill);
+    becomeYoung(kLastPointedLevel);
     callGuide();
     open(2);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("Upgrade").getParent()));

@@ -304,6 +304,8 @@ TEST_F(HeroTrainingTest, TheWindowClosesWhenTheHeroIsGone) {
 }
 
 TEST_F(HeroTrainingTest, TheFirstMissionsLeadThroughBothTrainings) {
+    becomeYoung(kLastPointedLevel);
+    for (const Ref<Hero>& pupil : DataModel::sharedInstance()->getHeroArray()) pupil->setLevel(1);
     callGuide();
     const std::pair<int, Sight> lessons[] = {{kTrainFirstHero, "Train"}, {kFirstQuickTraining, "Train now"}};
     for (const auto& [mission, button] : lessons) {

@@ -206,6 +206,7 @@ TEST_F(StarUpTest, AnswersCountHoweverTheyCome) {
 
 TEST_F(StarUpTest, TheMissionLeadsToAnAttempt) {
     Mission::setMissionPrimary({.id = kRaiseNextStar});
+    becomeYoung(kLastPointedLevel);
     callGuide();
     open();
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("Raise").getParent()));

@@ -282,6 +282,7 @@ TEST_F(TavernTest, TheFirstMissionLeadsToAHeroAndBack) {
     DataModel::sharedInstance()->getHeroArray().clear();
     Mission::setMissionPrimary({.id = 17002});
     MissionManager::sharedInstance()->changeMission(17002);
+    becomeYoung(kLastPointedLevel);
     callGuide();
     open();
     const auto pointsAt = [this](const char* button) {

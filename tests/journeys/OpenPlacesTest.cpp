@@ -138,6 +138,8 @@ TEST_F(OpenPlacesTest, EachRedNumberLeadsToWhatItCounts) {
 TEST_F(OpenPlacesTest, NewsLieOnNoButtonOfAnyMap) {
     AppLauncher::registerScreens();
     const std::string achievement = "Achievement: Lord of the Land 1!";
+    // No reward waits, which would come first.
+    Mission::setMissionPrimary({.id = kMayMoveCity});
     for (const Reader& reader : getReaders()) {
         speak(reader.language);
         useDevice(reader.device);

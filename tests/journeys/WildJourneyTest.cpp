@@ -51,6 +51,7 @@ protected:
         auto& mission = *lord().getLogin().mutable_maintaskinfo(0);
         mission.set_taskid(missionId);
         mission.set_taskstatus(0);
+        lord().getRole().set_level(kLastGuidedLevel);
         comeBack("OuterCityLayer");
         tapFarm();
         tap("Attack");
@@ -80,6 +81,7 @@ TEST_F(WildJourney, LootIsShownWhenItsBattleHasBeenSeenOrNobodyWantsTo) {
         SCOPED_TRACE(mission);
         lord().getLogin().mutable_maintaskinfo(0)->set_taskid(mission);
         lord().getLogin().mutable_maintaskinfo(0)->set_taskstatus(0);
+        lord().getRole().set_level(kLastGuidedLevel);
         comeBack("OuterCityLayer");
         const auto isBand = [](const WildNode& wild) { return isWildBand(wild.getWildId()) && !wild.getIsOccupied(); };
         tapWild(findFirst(getMyCity()->getWildNodeArray(), isBand));

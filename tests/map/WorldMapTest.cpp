@@ -4,11 +4,13 @@
 #include "chat/ChatScreens.h"
 #include "city/BottomBarLayer.h"
 #include "city/CityScreens.h"
+#include "engine/io/UserDefaults.h"
 #include "localdb/NodeMgr.h"
 #include "map/MapScreens.h"
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
@@ -36,6 +38,7 @@ protected:
         registerChatScreens();
         registerCityScreens();
         registerMapScreens();
+        for (const std::string& seen : userDefaults().getKeys("tower_seen")) userDefaults().remove(seen);
     }
     void enter() {
         ASSERT_TRUE(showRoot("WorldMapLayer"));
@@ -137,6 +140,33 @@ TEST_F(WorldMapTest, TheWayLeadsToTheTowerThatVarnHolds) {
     m_oRobot.tap("Tap to go on");
     ASSERT_TRUE(m_oRobot.until([] { return getTagOfRootLayer() == iTAG_LAYER_BATTLE_MAP; }));
     EXPECT_EQ(ShownLand::sm_eLandType, 1);
+}
+
+TEST_F(WorldMapTest, WhoeverHasSeenTheTowerStaysAtHomeAndFindsVarnsFaceAtTheEdge) {
+    const Sight face = picture("world/varn_left.png");
+    enter();
+    m_oRobot.await("Varn's Riders", 3);
+    EXPECT_FALSE(m_oRobot.sees(face)) << "the first time the map has moved to it";
+    enter();
+    m_oRobot.wait(2);
+    const float home = middleOf(*m_oRobot.find(picture("AdrMain/dian.png"))).x;
+    EXPECT_NEAR(home, stage().size().width / 2, 1);
+    m_oRobot.tap(face);
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(face));
+    m_oRobot.see("Varn's Riders");
+}
+
+TEST_F(WorldMapTest, TheWonderWhereHeCanWorshipTellsWhatItBringsOncePerDay) {
+    const ScreenThere page("WonderInfoLayer");
+    enter();
+    m_oRobot.see("+888K");
+    m_oRobot.tap(place(kOak));
+    EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
+    closeScreen(m_oRobot.find<OpenedScreen>());
+    worshipWonder({});
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(m_oRobot.sees("+888K"));
 }
 
 TEST_F(WorldMapTest, TellsWhoHoldsAWonderAndWhereTheyFight) {

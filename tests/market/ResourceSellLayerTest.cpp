@@ -5,6 +5,7 @@
 #include "engine/views/TableCell.h"
 #include "market/MarketMainLayer.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "tests/Guided.h"
 #include "tests/market/MarketTest.h"
@@ -155,6 +156,7 @@ TEST_F(ResourceSellLayerTest, AMissionLeadsToItsTrade) {
         std::vector<const char*> way;
         const char* button;
     };
+    becomeYoung(kLastPointedLevel);
     callGuide();
     const Case cases[] = {{17053, {"Sell"}, "Sell"}, {17054, {"Black market"}, "Buy"}};
     for (const Case& one : cases) {

@@ -29,6 +29,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/moments/News.h"
+#include "uikit/moments/RoadToTower.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TitleRoom.h"
 #include "uikit/prizes/HeldBehindTitle.h"
@@ -70,7 +71,7 @@ protected:
         registerCityScreens();
         registerMissionScreens();
         registerScreen<AnyPage>("MissionTestPage");
-        getMyRole()->setLevel(20);
+        becomeYoung(20);
         reach(kMission, false);
         ASSERT_TRUE(showRoot("InnerCityLayer"));
         m_oRobot.wait(1);
@@ -143,6 +144,7 @@ TEST_F(MissionTest, WhatTheServerDoesNotKnowAsFulfilledIsStillToBeDone) {
     constexpr int kTrainRiders = 17042;
     reach(kTrainRiders, true);
     lord().getLogin().mutable_maintaskinfo(0)->set_taskstatus(0);
+    lord().getRole().set_level(20);
     tap(kBanner);
     EXPECT_FALSE(m_oRobot.sees(kTick));
     EXPECT_TRUE(isMissionOpen(kTrainRiders));
@@ -207,6 +209,26 @@ TEST_F(MissionTest, WhatHeHasLongDoneIsPaidWithOneTap) {
     for (const int id : {kStorage, kStorage + 1}) paid += rowsOf<MissionPrimaryCfg>().find(id)->getCoin();
     EXPECT_EQ(getMyRole()->getCoin(), coins + paid);
     EXPECT_EQ(lord().getRole().coin(), getMyRole()->getCoin());
+}
+
+TEST_F(MissionTest, WhatAGrownLordHasDoneIsTickedOffWhenHeComes) {
+    constexpr int kRiders = 30;
+    const auto comeAt = [this](int mission) {
+        reach(mission, false);
+        logIn("demo");
+    };
+    comeAt(kRaiseNextStar);
+    EXPECT_EQ(MissionManager::sharedInstance()->findFulfilled().size(), 12U) << "the others are long forgotten";
+    EXPECT_EQ(getNextOnRoad().name, "") << "his wall is higher";
+
+    for (auto& troop : *lord().getLogin().mutable_troopinfo()) {
+        for (auto& team : *troop.mutable_teaminfo()) {
+            if (team.soldiertype() % 100 == kRiders) team.set_quantity(0);
+        }
+    }
+    comeAt(kTrainFirstRiders);
+    EXPECT_TRUE(isMissionOpen(kTrainFirstRiders)) << "he has none";
+    EXPECT_EQ(getNextOnRoad().name, "Upgrade City Wall to 4");
 }
 
 TEST_F(MissionTest, WhatHeHasTakenIsSeenAlsoWhenTheNextRewardIsRefusedOrNeverAnswered) {

@@ -417,6 +417,7 @@ TEST_F(FormingTest, TheFirstMissionOfTroopsLeadsToTheButton) {
     for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) troop->setHeroId(0);
     Mission::setMissionPrimary({.id = kFoundFirstTroop});
     MissionManager::sharedInstance()->changeMission(kFoundFirstTroop);
+    becomeYoung(kLastPointedLevel);
     callGuide();
     open();
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.find<HeroListLayer>()));

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 #include <tuple>
+#include <vector>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
@@ -39,17 +40,23 @@ void toTheLeft(Brush& brush, const Subject& subject) {
     brush.mirrored(brush.width() / 2, [&] { Paint(brush, subject.number); });
 }
 
-/// Where Lord Varn is.
+/// Its tip shows where Lord Varn is: below it, or far to this side.
+template <int Side = 0>
 void varnsPin(Brush& brush) {
     constexpr int kVarn = 11107;
-    constexpr Point kFace{50, 40};
-    brush.ellipse({50, 94}, 22, 6).fill(0, 0.4f);
-    brush.curve({{50, 98}, {36, 84}, {10, 62}, {6, 34}, {24, 8}, {50, 0}, {76, 8}, {94, 34}, {90, 62}, {64, 84}})
-        .shade(kWine, 4);
-    brush.circle(kFace, 34).fillDown(kAmber.light, kAmber.dark).inside([&] {
-        brush.within({-13, -26, 112, 112}, [&] { figure::paint(brush, people::looksOfHero(kVarn)); });
+    std::vector<Point> edge = {{50, 98}, {36, 84}, {10, 62}, {6, 34},  {24, 8},
+                               {50, 0},  {76, 8},  {94, 34}, {90, 62}, {64, 84}};
+    const auto turn = [](Point point) {
+        return Side == 0 ? point : Point{50 + static_cast<float>(Side) * (point.y - 50), point.x};
+    };
+    std::ranges::transform(edge, edge.begin(), turn);
+    const Point face = turn({50, 40});
+    if (Side == 0) brush.ellipse({50, 94}, 22, 6).fill(0, 0.4f);
+    brush.curve(edge).shade(kWine, 4);
+    brush.circle(face, 34).fillDown(kAmber.light, kAmber.dark).inside([&] {
+        brush.within({face.x - 63, face.y - 66, 112, 112}, [&] { figure::paint(brush, people::looksOfHero(kVarn)); });
     });
-    brush.circle(kFace, 34).line(kGold.middle, 4);
+    brush.circle(face, 34).line(kGold.middle, 4);
 }
 
 /// Of a way over the map of the world.
@@ -404,7 +411,9 @@ Rows map() {
         {"hero_dl_*", toTheLeft<people::troop>, 80, 80},
         {"flag_dl_*", toTheLeft<people::troopColours>, 80, 80},
         {"world/home", icon, 84, 96, nullptr, emblem::homePin},
-        {"world/varn", icon, 120, 120, nullptr, varnsPin},
+        {"world/varn", icon, 120, 120, nullptr, varnsPin<>},
+        {"world/varn_left", icon, 120, 120, nullptr, varnsPin<-1>},
+        {"world/varn_right", icon, 120, 120, nullptr, varnsPin<1>},
         {"world/step", icon, 20, 20, nullptr, step},
         {"world/ribbon", ribbon, 380, 70, &kRuby},
         {"march/goal", icon, 56, 64, nullptr, emblem::arrowDown},

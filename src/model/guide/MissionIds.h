@@ -44,6 +44,8 @@ inline constexpr int kBuyOnBlackMarket = 17054;
 inline constexpr int kRegroupTroop = 17121;
 inline constexpr int kMayMoveCity = 17163;
 
+/// Whoever is beyond this level finds his way alone, unless he asks for it.
+inline constexpr int kLastPointedLevel = 19;
 /// Up to this level the main line's banner leads the lord.
 inline constexpr int kLastGuidedLevel = 27;
 

@@ -59,9 +59,10 @@ void MissionManager::testFinish(int service, int event, const MissionDeed& deed)
 }
 
 void MissionManager::testAlreadyFinish() {
+    if (m_setTicked.contains(m_pMission->getId())) return saveMissionFinish();
     if (isJudgedByState(StateCondition::Cities)) return reqOccupyCityCount();
     if (isJudgedByState(StateCondition::CopyStage)) return reqGetCopyProcess();
-    finishIf(isFulfilledByState(*m_pMission) || hasBothBuildings(*m_pMission) || hasFirstTroop());
+    finishIf(hasLongDone(*m_pMission) || hasFirstTroop());
 }
 
 void MissionManager::joinAlliance() {
@@ -147,9 +148,17 @@ std::vector<Ref<MissionPrimaryCfg>> MissionManager::findFulfilled() const {
         // Before, each of them has a word or a letter of its own.
         if (row->getId() < kGreetOthers) break;
         row = rowsOf<MissionPrimaryCfg>().find(row->getId() + 1);
-        if (row != nullptr && !isFulfilledByState(*row) && !hasBothBuildings(*row)) break;
+        if (row != nullptr && !hasLongDone(*row)) break;
     }
     return fulfilled;
+}
+
+int MissionManager::getFirstToDo() const {
+    return Mission::getMissionPrimary()->getId() + static_cast<int>(findFulfilled().size());
+}
+
+bool MissionManager::hasLongDone(const MissionPrimaryCfg& mission) const {
+    return m_setTicked.contains(mission.getId()) || isFulfilledByState(mission) || hasBothBuildings(mission);
 }
 
 bool MissionManager::hasBuildings(int type, int count, int level) const {

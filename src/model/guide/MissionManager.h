@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <vector>
 
 #include "base/SessionSingleton.h"
@@ -23,8 +24,12 @@ public:
     /// The answer to this message was applied.
     void testFinish(MessageName message, const MissionDeed& deed = {});
 
+    /// The server knows that the player has long done it, before it comes up.
+    void tickOff(int id) { m_setTicked.insert(id); }
     /// Those whose rewards wait: the current one, and what comes after it as far as the player has long done it.
     std::vector<Ref<MissionPrimaryCfg>> findFulfilled() const;
+    /// The first mission that he still has something to do for.
+    int getFirstToDo() const;
     /// How many more of them he takes with the same tap.
     FIELD(int, MoreClaims)
 
@@ -55,6 +60,7 @@ private:
 
     // Whether the mission is fulfilled.
 
+    bool hasLongDone(const MissionPrimaryCfg& mission) const;
     bool isFulfilledByState(const MissionPrimaryCfg& mission) const;
     /// Counts the deed, so that the next login tells of it as well.
     bool isFulfilledBy(const MissionDeed& deed);
@@ -71,6 +77,7 @@ private:
     /// Null when there is none, or the tables lack it.
     Ref<MissionPrimaryCfg> m_pMission;
     int m_iCity = 0;
+    std::set<int> m_setTicked;
     /// How often the player has done what the mission asks for.
     int64_t m_lProgress = 0;
 };

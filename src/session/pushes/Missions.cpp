@@ -163,13 +163,14 @@ void respFinishMission(const getMainTaskAward& reply) {
 }  // namespace
 
 void showMissionRewards() {
+    constexpr size_t kMostNamed = 4;
     const Collected all = std::exchange(collected(), {});
     // Not in the middle of a stage. A new level waits until it has flown home.
     if (all.rewards.empty() || findScreen<Node>(iTAG_COPY_MARCH) != nullptr) return;
     FlightOptions options{.heading = all.missions.front(), .isBrief = true, .from = findChest()};
     if (all.missions.size() > 1) {
         options.heading = formatStr(TranslateUI(Text::MissionsDone), all.missions.size());
-        options.details = fmt::format("{}", fmt::join(all.missions, " · "));
+        if (all.missions.size() <= kMostNamed) options.details = fmt::format("{}", fmt::join(all.missions, " · "));
     }
     showFlight(sumUp(all.rewards), options);
 }

@@ -34,7 +34,11 @@ void readMission(const loginToCp& login) {
                                    known->getStatus() == MissionStatus::Finished &&
                                    (mission.taskid() == kFindCastle || mission.taskid() == kSeeFamousTown);
     Mission::setMissionPrimary({mission.taskid(), mission.dotimes(), mission.taskstatus() != 0 || isKnownAsFinished});
-    MissionManager::createInstance()->changeCity(0);
+    MissionManager& manager = *MissionManager::createInstance();
+    manager.changeCity(0);
+    for (const auto& one : login.maintaskinfo()) {
+        if (one.taskstatus() != 0) manager.tickOff(one.taskid());
+    }
 }
 
 void readTavern(const loginToCp& login) {

@@ -10,8 +10,8 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
-#include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -21,7 +21,7 @@
 namespace {
 
 struct Station {
-    /// He passes it when this mission's reward is his, and it has its name. None leads to the last one.
+    /// He passes it when nothing is left to do for this mission, and it has its name. None leads to the last one.
     int mission;
     const char* picture;
     const char* figure = "road/tower.png";
@@ -62,7 +62,7 @@ constexpr float kArrives = 0.29f;
 constexpr Color kStillAhead{150, 156, 172};
 
 const Station* findNext() {
-    const int mission = Mission::getMissionPrimary()->getId();
+    const int mission = MissionManager::sharedInstance()->getFirstToDo();
     return std::ranges::find_if(kStations, [mission](const Station& one) { return one.mission >= mission; });
 }
 
