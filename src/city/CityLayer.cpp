@@ -6,6 +6,7 @@
 #include "base/BMLog.h"
 #include "city/CityGround.h"
 #include "city/CityNews.h"
+#include "city/Menace.h"
 #include "city/RaidSign.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Pictures.h"
@@ -197,6 +198,7 @@ void CityLayer::seatNames() {
         sign.setCalling(&sign == best);
         sign.settle(room);
     });
+    forEachSign<Menace::Countdown>(getMap(), [&room](Node& sign) { room.seat(sign); });
     // The name of what grows rises above it, and no other comes near.
     const bool isNamed = !m_pNews->isGrowing();
     forEachSign<NamePlate>(getMap(), [&](NamePlate& plate) {

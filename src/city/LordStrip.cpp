@@ -68,11 +68,13 @@ void showStock(Label* label, int amount) {
     label->setColor(amount >= getStorageMax() ? kOnBoard.bad : kWhite);
 }
 
-/// What has changed behind a page runs when it has closed.
+/// What has changed on a page was seen there.
 void showMoney(Label& label, int64_t& shown, int64_t now) {
-    if (!label.isVisibleWithAncestors()) return;
     const int64_t before = std::exchange(shown, now);
-    if (before < 0) return label.setText(res2str(now));
+    if (before < 0 || !label.isVisibleWithAncestors()) {
+        label.stopAllActions();
+        return label.setText(res2str(now));
+    }
     if (before != now) runTo(label, before, now);
 }
 

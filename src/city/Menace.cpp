@@ -157,7 +157,7 @@ void Menace::addCountdown() {
         HelpLayer::show(stage().getRootLayer(),
                         formatStr(TranslateUI(Text::VarnComesIn), getDuration(getMillisLeft() / 1000)));
     };
-    Node* place = add(Node::create(), {.at = {kCountdown.x, kTownHeight - kCountdown.y}, .anchor = {0.5f, 0.5f}});
+    Node* place = add(Countdown::create(), {.at = {kCountdown.x, kTownHeight - kCountdown.y}, .anchor = {0.5f, 0.5f}});
     const Ref<NamePlate> plate = NamePlate::create(TranslateUI(Text::LordVarn), {.size = 38, .color = kOnBoard.bad});
     m_pCountdown = plate.get();
     tellTime();

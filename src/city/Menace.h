@@ -8,6 +8,12 @@ class NamePlate;
 /// banner and towers, and on the last day ranks with torches and a ram. It leaves with the protection.
 class Menace final : public Node {
 public:
+    /// When he comes. Like all signs of the map it is seen where nothing lies on it.
+    class Countdown final : public Node {
+    public:
+        static Ref<Countdown> create() { return make<Countdown>(); }
+    };
+
     /// Lies on the map of the town.
     static void addTo(Node& map);
     static bool isNear();

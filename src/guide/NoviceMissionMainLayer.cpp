@@ -14,6 +14,7 @@
 #include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"
 #include "guide/GuideVeil.h"
+#include "guide/LeaderChoice.h"
 #include "guide/NoviceMissionDialogLayer.h"
 #include "guide/Recruiting.h"
 #include "guide/TomorrowLayer.h"
@@ -67,7 +68,7 @@ constexpr float kSilentSeconds = 8;
 constexpr float kAwaitedSeconds = 20;
 constexpr float kHushSeconds = 2;
 /// A reward that waits on a page is no riddle.
-constexpr float kRewardSeconds = 2;
+constexpr float kRewardSeconds = 8;
 
 // Of the window.
 
@@ -131,6 +132,13 @@ float getSecondsToFight() {
 bool isAsking() {
     const Scene* scene = stage().getScene();
     return scene != nullptr && scene->getChildByTag(iTAG_WAIT_LAYER) != nullptr;
+}
+
+bool hasRiders(const Troop& troop) {
+    constexpr int kCavalry = 3;
+    return std::ranges::any_of(countByKind(troop), [](const auto& kind) {
+        return kind.second > 0 && SoldierKind{kind.first}.soldierClass() == kCavalry;
+    });
 }
 
 }  // namespace
@@ -229,8 +237,13 @@ void NoviceMissionMainLayer::gatherTroop() {
     const Ref<Troop> troop = findTroopToFill();
     if (troop == nullptr) return;
     m_bGathers = true;
-    // Where it was refused the player does it himself.
-    takeRecruitsAlong(troop, {this, [this](int status) { m_bGathers = status != iSUCCESS; }});
+    const bool hadRiders = hasRiders(*troop);
+    const auto gathered = [this, troop, hadRiders](int status) {
+        // Where it was refused the player does it himself.
+        m_bGathers = status != iSUCCESS;
+        if (status == iSUCCESS && !hadRiders && hasRiders(*troop)) LeaderChoice::offer(troop);
+    };
+    takeRecruitsAlong(troop, {this, gathered});
 }
 
 void NoviceMissionMainLayer::takeUnasked() {
@@ -366,8 +379,9 @@ NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const GuideSight& s
     // A page gives way to her words first.
     if (sight.line != Text::None && isPageOpen() && m_fHesitates < kBannerSeconds) return Help::None;
     const bool isKnown = sight.thing != Thing::None && getLearnt().contains(sight.thing);
-    const bool isSought = !isKnown && MissionWay::isFollowed();
-    const bool isReward = sight.thing == Thing::Banner && isPageOpen();
+    const bool isReward = sight.thing == Thing::Banner && isPageOpen() &&
+                          Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished;
+    const bool isSought = !isKnown && MissionWay::isFollowed() && !isReward;
     const float patience = isReward ? kRewardSeconds : kHesitationSeconds;
     return sight.isStrict || isSought || m_bCalls || m_fIdle > patience ? Help::Hand : Help::Glow;
 }

@@ -182,6 +182,8 @@ void HeroUpgradelayer::showGains() {
     namePrize();
     std::vector<HeroGain> gains;
     std::ranges::copy_if(getStarGains(*m_pHero), std::back_inserter(gains), &HeroGain::isGrowing);
+    if (gains.empty())
+        std::ranges::copy_if(getLaterStarGains(*m_pHero), std::back_inserter(gains), &HeroGain::isGrowing);
     float x = 0.5f - kGainStep * (static_cast<float>(gains.size()) - 1) / 2;
     const std::string later = foretellStarGains(*m_pHero);
     const float y = later.empty() ? (kGainUp + kLaterUp) / 2 : kGainUp;

@@ -20,9 +20,6 @@ constexpr float kTouches = kWaits + kFalls;
 /// What he has won is seen from close by before all of him.
 constexpr float kLooksClose = 0.35f;
 constexpr float kStepsBack = 0.3f;
-/// He shows it from the other side, too.
-constexpr float kTurns = 0.12f;
-constexpr float kShowsAside = 0.5f;
 constexpr float kCloser = 1.45f;
 /// In the pixels of pictures.
 constexpr float kBurst = 760;
@@ -185,7 +182,6 @@ Ref<Node> createStarAward(int heroId) {
         after->setScale(kCloser * size);
         addGlow(*after, look);
         after->run(sequence(delay(kTouches), show(), delay(kLooksClose), sineInOut(scaleTo(kStepsBack, size)),
-                            turn(kTurns, 0, 180), delay(kShowsAside), turn(kTurns, 180, 360),
                             call({after, [after] { cheerOn(*after); }})));
     }
     return place;

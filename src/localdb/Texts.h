@@ -727,6 +727,7 @@ enum class Text : int {
     WondersOfAlliance = 167002,
     EnemyAnswersWar = 167003,
     GuardsLeft = 167004,
+    WhoLeadsRiders = 167040,
     VarnWillKnock = 164510,
     VarnLostHisTent = 165304,
     VarnComesIn = 164511,

@@ -12,7 +12,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/touch/TouchDispatcher.h"
-#include "engine/visuals/ProgressBar.h"
+#include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
@@ -154,8 +154,9 @@ void CreateFamilyLayer::respChooseRace(int status) {
 
 void CreateFamilyLayer::beCrowned() {
     constexpr float kLeaves = 0.35f;
-    constexpr float kSpreads = 1.1f;
-    constexpr float kStays = 1.2f;
+    constexpr float kFlash = 0.12f;
+    constexpr float kFades = 0.6f;
+    constexpr float kStays = 1.8f;
     const House& house = kHouses[m_iHouse];
     if (std::exchange(m_bIsCrowned, true) || m_pHome == nullptr) return endCeremony();
     touches().rest(kLeaves);
@@ -163,12 +164,11 @@ void CreateFamilyLayer::beCrowned() {
         const bool isAbove = part->getPosition().y > getHeight() / 2;
         if (part != m_pHome) part->run(sequence(sineIn(moveBy(kLeaves, at(0, isAbove ? 0.2f : -0.5f))), hide()));
     }
-    // His colours go from roof to roof.
-    ProgressBar* crowned = add(ProgressBar::create(house.crowned), {.at = m_pHome->getPosition()});
-    if (crowned == nullptr) return endCeremony();
-    crowned->setScale(m_pHome->getScale());
-    crowned->run(sequence(delay(kLeaves), sineInOut(percentTo(kSpreads, 100)), delay(kStays),
-                          call({this, &CreateFamilyLayer::endCeremony})));
+    // All wear his colours when the light fades.
+    const auto dress = [this, &house] { m_pHome->setPicture(house.crowned); };
+    Node* light = add(ColorLayer::create({255, 255, 255, 1}));
+    light->run(sequence(delay(kLeaves), fadeTo(kFlash, 255), call({this, dress}), fadeTo(kFades, 0), delay(kStays),
+                        call({this, &CreateFamilyLayer::endCeremony})));
     AudioMgr::sharedInstance().musicHeroJoins();
     const TextStyle style{.size = 60, .maxWidth = 0.9f * getWidth()};
     Node* words = add(PanelTitle::create(TranslateUI(house.title), style), {.at = at(0.5f, 0.945f)});
@@ -177,7 +177,7 @@ void CreateFamilyLayer::beCrowned() {
     Node* greeting = add(NamePlate::create(TranslateUI(Text::PeopleGreetYou), {.size = 34, .maxWidth = style.maxWidth}),
                          {.at = at(0.5f, 0.07f)});
     greeting->setVisible(false);
-    greeting->run(sequence(delay(kLeaves + kSpreads), show()));
+    greeting->run(sequence(delay(kLeaves + kFades), show()));
     takeTouches();
 }
 

@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "engine/actions/Actions.h"
+#include "engine/controls/EditBox.h"
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
@@ -39,6 +40,12 @@ constexpr float kButtonShare = 0.4f;
 constexpr float kTitleGap = 10;
 /// Below the window, with all that stands on it.
 constexpr float kAway = -0.3f;
+
+/// In a window somebody decides something, or writes it.
+bool isOnPage() {
+    const Node* wayOut = findWayOut();
+    return wayOut != nullptr && wayOut == findOnStage(Thing::Back) && EditBox::getEdited() == nullptr;
+}
 
 /// Nobody counts his money in a battle.
 bool isInBattle() {
@@ -107,8 +114,8 @@ void PageBannerLayer::look(float seconds) {
 bool PageBannerLayer::isWanted() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const Role* role = getMyRole();
-    const bool isThere = role != nullptr && role->getLevel() <= kLastGuidedLevel && findWayOut() != nullptr &&
-                         !isInBattle() && !isThingThere(Thing::ClaimMission) &&
+    const bool isThere = role != nullptr && role->getLevel() <= kLastGuidedLevel && isOnPage() && !isInBattle() &&
+                         !isThingThere(Thing::ClaimMission) &&
                          rowsOf<MissionPrimaryCfg>().find(mission->getId()) != nullptr;
     const bool isFulfilled = mission->getStatus() == MissionStatus::Finished;
     // Whoever has opened another page knows where he goes.

@@ -4,7 +4,7 @@
 
 class MissionHintLayer;
 
-/// The mission's banner on whatever page or window is open, as soon as the mission is fulfilled there: nobody goes back
+/// The mission's banner on whatever page is open, as soon as the mission is fulfilled there: nobody goes back
 /// for his reward. Its button stands in the bar between the title and the way back. Once that is paid it leads on to
 /// the next mission as long as the page is open. What has no title makes room at its foot.
 class PageBannerLayer final : public Layer {

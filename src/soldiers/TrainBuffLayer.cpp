@@ -47,6 +47,9 @@ constexpr float kHelperName = 0.505f;
 constexpr float kHelperSaves = 0.39f;
 constexpr float kHelperPraise = 0.265f;
 constexpr float kHelperButton = 0.135f;
+constexpr float kWatches = 0.1f;
+/// Before they come to him in another way.
+constexpr int64_t kJustBefore = 200;
 /// Behind those who are ready, in the pixels of pictures.
 constexpr float kBurst = 420;
 /// What is said when each of them has been used.
@@ -64,7 +67,12 @@ bool TrainBuffLayer::init(const Ref<Training>& training) {
     addTraining();
     refresh();
     observe(this, "event_refresh_military_build_layer", &TrainBuffLayer::refresh);
+    schedule({this, &TrainBuffLayer::watch}, {.every = kWatches});
     return true;
+}
+
+void TrainBuffLayer::watch() {
+    if (m_pTraining->getMillisEnd() <= getMillisServer() + kJustBefore) finish();
 }
 
 bool TrainBuffLayer::canFinish(const Training& training) {
@@ -182,6 +190,11 @@ void TrainBuffLayer::respTraining(size_t place, int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
     m_oDrill.drum();
     if (m_pTraining->getMillisEnd() > getMillisServer()) return showToast(TranslateUI(kSaved[place]));
+    finish();
+}
+
+void TrainBuffLayer::finish() {
+    unschedule({this, &TrainBuffLayer::watch});
     // What is built has nobody who could leave the stage.
     m_pTraining->setWasSeen(!isDefence());
     if (isDefence()) return closeScreen(this);

@@ -26,7 +26,10 @@ private:
     /// Of those that finish them it saves the least.
     static void praise(Node& card);
     void callTraining(size_t place);
+    void watch();
     void respTraining(size_t place, int status);
+    /// They are ready, by themselves or because he has hurried them: they march off, and the window closes.
+    void finish();
 
     Ref<Training> m_pTraining;
     Node* m_pPanel = nullptr;

@@ -5,7 +5,7 @@
 #include "base/InputCheck.h"
 #include "engine/controls/EditBox.h"
 #include "engine/io/UserDefaults.h"
-#include "engine/visuals/ProgressBar.h"
+#include "engine/visuals/ColorLayer.h"
 #include "login/CreateFamilyLayer.h"
 #include "login/CreateRoleLayer.h"
 #include "login/LoginScreens.h"
@@ -66,7 +66,7 @@ protected:
     void join() {
         m_oRobot.tap("Join this house");
         m_oRobot.wait(0.1f);
-        if (!m_oRobot.sees(a<ProgressBar>())) return;
+        if (!m_oRobot.sees(a<ColorLayer>())) return;
         for (int i = 0; i < 2; ++i) {
             EXPECT_TRUE(choosesHouse());
             m_oRobot.tap(middleOf(*stage().getRootLayer()));

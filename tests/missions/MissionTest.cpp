@@ -269,27 +269,35 @@ TEST_F(MissionTest, HeReadsThatOnlyTheHeroIsMissing) {
 }
 
 TEST_F(MissionTest, TheRewardHidesNothing) {
+    const auto open = [this] {
+        showRoot("InnerCityLayer");
+        reach(kTrainFirstSoldiers, true);
+        Node* page = openScreen("MissionTestPage", {.covers = true});
+        m_oRobot.wait(1);
+        EXPECT_NE(findThing(Thing::BannerOnPage), nullptr);
+        EXPECT_EQ(page->getScale(), 1);
+        return page;
+    };
+    everywhere(m_oRobot, "MissionTestPage", open);
+}
+
+TEST_F(MissionTest, TheRewardDisturbsNobodyInAWindow) {
     registerScreen<AnyWindow>("MissionTestWindow");
-    for (const char* screen : {"MissionTestPage", "MissionTestWindow"}) {
-        const auto open = [this, screen] {
-            showRoot("InnerCityLayer");
-            reach(kTrainFirstSoldiers, true);
-            Node* page = openScreen(screen, {.covers = true});
-            m_oRobot.wait(1);
-            EXPECT_NE(findThing(Thing::BannerOnPage), nullptr);
-            EXPECT_EQ(page->getScale(), 1);
-            return page;
-        };
-        everywhere(m_oRobot, screen, open);
-    }
+    openScreen("MissionTestPage", {.covers = true});
+    Node* window = openScreen("MissionTestWindow", {.covers = true});
+    reach(kTrainFirstSoldiers, true);
+    m_oRobot.wait(1);
+    EXPECT_EQ(findThing(Thing::BannerOnPage), nullptr);
+    closeScreen(window);
+    m_oRobot.wait(1);
+    EXPECT_NE(findThing(Thing::BannerOnPage), nullptr) << "it has waited";
 }
 
 TEST_F(MissionTest, ThePageKeepsItsTitleWhileARewardFlies) {
-    registerScreen<AnyWindow>("MissionTestWindow");
-    const auto take = [this](const char* screen) {
+    const auto take = [this] {
         showRoot("InnerCityLayer");
         reach(kMission, true);
-        Node* page = openScreen(screen, {.covers = true});
+        Node* page = openScreen("MissionTestPage", {.covers = true});
         m_oRobot.wait(1);
         tapReward();
         m_oRobot.wait(0.5f);
@@ -299,8 +307,7 @@ TEST_F(MissionTest, ThePageKeepsItsTitleWhileARewardFlies) {
         EXPECT_LT(purse.toWorld(purse.at(0, 1)).y, room.place.y);
         return page;
     };
-    closeScreen(take("MissionTestWindow"));
-    everywhere(m_oRobot, "claimed-on-page", [take] { return take("MissionTestPage"); });
+    everywhere(m_oRobot, "claimed-on-page", take);
 }
 
 TEST_F(MissionTest, WhatTheTitleCountsFliesThereAndAllElseIntoThePurse) {

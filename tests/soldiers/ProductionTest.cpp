@@ -213,7 +213,8 @@ TEST_F(ProductionTest, AnswersCountHoweverTheyCome) {
     m_oServer.hangUpAfter("reduceTrainTime");
     tap("Speed up");
     m_oRobot.tap("Use");
-    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(Sight("4").in(a<TrainBuffLayer>())); }));
+    ASSERT_TRUE(m_oRobot.until([this] { return !m_oRobot.sees(a<TrainBuffLayer>()); })) << m_oRobot.describeScreen();
+    expectSoldiers(kPikeman, {942, 0, 0});
 }
 
 TEST_F(ProductionTest, PropsAndDiamondsSaveTime) {

@@ -66,8 +66,10 @@ void countUp(Label& line, const std::string& fact, float wait) {
     const std::string start = fact.substr(0, static_cast<size_t>(parts.position(4)));
     const int64_t from = std::stoll(parts[2]);
     const int64_t to = std::stoll(parts[4]);
+    // Nobody shall read that nothing has grown.
+    if (std::abs(to - from) < kSteps) return;
     std::vector<Ref<Action>> steps{delay(wait)};
-    for (int i = 0; i <= kSteps; ++i) {
+    for (int i = 1; i <= kSteps; ++i) {
         const std::string text = start + std::to_string(from + (to - from) * i / kSteps);
         steps.insert(steps.end(), {call({&line, [&line, text] { line.setText(text); }}), delay(kCounts / kSteps)});
     }

@@ -34,11 +34,26 @@ std::array<HeroGain, 3> compare(const Values& now, const Values& next) {
              {"emblem/command.png", Text::RankedCommand, now[3], next[3]}}};
 }
 
+std::string describe(const std::array<HeroGain, 3>& all) {
+    std::string gains;
+    for (const HeroGain& gain : all) {
+        if (!gain.isGrowing()) continue;
+        if (!gains.empty()) gains += "   ";
+        gains += formatStr("%s +%lld", TranslateUI(gain.name), gain.next - gain.now);
+    }
+    return gains;
+}
+
 }  // namespace
 
 std::array<HeroGain, 3> getStarGains(const Hero& hero) {
     return compare(getValues(hero, hero.getNewId(), hero.getLevel()),
                    getValues(hero, getNextHeroId(hero.getNewId()), hero.getLevel()));
+}
+
+std::array<HeroGain, 3> getLaterStarGains(const Hero& hero) {
+    return compare(getValues(hero, hero.getNewId(), kGrownUp),
+                   getValues(hero, getNextHeroId(hero.getNewId()), kGrownUp));
 }
 
 std::string describeRise(Text name, int64_t now, int64_t next) {
@@ -59,19 +74,11 @@ std::vector<std::string> describeStarGains(const Hero& hero) {
 
 std::string foretellStarGains(const Hero& hero) {
     if (hero.getLevel() >= kGrownUp) return {};
-    return formatStr(TranslateUI(Text::AtLevel), kGrownUp) + "  " +
-           describeGains(getValues(hero, hero.getNewId(), kGrownUp),
-                         getValues(hero, getNextHeroId(hero.getNewId()), kGrownUp));
+    return formatStr(TranslateUI(Text::AtLevel), kGrownUp) + "  " + describe(getLaterStarGains(hero));
 }
 
 std::string describeGains(const Values& before, const Values& now) {
-    std::string gains;
-    for (const HeroGain& gain : compare(before, now)) {
-        if (!gain.isGrowing()) continue;
-        if (!gains.empty()) gains += "   ";
-        gains += formatStr("%s +%lld", TranslateUI(gain.name), gain.next - gain.now);
-    }
-    return gains;
+    return describe(compare(before, now));
 }
 
 std::string describeLevelGains(const Hero& hero, int before) {

@@ -20,6 +20,8 @@ struct HeroGain {
 
 /// Attack, defence and command, with all that he wears, at one star more. He must not have all stars yet.
 std::array<HeroGain, 3> getStarGains(const Hero& hero);
+/// The same once he has grown up, for whom it changes nothing yet.
+std::array<HeroGain, 3> getLaterStarGains(const Hero& hero);
 /// As in "Attack 70 → 91".
 std::string describeRise(Text name, int64_t now, int64_t next);
 /// The same, a line for each value that grows. What hardly does is no cause for a grown hero's celebration.

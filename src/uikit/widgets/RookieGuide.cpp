@@ -48,6 +48,8 @@ constexpr float kButton = 1;
 constexpr float kPicture = 2;
 constexpr float kText = 3;
 constexpr float kSpeech = 4;
+/// What a button says.
+constexpr float kOwnWords = 9;
 /// An arm that comes from outside looks cut off.
 constexpr float kBeyondWindow = 2.5f;
 constexpr float kLost = 6;
@@ -80,7 +82,10 @@ struct Obstacle {
 /// What can be read or pressed beside a control, on its own screen and in front of that.
 class Surroundings {
 public:
-    explicit Surroundings(const Node& control) : m_rControl(control) {
+    explicit Surroundings(const Node& control)
+        : m_rControl(control),
+          m_oButton(getAreaInWindow(control)),
+          m_bIsButton(dynamic_cast<const MenuItem*>(&control) != nullptr) {
         const Size window = stage().size();
         if (const Scene* scene = stage().getScene()) collect(*scene, {0, 0, window.width, window.height});
     }
@@ -117,8 +122,11 @@ private:
         if (const float weight = getWeight(node); weight > 0) {
             const float margin = BMLayout::toUnits(kMargin);
             const Rect place = getPlace();
+            const bool isOnButton = m_bIsButton && weight == kText &&
+                                    m_oButton.contains({place.x + place.width / 2, place.y + place.height / 2});
             m_vecObstacles.push_back(
-                {{place.x - margin, place.y - margin, place.width + 2 * margin, place.height + 2 * margin}, weight});
+                {{place.x - margin, place.y - margin, place.width + 2 * margin, place.height + 2 * margin},
+                 isOnButton ? kOwnWords : weight});
         }
         for (const Ref<Node>& child : node.getChildren()) collect(*child, room);
     }
@@ -136,6 +144,8 @@ private:
     }
 
     const Node& m_rControl;
+    const Rect m_oButton;
+    const bool m_bIsButton;
     std::vector<Obstacle> m_vecObstacles;
 };
 
