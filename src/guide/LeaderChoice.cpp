@@ -23,6 +23,7 @@
 #include "net/Request.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/moments/Announcement.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/Crest.h"
 #include "uikit/people/HeroCard.h"
@@ -45,7 +46,7 @@ constexpr float kFigureHeight = 0.54f;
 constexpr float kNameY = 0.385f;
 constexpr float kSkillY = 0.315f;
 constexpr float kValuesY = 0.215f;
-constexpr float kValues[] = {0.19f, 0.48f, 0.82f};
+constexpr float kValues[] = {0.23f, 0.52f, 0.85f};
 constexpr float kButtonY = 0.09f;
 
 std::string nameOf(const Hero& hero) {
@@ -69,7 +70,7 @@ void LeaderChoice::offer(const Ref<Troop>& troop) {
     const Hero* leader = HeroHelper::getHeroById(troop->getHeroId());
     const Ref<Hero> captain = findCaptain(*troop);
     if (leader == nullptr || captain == nullptr || leadsWell(*leader, kCavalry)) return;
-    openScreen(create(troop, captain));
+    announce(Rank::Button, [=](Node& /*popup*/) -> Node* { return openScreen(create(troop, captain)); });
 }
 
 bool LeaderChoice::init(const Ref<Troop>& troop, const Ref<Hero>& captain) {
@@ -85,8 +86,12 @@ bool LeaderChoice::init(const Ref<Troop>& troop, const Ref<Hero>& captain) {
 
 void LeaderChoice::addHero(Node& panel, const Ref<Hero>& hero, const Hero& other, float x) {
     const Size size{kCardWidth * panel.getWidth(), kCardHeight * panel.getHeight()};
-    Node* card = panel.add(NineSlice::create("uiEffects/didis01.png", size),
-                           {.at = panel.at(x, kCardFoot), .anchor = {0.5f, 0}});
+    const MenuItem::Call act{this, [this, hero] { callChoose(hero); }};
+    // All of it hears him.
+    MenuItem* card =
+        uiAddButton(&panel, makeButton({.normal = NineSlice::create("uiEffects/didis01.png", size)}, act), 0, 0);
+    card->setAnchor({0.5f, 0});
+    card->setPosition(panel.at(x, kCardFoot));
     const float width = 0.9f * size.width;
     card->add(Sprite::create(getOwnLook(*hero).getLeader()), {.at = card->at(0.5f, kFigureFoot),
                                                               .anchor = {0.5f, 0},
@@ -109,8 +114,7 @@ void LeaderChoice::addHero(Node& panel, const Ref<Hero>& hero, const Hero& other
             kSigns[i]);
     }
     const bool isLeader = m_pTroop->getHeroId() == hero->getId();
-    uiAddButton(card, nameOf(*hero), 0.5f, kButtonY, {this, [this, hero] { callChoose(hero); }}, ButtonSize::L,
-                isLeader ? ButtonRank::Main : ButtonRank::Act);
+    uiAddButton(card, nameOf(*hero), 0.5f, kButtonY, act, ButtonSize::L, isLeader ? ButtonRank::Main : ButtonRank::Act);
 }
 
 void LeaderChoice::callChoose(const Ref<Hero>& hero) {
