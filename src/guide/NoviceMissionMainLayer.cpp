@@ -388,7 +388,10 @@ NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const GuideSight& s
 
 void NoviceMissionMainLayer::say(Text line, const std::string& reason) {
     if (std::exchange(m_eLine, line) == line) return;
-    m_pDialog->setString(!reason.empty() ? reason : line != Text::None ? TranslateUI(line) : "", m_bSpeaks);
+    // He hears for the first time what he is called.
+    const std::string address = line == Text::GuideWelcome ? getMyRole()->getName() + "! " : "";
+    const std::string words = !reason.empty() ? reason : line != Text::None ? TranslateUI(line) : "";
+    m_pDialog->setString(address + words, m_bSpeaks);
     m_pDialog->setVisible(line != Text::None);
 }
 

@@ -111,7 +111,8 @@ constexpr SpeechBox::Look kLow{.portrait = {176, 132},
                                .rise = 54};
 
 const char* portraitFor(std::string_view text) {
-    const auto* mood = std::ranges::find_if(kMoods, [=](const auto& one) { return TranslateUI(one.first) == text; });
+    const auto* mood =
+        std::ranges::find_if(kMoods, [=](const auto& one) { return text.ends_with(TranslateUI(one.first)); });
     return mood != std::end(kMoods) ? mood->second : kCalm;
 }
 
