@@ -3,6 +3,7 @@
 #include "engine/controls/EditBox.h"
 #include "localdb/Texts.h"
 #include "login/LoginScreens.h"
+#include "model/guide/MissionIds.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
@@ -119,8 +120,10 @@ TEST_F(ChangeNameLayerTest, ALostConnectionLosesNothing) {
 }
 
 TEST_F(ChangeNameLayerTest, ItIsFreeOnceWhileTheMissionAsksForIt) {
+    lord().getRole().set_level(kLastGuidedLevel);
     auto& mission = *lord().getLogin().mutable_maintaskinfo(0);
     mission.set_taskid(17019);
+    mission.set_taskstatus(0);
     lord().getRole().set_money(0);
     logIn("demo");
     open();

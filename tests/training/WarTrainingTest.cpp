@@ -273,6 +273,7 @@ TEST_F(WarTrainingTest, ALessonThatEndsWithoutAnAnswerIsReportedAfterTheNextLogi
 }
 
 TEST_F(WarTrainingTest, ALessonFulfilsTheMissionThatAsksForIt) {
+    lord().getRole().set_level(kLastGuidedLevel);
     auto& mission = *lord().getLogin().mutable_maintaskinfo(0);
     mission.set_taskid(kLearnWar);
     mission.set_taskstatus(0);
