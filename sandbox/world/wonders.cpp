@@ -134,13 +134,12 @@ void bringWonderGifts(World& world, Lord& holder, int nodeId) {
 }
 
 void addWonders(World& world) {
-    constexpr int64_t kDay = 24 * kHour;
     world.on(tellHolder);
     world.on(pray);
-    world.every(
-        kDay,
-        [](World& world, Lord& player) {
-            for (const int nodeId : findHoldings(world, player).places) bringWonderGifts(world, player, nodeId);
-        },
-        World::First::AfterThem);
+    // With the new day, as all that comes daily.
+    world.often([day = getGameDay(world.now())](World& world, Lord& player) mutable {
+        const int64_t today = getGameDay(world.now());
+        if (std::exchange(day, today) == today) return;
+        for (const int nodeId : findHoldings(world, player).places) bringWonderGifts(world, player, nodeId);
+    });
 }
