@@ -652,6 +652,11 @@ enum class Text : int {
     TooLate = 165358,
     ChargeInTime = 165359,
     MissedBeat = 166680,
+    BeatTwice = 167060,
+    BeatSlowly = 167061,
+    TheyPushUsBack = 167062,
+    FelledInTime = 167063,
+    TheySleep = 167064,
     BeatInTime = 166681,
     AlliesRideIn = 165901,
     /// What a hero has been given: one line for each star after the first.

@@ -51,3 +51,12 @@ void hideAmbushes(std::vector<BattlePiece>& battle) {
         }
     }
 }
+
+void bringLeader(std::vector<BattlePiece>& battle) {
+    if (battle.empty()) return;
+    const ItemPiece last = battle.back().defender;
+    if (last.hero == nullptr || last.isRoused) return;
+    for (BattlePiece& piece : battle) {
+        if (piece.defender.hero == nullptr && isManned(piece.defender.soldierType)) piece.defender.hero = last.hero;
+    }
+}

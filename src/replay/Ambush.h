@@ -17,5 +17,8 @@ struct Arrival {
 };
 std::optional<Arrival> findArrival(const std::vector<BattlePiece>& battle, size_t round, bool areTheyApart);
 
+/// Whoever leads the last of the defenders leads all of them, unless somebody has to wake him.
+void bringLeader(std::vector<BattlePiece>& battle);
+
 /// For those who only look on: nobody tells them of men who hide with such a leader until he comes.
 void hideAmbushes(std::vector<BattlePiece>& battle);

@@ -230,15 +230,46 @@ void Army::march(float seconds, bool areOthersThere) {
     if (m_pFollowers != nullptr) m_pFollowers->march(kToTheEdge, seconds);
 }
 
-void Army::wakeUp() {
-    constexpr float kSleeps = 0.7f;
+void Army::descend(float seconds) {
+    // There they stand closer together.
+    constexpr float kHill = 400;
+    constexpr float kCloser = 0.2f;
+    constexpr float kLooksDown = 0.35f;
+    for (const Ref<Fighter>& one : getAll()) {
+        one->stand({one->getHome().x, kHill + kCloser * one->getHome().y});
+        const auto come = [=, fighter = one.get()] { fighter->runTo(fighter->getHome(), seconds - kLooksDown); };
+        one->run(sequence(delay(kLooksDown), call({one.get(), come})));
+    }
+    if (m_pFollowers != nullptr) m_pFollowers->march(kToTheEdge, seconds);
+}
+
+void Army::giveGround(float seconds) {
+    constexpr float kBack = 95;
+    // Nobody is pushed off the screen.
+    constexpr float kOutermost = -345;
+    for (const Ref<Fighter>& one : getAll()) {
+        const Point home = one->getHome();
+        one->runTo({std::max(home.x - kBack, std::min(kOutermost, home.x)), home.y}, seconds, Fighter::kTrembles);
+    }
+}
+
+void Army::winGround(float seconds) {
+    constexpr Point kOn{95, 0};
+    if (!isManned(m_iType) || hasWall()) return;
+    for (const auto& [place, soldier] : m_mapSoldiers) {
+        soldier->runTo(soldier->getHome() + kOn, seconds, Fighter::kSwings);
+        soldier->fight(seconds);
+    }
+}
+
+void Army::wakeUp(float sleep) {
     constexpr float kBetween = 0.12f;
     constexpr float kYawns = 0.4f;
     if (!isManned(m_iType) || isOnHorse(m_iType)) return;
     for (const auto& [place, soldier] : m_mapSoldiers) {
         soldier->take(Fighter::kSits);
-        soldier->run(sequence(delay(kSleeps + kBetween * static_cast<float>(place)),
-                              soldier->taking(Fighter::kTrembles), delay(kYawns), soldier->taking(Fighter::kStands)));
+        soldier->run(sequence(delay(sleep + kBetween * static_cast<float>(place)), soldier->taking(Fighter::kTrembles),
+                              delay(kYawns), soldier->taking(Fighter::kStands)));
     }
 }
 

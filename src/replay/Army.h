@@ -56,12 +56,17 @@ public:
 
     /// Comes from its own edge of the screen: the first ranks alone where all others are there.
     void march(float seconds, bool areOthersThere = false);
+    /// Runs down from a hill behind the field.
+    void descend(float seconds);
+    /// Its foes push it back, or it pushes them.
+    void giveGround(float seconds);
+    void winGround(float seconds);
     /// A blast throws the first ranks on their seats, for a moment.
     void loseHeart();
     /// The dead come where their graves are.
     void rise();
-    /// They have slept.
-    void wakeUp();
+    /// They sleep for so long.
+    void wakeUp(float sleep);
     /// Cannot wait for the fight.
     void shout(float seconds);
     /// Whoever has just come laughs, and the others tremble.

@@ -21,6 +21,7 @@
 #include "replay/SidePanel.h"
 #include "replay/Spirits.h"
 #include "replay/StrengthBar.h"
+#include "replay/Tactics.h"
 #include "replay/TeamQueue.h"
 #include "replay/Weather.h"
 #include "session/results/TrialBattle.h"
@@ -144,6 +145,7 @@ void BattleRepLayer::read(const battleEnd& battle) {
     LOG_DEBUG("total hero number is:%d", heroes.size());
     m_bIsAmbush = !m_bIsReport && haveHidden(battle);
     if (m_bIsAmbush) hideAmbushes(m_vecPieces);
+    if (!m_bIsReport && !m_bIsAmbush && getScript(m_eLook).isLeaderThere) bringLeader(m_vecPieces);
     if (!m_bIsReport) gatherLastStand(m_vecPieces);
     m_oVerdict = BattleVerdict(battle);
     m_eOwn = getReadersSide(battle);
@@ -226,6 +228,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
     // The last one of which nobody knows how it ends.
     const bool decides =
         isStorm(m_vecPieces, round + 1) || (m_iRound == getLastRound() && !isStorm(m_vecPieces, round));
+    const Callback<bool> wavers = isDearlyWon() ? Callback<bool>{this, &BattleRepLayer::waver} : Callback<bool>();
     m_pRound = add(
         ReplayRound::create({.piece = piece,
                              .before = isFirst ? nullptr : &piece - 1,
@@ -253,10 +256,25 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .number = m_iRound,
                              .invites = !m_bIsReport,
                              .isOrdered = !m_bIsReport && decides && isManned(getSide(piece, m_eOwn).soldierType),
-                             .isStorm = !m_bIsReport && isStorm(m_vecPieces, round)}),
+                             .isStorm = !m_bIsReport && isStorm(m_vecPieces, round),
+                             .script = getScript(m_eLook),
+                             .wavers = wavers}),
         {.z = kRoundZ});
     m_oClock.start(m_pRound->getLength());
     Eye::choose(piece, m_iRound).look(std::array<Node*, 3>{m_pLitter, m_pArena, m_pRound}, m_pRound->getBlowTime());
+}
+
+bool BattleRepLayer::isDearlyWon() const {
+    const std::vector<int64_t> left = countLeft(m_vecPieces, m_eOwn);
+    return getWinners() == m_eOwn &&
+           static_cast<float>(left.front() - left.back()) >= kFairLoss * static_cast<float>(left.front());
+}
+
+void BattleRepLayer::waver(bool isLosing) {
+    AudioMgr& audio = AudioMgr::sharedInstance();
+    if (!isLosing) return audio.musicBgReplay();
+    m_pStrength->lean(m_eOwn);
+    audio.stopPlayingBgMusic(false);
 }
 
 std::optional<OfBoth<int64_t>> BattleRepLayer::countMen() const {
@@ -348,8 +366,9 @@ void BattleRepLayer::refreshLabels() {
         const ItemPiece& team = getSide(piece, side);
         const int lost = team.countBefore - team.countAfter;
         camp.panel->setNumbers(team.countAfter, team.powerAfter);
-        camp.panel->countDown(lost, isOpen && team.countAfter <= 0 ? std::min(kLastMen, lost) : 0,
-                              m_pRound->isStormed(side));
+        const int lastMen = isOpen && team.countAfter <= 0 ? std::min(kLastMen, lost) : 0;
+        camp.panel->countDown(lost, lastMen, m_pRound->isStormed(side));
+        if (m_pRound->isStormed(side) && isManned(team.soldierType)) m_pSpirits->noteFelled(lost - lastMen);
     }
 }
 

@@ -50,6 +50,10 @@ private:
     void showControls(bool areShown);
     /// Whose foes are all beaten in this round, while nobody knows who comes next.
     std::optional<BattleSide> findTooEarlyWinner(int round) const;
+    /// Whether the player wins, but loses so many that he may fear for it.
+    bool isDearlyWon() const;
+    /// His men lose ground, or come again.
+    void waver(bool isLosing);
     /// Those whom another leader brings in this round.
     std::optional<Arrival> findComers(int round) const;
     /// Of both sides, where their numbers tell of all of them.

@@ -19,7 +19,7 @@ namespace {
 constexpr Point kPlace{0.5f, 0.172f};
 /// Of the drum, once it lies there.
 constexpr float kLarge = 1.3f;
-/// Such a part of a beat before and after it is still in time.
+/// Such a part of a steady beat before and after any of them is still in time.
 constexpr float kBefore = 0.27f;
 constexpr float kAfter = 0.18f;
 
@@ -49,10 +49,25 @@ void ChargeCall::addDrum(Point from) {
     keepTime(0);
 }
 
+float ChargeCall::getBeat() const {
+    if (m_oOptions.isLesson) return kBeatOfLesson;
+    return m_bIsSecond ? kQuickBeat : m_oOptions.rhythm == Rhythm::Slow ? kSlowBeat : kBeat;
+}
+
+float ChargeCall::getEase() const {
+    return m_oOptions.isLesson ? 1 : kBeat / getBeat();
+}
+
+int ChargeCall::getLastBeat() const {
+    constexpr int kOfLesson = 4;
+    if (m_oOptions.isLesson) return kOfLesson;
+    return m_bIsSecond || m_oOptions.rhythm == Rhythm::Slow ? 1 : 2;
+}
+
 float ChargeCall::countBeats() const {
     const float time = std::max(m_fTime - kComes, 0.0f);
-    const float first = m_oOptions.isLesson ? kFirstOfLesson : kBeat;
-    return time < first ? time / first : 1 + (time - first) / (m_oOptions.isLesson ? kBeatOfLesson : kBeat);
+    const float first = m_oOptions.isLesson ? kFirstOfLesson : getBeat();
+    return time < first ? time / first : 1 + (time - first) / getBeat();
 }
 
 void ChargeCall::keepTime(float seconds) {
@@ -64,11 +79,12 @@ void ChargeCall::keepTime(float seconds) {
     if (m_pDrum == nullptr) return;
     m_fTime += seconds;
     const float beats = countBeats();
-    if (beats > static_cast<float>(m_oOptions.beats) + kAfter) return end(Order::Never);
+    const float after = kAfter * getEase();
+    if (beats > static_cast<float>(getLastBeat()) + after) return end(Order::Never);
     // Until it meets the other one; whoever is late still sees it a little smaller.
-    const float left = std::max(std::ceil(beats - kAfter), 1.0f) - beats;
+    const float left = std::max(std::ceil(beats - after), 1.0f) - beats;
     const bool isNow = judge() == Order::InTime;
-    if (m_pRing != nullptr) m_pRing->setScale(1 + kWide * left);
+    if (m_pRing != nullptr) m_pRing->setScale(1 + kWide * left * std::max(getBeat() / kBeat, 1.0f));
     if (m_pGoal != nullptr) m_pGoal->setColor(isNow ? kInTime : kWhite);
     if (m_pRays != nullptr) m_pRays->setVisible(isNow);
     if (m_pSkin != nullptr) m_pSkin->setScale(isNow ? kSwollen : 1);
@@ -79,16 +95,26 @@ void ChargeCall::keepTime(float seconds) {
 ChargeCall::Order ChargeCall::judge() const {
     const float beats = countBeats();
     const float beat = std::max(std::round(beats), 1.0f);
-    if (beats < beat) return beat - beats <= kBefore ? Order::InTime : Order::Early;
-    return beats - beat <= kAfter ? Order::InTime : Order::Late;
+    if (beats < beat) return beat - beats <= kBefore * getEase() ? Order::InTime : Order::Early;
+    return beats - beat <= kAfter * getEase() ? Order::InTime : Order::Late;
 }
 
 void ChargeCall::press() {
     const Order order = judge();
-    const bool isLast = countBeats() > static_cast<float>(m_oOptions.beats - 1);
+    const bool isLast = countBeats() > static_cast<float>(getLastBeat() - 1);
+    const bool isFirstOfTwo = m_oOptions.rhythm == Rhythm::Twice && !m_oOptions.isLesson && !m_bIsSecond;
+    if (order == Order::InTime && isFirstOfTwo) return goOn();
     if (order == Order::InTime || !m_oOptions.isLesson || isLast) return end(order);
     if (m_pSkin != nullptr) m_pSkin->run(shake(10));
     m_oOptions.erred(order);
+}
+
+void ChargeCall::goOn() {
+    m_bIsSecond = true;
+    m_fTime = kComes;
+    add(makeLightBurst(420), {.at = m_pDrum->getPosition()});
+    AudioMgr::sharedInstance().musicCardCollide();
+    keepTime(0);
 }
 
 void ChargeCall::end(Order order) {

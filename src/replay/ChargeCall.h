@@ -10,11 +10,12 @@ class ChargeCall final : public Node {
 public:
     /// When he gives it.
     enum class Order : uint8_t { Never, Early, Late, InTime };
+    /// How the golden ring closes: once at a walk, once more at once, or slowly and only once.
+    enum class Rhythm : uint8_t { Steady, Twice, Slow };
     struct Options {
         /// Where the drum comes from.
         Point from;
-        /// They don't wait any longer.
-        int beats;
+        Rhythm rhythm;
         /// He hasn't done it before: a hand shows it, slowly at first, and whoever errs tries again.
         bool isLesson;
         /// Of the drummer, by the number of his pictures.
@@ -25,6 +26,8 @@ public:
     };
     /// From one beat to the next.
     static constexpr float kBeat = 0.9f;
+    static constexpr float kSlowBeat = 1.5f;
+    static constexpr float kQuickBeat = 0.5f;
     static constexpr float kBeatOfLesson = 1.2f;
     static constexpr float kFirstOfLesson = 2 * kBeatOfLesson;
     /// Until the drum lies there.
@@ -41,13 +44,22 @@ private:
     void keepTime(float seconds);
     /// Since it lies there.
     float countBeats() const;
+    /// From one to the next.
+    float getBeat() const;
+    /// Of what is in time as a part of a beat: as long for all that aren't slower than a lesson's.
+    float getEase() const;
+    /// They don't wait any longer.
+    int getLastBeat() const;
     Order judge() const;
+    /// He has hit the first beat of two.
+    void goOn();
     void end(Order order);
     /// It rolls away. Who has missed the beat stumbles over it.
     void dropDrum(bool isMissed);
 
     Options m_oOptions;
     float m_fTime = 0;
+    bool m_bIsSecond = false;
     Node* m_pDrum = nullptr;
     Sprite* m_pSkin = nullptr;
     /// The one that closes, and the one that it meets.

@@ -41,6 +41,7 @@ bool Cheers::init(const Options& options) {
     m_pSpirits = options.spirits;
     m_pHerald = options.herald;
     m_oGround = options.ground;
+    m_eRhythm = options.rhythm;
     return true;
 }
 
@@ -223,12 +224,11 @@ bool Cheers::isNew() {
 }
 
 void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
-    constexpr int kForNew = 4;
-    constexpr int kForOthers = 2;
+    constexpr Text kHow[] = {Text::None, Text::BeatTwice, Text::BeatSlowly};
     const Ref<Spirits> spirits = m_pSpirits.lock();
     if (spirits == nullptr) return;
     endInvitation();
-    m_pHerald->ask(m_eOwn, kDrum, Text::AllCharge, isNew() ? Text::BeatInTime : Text::None);
+    m_pHerald->ask(m_eOwn, kDrum, Text::AllCharge, isNew() ? Text::BeatInTime : kHow[static_cast<size_t>(m_eRhythm)]);
     // It is the same drum.
     spirits->setVisible(false);
     const auto answer = [=, this](ChargeCall::Order order) {
@@ -238,7 +238,7 @@ void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
     };
     const int type = m_oTeam.soldierType + (isOnHorse(m_oTeam.soldierType) ? kFromRidersToFoot : 0);
     m_pCall = add(ChargeCall::create({.from = toNode(spirits->toWorld({})),
-                                      .beats = isNew() ? kForNew : kForOthers,
+                                      .rhythm = m_eRhythm,
                                       .isLesson = isNew(),
                                       .looks = getLooks(m_oTeam.roleName, type, Colours::Own),
                                       .erred = {this, &Cheers::tellBeat},
@@ -259,7 +259,9 @@ void Cheers::tellBeat(ChargeCall::Order order) {
     const bool isOver = m_pCall == nullptr || !m_pCall->isWaiting();
     m_pHerald->answer(m_eOwn, kDrum, kAnswers[static_cast<size_t>(order)], isOver);
     const Ref<Spirits> spirits = m_pSpirits.lock();
-    if (order == Never || spirits == nullptr) return;
+    if (spirits == nullptr) return;
+    // Nobody thanks him for a beat that he hasn't given.
+    if (order == Never) return spirits->forget();
     if (order == InTime) spirits->setInTime();
     spirits->rise(spirits->toWorld({}));
     if (isOver) Settings::sharedInstance().setValueForKey("1", kHasCharged);

@@ -20,6 +20,7 @@ public:
         /// Nobody shouts while he speaks.
         Ref<Herald> herald;
         Ground ground;
+        ChargeCall::Rhythm rhythm;
     };
     static Ref<Cheers> create(const Options& options) { return make<Cheers>(options); }
     bool init(const Options& options);
@@ -75,6 +76,7 @@ private:
     Weak<Spirits> m_pSpirits;
     Ref<Herald> m_pHerald;
     Ground m_oGround;
+    ChargeCall::Rhythm m_eRhythm = ChargeCall::Rhythm::Steady;
     Weak<ChargeCall> m_pCall;
     Weak<Node> m_pInvitation;
     Weak<Node> m_pShout;

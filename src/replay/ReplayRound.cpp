@@ -33,6 +33,10 @@ namespace {
 constexpr float kWay = 0.75f;
 constexpr float kPause = 0.75f;
 constexpr float kOpening = 1.2f;
+/// So much longer they need where nobody may hear them.
+constexpr float kSoftly = 0.5f;
+/// They lose ground, and come again.
+constexpr float kWavers = 1.6f;
 constexpr float kStroke = 0.1875f;
 /// The last part of the pause, when they start to run.
 constexpr float kRun = 0.35f;
@@ -92,11 +96,15 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_bAreNamed = options.areNamed;
     if (options.before == nullptr) {
         constexpr float kAboveHeads = 0.38f;
-        m_fWait = kBannerTime;
+        m_fWait = kBannerTime + (options.script.way == Script::Way::Softly ? kSoftly : 0);
         m_pAbove->add(makeEffect({.animation = "kaishi"}),
                       {.at = at(0.5f, m_oGround.feet + kAboveHeads), .z = kBanners});
     }
     if (options.arrival) m_fWait += kArrivalTime;
+    const float untilWavering = m_fWait;
+    // Whoever learns to order a charge waits long enough.
+    const bool isDear = options.isOrdered && options.wavers && !Cheers::isNew();
+    if (isDear) m_fWait += kWavers;
     m_eOwn = options.own;
     m_bSeemsWon = options.seemsWon;
     for (const BattleSide side : kBothSides) addTeam(side, options);
@@ -119,7 +127,8 @@ bool ReplayRound::init(const RoundOptions& options) {
                                                 .begins = m_fWait,
                                                 .isFirst = options.before == nullptr}));
     addStraggler(options);
-    addCheers(options.spirits);
+    addCheers(options);
+    if (isDear) waver(untilWavering, options.wavers);
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
     m_oChoice = options.deed;
     m_iRiders = getSide(options.luggage, m_eOwn).riders;
@@ -172,11 +181,20 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
 void ReplayRound::openBattle(const Team& team, const RoundOptions& options) {
     Army* army = team.army;
     const bool attacks = team.side == BattleSide::Attack;
+    constexpr float kWakeUp = 0.8f;
+    const bool isSoft = options.script.way == Script::Way::Softly;
     // Whoever attacks comes, and the others wait for him, or sleep.
-    if (attacks)
-        army->march(kOpening);
+    if (!attacks)
+        isSoft ? army->wakeUp(m_fWait - kWakeUp) : army->shout(kBannerTime);
+    else if (options.script.way == Script::Way::Downhill)
+        army->descend(kOpening);
     else
-        options.look == FieldLook::Tombs ? army->wakeUp() : army->shout(kBannerTime);
+        army->march(kOpening + (isSoft ? kSoftly : 0));
+    if (!isSoft || !attacks || m_eOwn != team.side) return;
+    const auto hush = [this, sign = getArms(team.team.soldierType).sign] {
+        m_pHerald->shout(m_eOwn, sign, Text::TheySleep);
+    };
+    run(sequence(delay(kStroke), call({this, hush})));
 }
 
 Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& team) {
@@ -219,7 +237,8 @@ void ReplayRound::addFray(const RoundOptions& options) {
                  call({this, [this] { m_pFray->fall(m_bIsStorming ? std::optional(other(m_eOwn)) : std::nullopt); }})));
 }
 
-void ReplayRound::addCheers(Spirits* spirits) {
+void ReplayRound::addCheers(const RoundOptions& options) {
+    Spirits* spirits = options.spirits;
     if (spirits == nullptr) {
         spirits = m_pAbove->add(Spirits::create());
         spirits->setVisible(false);
@@ -231,7 +250,8 @@ void ReplayRound::addCheers(Spirits* spirits) {
                                       .team = getTeam(m_eOwn).team,
                                       .spirits = spirits,
                                       .herald = m_pHerald,
-                                      .ground = m_oGround}),
+                                      .ground = m_oGround,
+                                      .rhythm = options.script.rhythm}),
                       {.z = kWords}));
 }
 
@@ -309,6 +329,27 @@ void ReplayRound::tellDeed(Choice choice, const std::function<void()>& goOn) {
         goOn();
     };
     m_pCheers->run(sequence(delay(GreatDeed::kSeconds), call({this, end})));
+}
+
+void ReplayRound::waver(float wait, const Callback<bool>& wavers) {
+    constexpr float kYields = 0.5f;
+    constexpr float kComesAgain = 0.45f;
+    const Team& own = getTeam(m_eOwn);
+    Army* foes = getTeam(other(m_eOwn)).army;
+    const auto yield = [=, this, sign = getArms(own.team.soldierType).sign] {
+        own.army->giveGround(kYields);
+        foes->winGround(kYields);
+        m_pHerald->shout(m_eOwn, sign, Text::TheyPushUsBack);
+        AudioMgr::sharedInstance().musicSwordCollide();
+        run(shake(10));
+        wavers(true);
+    };
+    const auto comeAgain = [=] {
+        own.army->stepBack(false);
+        foes->stepBack(false);
+        wavers(false);
+    };
+    run(sequence(delay(wait), call({this, yield}), delay(kWavers - kComesAgain), call({this, comeAgain})));
 }
 
 void ReplayRound::awaitOrder() {

@@ -70,7 +70,7 @@ private:
     void comeNearer();
     void addTeam(BattleSide side, const RoundOptions& options);
     void addFray(const RoundOptions& options);
-    void addCheers(Spirits* spirits);
+    void addCheers(const RoundOptions& options);
     void addStraggler(const RoundOptions& options);
     void openBattle(const Team& team, const RoundOptions& options);
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
@@ -79,6 +79,8 @@ private:
     GreatDeed::Call addDeed(Choice choice);
     /// The fight waits until all have seen it.
     void tellDeed(Choice choice, const std::function<void()>& goOn);
+    /// The player's men are pushed back for a while, and come again.
+    void waver(float wait, const Callback<bool>& wavers);
     /// Shortly before they meet all goes slowly, and his men wait for the player's order.
     void awaitOrder();
     void charge(ChargeCall::Order order);

@@ -7,6 +7,7 @@
 #include "replay/Army.h"
 #include "replay/Fray.h"
 #include "replay/GreatDeed.h"
+#include "replay/Script.h"
 
 class Spirits;
 
@@ -70,6 +71,9 @@ struct RoundOptions {
     bool isOrdered = false;
     /// An army runs over the last few.
     bool isStorm = false;
+    Script script = {};
+    /// Before his order they lose ground, for the victory is dear. Hears when that begins and ends.
+    Callback<bool> wavers = {};
 
     /// The same team fought for a side in the round before.
     bool haveBegun(BattleSide side) const;

@@ -22,6 +22,10 @@ public:
     bool haveRisen() const { return m_oBeats.count >= 3; }
     /// He has ordered the charge just in time.
     void setInTime();
+    /// So many foes have fallen in the blow that he has ordered.
+    void noteFelled(int men) { m_oBeats.felled = men; }
+    /// What he has beaten before doesn't count any more.
+    void forget() { m_oBeats = {}; }
     const DrumBeats& getBeats() const { return m_oBeats; }
 
 private:

@@ -1416,3 +1416,60 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
         return screen;
     });
 }
+
+TEST_F(BattleRepLayerTest, EachGroundHasADrumOfItsOwn) {
+    Settings::sharedInstance().setValueForKey("1", "hasCharged");
+    struct Case {
+        int place;
+        /// When he beats it, in seconds after it has come.
+        std::vector<float> beats;
+        bool isGreat;
+    };
+    const float first = ChargeCall::kBeat;
+    // Ruins ask for two beats, and tombs for a slow one.
+    for (const auto& [place, beats, isGreat] : {Case{1'021'001, {first}, false},
+                                                {1'021'001, {first, first + ChargeCall::kQuickBeat}, true},
+                                                {1'022'001, {first}, false},
+                                                {1'022'001, {ChargeCall::kSlowBeat}, true}}) {
+        SCOPED_TRACE(formatStr("%d beats at %d", static_cast<int>(beats.size()), place));
+        battleEnd report = parse(formatStr(R"(
+            roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050 count: 60 } } }
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } }
+            baseWildId: %d)",
+                                           place));
+        decideBattle(report);
+        takeBeats();
+        open(report, false);
+        ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Charge!"); }, 5));
+        float passed = -ChargeCall::kComes;
+        for (const float beat : beats) {
+            m_oRobot.wait(beat - passed);
+            passed = beat;
+            m_oRobot.tap(m_oRobot.find<BattleRepLayer>()->at(0.3f, 0.3f));
+        }
+        EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 14));
+        const DrumBeats told = takeBeats();
+        EXPECT_EQ(told.areInTime, isGreat);
+        EXPECT_EQ(told.felled, isGreat ? 9 : 0);
+    }
+}
+
+TEST_F(BattleRepLayerTest, OnlyADearVictoryLooksLostForAWhile) {
+    Settings::sharedInstance().setValueForKey("1", "hasCharged");
+    for (const int foes : {9, 54}) {
+        battleEnd report = parse(formatStr(R"(
+            roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050 count: 60 } } }
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: %d } } })",
+                                           foes));
+        decideBattle(report);
+        open(report, false);
+        bool haveYielded = false;
+        EXPECT_TRUE(m_oRobot.until(
+            [&] {
+                haveYielded |= m_oRobot.sees("They push us back!");
+                return !isOpen();
+            },
+            30));
+        EXPECT_EQ(haveYielded, foes > 9) << foes;
+    }
+}

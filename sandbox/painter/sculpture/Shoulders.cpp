@@ -99,8 +99,7 @@ struct Nap {
     }
 };
 
-void makeFurry(Body& body, const Ink& ink) {
-    const bool isErmine = &ink == &ink::kCloth;
+void makeFurry(Body& body, const Ink& ink, bool isErmine = false) {
     body.dye = [ink, isErmine](const Vector& at, Stuff& stuff) {
         const Nap nap(at);
         const float tuft = nap.tuft();
@@ -123,7 +122,8 @@ void hide(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
         .limb({-wide, -1, 0}, {wide, -1, 0}, 9, 9)
         .add(2.5f)
         .ring({0, 3.2f, -0.5f}, {neck, 3.4f, neck}, 3);
-    makeFurry(body, ink);
+    // On a collar a single dark tail would look like an eye.
+    makeFurry(body, ink, &ink == &ink::kCloth);
 }
 
 }  // namespace

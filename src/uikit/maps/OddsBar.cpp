@@ -90,7 +90,9 @@ std::string OddsBar::describeHomecoming(const Forecast& forecast) {
 }
 
 float OddsBar::getShare(float strength) {
-    return std::clamp(100 * strength / (1 + strength), 4.0f, 96.0f);
+    // Whoever is a little stronger wins clearly, and so the bar leans.
+    const float weight = strength * strength * strength;
+    return std::clamp(100 * weight / (1 + weight), 4.0f, 96.0f);
 }
 
 bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isLow) {

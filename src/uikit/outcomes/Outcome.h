@@ -30,6 +30,8 @@ struct DrumBeats {
     int count = 0;
     /// He has ordered the charge just in time.
     bool areInTime = false;
+    /// So many foes fell in that one blow.
+    int felled = 0;
 };
 
 /// What the player's merit buys next.

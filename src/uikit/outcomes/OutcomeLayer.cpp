@@ -222,7 +222,8 @@ void OutcomeLayer::addTrophy(const Ref<Sprite>& picture, float height, const std
         Node::create(), {.at = getPlace(kLootFoot + side.y) + Point{side.x * kAside * getWidth(), 0}, .z = 3});
     trophy->add(picture, {.anchor = {0.5f, 0}, .height = height * getHeight()});
     const TextStyle style{.font = "Title", .size = 27, .box = {kWidth * getWidth(), 0}};
-    trophy->add(makeFittingLabel(words, style, BMLayout::toUnits(kWordsHeight)), {.anchor = {0.5f, 1}});
+    // Flowers lie below it.
+    addOutline(*trophy->add(makeFittingLabel(words, style, BMLayout::toUnits(kWordsHeight)), {.anchor = {0.5f, 1}}));
     trophy->setScale(0);
     trophy->run(sequence(delay(kWait), scaleTo(0.14f, 1.15f), scaleTo(0.08f, 1)));
 }
@@ -234,7 +235,8 @@ void OutcomeLayer::addBeats(const DrumBeats& beats) {
     constexpr float kWait = 0.8f;
     Node* group =
         getGroup()->add(Node::create(), {.at = getPlace(kBeatsY) + Point{BMLayout::toUnits(kBeside), 0}, .z = 4});
-    const std::string told = beats.areInTime   ? TranslateUI(Text::ChargeInTime)
+    const std::string told = beats.felled > 1  ? formatStr(TranslateUI(Text::FelledInTime), beats.felled)
+                             : beats.areInTime ? TranslateUI(Text::ChargeInTime)
                              : beats.count > 1 ? formatStr(TranslateUI(Text::MenHeardDrum), beats.count)
                                                : TranslateUI(Text::WeHeardYou);
     NamePlate* words = group->add(NamePlate::create(told, {.size = 28, .maxWidth = kBeatsWidth * getWidth()}));
