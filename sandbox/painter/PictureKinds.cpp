@@ -135,9 +135,6 @@ void edgeTab(Brush& brush, const Subject& subject) {
     surface::edgeTab(brush, inkOf(subject, kNight), subject.press);
     sign(brush, subject, 0.5f);
 }
-void hintPlate(Brush& brush, const Subject& subject) {
-    surface::hintPlate(brush, subject.press);
-}
 void speechStrip(Brush& brush, const Subject& subject) {
     surface::speechStrip(brush);
     const float size = brush.height() * 0.68f;

@@ -177,7 +177,6 @@ void chapterStop(Brush& brush, const Subject& subject);
 void quietButton(Brush& brush, const Subject& subject);
 /// Grows out of the screen's left edge.
 void edgeTab(Brush& brush, const Subject& subject);
-void hintPlate(Brush& brush, const Subject& subject);
 /// A strip for what is said, with its sign at the end.
 void speechStrip(Brush& brush, const Subject& subject);
 /// Calls to the button in it: four pictures that pulse.

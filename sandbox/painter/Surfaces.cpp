@@ -313,17 +313,6 @@ void edgeTab(Brush& brush, const Ink& ink, Press press) {
     brush.line(kGold.dark, 3.5f).line(kGold.middle, 1.5f);
 }
 
-void hintPlate(Brush& brush, Press press) {
-    const Rect all = brush.all();
-    const float low = all.height * 0.15f;
-    const Rect board{4, low, all.width - 8, all.height - 2 * low};
-    const uint32_t top = press == Press::Down ? kNight.dark : kNight.middle;
-    brush.box(board, board.height / 2).shadow(2, 0.4f).fillDown(top, kNight.dark, 0.88f);
-    brush.line(kGold.dark, 2.6f).line(kGold.middle, 1.3f);
-    const Point middle{all.height / 2, all.height / 2};
-    brush.circle(middle, all.height * 0.42f).fillDown(top, kNight.dark).line(kGold.dark, 4).line(kGold.middle, 2);
-}
-
 void speechStrip(Brush& brush) {
     const Rect all = inset(brush.all(), 2);
     brush.box(all, all.height / 2).fill(0x0c1530, 0.62f).line(0xffeec4, 1.2f, 0.4f);

@@ -42,8 +42,6 @@ void roundButton(Brush& brush, const Ink& ink, Press press);
 void quietButton(Brush& brush);
 /// A tab without a left end.
 void edgeTab(Brush& brush, const Ink& ink, Press press);
-/// The same with a disc for a sign.
-void hintPlate(Brush& brush, Press press);
 void speechStrip(Brush& brush);
 /// A thin line of light, and a soft one below it.
 void callingRing(Brush& brush);

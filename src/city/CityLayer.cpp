@@ -6,7 +6,6 @@
 #include "base/BMLog.h"
 #include "city/CityGround.h"
 #include "city/CityNews.h"
-#include "city/Menace.h"
 #include "city/RaidSign.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Pictures.h"
@@ -19,12 +18,14 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
+#include "model/city/CoolingManager.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
+#include "uikit/NextBuilding.h"
 #include "uikit/Novelties.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
@@ -49,6 +50,9 @@ constexpr float kUnderTopBar = 100;
 /// Between a building and the banner.
 constexpr float kBesideBanner = 16;
 constexpr float kNamesSeconds = 0.1f;
+/// Whoever has just come, or touches the land, reads what all buildings are.
+constexpr float kNamesAreRead = 3;
+constexpr float kNamesFade = 0.4f;
 
 struct House {
     int type;
@@ -181,7 +185,11 @@ bool CityLayer::init(const Kind& kind) {
     observe(this, "event_go_into_market", [this] { openBuildingOfType(iTYPE_TOWN_MARKET); });
     observe(this, "event_refresh_building_level", &CityLayer::refreshBuildings);
     observe(this, "refresh_main_task_finish", &CityLayer::missionPaid);
-    schedule({this, &CityLayer::seatNames}, {.every = kNamesSeconds, .delay = 0});
+    const auto look = [this](float seconds) {
+        m_fAtRest = m_pView->isHeld() ? 0 : m_fAtRest + seconds;
+        seatNames();
+    };
+    schedule({this, "names", look}, {.every = kNamesSeconds, .delay = 0});
     setTouchEnabled(true);
     return true;
 }
@@ -189,7 +197,7 @@ bool CityLayer::init(const Kind& kind) {
 void CityLayer::seatNames() {
     if (m_pView == nullptr) return;
     SignRoom room(this);
-    addRiders(room);
+    seatOthers(room);
     const RaidSign* best = nullptr;
     forEachSign<RaidSign>(getMap(), [&best](const RaidSign& sign) {
         if (best == nullptr || sign.isBetterThan(*best)) best = &sign;
@@ -198,12 +206,16 @@ void CityLayer::seatNames() {
         sign.setCalling(&sign == best);
         sign.settle(room);
     });
-    forEachSign<Menace::Countdown>(getMap(), [&room](Node& sign) { room.seat(sign); });
     // The name of what grows rises above it, and no other comes near.
     const bool isNamed = !m_pNews->isGrowing();
+    const float read = std::clamp((kNamesAreRead - m_fAtRest) / kNamesFade, 0.0f, 1.0f);
+    const Building* next = CoolingManager::sharedInstance()->buildQueueIsFree() ? findUpgradable() : nullptr;
     forEachSign<NamePlate>(getMap(), [&](NamePlate& plate) {
+        const auto* building = dynamic_cast<const Building*>(plate.getParent()->getUserData());
+        const float seen = building == nullptr || building == next ? 1 : read;
+        plate.setOpacity(static_cast<uint8_t>(255 * seen));
         plate.setVisible(false);
-        if (isNamed) room.seat(plate);
+        if (isNamed && seen > 0) room.seat(plate);
     });
 }
 
@@ -312,6 +324,7 @@ int CityLayer::countPlaces(int tag) const {
 NamePlate* CityLayer::addPlate(BuildSprite& place, std::string_view text, Color color, Point at) {
     NamePlate* plate = place.add(NamePlate::create(text, {.size = m_oKind.plateFont, .color = color}),
                                  {.at = toPlace(place, at), .z = 1});
+    plate->setPassesOpacity(true);
     place.addTouchedToo(*plate);
     return plate;
 }
@@ -341,6 +354,7 @@ void CityLayer::setTouchEnabled(bool enabled) {
     Layer::setTouchEnabled(enabled);
     m_pView->setTouchEnabled(enabled);
     if (!enabled) return;
+    m_fAtRest = 0;
     refreshBuildings();
     m_bIsLed = false;
 }

@@ -58,8 +58,8 @@ protected:
     virtual bool callPlace(const TouchSprite& place);
     /// A short touch beside all places.
     virtual void callGround() {}
-    /// Whoever rides there, so that no name lies on him.
-    virtual void addRiders(SignRoom& /*room*/) const {}
+    /// What else takes room there before the names do, as whoever rides by.
+    virtual void seatOthers(SignRoom& /*room*/) {}
 
     MapView& getView() const { return *m_pView; }
     Node& getMap() const;
@@ -106,6 +106,8 @@ private:
     Kind m_oKind{};
     MapView* m_pView = nullptr;
     CityNews* m_pNews = nullptr;
+    /// So long nobody has touched the land.
+    float m_fAtRest = 0;
     /// Somebody led him to the screen that covers the city.
     bool m_bIsLed = false;
 };

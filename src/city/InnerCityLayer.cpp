@@ -10,6 +10,7 @@
 #include "city/CityNews.h"
 #include "city/Growth.h"
 #include "city/Highlights.h"
+#include "city/Menace.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
@@ -94,6 +95,11 @@ bool InnerCityLayer::init() {
 
 Point InnerCityLayer::toMap(Point coord) const {
     return coord * BMLayout::toUnits(100);
+}
+
+void InnerCityLayer::seatOthers(SignRoom& room) {
+    for (const Ref<Node>& part : getMap().getChildren())
+        if (auto* menace = dynamic_cast<Menace*>(part.get())) menace->settle(room);
 }
 
 void InnerCityLayer::addBuilders() {

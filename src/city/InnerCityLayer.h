@@ -19,6 +19,7 @@ public:
 private:
     Point toMap(Point coord) const override;
     void refreshLook(BuildSprite& building) override;
+    void seatOthers(SignRoom& room) override;
     bool callPlace(const TouchSprite& place) override;
     void addSites();
     /// A sign stands only where the next level of the town hall lets something be built.

@@ -4,7 +4,6 @@
 
 #include "base/NodeId.h"
 #include "base/SceneTable.h"
-#include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/guide/MissionManager.h"
@@ -14,7 +13,6 @@
 #include "session/results/NextFight.h"
 #include "uikit/Roots.h"
 #include "uikit/Things.h"
-#include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/SideButtons.h"
 
 namespace {
@@ -54,21 +52,23 @@ bool MapOrders::init(int rootTag) {
     if (!Layer::init()) return false;
     const bool isOnWorldMap = rootTag == iTAG_LAYER_WORLD_MAP;
     if (!isOnWorldMap && rootTag != iTAG_LAYER_BATTLE_MAP) return true;
-    std::vector<MenuItem*> buttons;
+    std::vector<SideButton*> buttons;
     for (const Order& order : kOrders) {
         const bool isHere = !isOnWorldMap || order.isOnWorldMap;
         if (!isHere || getMyRole()->getLevel() < order.level) continue;
         buttons.push_back(addSideButton(this, TranslateUI(order.name), order.sign, {this, order.act}));
+        buttons.back()->unfold();
         nameThing(*buttons.back(), order.thing);
     }
-    MenuItem* fight = addSideButton(this, "", "emblem/swords.png", {this, showNextFight});
+    SideButton* fight = addSideButton(this, "", "emblem/swords.png", {this, showNextFight});
+    fight->unfold(true);
     buttons.push_back(fight);
     // It calls whoever waits for it.
     const auto refresh = [buttons, fight, isOnWorldMap] {
         showSideButtons(buttons,
                         [&](size_t i) { return buttons[i] != fight || (!isOnWorldMap && findNextFight() != nullptr); });
     };
-    const auto tellTime = [fight] { fight->child<Label>(kCaptionTag)->setText(countDownToFight()); };
+    const auto tellTime = [fight] { fight->setText(countDownToFight()); };
     refresh();
     tellTime();
     schedule({this, "fight", refresh}, {.every = 1});

@@ -20,7 +20,9 @@
 #include "model/guide/MissionIds.h"
 #include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
+#include "uikit/WindowArea.h"
 #include "uikit/boxes/HelpLayer.h"
+#include "uikit/maps/SignRoom.h"
 #include "uikit/moments/News.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
@@ -46,8 +48,8 @@ constexpr float kComesNearer = 12;
 constexpr int kNearest = 12;
 constexpr Point kDusk{650, 96};
 constexpr float kDuskWidth = 600;
-/// Before his tents.
-constexpr Point kCountdown{646, 147};
+/// From the lower left corner.
+constexpr Point kBeforeTents{646, kTownHeight - 147};
 struct Smoke {
     Point foot;
     float high;
@@ -157,13 +159,24 @@ void Menace::addCountdown() {
         HelpLayer::show(stage().getRootLayer(),
                         formatStr(TranslateUI(Text::VarnComesIn), getDuration(getMillisLeft() / 1000)));
     };
-    Node* place = add(Countdown::create(), {.at = {kCountdown.x, kTownHeight - kCountdown.y}, .anchor = {0.5f, 0.5f}});
+    m_pSign = add(Node::create(), {.at = kBeforeTents, .anchor = {0.5f, 0.5f}});
     const Ref<NamePlate> plate = NamePlate::create(TranslateUI(Text::LordVarn), {.size = 38, .color = kOnBoard.bad});
     m_pCountdown = plate.get();
     tellTime();
-    place->setContentSize(plate->getContentSize());
-    uiAddButton(place, makeButton({.normal = plate, .pressedOpacity = 153}, {this, explain}), 0.5f, 0.5f);
-    place->setScale(1 / getScale());
+    m_pSign->setContentSize(plate->getContentSize());
+    uiAddButton(m_pSign, makeButton({.normal = plate, .pressedOpacity = 153}, {this, explain}), 0.5f, 0.5f);
+    m_pSign->setScale(1 / getScale());
+}
+
+void Menace::settle(SignRoom& room) {
+    if (m_pSign == nullptr) return;
+    m_pSign->setPosition(kBeforeTents);
+    const Rect area = getAreaInWindow(*m_pSign);
+    const std::optional<Point> way = room.findWay(area, area.size());
+    m_pSign->setVisible(way.has_value());
+    if (!way) return;
+    m_pSign->setPosition(toNode(toWorld(kBeforeTents) + *way));
+    room.take(getAreaInWindow(*m_pSign));
 }
 
 void Menace::tellTime() {
@@ -171,6 +184,7 @@ void Menace::tellTime() {
 }
 
 void Menace::leave() {
+    m_pSign = nullptr;
     m_pCountdown = nullptr;
     removeAll();
     for (int nearness = 1; nearness <= kAtTheWall; ++nearness) pictures().dropTexture(getCamp(nearness));

@@ -3,17 +3,12 @@
 #include "engine/scene/Node.h"
 
 class NamePlate;
+class SignRoom;
 
 /// As long as a new player is protected, Lord Varn's army gathers beyond the town's wall: tents at first, then his
 /// banner and towers, and on the last day ranks with torches and a ram. It leaves with the protection.
 class Menace final : public Node {
 public:
-    /// When he comes. Like all signs of the map it is seen where nothing lies on it.
-    class Countdown final : public Node {
-    public:
-        static Ref<Countdown> create() { return make<Countdown>(); }
-    };
-
     /// Lies on the map of the town.
     static void addTo(Node& map);
     static bool isNear();
@@ -22,6 +17,8 @@ public:
     /// The player has beaten one of them, and done nothing else yet.
     static bool hasJustLost();
     bool init(const Node& map);
+    /// His sign moves aside for buttons.
+    void settle(SignRoom& room);
     void onExit() override;
 
 private:
@@ -35,6 +32,8 @@ private:
 
     /// What is shown now.
     int m_iNearness = 0;
-    /// Null until he has said when.
+    // Null until he has said when.
+
+    Node* m_pSign = nullptr;
     NamePlate* m_pCountdown = nullptr;
 };

@@ -435,6 +435,6 @@ void OuterCityLayer::callGround() {
     m_pMarches->hideRoute();
 }
 
-void OuterCityLayer::addRiders(SignRoom& room) const {
+void OuterCityLayer::seatOthers(SignRoom& room) {
     if (m_pMarches != nullptr) m_pMarches->takeRoom(room);
 }

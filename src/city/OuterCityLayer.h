@@ -27,7 +27,7 @@ private:
     Point toMap(Point coord) const override;
     bool callPlace(const TouchSprite& place) override;
     void callGround() override;
-    void addRiders(SignRoom& room) const override;
+    void seatOthers(SignRoom& room) override;
 
     Point getCastlePlace() const;
     void addCastle();

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <ranges>
+#include <utility>
 
 #include "base/BMClock.h"
 #include "base/NumberText.h"
-#include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
@@ -15,7 +15,6 @@
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/Tech.h"
-#include "model/city/UpgradeNeeds.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
@@ -24,7 +23,7 @@
 #include "model/world/Wonders.h"
 #include "session/results/NextFight.h"
 #include "uikit/Detour.h"
-#include "uikit/MissionNeeds.h"
+#include "uikit/NextBuilding.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
@@ -32,50 +31,21 @@
 #include "uikit/Things.h"
 #include "uikit/maps/GuidedTown.h"
 #include "uikit/people/ItemCards.h"
-#include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/SideButtons.h"
 
 namespace {
 
-constexpr int kHighestLevel = 120;
+constexpr int kHighestTech = 120;
 constexpr int kFirstAllianceTech = 20000;
 /// What a quick training costs, for each level of the lord.
 constexpr int kTrainingExploit = 20;
-
-/// What is built next after the town hall.
-constexpr int kBuildingOrder[] = {iTYPE_TOWN_SEMINARY, iTYPE_RES_FARM,         iTYPE_RES_SMELT,
-                                  iTYPE_TOWN_HOUSE,    iTYPE_TOWN_STORAGE,     iTYPE_MILITARY_WALL,
-                                  iTYPE_MILITARY_CAMP, iTYPE_TOWN_INFIRMARIES, iTYPE_TOWN_MARKET};
 
 CoolingManager& cooling() {
     return *CoolingManager::sharedInstance();
 }
 
-/// Without taking what the mission needs.
-bool isAffordable(const NeedResource& need) {
-    const City& city = *getMyCity();
-    return need.getGrain() < city.getTotalGrain() && need.getIron() < city.getTotalIron() &&
-           foreseeMission({need.getGrain(), need.getIron()}, CityHelper::getBuildingById(city, need.getBuildingId()))
-               .empty();
-}
-
-/// Null when nothing can be built now.
-Building* findUpgradable() {
-    UpgradeNeeds& needs = *UpgradeNeeds::sharedInstance();
-    const NeedResource* hall = needs.getNeedResourceByType(iTYPE_TOWN_HALL);
-    if (hall == nullptr) return nullptr;
-    const bool isHallNext = hall->getLevel() < kHighestLevel && hall->getLevel() <= getMyRole()->getLevel();
-    if (isHallNext && isAffordable(*hall)) return CityHelper::getBuildingById(*getMyCity(), hall->getBuildingId());
-    for (const int type : kBuildingOrder) {
-        const NeedResource* need = needs.getNeedResourceByType(type);
-        if (need == nullptr || need->getLevel() >= hall->getLevel() || !isAffordable(*need)) continue;
-        return CityHelper::getBuildingById(*getMyCity(), need->getBuildingId());
-    }
-    return nullptr;
-}
-
 bool isResearchable(const Tech& tech) {
-    if (tech.getTechId() >= kFirstAllianceTech || tech.getTechLevel() == kHighestLevel) return false;
+    if (tech.getTechId() >= kFirstAllianceTech || tech.getTechLevel() == kHighestTech) return false;
     const Ref<BaseTechEx> next = BaseTechEx::create(tech.getTechId(), tech.getTechLevel() + 1);
     const auto isPaid = [](int costs, int64_t held) { return costs != 0 && costs <= held; };
     return next != nullptr && (isPaid(next->getCoinCosts(), getMyRole()->getCoin()) ||
@@ -167,6 +137,8 @@ struct Hint {
     std::string (*name)();
     /// How often it can be done.
     int (*count)() = nullptr;
+    /// Its words tell what no sign can: a sum, or a clock that runs.
+    bool tellsNumber = false;
 };
 template <Text Name>
 std::string say() {
@@ -178,7 +150,7 @@ bool isAny() {
 }
 /// What is worth most comes first.
 constexpr Hint kHints[] = {
-    {"emblem/wonder.png", canWorshipNow, showWonder, nameWorship},
+    {"emblem/wonder.png", canWorshipNow, showWonder, nameWorship, nullptr, true},
     {"emblem/coin.png", isAny<countLevies>, [] { openFirst(iTYPE_TOWN_HALL); }, say<Text::LevyHint>, countLevies},
     {"emblem/hammer.png", canBuild, build, nameNextBuilding},
     {"emblem/helmet.png", canTrain, train, say<Text::TrainHint>},
@@ -186,14 +158,11 @@ constexpr Hint kHints[] = {
     {"emblem/gift.png", isAny<countDraws>, [] { openFirst(iTYPE_TOWN_PLAZA); }, say<Text::FreeDraw>, countDraws},
     {"emblem/grain.png", isAny<countWildLand>, [] { showOuterCity(); }, say<Text::WildLand>, countWildLand},
     {"emblem/swords.png", canEnterCopy, openCopies, say<Text::Stages>},
-    {"emblem/swords.png", [] { return findNextFight() != nullptr; }, showNextFight, countDownToFight},
+    {"emblem/swords.png", [] { return findNextFight() != nullptr; }, showNextFight, countDownToFight, nullptr, true},
 };
 constexpr size_t kNextFight = std::size(kHints) - 1;
 /// Beside the next fight; what is worth less waits until there is room.
 constexpr size_t kMostHints = 6;
-
-/// Of a button.
-constexpr float kCountX = 0.97f;
 
 /// By a page or a window.
 bool isCovered() {
@@ -210,22 +179,26 @@ bool EventHintLayer::init() {
     check();
     schedule({this, &EventHintLayer::check}, {.every = 1});
     // In time with the clock of the troop on its way.
-    const auto tellTime = [this] { m_vecItems[kNextFight]->child<Label>(kCaptionTag)->setText(countDownToFight()); };
+    const auto tellTime = [this] { m_vecItems[kNextFight]->setText(countDownToFight()); };
     schedule({this, "time", tellTime}, {.every = 0.1f});
     return true;
 }
 
 void EventHintLayer::check() {
     // Nothing moves away from below a thumb: who comes back from a page sees them in a new order.
-    if (isCovered()) m_vecShown.clear();
-    std::vector<MenuItem*> places;
+    const bool covered = isCovered();
+    if (covered) m_vecShown.clear();
+    const bool isBack = std::exchange(m_bCovered, covered) && !covered;
+    std::vector<SideButton*> places;
     for (size_t i = 0; i < std::size(kHints); ++i) {
         const Hint& hint = kHints[i];
         const bool hasPlace = std::ranges::find(m_vecShown, i) != m_vecShown.end();
         const bool hasRoom = m_vecShown.size() < kMostHints || i == kNextFight;
-        if (!hasPlace && hasRoom && hint.holds()) m_vecShown.push_back(i);
-        m_vecItems[i]->child<Label>(kCaptionTag)->setText(hint.name());
-        if (hint.count != nullptr) showMessageCount(m_vecItems[i], hint.count(), kCountX);
+        const bool isNew = !hasPlace && hasRoom && hint.holds();
+        if (isNew) m_vecShown.push_back(i);
+        if (isNew || isBack) m_vecItems[i]->unfold(covered || hint.tellsNumber);
+        m_vecItems[i]->setText(hint.name());
+        if (hint.count != nullptr) showMessageCount(m_vecItems[i], hint.count());
         m_vecItems[i]->setVisible(false);
     }
     for (const size_t shown : m_vecShown) places.push_back(m_vecItems[shown]);

@@ -4,7 +4,7 @@
 
 #include "engine/scene/Layer.h"
 
-class MenuItem;
+class SideButton;
 
 /// Tells the player, at the left edge of the city, what waits for him, the worthiest first: what he can do for nothing,
 /// build or research now, and when his men fight next. A tap opens the screen for it, or shows them.
@@ -17,7 +17,8 @@ private:
     /// Shows what holds now, each at its place.
     void check();
 
-    std::vector<MenuItem*> m_vecItems;
+    std::vector<SideButton*> m_vecItems;
     /// The numbers of those that have a place, from top to bottom.
     std::vector<size_t> m_vecShown;
+    bool m_bCovered = false;
 };

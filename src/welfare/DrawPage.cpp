@@ -267,5 +267,5 @@ void DrawPage::showAll(const std::vector<int>& cells) const {
 }
 
 void DrawPage::awardToast(int cell) const {
-    Toast::MakeText({.text = describePrize(draws().getPrize(m_ePool, cell)), .isAwaited = true})->show();
+    showToast(describePrize(draws().getPrize(m_ePool, cell)));
 }

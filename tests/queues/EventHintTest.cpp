@@ -1,16 +1,14 @@
 #include "queues/EventHintLayer.h"
 
 #include "base/BMClock.h"
-#include "engine/controls/MenuItem.h"
-#include "engine/text/Label.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/role/Role.h"
-#include "robot/NodeText.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
 #include "tests/queues/QueuesTest.h"
+#include "uikit/widgets/SideButtons.h"
 
 namespace {
 
@@ -25,9 +23,8 @@ protected:
     /// From top to bottom.
     std::string getHints() const {
         std::string hints;
-        for (const Node* text : m_oRobot.all(a<Label>())) {
-            if (dynamic_cast<const MenuItem*>(text->getParent()) != nullptr) hints += textOf(*text) + " ";
-        }
+        for (const Node* button : m_oRobot.all(a<SideButton>()))
+            hints += dynamic_cast<const SideButton&>(*button).getText() + " ";
         return hints;
     }
     /// Until the page closes again.
@@ -66,7 +63,8 @@ TEST_F(EventHintTest, ItTellsWhatCanBeDoneNow) {
         {getHall() + " ", [] { getMyCity()->setTotalGrain(0); }},
     };
     std::string hints = getHints();
-    const Point place = middleOf(m_oRobot.see("Research"));
+    const Sight research = picture("emblem/book.png");
+    const Point place = middleOf(m_oRobot.see(research));
     for (const Case& c : cases) {
         SCOPED_TRACE(c.gone);
         c.end();
@@ -77,26 +75,28 @@ TEST_F(EventHintTest, ItTellsWhatCanBeDoneNow) {
     role.setCoin(1'000'000'000);
     m_oRobot.wait(1.1f);
     EXPECT_EQ(getHints(), "Research Draw free ");
-    EXPECT_EQ(middleOf(m_oRobot.see("Research")), place) << "each has its place";
+    EXPECT_EQ(middleOf(m_oRobot.see(research)), place) << "each has its place";
     turnAway();
     EXPECT_EQ(getHints(), "Research Draw free Wild land Stages ") << "others have room now";
-    EXPECT_GT(middleOf(m_oRobot.see("Research")).y, place.y);
+    EXPECT_GT(middleOf(m_oRobot.see(research)).y, place.y);
 }
 
 TEST_F(EventHintTest, EachLeadsToItsScreen) {
     struct Case {
-        std::string hint;
+        const char* sign;
         const char* screen;
         int building;
     };
-    const Case cases[] = {
-        {"Worship +888K", "WonderInfoLayer", 0},           {"Levy", "HallMainLayer", iTYPE_TOWN_HALL},
-        {"Draw free", "RewardLayer", iTYPE_TOWN_PLAZA},    {"Train hero", "HeroTrainingLayer", 0},
-        {getHall(), "BuildUpgradeLayer", iTYPE_TOWN_HALL}, {"Research", "SeminaryMainLayer", iTYPE_TOWN_SEMINARY}};
+    const Case cases[] = {{"wonder", "WonderInfoLayer", 0},
+                          {"coin", "HallMainLayer", iTYPE_TOWN_HALL},
+                          {"gift", "RewardLayer", iTYPE_TOWN_PLAZA},
+                          {"helmet", "HeroTrainingLayer", 0},
+                          {"hammer", "BuildUpgradeLayer", iTYPE_TOWN_HALL},
+                          {"book", "SeminaryMainLayer", iTYPE_TOWN_SEMINARY}};
     for (const Case& c : cases) {
-        SCOPED_TRACE(c.hint);
+        SCOPED_TRACE(c.sign);
         const ScreenThere there(c.screen);
-        m_oRobot.tap(c.hint);
+        m_oRobot.tap(picture(std::string("emblem/") + c.sign + ".png"));
         m_oRobot.wait(0.5f);
         auto* screen = m_oRobot.find<OpenedScreen>();
         ASSERT_NE(screen, nullptr);
@@ -105,6 +105,20 @@ TEST_F(EventHintTest, EachLeadsToItsScreen) {
         closeScreen(screen);
         m_oRobot.wait(0.5f);
     }
+}
+
+TEST_F(EventHintTest, WordsFoldInOnceTheyAreReadAndComeBackWithTheCity) {
+    m_oRobot.wait(1.5f);
+    const ScreenThere there("SeminaryMainLayer");
+    EXPECT_TRUE(m_oRobot.sees("Levy"));
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees("Levy"));
+    EXPECT_TRUE(m_oRobot.sees("Worship +888K")) << "no sign tells the sum";
+    turnAway();
+    m_oRobot.wait(1.1f);
+    m_oRobot.tap("Research");
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << "the words are a part of the button";
 }
 
 TEST_F(EventHintTest, TheHallIsBuiltFirstAndOthersUpToIt) {

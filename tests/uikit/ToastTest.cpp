@@ -1,5 +1,7 @@
 #include "uikit/boxes/Toast.h"
 
+#include <set>
+
 #include "base/SceneTable.h"
 #include "engine/visuals/NineSlice.h"
 #include "tests/uikit/PopupTest.h"
@@ -52,23 +54,22 @@ TEST_F(ToastTest, LeavesTheBarOfACityInSight) {
     EXPECT_GT(heightOf("below"), 1024 - 95);
 }
 
-TEST_F(ToastTest, WhatAnswersATapStandsBesideTheFingerAndCoversNothing) {
+TEST_F(ToastTest, ItHasItsPlaceWhereverTheFingerWasAndCoversNoText) {
+    Node* page = m_pRoot->add(Node::create());
+    nameThing(*page, Thing::Back);
+    const Label* text = page->add(Label::create("Level 2", {}), {.at = {384, 940}});
+    std::set<float> places;
     for (const Point place : {Point{60, 60}, {384, 300}, {700, 960}}) {
-        const MenuItem* button = addButton(place);
         m_oRobot.tap(place);
         showToast("Your alliance knows.");
         m_oRobot.wait(0.5f);
-        const Rect answer = getAreaInWindow(m_oRobot.see<NineSlice>());
-        EXPECT_LT((Point{std::clamp(place.x, answer.x, answer.right()), answer.y} - place).length(), 150);
-        EXPECT_FALSE(overlap(answer, getAreaInWindow(*button)));
-        EXPECT_GE(answer.x, 0);
-        EXPECT_LE(answer.right(), 768);
+        const Rect toast = getAreaInWindow(m_oRobot.see<NineSlice>());
+        EXPECT_FALSE(overlap(toast, getAreaInWindow(*text)));
+        EXPECT_FLOAT_EQ(toast.x + toast.width / 2, 384);
+        places.insert(toast.y);
         m_oRobot.wait(4);
     }
-    // What comes later is news.
-    showToast("Your troop has come home.");
-    m_oRobot.wait(0.5f);
-    EXPECT_GT(heightOf("Your troop has come home."), 1024 - 95);
+    EXPECT_EQ(places.size(), 1U);
 }
 
 TEST_F(ToastTest, OnlyWhatHasJustComeIsTakenAlongToTheNextPage) {

@@ -256,7 +256,7 @@ void addFields(Rows& rows) {
 
 Rows buildings() {
     Rows rows{
-        {"shijiantishidi01?", hintPlate, 208, 60},
+        {"shijiantishidi01?", quietButton, 60, 60},
         {"shijiantishianniu?", edgeTab, 56, 110},
         {"shijiantishidi02", panel, 660, 720, &kNight},
         {"techIcon/*", technology, 100, 120},

@@ -1,13 +1,11 @@
 #include "uikit/boxes/FreePlace.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "engine/controls/Composite.h"
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
-#include "engine/touch/Fingers.h"
 #include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 
@@ -15,13 +13,8 @@ namespace {
 
 /// Of the window: what is higher is a list, not a button.
 constexpr float kHighestButton = 0.2f;
-/// The lower edge belongs to what a page is for.
-constexpr float kLowest = 0.88f;
-/// Between two places that are tried.
-constexpr float kStep = 6;
-constexpr float kAside = 24;
-/// How far something rather goes than lie on a text: so many windows.
-constexpr float kCovers = 12;
+/// Of the window: messages have their place below the title.
+constexpr float kLowest = 0.45f;
 
 /// Whatever crosses the edge of a card or a window hangs between two things.
 void addEdges(const Rect& frame, std::vector<Rect>& written) {
@@ -81,28 +74,4 @@ float findFreeDepth(const std::vector<Rect>& written, Size size, float from) {
     };
     const auto best = std::ranges::min_element(depths, {}, cover);
     return best != depths.end() ? *best : from;
-}
-
-Point findPlaceNear(const std::vector<Rect>& written, Size size, Point finger, float top) {
-    // The hand hides what lies below it.
-    const Point eye = finger + Point{0, getFingerSize()};
-    const Size window = stage().size();
-    const auto keepIn = [](float middle, float length, float end) {
-        return std::clamp(middle, length / 2, std::max(length / 2, end - length / 2));
-    };
-    Point best{keepIn(finger.x, size.width, window.width), keepIn(eye.y, size.height, window.height - top)};
-    std::vector<float> xs{best.x, window.width / 2};
-    for (float x = size.width / 2 + kStep; x + size.width / 2 < window.width; x += kAside) xs.push_back(x);
-    float least = std::numeric_limits<float>::max();
-    for (float y = size.height / 2; y + size.height / 2 <= window.height - top; y += kStep) {
-        for (const float x : xs) {
-            const Rect own{x - size.width / 2, y - size.height / 2, size.width, size.height};
-            const float covered = getCovered(written, own) / (size.width * size.height);
-            const float cost = kCovers * covered * window.height + (Point{x, y} - eye).length();
-            if (cost >= least) continue;
-            least = cost;
-            best = {x, y};
-        }
-    }
-    return best;
 }

@@ -13,7 +13,3 @@ float findFreeDepth(const std::vector<Rect>& written, Size size, float from);
 
 /// How much of the place, in square units, lies on them.
 float getCovered(const std::vector<Rect>& written, const Rect& place);
-
-/// The middle of something of this size that lies near the finger and covers as little of that as possible. It stays
-/// so far below the window's upper edge.
-Point findPlaceNear(const std::vector<Rect>& written, Size size, Point finger, float top);

@@ -12,7 +12,6 @@
 #include "engine/scene/Mirror.h"
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
-#include "engine/touch/TouchDispatcher.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
@@ -31,8 +30,9 @@ constexpr float kGlanceSeconds = 1;
 // In pixels of the widest device.
 constexpr float kToastEdge = 1;
 constexpr float kHeight = 30;
-constexpr float kRoomBelowBar = 64;
+constexpr float kRoomBelowBar = 44;
 constexpr float kPadding = 16;
+constexpr float kAbove = 8;
 constexpr float kRise = 20;
 constexpr float kToastCorner = 12;
 constexpr float kTopBar = 160;
@@ -40,17 +40,11 @@ constexpr float kHalfTitle = 17;
 /// Of the window: where a page has its title, from the top.
 constexpr float kTitle = 0.04f;
 // Of the window, at most: above a page's board, and between the buttons of a city.
-constexpr float kWidthOnPage = 0.98f;
-constexpr float kWidthInCity = 0.55f;
+constexpr float kWidthOnPage = 0.94f;
+constexpr float kWidthInCity = 0.67f;
 /// Of the window: between the buttons at its sides.
-constexpr float kMiddleInCity = 0.565f;
-/// What comes so soon after a tap answers it.
-constexpr float kAnswerSeconds = 2.5f;
-constexpr float kAnswerLetters = 30;
-/// Of the window, at most.
-constexpr float kWidthOfAnswer = 0.7f;
-/// A number that grows isn't worth a move.
-constexpr float kMoreCovered = 300;
+constexpr float kMiddleInCity = 0.52f;
+constexpr float kLetters = 25;
 /// Whoever has read it needn't see it again on the next page.
 constexpr float kReadSeconds = 0.8f;
 
@@ -108,7 +102,6 @@ bool Toast::init(const ToastOptions& options) {
     LOG_DEBUG("%s", options.text);
     m_fSeconds = options.seconds > 0 ? options.seconds : getReadingSeconds(options.text);
     m_oFinished = options.finished;
-    if (options.isAwaited || touches().getRest() < kAnswerSeconds) m_oFinger = touches().getLastPlace();
     m_pPanel = add(Node::create(), {.at = at(0.5f, 1), .anchor = {0.5f, 1}});
     m_pPanel->setVisible(false);
     m_pPanel->setOpacity(0);
@@ -116,9 +109,8 @@ bool Toast::init(const ToastOptions& options) {
     m_pBackground = m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png"), {.anchor = {0, 0}});
     if (m_pBackground != nullptr) m_pBackground->setInsets(Insets::all(BMLayout::toUnits(kToastCorner)));
     if (!options.text.empty()) {
-        const TextStyle style{
-            .font = isAnswer() ? "Title" : "Arial", .size = isAnswer() ? kAnswerLetters : 22, .color = kOnBoard.good};
-        m_pText = m_pPanel->add(Label::create(options.text, style));
+        m_pText =
+            m_pPanel->add(Label::create(options.text, {.font = "Title", .size = kLetters, .color = kOnBoard.good}));
     }
     followReading(this);
     layOut();
@@ -126,49 +118,30 @@ bool Toast::init(const ToastOptions& options) {
 }
 
 float Toast::getRoom() const {
-    if (isAnswer()) return kWidthOfAnswer * getWidth();
     return (isBarInFront() ? kWidthInCity : kWidthOnPage) * getWidth() - 2 * BMLayout::toUnits(kPadding);
 }
 
 void Toast::layOut() {
     if (m_pText != nullptr) breakEvenly(*m_pText, getRoom());
     const Size text = m_pText != nullptr ? m_pText->getContentSize() : Size{};
-    const float above = BMLayout::toUnits(isAnswer() ? kPadding : kPadding / 4);
     const Size words{text.width + 2 * BMLayout::toUnits(kPadding),
-                     std::max(text.height + above, BMLayout::toUnits(kHeight))};
+                     std::max(text.height + BMLayout::toUnits(kAbove), BMLayout::toUnits(kHeight))};
     m_pPanel->setContentSize(words);
     m_pPanel->setPositionX((isBarInFront() ? kMiddleInCity : 0.5f) * getWidth());
     if (m_pBackground != nullptr) m_pBackground->setContentSize(words);
     if (m_pText != nullptr) m_pText->setPosition({words.width / 2, words.height / 2});
 }
 
-std::vector<Rect> Toast::findTexts() {
-    const Node* page = isBarInFront() ? nullptr : findWhole(findWayOut());
-    const Node* screen = page == nullptr && isAnswer() ? stage().getRootLayer() : page;
-    // It isn't in its own way.
-    const bool isSeen = m_pPanel->isVisible();
-    m_pPanel->setVisible(false);
-    std::vector<Rect> written = screen != nullptr ? findWritten(*screen) : std::vector<Rect>{};
-    m_pPanel->setVisible(isSeen);
-    return written;
-}
-
 void Toast::takePlace() {
     layOut();
     m_fTop = getTop();
-    const std::vector<Rect> written = findTexts();
-    const Size size = m_pPanel->getContentSize();
-    const float top = m_fTop + BMLayout::toUnits(kToastEdge);
-    if (!isAnswer()) return setPositionY(-findFreeDepth(written, size, top));
-    const Point middle = findPlaceNear(written, size, *m_oFinger, top);
-    m_oPlace = {middle.x - size.width / 2, middle.y - size.height / 2, size.width, size.height};
-    m_fCovered = getCovered(written, m_oPlace);
-    m_pPanel->setPositionX(toNode(middle).x);
-    setPositionY(m_oPlace.top() - getHeight());
-}
-
-bool Toast::isInTheWay() {
-    return isAnswer() && getCovered(findTexts(), m_oPlace) > m_fCovered + kMoreCovered;
+    const Node* page = isBarInFront() ? nullptr : findWhole(findWayOut());
+    // It isn't in its own way.
+    const bool isSeen = m_pPanel->isVisible();
+    m_pPanel->setVisible(false);
+    const std::vector<Rect> written = page != nullptr ? findWritten(*page) : std::vector<Rect>{};
+    m_pPanel->setVisible(isSeen);
+    setPositionY(-findFreeDepth(written, m_pPanel->getContentSize(), m_fTop + BMLayout::toUnits(kToastEdge)));
 }
 
 void Toast::follow(float seconds) {
@@ -176,7 +149,7 @@ void Toast::follow(float seconds) {
     const Node* screen = findWayOut();
     const bool isElsewhere = std::exchange(m_pScreen, screen) != screen;
     if (isElsewhere && m_fSeen > kReadSeconds && !m_bLeaves) return leave();
-    if (isElsewhere || m_fTop != getTop() || isInTheWay()) takePlace();
+    if (isElsewhere || m_fTop != getTop()) takePlace();
 }
 
 const std::vector<Ref<Toast>>& Toast::getShown() {
@@ -197,8 +170,6 @@ void Toast::setIsWarning() {
     if (m_pBackground != nullptr) m_pBackground->setFrame(pictures().find("SecondUIBG/tanchukuang07.png"));
     if (m_pText == nullptr) return;
     m_pText->setColor(kWhite);
-    m_pText->setFont("Helvetica-Bold", m_pText->getStyle().size);
-    layOut();
 }
 
 void Toast::show() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -18,14 +17,12 @@ struct ToastOptions {
     float seconds = 0;
     /// Runs when it has gone by itself.
     Callback<Toast*> finished = {};
-    /// It answers the last tap, however long that took.
-    bool isAwaited = false;
 };
 
-/// A short message. What answers a tap stands large beside the finger; news hang in a slim line below the bar of a city
-/// or a map, or on a page where they cover neither a text nor a button. It takes no touches. One at a time is in sight:
-/// a new one takes its place, unless both came at the same moment. Then it follows after a glance. On the next page,
-/// tab or window only one stays that has just come.
+/// A short message, as wide as its words. It hangs below the bar of a city or a map, or below a page's title where it
+/// covers neither a text nor a button. It takes no touches. One at a time is in sight: a new one takes its place,
+/// unless both came at the same moment. Then it follows after a glance. On the next page, tab or window only one stays
+/// that has just come.
 class Toast final : public Layer {
 public:
     /// Made, but not seen before show() is called.
@@ -54,12 +51,6 @@ private:
     void leave();
     void appear();
     void takePlace();
-    /// Where the screen has texts and buttons.
-    std::vector<Rect> findTexts();
-    /// Something has come where an answer stands.
-    bool isInTheWay();
-    /// Whether it tells what came of a tap.
-    bool isAnswer() const { return m_oFinger.has_value(); }
     /// A page may open or close meanwhile.
     void follow(float seconds);
 
@@ -71,13 +62,7 @@ private:
     float m_fSeen = 0;
     /// Where it hangs at most, from the window's edge.
     float m_fTop = 0;
-    /// Of an answer, in the window.
-    Rect m_oPlace;
-    /// So much of what is written it covers there.
-    float m_fCovered = 0;
     const Node* m_pScreen = nullptr;
-    /// Where the player has tapped just before.
-    std::optional<Point> m_oFinger;
     bool m_bLeaves = false;
     Callback<Toast*> m_oFinished;
 };

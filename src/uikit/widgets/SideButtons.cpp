@@ -2,41 +2,77 @@
 
 #include <algorithm>
 
-#include "base/GameConfigs.h"
-#include "engine/text/Label.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
-/// What a finger needs, in the pixels of pictures.
+// In the pixels of pictures.
+/// What a finger needs.
 constexpr float kLeastStep = 60;
 constexpr float kFromTop = 206;
 /// Their distance to the window's side.
 constexpr float kFromSide = 6;
-constexpr float kSignPlace = 0.144f;
+constexpr float kLetters = 22;
+constexpr float kMostWords = 170;
+/// The plate begins below the sign's rim.
+constexpr float kRim = 5;
+/// Of the button.
 constexpr float kSignPart = 0.62f;
-constexpr float kNameBegins = 0.32f;
+constexpr float kReadSeconds = 2;
+constexpr float kFoldSeconds = 0.2f;
 
 }  // namespace
 
-MenuItem* addSideButton(Node* layer, std::string_view name, std::string_view sign, const MenuItem::Call& act) {
-    const MenuItemLooks looks{.normal = "shijiantishidi01n.png", .pressed = "shijiantishidi01p.png"};
-    MenuItem* button = uiAddButton(layer, makeButton(looks, act), 0, 0);
-    button->setAnchor({0, 0.5f});
-    button->setPositionX(BMLayout::toUnits(kFromSide));
-    button->closeAutoMoveLabel();
-    const float letters = GameConfigs::shareConfigs().getToArea() == 1 ? 20 : 23;
-    Label* caption = setCaption(button, name, letters);
-    caption->setAnchor({0, 0.5f});
-    caption->setPositionX(kNameBegins * button->getWidth());
-    caption->setMaxWidth((0.97f - kNameBegins) * button->getWidth());
-    button->add(Sprite::create(sign), {.at = button->at(kSignPlace, 0.5f), .height = kSignPart * button->getHeight()});
-    button->setVisible(false);
-    return button;
+bool SideButton::init(std::string_view sign, const Call& act) {
+    const Call call{act.owner(), [act](MenuItem* button) {
+                        AudioMgr::sharedInstance().musicButtonClick();
+                        act(button);
+                    }};
+    if (!MenuItem::init({.normal = "shijiantishidi01n.png", .pressed = "shijiantishidi01p.png"}, call)) return false;
+    add(Sprite::create(sign), {.at = at(0.5f, 0.5f), .height = kSignPart * getHeight()});
+    const TextStyle style{.size = kLetters, .color = kOnBoard.caption, .maxWidth = BMLayout::toUnits(kMostWords)};
+    m_pWords = add(NamePlate::create("", style),
+                   {.at = {getWidth() - BMLayout::toUnits(kRim), getHeight() / 2}, .z = -1, .anchor = {0, 0.5f}});
+    return true;
 }
 
-void showSideButtons(const std::vector<MenuItem*>& all, const std::function<bool(size_t)>& isThere) {
+const std::string& SideButton::getText() const {
+    return m_pWords->getText();
+}
+
+void SideButton::setText(std::string_view text) {
+    if (getText() != text) m_pWords->setText(text);
+}
+
+void SideButton::unfold(bool stays) {
+    m_pWords->stopAllActions();
+    m_pWords->setVisible(true);
+    m_pWords->setScale(1);
+    if (!stays) m_pWords->run(sequence(delay(kReadSeconds), sineIn(scaleTo(kFoldSeconds, 0, 1)), hide()));
+}
+
+Rect SideButton::getTouchedPart() const {
+    const Rect sign = MenuItem::getTouchedPart();
+    return sign.width > 0 && m_pWords->isVisible() ? sign.united(m_pWords->getBoundingBox()) : sign;
+}
+
+SideButton* addSideButton(Node* layer, std::string_view name, std::string_view sign, const MenuItem::Call& act) {
+    const Ref<SideButton> button = SideButton::create(sign, act);
+    uiAddButton(layer, button, 0, 0);
+    button->setAnchor({0, 0.5f});
+    button->setPositionX(BMLayout::toUnits(kFromSide));
+    button->setText(name);
+    button->setVisible(false);
+    return button.get();
+}
+
+void showSideButtons(const std::vector<SideButton*>& all, const std::function<bool(size_t)>& isThere) {
     const float step = std::max(all.front()->getHeight(), BMLayout::toUnits(kLeastStep));
     float place = BMLayout::size().height - BMLayout::toUnits(kFromTop) - all.front()->getHeight() / 2;
     for (size_t i = 0; i < all.size(); ++i) {

@@ -1,0 +1,42 @@
+#include "uikit/NextBuilding.h"
+
+#include "model/DataModel.h"
+#include "model/city/Building.h"
+#include "model/city/City.h"
+#include "model/city/CityHelper.h"
+#include "model/city/UpgradeNeeds.h"
+#include "model/role/Role.h"
+#include "uikit/MissionNeeds.h"
+
+namespace {
+
+constexpr int kHighestHall = 120;
+
+/// What is built next after the town hall.
+constexpr int kBuildingOrder[] = {iTYPE_TOWN_SEMINARY, iTYPE_RES_FARM,         iTYPE_RES_SMELT,
+                                  iTYPE_TOWN_HOUSE,    iTYPE_TOWN_STORAGE,     iTYPE_MILITARY_WALL,
+                                  iTYPE_MILITARY_CAMP, iTYPE_TOWN_INFIRMARIES, iTYPE_TOWN_MARKET};
+
+/// Without taking what the mission needs.
+bool isAffordable(const NeedResource& need) {
+    const City& city = *getMyCity();
+    return need.getGrain() < city.getTotalGrain() && need.getIron() < city.getTotalIron() &&
+           foreseeMission({need.getGrain(), need.getIron()}, CityHelper::getBuildingById(city, need.getBuildingId()))
+               .empty();
+}
+
+}  // namespace
+
+Building* findUpgradable() {
+    UpgradeNeeds& needs = *UpgradeNeeds::sharedInstance();
+    const NeedResource* hall = needs.getNeedResourceByType(iTYPE_TOWN_HALL);
+    if (hall == nullptr) return nullptr;
+    const bool isHallNext = hall->getLevel() < kHighestHall && hall->getLevel() <= getMyRole()->getLevel();
+    if (isHallNext && isAffordable(*hall)) return CityHelper::getBuildingById(*getMyCity(), hall->getBuildingId());
+    for (const int type : kBuildingOrder) {
+        const NeedResource* need = needs.getNeedResourceByType(type);
+        if (need == nullptr || need->getLevel() >= hall->getLevel() || !isAffordable(*need)) continue;
+        return CityHelper::getBuildingById(*getMyCity(), need->getBuildingId());
+    }
+    return nullptr;
+}
