@@ -52,7 +52,7 @@ constexpr float kBelowClock = 34;
 
 constexpr float kLoudSign = 0.92f;
 constexpr float kQuietSign = 0.76f;
-constexpr std::string_view kQuietPlate = "SpecialUI/mingzidi.png";
+constexpr std::string_view kRiddlePlate = "SpecialUI/mingzidi.png";
 
 /// A quiet sign is smaller, but its letters aren't.
 float getLetters() {
@@ -146,7 +146,7 @@ bool RaidSign::isRiddle() const {
 }
 
 void RaidSign::judge() {
-    if (isRiddle()) return tell(Text::IsKellHere, kQuietPlate, kOnBoard.value);
+    if (isRiddle()) return tell(Text::IsKellHere, kRiddlePlate);
     const Marching* march = findMarch();
     // Whoever is on his way here has taken his props along.
     const Ref<Troop> troop =
@@ -161,25 +161,21 @@ void RaidSign::judge() {
     if (std::exchange(m_oStrJudged, fight) == fight) return;
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild, props);
     m_fPrice = verdict.price;
-    tell(verdict.word, verdict.plate, verdict.color, verdict.dial);
+    tell(verdict.word, verdict.plate, verdict.dial);
 }
 
-void RaidSign::tell(Text word, std::string_view plate, Color color, std::string_view dial) {
+void RaidSign::tell(Text word, std::string_view plate, std::string_view dial) {
     m_oPlate = plate;
-    m_oColor = color;
     m_oDial = dial;
     if (std::exchange(m_eWord, word) != word) write();
 }
 
 void RaidSign::write() {
-    std::string first = TranslateUI(m_eWord);
-    std::string second = getWildName(m_pWild->getWildId(), getRebelMission());
-    if (!m_bCalls) std::swap(first, second);
-    m_pPlate->setGround(m_bCalls ? m_oPlate : kQuietPlate);
-    m_pPlate->setSign(m_bCalls ? m_oDial : "");
-    m_pPlate->setText(first);
-    m_pPlate->setSecondLine(
-        Label::create(second, {.font = "Name", .size = getLetters(), .color = m_bCalls ? kOnBoard.caption : m_oColor}));
+    m_pPlate->setGround(m_oPlate);
+    m_pPlate->setSign(m_oDial);
+    m_pPlate->setText(TranslateUI(m_eWord));
+    m_pPlate->setSecondLine(Label::create(getWildName(m_pWild->getWildId(), getRebelMission()),
+                                          {.font = "Name", .size = getLetters(), .color = kOnBoard.caption}));
     arrange();
 }
 
@@ -198,5 +194,4 @@ void RaidSign::setCalling(bool calls) {
     const bool isLoud = isBest || getRebelMission() != 0;
     const float size = getRebelMission() != 0 ? 1 : isLoud ? kLoudSign : kQuietSign;
     setScale(size / getParent()->getScale());
-    if (std::exchange(m_bCalls, isLoud) != isLoud && m_eWord != Text::None) write();
 }

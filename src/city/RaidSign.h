@@ -3,7 +3,6 @@
 #include <string>
 #include <string_view>
 
-#include "engine/core/Color.h"
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
 #include "localdb/Texts.h"
@@ -26,7 +25,7 @@ public:
     /// The hardest fight that he wins well comes first, and of those that are as hard the richest. Where he would win
     /// none well it is the easiest.
     bool isBetterThan(const RaidSign& other) const;
-    /// One of all calls the player, large and by its odds. The others tell first of all what they are.
+    /// One of all calls the player, larger than the others.
     void setCalling(bool calls);
 
 private:
@@ -40,7 +39,7 @@ private:
     Awaited getAwaited() const;
     /// Where he looks for Lord Varn's captain nothing but the camp itself tells who is there, until he has tapped it.
     bool isRiddle() const;
-    void tell(Text word, std::string_view plate, Color color, std::string_view dial = {});
+    void tell(Text word, std::string_view plate, std::string_view dial = {});
     void write();
     /// The prize lies on the plate's end.
     void arrange();
@@ -58,8 +57,6 @@ private:
     /// What its odds look like.
     std::string_view m_oPlate;
     std::string_view m_oDial;
-    Color m_oColor;
     /// What the fight would take of his troop.
     float m_fPrice = 0;
-    bool m_bCalls = false;
 };

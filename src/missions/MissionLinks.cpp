@@ -28,6 +28,7 @@
 #include "uikit/lists/TabbedScreen.h"
 #include "uikit/maps/GuidedCountry.h"
 #include "uikit/maps/GuidedTown.h"
+#include "uikit/moments/Riders.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -39,6 +40,7 @@ constexpr int kMission = 101;
 constexpr int kDailyMissions = 102;
 constexpr int kHome = 103;
 constexpr int kNeighbours = 104;
+constexpr int kRiders = 105;
 
 /// Where a link begins.
 enum class From { Anywhere, Town, Country };
@@ -97,6 +99,11 @@ void openBag(const Supplies& needs) {
     openScreen("PropertyMainLayer", needs, {.tag = iTAG_BACKPACK, .slide = ExitDirection::Down, .covers = true});
 }
 
+/// They ride in at once; the bag tells why they can't.
+void welcomeCaptainsRiders() {
+    if (!welcomeRiders(stage().getRootLayer(), Text::RidersJoin)) openBag({});
+}
+
 template <int Tab>
 void openMissions() {
     Node* missions = openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});
@@ -142,6 +149,7 @@ constexpr Link kLinks[] = {
     {kMission, From::Anywhere, openMissions<0>, -1, "council"},
     {kDailyMissions, From::Anywhere, openMissions<1>, -1, "council"},
     {kHome, From::Town, [] {}, -1, "gate"},
+    {kRiders, From::Town, welcomeCaptainsRiders, -1, "gate"},
     {kNeighbours, From::Anywhere, [] { showNode(getMyCity()->getNodeId()); }, -1, "maps"},
 };
 
@@ -149,9 +157,12 @@ constexpr Link kLinks[] = {
 constexpr std::pair<int, int> kDailyLinks[] = {{18001, 21}, {18002, 21}, {18003, 1},  {18004, 6},  {18005, 25},
                                                {18006, 17}, {18007, 35}, {18008, 34}, {18009, 10}, {18010, 24}};
 
-/// Missions on the map, whose rows lead nowhere.
-constexpr std::pair<int, int> kMapLinks[] = {
-    {kFindCastle, kHome}, {kSeeFamousTown, kNeighbours}, {kScoutPeasant, kNeighbours}, {kRobPeasant, kNeighbours}};
+/// Missions whose rows lead nowhere, or on a longer way.
+constexpr std::pair<int, int> kMapLinks[] = {{kFindCastle, kHome},
+                                             {kHireRiders, kRiders},
+                                             {kSeeFamousTown, kNeighbours},
+                                             {kScoutPeasant, kNeighbours},
+                                             {kRobPeasant, kNeighbours}};
 
 /// Where the player gets what he lacks for his mission.
 constexpr std::pair<Errand, int> kErrandLinks[] = {{Errand::RaiseHall, 21},

@@ -164,6 +164,9 @@ constexpr size_t kNextFight = std::size(kHints) - 1;
 /// Beside the next fight; what is worth less waits until there is room.
 constexpr size_t kMostHints = 6;
 
+/// Of a button: clear of its words.
+constexpr float kCountX = 0.16f;
+
 /// By a page or a window.
 bool isCovered() {
     const Node* root = stage().getRootLayer();
@@ -198,7 +201,7 @@ void EventHintLayer::check() {
         if (isNew) m_vecShown.push_back(i);
         if (isNew || isBack) m_vecItems[i]->unfold(covered || hint.tellsNumber);
         m_vecItems[i]->setText(hint.name());
-        if (hint.count != nullptr) showMessageCount(m_vecItems[i], hint.count());
+        if (hint.count != nullptr) showMessageCount(m_vecItems[i], hint.count(), kCountX);
         m_vecItems[i]->setVisible(false);
     }
     for (const size_t shown : m_vecShown) places.push_back(m_vecItems[shown]);

@@ -1,4 +1,4 @@
-#include "guide/Recruiting.h"
+#include "uikit/moments/Riders.h"
 
 #include "base/Format.h"
 #include "localdb/RowTable.h"
