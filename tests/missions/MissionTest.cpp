@@ -16,6 +16,7 @@
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
+#include "model/shop/Backpack.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
@@ -435,6 +436,19 @@ TEST_F(MissionTest, EachLinkLeadsToItsPlace) {
     EXPECT_EQ(stage().getRootLayer()->getTag(), iTAG_LAYER_INNER_CITY);
     followMissionLink(0);
     followMissionLink(99);
+}
+
+TEST_F(MissionTest, TheCaptainsRidersComeInWithOneTap) {
+    constexpr int kRiders = 15025;
+    lord().addProps(kRiders, 10);
+    Backpack::sharedInstance()->saveProperty(kRiders, 10);
+    reach(kHireRiders, false);
+    m_oRobot.wait(1);
+    m_oRobot.tap(*findThing(Thing::Banner));
+    m_oRobot.awaitReply();
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees("10 riders join you!")) << m_oRobot.describeScreen();
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kRiders), 0);
 }
 
 TEST_F(MissionTest, OfTwoBuildingsTheLinkLeadsToTheOneThatIsMissing) {
