@@ -87,7 +87,7 @@ void ridge(Brush& brush, const Ink& house) {
     light::glow(brush, {150, 420}, 130, 0xffe0a0, 0.7f);
     brush.lit(
         [&] {
-            brush.within({60, 330, 180, 180}, [&] { building::hallFromBelow(brush, 3, house); });
+            brush.within({60, 330, 180, 180}, [&] { building::hallFromBelow(brush, 2, house); });
         },
         [&] {
             brush.graded({240, 400}, 0xd8a080, {60, 470}, 0x584468);

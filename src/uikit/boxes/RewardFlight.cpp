@@ -31,6 +31,7 @@
 #include "uikit/prizes/HeldBehindTitle.h"
 #include "uikit/prizes/Purse.h"
 #include "uikit/prizes/RewardIcon.h"
+#include "uikit/widgets/EvenLetters.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -241,6 +242,7 @@ private:
             const float after = kBetween * static_cast<float>(i);
             addReward(i, from, comes + after, firstLeaves + after);
         }
+        evenLetters(m_vecNames);
         run(sequence(delay(lastLeaves + kWayHome + kIsCounted), removeSelf()));
         if (m_bIsBrief || m_oOptions.stays) return;
         keepTouchesOnceSeen(*this);
@@ -407,8 +409,9 @@ private:
         const Point onBand = findPlace(i);
         const TextStyle style{.font = "Title", .size = 25, .color = kOnCloth.caption, .maxWidth = 0.94f * getColumn()};
         if (!m_bIsBrief)
-            m_pBand->add(Label::create(getRewardName(reward), style),
-                         {.at = onBand + Point{0, BMLayout::toUnits(kNameDown)}, .z = 1, .anchor = {0.5f, 1}});
+            m_vecNames.push_back(
+                m_pBand->add(Label::create(getRewardName(reward), style),
+                             {.at = onBand + Point{0, BMLayout::toUnits(kNameDown)}, .z = 1, .anchor = {0.5f, 1}}));
         const Point place = m_pBand->getPosition() + onBand + Point{0, BMLayout::toUnits(kPictureUp)};
         Node* flying = add(Node::create(), {.at = from, .z = 1, .scale = 0.3f});
         flying->setPassesOpacity(true);
@@ -472,6 +475,7 @@ private:
     bool m_bBeganOnPage = false;
     /// Null until it begins.
     Node* m_pBand = nullptr;
+    std::vector<Label*> m_vecNames;
     /// Null where bars count all.
     Purse* m_pPurse = nullptr;
     /// Of the page on which a purse counts.
