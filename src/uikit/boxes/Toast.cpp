@@ -48,10 +48,8 @@ constexpr float kLetters = 25;
 /// Whoever has read it needn't see it again on the next page.
 constexpr float kReadSeconds = 0.8f;
 
-/// Over cities and maps they hang below the bar and its tabs, above a window's title, and below that of a page.
+/// They hang below the bar and the tabs of a city or a map, and elsewhere where a page's title ends.
 float getTop() {
-    const Node* window = findOnStage(Thing::Close);
-    if (window != nullptr && window == findWayOut()) return 0;
     if (isBarInFront()) return BMLayout::toUnits(kTopBar);
     return kTitle * stage().size().height + BMLayout::toUnits(kHalfTitle);
 }
