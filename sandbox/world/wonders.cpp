@@ -139,7 +139,8 @@ void addWonders(World& world) {
     // With the new day, as all that comes daily.
     world.often([day = getGameDay(world.now())](World& world, Lord& player) mutable {
         const int64_t today = getGameDay(world.now());
-        if (std::exchange(day, today) == today) return;
+        if (today <= day) return;
+        day = today;
         for (const int nodeId : findHoldings(world, player).places) bringWonderGifts(world, player, nodeId);
     });
 }

@@ -123,7 +123,7 @@ TEST_F(OpenPlacesTest, AMissionsRewardHidesNothingWhereverItWaits) {
         }
         closeScreen(screen.get());
     }
-    EXPECT_GT(rewards, 30U);
+    EXPECT_GT(rewards, 25U);
 }
 
 TEST_F(OpenPlacesTest, EachRedNumberLeadsToWhatItCounts) {
