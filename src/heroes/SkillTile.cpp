@@ -122,10 +122,16 @@ Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
         if (coming == nullptr) return tile;
         const Point middle = quality->getPosition();
         const float width = size.width - middle.x - BMLayout::toUnits(kTileEdge);
-        const Label* name =
+        Label* name =
             tile->add(Label::create(coming->getName(), {.size = 24, .color = kOnPanel.value, .maxWidth = width}),
-                      {.at = middle + Point{0, 0.52f * quality->getBoundingBox().height}, .anchor = {0, 0.5f}});
-        quality->setPosition(middle - Point{0, 0.52f * name->getBoundingBox().height});
+                      {.anchor = {0, 0.5f}});
+        // In some languages each has two lines, and the quality matters more.
+        if (name->getHeight() + quality->getHeight() > 0.96f * size.height) {
+            tile->remove(name);
+            return tile;
+        }
+        name->setPosition(middle + Point{0, 0.52f * quality->getHeight()});
+        quality->setPosition(middle - Point{0, 0.52f * name->getHeight()});
     } else {
         fillLowTile(*tile, icon, skill.get(), TranslateUI(Text::FreeSkillPlace),
                     skill != nullptr ? TextStyle{.font = "Title", .size = 25, .color = kOnPanel.value}

@@ -150,7 +150,7 @@ TEST_F(BattleMapTest, LooksLikeALandWherePeopleLive) {
         enter();
         for (const Point way : {Point{0, 0}, {2, 1}, {3, 3}, {-5, 1}}) {
             map().locate(getCell(kHome) + way);
-            m_oRobot.wait(0.5f);
+            m_oRobot.wait(0.7f);
             expectNamesApart(m_oRobot);
         }
         map().locate(getCell(kHome));

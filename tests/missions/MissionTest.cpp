@@ -87,6 +87,7 @@ protected:
     }
     static int getMission() { return Mission::getMissionPrimary()->getId(); }
     void tapReward() {
+        ASSERT_TRUE(m_oRobot.until([] { return findThing(Thing::BannerOnPage) != nullptr; }));
         m_oRobot.tap(*findThing(Thing::BannerOnPage));
         m_oRobot.awaitReply();
     }

@@ -431,10 +431,12 @@ TEST_F(SeminaryTest, WhatALevelIsWorthIsReadInAllLanguages) {
         for (const Ref<Tech>& tech : DataModel::sharedInstance()->getTechArray())
             setLevel(tech->getTechId(), tech->getTechId() == techId ? 1 : 12);
         everywhere(m_oRobot, "worth-" + std::to_string(techId), [=, this] {
+            // Cellars hide more with each sack that comes.
+            const std::string told = describeWorth(techId);
             Node* screen = open();
             if (techId >= kDrill) m_oRobot.find<TabPages>()->choose(1);
             m_oRobot.wait(0.1f);
-            const auto& worth = dynamic_cast<const Label&>(m_oRobot.see(describeWorth(techId)));
+            const auto& worth = dynamic_cast<const Label&>(m_oRobot.see(told));
             EXPECT_LE(worth.getLines().size(), 2u) << worth.getText();
             return screen;
         });
