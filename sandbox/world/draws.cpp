@@ -21,7 +21,7 @@ struct DrawPrize {
 /// Everybody draws many times on his first day: what would fill a small storage is rare.
 constexpr DrawPrize kFolkPrizes[kPrizesOfPool] = {{15012, 1000, 12}, {15000, 1, 2},  {15010, 5, 14},   {15026, 1, 12},
                                                   {15012, 20000, 1}, {15002, 1, 2},  {15013, 2, 10},   {15021, 1, 10},
-                                                  {2, 1, 1, true},   {15017, 1, 9},  {15012, 3000, 8}, {15044, 1, 10},
+                                                  {15023, 10, 1},    {15017, 1, 9},  {15012, 3000, 8}, {15044, 1, 10},
                                                   {15010, 20, 3},    {15019, 1, 10}, {15013, 30, 1},   {15001, 1, 1}};
 constexpr DrawPrize kKingdomPrizes[kPrizesOfPool] = {
     {15012, 20000, 12}, {15001, 2, 10}, {15010, 20, 10},    {15018, 1, 8}, {16, 1, 1, true},  {15003, 2, 10},

@@ -441,12 +441,12 @@ TEST_F(UpgradeTest, OnlyTheDialogHeedsTheEventThatHalvesTheTime) {
             reply.mutable_upgrade()->set_isactivity(1);
             return reply;
         });
-        Node* screen = open(isDialog ? "BuildUpgradeLayer" : "HouseMainLayer", iTYPE_TOWN_HOUSE);
+        const Weak<Node> screen = open(isDialog ? "BuildUpgradeLayer" : "HouseMainLayer", iTYPE_TOWN_HOUSE);
         const int seconds = getUpgradeCost(get(iTYPE_TOWN_HOUSE))->seconds;
         raise(isDialog ? kDialogButton : kPageButton);
         const int64_t left = (cooling.getBuildCoolingTimeByIndex(1) - getMillisServer()) / 1000;
         EXPECT_NEAR(static_cast<double>(left), isDialog ? seconds / 2 : seconds, 1);
-        closeScreen(screen);
+        closeScreen(screen.get());
     }
 }
 
