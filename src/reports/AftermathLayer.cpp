@@ -12,6 +12,7 @@
 #include "reports/ReportTroops.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Openings.h"
+#include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Counters.h"
 #include "uikit/boxes/RewardFlight.h"
@@ -39,6 +40,7 @@ bool AftermathLayer::init(const Ref<Email>& report) {
     m_oOutcome = getOutcome(battle, result, ReportTroops(battle, getMyRoleId()));
     m_oOutcome.endsBattle = true;
     m_oOutcome.report = {this, [this] { m_bAsksForAll = true; }};
+    m_oOutcome.seen = {this, &AftermathLayer::markRead};
     readOutcomeAhead(m_oOutcome);
     return true;
 }
@@ -50,9 +52,6 @@ void AftermathLayer::onEnter() {
     m_pShown = showOutcome(m_oOutcome);
     // It flies home after that, and isn't counted before.
     for (const Reward& one : m_oOutcome.loot) changeInFlight(one, one.amount);
-    // No mail calls him for what he sees here.
-    markMailsRead({m_pReport});
-    post("event_refresh_icon_count");
     hearOutcome(m_oOutcome);
     schedule({this, &AftermathLayer::look});
 }
@@ -63,12 +62,23 @@ void AftermathLayer::onExit() {
     Layer::onExit();
 }
 
+void AftermathLayer::markRead() {
+    markMailsRead({m_pReport});
+    post("event_refresh_icon_count");
+}
+
 void AftermathLayer::look() {
     if (m_pShown != nullptr && m_pShown->isRunning()) return;
+    if (!m_pReport->getRead()) return closeScreen(this);
     const Ref<Email> report = m_pReport;
     const Rewards loot = m_oOutcome.loot;
     const bool asksForAll = m_bAsksForAll;
+    const int conquest = m_oOutcome.wonder ? m_oOutcome.wonder->nodeId : m_oOutcome.village;
     closeScreen(this);
     if (asksForAll) return openReport(report);
+    if (conquest != 0) {
+        uncoverRoot();
+        showNode(conquest);
+    }
     if (isBarSeen()) showFlight(loot, {.isKnown = true});
 }

@@ -75,6 +75,29 @@ TEST_F(MarchJourney, TheFightForACityIsSeenWhateverLiesBeforeIt) {
     EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<BattleRepLayer>()); }, 70)) << m_oRobot.describeScreen();
 }
 
+TEST_F(MarchJourney, AConquestWaitsForWhoeverWasAwayAndLeadsToItsPlace) {
+    const int village = findVillage(2);
+    enter("BattleMapLayer");
+    tapNode(village);
+    for (const char* step : {"Send troops", "Occupy", "Next", "First Riders", "Next"}) tap(step);
+    setOut();
+    enter("OuterCityLayer");
+    awaitEnd();
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Victory!"); }, 200)) << "it opens by itself";
+    const Sight call = "The battle is over!";
+    ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(call); }, 70)) << m_oRobot.describeScreen();
+    m_oRobot.wait(120);
+    EXPECT_FALSE(getBattleEmailArr()[0]->getRead()) << "nobody has seen it";
+    tap("Watch");
+    tap("Skip");
+    m_oRobot.wait(2);
+    tap("Go on");
+    m_oRobot.wait(2);
+    EXPECT_TRUE(getBattleEmailArr()[0]->getRead());
+    EXPECT_NE(m_oRobot.find(tagged({village})), nullptr) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees(call));
+}
+
 TEST_F(MarchJourney, ATroopIsCalledBack) {
     enter("BattleMapLayer");
     tapNode(kOsric);

@@ -125,7 +125,7 @@ TEST_F(FirstBattle, CallsWhoeverIsBusyUntilHeAnswers) {
     EXPECT_TRUE(m_oRobot.sees(a<BattleRepLayer>()));
 }
 
-TEST_F(WildJourney, NobodyIsCalledToAReportThatIsGone) {
+TEST_F(WildJourney, NobodyIsCalledToAReportThatIsGoneOrRead) {
     const auto report = [](const char* place) {
         args scouting;
         scouting.mutable_scoutend()->set_dstcityname(place);
@@ -146,6 +146,9 @@ TEST_F(WildJourney, NobodyIsCalledToAReportThatIsGone) {
     m_oRobot.wait(1);
     EXPECT_FALSE(m_oRobot.sees(containing("Newham")));
     EXPECT_TRUE(m_oRobot.sees(containing("Oldham"))) << m_oRobot.describeScreen();
+    markMailsRead(getBattleEmailArr());
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(containing("Oldham"))) << "he has read it in his mailbox";
 }
 
 TEST_F(WildJourney, TrialsAreWonAndLost) {

@@ -93,6 +93,10 @@ bool Email::isStored() const {
     return database().query("SELECT 1 FROM email WHERE id=?;", {getID()}).next();
 }
 
+bool Email::isUnread() const {
+    return database().query("SELECT 1 FROM email WHERE id=? AND read=0;", {getID()}).next();
+}
+
 int Email::persistReport() const {
     // Of one that is stored only the marks change.
     if (isStored()) {

@@ -52,6 +52,8 @@ public:
     void erase() const;
     /// One that was deleted since is not, nor one that had to make room.
     bool isStored() const;
+    /// Whether it still lies in the mailbox as it came, whichever copy of it the player may have opened there.
+    bool isUnread() const;
 
 private:
     Email();

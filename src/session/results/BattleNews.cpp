@@ -86,6 +86,8 @@ private:
     /// Its pictures are read while he looks at the battle.
     void prepareEnd() { m_pEnd = makeScreen("AftermathLayer", m_pPlayed); }
     void tell();
+    /// He wasn't there to see it: it waits for him again.
+    void remind();
 
     /// The newest one first.
     std::deque<Ref<Email>> m_vecWaiting;
@@ -99,8 +101,8 @@ private:
 };
 
 void BattleNews::look() {
-    // He may have thrown away the one that he is called to.
-    if (std::erase_if(m_vecWaiting, [](const Ref<Email>& report) { return !report->isStored(); }) > 0) hideCall();
+    // He may have read the one that he is called to in his mailbox, or thrown it away.
+    if (std::erase_if(m_vecWaiting, [](const Ref<Email>& report) { return !report->isUnread(); }) > 0) hideCall();
     if (m_vecWaiting.empty()) return timers().unschedule({this, &BattleNews::look});
     if (m_iLooks < kLooksAtMost) {
         // What is told just now comes to its end first.
@@ -155,7 +157,14 @@ void BattleNews::tell() {
     // He may have left it at once.
     timers().unschedule({this, &BattleNews::prepareEnd});
     if (m_pEnd == nullptr) prepareEnd();
-    if (openScreen(std::exchange(m_pEnd, nullptr)) == nullptr) openReport(m_pPlayed);
+    if (openScreen(std::exchange(m_pEnd, nullptr), {.closed = {this, &BattleNews::remind}}) == nullptr)
+        openReport(m_pPlayed);
+}
+
+void BattleNews::remind() {
+    if (!m_pPlayed->isUnread()) return;
+    m_vecWaiting.push_front(m_pPlayed);
+    timers().schedule({this, &BattleNews::look}, {.every = kBetweenLooks});
 }
 
 /// Only lords have names of their own for where they live.

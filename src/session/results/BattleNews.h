@@ -7,8 +7,8 @@
 class battleEnd;
 
 /// A battle of the player's is decided. If nothing is in front of him he sees it at once, and then what it came to;
-/// otherwise he is called to it, and the call waits for him, as it does when scouts have come to tell what they saw.
-/// The report lies in his mailbox in any case.
+/// otherwise, or where nobody was there to see it, he is called to it, and the call waits until he answers it or has
+/// read the report in his mailbox. So it does when scouts have come to tell what they saw.
 void tellOfBattle(const Ref<Email>& report);
 /// What a battle has brought flies home, for those who don't see its end.
 void showSpoils(const battleEnd& result);

@@ -30,10 +30,10 @@ protected:
     /// What else has to fade when it leaves.
     virtual void fade() {}
     virtual void leave();
+    /// Nobody has touched it.
+    virtual void passBy();
 
 private:
-    void passBy();
-
     ColorLayer* m_pDusk = nullptr;
     Node* m_pScene = nullptr;
     Node* m_pGroup = nullptr;

@@ -87,6 +87,8 @@ struct Outcome {
     std::vector<std::string> lines = {};
     /// Opens all its numbers; without it there is no button for them.
     Callback<> report = {};
+    /// The player has sent it away; it isn't called where it goes by itself, as nobody may have been there.
+    Callback<> seen = {};
     /// It follows the battle at once: what lies below isn't seen between them.
     bool endsBattle = false;
     /// People run to meet them, after all this.

@@ -101,6 +101,7 @@ std::string getField(const Outcome& outcome) {
 
 bool OutcomeLayer::init(const Outcome& outcome) {
     const bool isField = outcome.isOnField;
+    m_oSeen = outcome.seen;
     if (!PassingLayer::init({0.5f, 0.5f}, isField ? kToSee : kLongest, isField ? uint8_t{0} : kNightfall)) return false;
     // Nobody knows what lies below it: taps end here.
     takeTouches(kTouches);
@@ -313,6 +314,7 @@ void OutcomeLayer::addFoot(const Callback<>& report) {
 
 void OutcomeLayer::addWay(Text text, Point place, const Callback<>& open, ButtonSize size, ButtonRank rank) {
     const auto go = [this, open] {
+        noteSeen();
         removeFromParent();
         open();
     };
@@ -333,7 +335,17 @@ bool OutcomeLayer::touchBegan(const Touch& touch) {
     return true;
 }
 
+void OutcomeLayer::noteSeen() {
+    if (const Callback<> seen = std::exchange(m_oSeen, {})) seen();
+}
+
+void OutcomeLayer::passBy() {
+    m_oSeen = {};
+    PassingLayer::passBy();
+}
+
 void OutcomeLayer::leave() {
+    noteSeen();
     if (!std::exchange(m_oWelcomed.areWelcomed, false)) return PassingLayer::leave();
     unscheduleAll();
     m_pHomecoming =

@@ -43,8 +43,11 @@ private:
     void fade() override;
     /// First of all home, if people wait for them there.
     void leave() override;
+    void passBy() override;
+    void noteSeen();
 
     bool m_bHears = false;
+    Callback<> m_oSeen;
     /// Shown in the end; null until then.
     HomecomingScene* m_pHomecoming = nullptr;
     Outcome m_oWelcomed;
