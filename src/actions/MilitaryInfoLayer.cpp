@@ -136,7 +136,9 @@ void MilitaryInfoLayer::showOdds(OrderForm& form) {
         return form.showOdds(NamePlate::create(TranslateUI(Text::ScoutFirst), {.size = kForecastLetters}),
                              {this, scout});
     }
-    if (!foe || troop == nullptr) return form.showOdds(nullptr);
+    // Nobody wins where he can't go.
+    const bool isClosed = !getObstacle(m_oPlan.action).what.empty();
+    if (!foe || troop == nullptr || isClosed) return form.showOdds(nullptr);
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *foe);
     const std::string homecoming = OddsBar::describeHomecoming(foe->foresee(*troop));
     const std::string words = TranslateUI(verdict.word) + (homecoming.empty() ? "" : ". " + homecoming);

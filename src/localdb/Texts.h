@@ -637,6 +637,7 @@ enum class Text : int {
     RoomForHeroes = 164530,
     VarnsCamp = 164531,
     HomecomingRange = 165340,
+    HomecomingFrom = 167120,
     SavedByItem = 165341,
     ItemNotEnough = 165343,
     FriendsCanJoin = 165344,

@@ -152,12 +152,19 @@ void ReportMainLayer::showScouting() {
     const int64_t guards = troops.getSum(BattleSide::Defence, true).count;
     const Ref<Troop> troop = getStrongestTroop();
     if (result.isAttacker && troop != nullptr && guards > 0) {
-        const Opponent foe(report, ActionType::Attack);
+        // It is reckoned for what the report leads to first.
+        const std::optional<getMapInfo_NodeInfo> prey = findScouted(*m_pEmail);
+        const bool robs = prey && isCity(*prey);
+        const Opponent foe(report, robs ? ActionType::Rob : ActionType::Attack);
         const OddsBar::Verdict verdict = OddsBar::judge(*troop, foe);
         result.note = formatStr(TranslateUI(Text::GuardsSeen), guards, TranslateUI(verdict.word));
-        result.reason = OddsBar::describeHomecoming(foe.foresee(*troop));
         result.areWeaker = verdict.getRank() != ButtonRank::Grave;
-        if (!result.reason.empty()) result.booty = foreseeBooty(*troop, report).describe();
+        if (const Forecast forecast = foe.foresee(*troop); forecast.isWon()) {
+            const auto [fewest, most] = OddsBar::getHomecoming(forecast);
+            result.reason = formatStr(TranslateUI(Text::HomecomingFrom), TranslateUI(robs ? Text::Rob : Text::Attack),
+                                      fewest, most, forecast.sent);
+            result.booty = foreseeBooty(*troop, report).describe();
+        }
         result.isWorthIt = isWorthRobbing(*troop, report);
     }
     addVerdict(Text::WhatScoutsSaw, result.hasWon);

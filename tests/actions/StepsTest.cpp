@@ -104,6 +104,12 @@ TEST_F(StepsTest, ScoutsTellHowAnAttackWouldEnd) {
     tap("Attack");
     EXPECT_TRUE(m_oRobot.sees("Costly win. " + OddsBar::describeHomecoming(forecast))) << m_oRobot.describeScreen();
     close();
+    open(NodeType::Village);
+    tap("Attack");
+    EXPECT_TRUE(m_oRobot.sees(containing(" come back")));
+    tap("Rob");
+    EXPECT_FALSE(m_oRobot.sees(containing(" come back"))) << "nobody wins where there is nothing to rob";
+    close();
 
     choose(kOsric, "Attack", "First Riders");
     tap("March!");

@@ -26,6 +26,7 @@
 #include "uikit/Detour.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Counters.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapView.h"
@@ -211,6 +212,22 @@ TEST_F(MissionTest, WhatHeHasLongDoneIsPaidWithOneTap) {
     for (const int id : {kStorage, kStorage + 1}) paid += rowsOf<MissionPrimaryCfg>().find(id)->getCoin();
     EXPECT_EQ(getMyRole()->getCoin(), coins + paid);
     EXPECT_EQ(lord().getRole().coin(), getMyRole()->getCoin());
+}
+
+TEST_F(MissionTest, WhatSeveralMissionsPayIsCountedOnce) {
+    const Ref<Node> counter = Node::create();
+    nameCounter(*counter, RsType::Coin, {});
+    reach(17040, true);
+    // As a bar counts it in each frame.
+    std::vector<int64_t> counted{getMyRole()->getCoin()};
+    m_oRobot.tap(kBanner);
+    m_oRobot.until([&] {
+        const int64_t now = getMyRole()->getCoin() - getInFlight(RsType::Coin);
+        if (now != counted.back()) counted.push_back(now);
+        return counted.size() > 1 && !isInFlight();
+    });
+    EXPECT_EQ(counted.size(), 2U) << testing::PrintToString(counted);
+    EXPECT_EQ(counted.back(), getMyRole()->getCoin());
 }
 
 TEST_F(MissionTest, WhatAGrownLordHasDoneIsTickedOffWhenHeComes) {

@@ -22,6 +22,8 @@
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/boxes/Counters.h"
+#include "uikit/maps/OddsBar.h"
+#include "uikit/maps/Opponent.h"
 #include "uikit/outcomes/HomecomingScene.h"
 #include "uikit/outcomes/Victory.h"
 #include "uikit/outcomes/WonderScene.h"
@@ -379,6 +381,19 @@ TEST_F(ReportMainLayerTest, FromWhatScoutsSawTroopsSetOut) {
         getMyRole()->setAllianceName(own);
         closeScreen(screen);
     }
+}
+
+TEST_F(ReportMainLayerTest, ScoutsForetellWhatTheirReportLeadsToFirst) {
+    const Ref<Email> report = getReport(kScouting);
+    const Ref<Troop> troop = getStrongestTroop();
+    const auto foretell = [&](ActionType action) {
+        const auto [fewest, most] =
+            OddsBar::getHomecoming(Opponent(report->getArgs().scoutend(), action).foresee(*troop));
+        return formatStr("Rob: %d–%d of 500 come back", fewest, most);
+    };
+    ASSERT_NE(foretell(ActionType::Rob), foretell(ActionType::Attack));
+    open(report);
+    EXPECT_TRUE(m_oRobot.sees(foretell(ActionType::Rob))) << m_oRobot.describeScreen();
 }
 
 TEST_F(ReportMainLayerTest, StrangersTenTimesAsStrongCannotBeCounted) {

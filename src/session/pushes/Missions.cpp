@@ -29,6 +29,7 @@
 #include "session/pushes/Subjects.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/Counters.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/moments/News.h"
 
@@ -139,8 +140,23 @@ struct Collected {
     std::vector<std::string> missions;
 };
 Collected& collected() {
-    static Collected& all = ofSession<Collected>();
+    static Collected all;
     return all;
+}
+
+/// Until then no bar counts them.
+Collected takeCollected() {
+    Collected all = std::exchange(collected(), {});
+    for (const Reward& reward : all.rewards) changeInFlight(reward, -reward.amount);
+    return all;
+}
+
+void collect(const Rewards& rewards, const std::string& mission) {
+    collected().missions.push_back(mission);
+    for (const Reward& reward : rewards) {
+        collected().rewards.push_back(reward);
+        changeInFlight(reward, reward.amount);
+    }
 }
 
 void respFinishMission(const getMainTaskAward& reply) {
@@ -152,8 +168,7 @@ void respFinishMission(const getMainTaskAward& reply) {
     if (row == nullptr) return LOG_WARN("There is no mission %d", id);
     reportStep(id);
     const Rewards rewards = getRewards(*row);
-    collected().missions.push_back(row->getHint());
-    collected().rewards.insert(collected().rewards.end(), rewards.begin(), rewards.end());
+    collect(rewards, row->getHint());
     if (MissionManager::sharedInstance()->getMoreClaims() == 0) showMissionRewards();
     grant(rewards, Gain::Quiet);
     storeLetters(id);
@@ -164,7 +179,7 @@ void respFinishMission(const getMainTaskAward& reply) {
 
 void showMissionRewards() {
     constexpr size_t kMostNamed = 4;
-    const Collected all = std::exchange(collected(), {});
+    const Collected all = takeCollected();
     // Not in the middle of a stage. A new level waits until it has flown home.
     if (all.rewards.empty() || findScreen<Node>(iTAG_COPY_MARCH) != nullptr) return;
     FlightOptions options{.heading = all.missions.front(), .isBrief = true, .from = findChest()};
@@ -176,6 +191,7 @@ void showMissionRewards() {
 }
 
 void observeMissions(Responser* session) {
+    atSessionEnd([] { takeCollected(); });
     observe(session, "event_mission_is_finish", onSuccess(&respMissionIsFinish, {"taskId"}));
     observe(session, "event_fruition_is_finish", onSuccess(&respFriutionIsFinish, {"achievementId"}));
     observe(session, "event_get_primary_mssion_award", respFinishMission);

@@ -81,7 +81,7 @@ void OrderForm::showComing(std::string_view who) {
 }
 
 void OrderForm::showOdds(const Ref<Node>& plate, const Callback<>& way) {
-    remove(std::exchange(m_pOdds, nullptr));
+    if (MenuItem* before = std::exchange(m_pOdds, nullptr)) before->removeFromParent();
     if (plate == nullptr || m_pWay == nullptr) return;
     m_pOdds = uiAddButton(m_pWay, makeButton({.normal = plate}, {this, [way] { way(); }}), kOdds.x, kOdds.y);
     m_pOdds->setScale(std::min(1.0f, kWidestOdds * m_pWay->getWidth() / plate->getWidth()));
