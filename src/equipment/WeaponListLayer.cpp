@@ -55,6 +55,8 @@ constexpr float kSuitStrip = 152;
 constexpr float kActsHeight = 76;
 constexpr float kEdge = 12;
 constexpr float kSmithyGap = 8;
+/// Beside the smithy's title, an arrow to where more pieces are.
+constexpr Point kWay{0.92f, 0.74f};
 constexpr float kSceneCorner = 40;
 constexpr float kNextNods = 7;
 
@@ -132,8 +134,12 @@ void WeaponListLayer::showSmithy() {
     const float gap = BMLayout::toUnits(kSmithyGap);
     const Ref<Vista> smithy = Vista::fit("smithy", m_pList->getRoomLeft() - 2 * gap, TranslateUI(Text::FindEquipment),
                                          TranslateUI(Text::WhereEquipmentIs));
-    if (smithy != nullptr)
-        m_pSmithy = add(smithy, {.at = {getWidth() / 2, m_pList->getBoundingBox().y + gap}, .anchor = {0.5f, 0}});
+    if (smithy == nullptr) return;
+    const Node* plate = smithy->getPlate();
+    smithy->getPlate()->add(Sprite::create("vista/arrow.png"), {.at = plate->at(kWay.x, kWay.y)});
+    m_pSmithy = uiAddButton(
+        this, makeButton({.normal = smithy}, {this, [] { openScreen("RewardLayer", {.covers = true}); }}), 0.5f, 0);
+    m_pSmithy->setPositionY(m_pList->getBoundingBox().y + gap + m_pSmithy->getHeight() / 2);
 }
 
 Node* WeaponListLayer::addHero(const Ref<Sprite>& piece) {

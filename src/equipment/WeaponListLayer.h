@@ -11,7 +11,6 @@
 #include "uikit/widgets/Buttons.h"
 
 class Sprite;
-class Vista;
 class WeaponList;
 
 /// What a hero wears in one slot, and all that he could wear there. Pieces are put on, taken off and sold here.
@@ -29,7 +28,7 @@ private:
     /// What the page is about: the hero, and before him what the slot holds.
     Node* addHero(const Ref<Sprite>& piece);
     void showEmptySlot();
-    /// Fills what the list leaves free.
+    /// Fills what the list leaves free, and leads to where there are more pieces.
     void showSmithy();
     void showWorn(const Weapon& worn);
     MenuItem* addAct(Text caption, float x, const MenuItem::Call& act, ButtonRank rank = ButtonRank::Act);
@@ -53,5 +52,5 @@ private:
     Node* m_pInfoPanel = nullptr;
     WeaponList* m_pList = nullptr;
     /// Below a few pieces.
-    Vista* m_pSmithy = nullptr;
+    MenuItem* m_pSmithy = nullptr;
 };

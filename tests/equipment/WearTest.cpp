@@ -12,6 +12,7 @@
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "tests/city/ScreenThere.h"
 #include "uikit/lists/TabPages.h"
 #include "uikit/moments/Moment.h"
 #include "uikit/panels/PanelParts.h"
@@ -266,6 +267,13 @@ TEST_F(WearTest, AnswersCountHoweverTheyCome) {
     DataModel::sharedInstance()->getHeroArray().clear();
     post("event_refresh_heroes");
     EXPECT_EQ(m_oRobot.find(a<WeaponListLayer>()), nullptr);
+}
+
+TEST_F(WearTest, BelowAFewPiecesAWayLeadsToMore) {
+    const ScreenThere draw("RewardLayer");
+    openList(2);
+    tap("Find more");
+    EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << m_oRobot.describeScreen();
 }
 
 TEST_F(WearTest, OnlyRowsInSightAreMade) {
