@@ -218,16 +218,19 @@ TEST_F(MissionTest, WhatSeveralMissionsPayIsCountedOnce) {
     const Ref<Node> counter = Node::create();
     nameCounter(*counter, RsType::Coin, {});
     reach(17040, true);
-    // As a bar counts it in each frame.
-    std::vector<int64_t> counted{getMyRole()->getCoin()};
-    m_oRobot.tap(kBanner);
-    m_oRobot.until([&] {
-        const int64_t now = getMyRole()->getCoin() - getInFlight(RsType::Coin);
-        if (now != counted.back()) counted.push_back(now);
-        return counted.size() > 1 && !isInFlight();
+    const auto count = [] { return getMyRole()->getCoin() - getInFlight(RsType::Coin); };
+    const int64_t before = count();
+    int replies = 0;
+    observe(counter.get(), "event_get_primary_mssion_award", [&] {
+        ++replies;
+        EXPECT_EQ(count(), before) << "it hasn't flown home";
     });
-    EXPECT_EQ(counted.size(), 2U) << testing::PrintToString(counted);
-    EXPECT_EQ(counted.back(), getMyRole()->getCoin());
+    m_oRobot.tap(kBanner);
+    m_oRobot.until([] { return isInFlight(); });
+    m_oRobot.until([] { return !isInFlight(); });
+    EXPECT_EQ(replies, 2);
+    EXPECT_GT(getMyRole()->getCoin(), before);
+    EXPECT_EQ(count(), getMyRole()->getCoin());
 }
 
 TEST_F(MissionTest, WhatAGrownLordHasDoneIsTickedOffWhenHeComes) {
