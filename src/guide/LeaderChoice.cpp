@@ -7,7 +7,6 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -48,11 +47,6 @@ constexpr float kSkillY = 0.315f;
 constexpr float kValuesY = 0.215f;
 constexpr float kValues[] = {0.23f, 0.52f, 0.85f};
 constexpr float kButtonY = 0.09f;
-
-std::string nameOf(const Hero& hero) {
-    const BaseHero* kind = findHeroKind(hero.getNewId());
-    return kind != nullptr ? kind->getName() : "";
-}
 
 /// Who is free, knows horses, and can lead them all.
 Ref<Hero> findCaptain(const Troop& troop) {
@@ -97,7 +91,8 @@ void LeaderChoice::addHero(Node& panel, const Ref<Hero>& hero, const Hero& other
                                                               .anchor = {0.5f, 0},
                                                               .width = width,
                                                               .height = kFigureHeight * size.height});
-    card->add(Label::create(nameOf(*hero), {.font = "Title", .size = 40, .color = kOnPanel.value, .maxWidth = width}),
+    card->add(Label::create(getHeroName(hero->getNewId()),
+                            {.font = "Title", .size = 40, .color = kOnPanel.value, .maxWidth = width}),
               {.at = card->at(0.5f, kNameY)});
     if (const Ref<Skill> skill = Skill::createById(getSkill(*hero, 1).id))
         card->add(Label::create(describeEffect(*skill, getSkill(*hero, 1).level),
@@ -114,7 +109,8 @@ void LeaderChoice::addHero(Node& panel, const Ref<Hero>& hero, const Hero& other
             kSigns[i]);
     }
     const bool isLeader = m_pTroop->getHeroId() == hero->getId();
-    uiAddButton(card, nameOf(*hero), 0.5f, kButtonY, act, ButtonSize::L, isLeader ? ButtonRank::Main : ButtonRank::Act);
+    uiAddButton(card, getHeroName(hero->getNewId()), 0.5f, kButtonY, act, ButtonSize::L,
+                isLeader ? ButtonRank::Main : ButtonRank::Act);
 }
 
 void LeaderChoice::callChoose(const Ref<Hero>& hero) {
@@ -122,7 +118,7 @@ void LeaderChoice::callChoose(const Ref<Hero>& hero) {
     const TroopPlan plan{m_pTroop->getName(), hero->getId(), countByKind(*m_pTroop)};
     const auto answered = [this, hero](int status) {
         if (status != iSUCCESS) return alertRespInfo(status);
-        showToast(formatStr(TranslateUI(Text::LeadsRiders), nameOf(*hero)));
+        showToast(formatStr(TranslateUI(Text::LeadsRiders), getHeroName(hero->getNewId())));
         closeScreen(this);
     };
     reformTroop(Ref<City>(getMyCity()), m_pTroop, plan, {this, answered});

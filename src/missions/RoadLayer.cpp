@@ -90,6 +90,6 @@ void RoadLayer::goOn() {
     const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(mission->getId());
     closeScreen(this);
     // Where its reward waits, it is taken there.
-    const int link = mission->getStatus() == MissionStatus::Finished ? 0 : getMissionLink(*row);
+    const int link = row == nullptr || mission->getStatus() == MissionStatus::Finished ? 0 : getMissionLink(*row);
     link != 0 ? followMissionLink(link) : (void)openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});
 }

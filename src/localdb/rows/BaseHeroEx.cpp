@@ -7,6 +7,11 @@ BaseHero* findHeroKind(int newId) {
     return rowsOf<BaseHero>().find(newId / 100);
 }
 
+std::string getHeroName(int newId) {
+    const BaseHero* kind = findHeroKind(newId);
+    return kind != nullptr ? kind->getName() : std::string();
+}
+
 BaseHero* BaseHeroEx::getBaseHero() const {
     return findHeroKind(getNewId());
 }

@@ -6,6 +6,8 @@ class BaseHero;
 
 /// The kind of a hero of this id at whatever grade and star; null when it is missing.
 BaseHero* findHeroKind(int newId);
+/// Nothing where his row is missing.
+std::string getHeroName(int newId);
 
 /// A hero kind at one grade and star: its id is hero id × 100 + grade × 10 + star.
 class BaseHeroEx final : public Row {

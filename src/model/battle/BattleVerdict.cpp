@@ -4,7 +4,6 @@
 
 #include "base/Format.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/battle/BattleType.h"
 #include "protocol/VLProtocol.pb.h"
@@ -17,11 +16,6 @@ void visitTroops(const battleEnd& report, Visit visit) {
     for (const auto& role : report.roleinfo()) {
         for (const auto& troop : role.troopinfo()) visit(role, troop, static_cast<BattleType>(troop.battletype()));
     }
-}
-
-std::string getHeroName(int variant) {
-    const BaseHero* hero = findHeroKind(variant);
-    return hero != nullptr ? hero->getName() : std::string();
 }
 
 }  // namespace

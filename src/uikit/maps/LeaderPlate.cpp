@@ -5,7 +5,6 @@
 #include "base/Format.h"
 #include "base/Lifetime.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -27,11 +26,6 @@ constexpr float kWhyLetters = 23;
 int64_t& lastLeader() {
     static int64_t& id = ofSession<int64_t>();
     return id;
-}
-
-std::string getHeroName(const Hero& hero) {
-    const BaseHero* kind = findHeroKind(hero.getNewId());
-    return kind != nullptr ? kind->getName() : "";
 }
 
 bool hasRiders(const Troop& troop) {
@@ -57,15 +51,15 @@ std::string explainLeader(const Troop& troop) {
         return TranslateUI(Text::KnowsRiders);
     const auto& troops = getMyCity()->getTroopArray();
     const auto led = std::ranges::find(troops, before->getId(), [](const Ref<Troop>& one) { return one->getHeroId(); });
-    if (led == troops.end()) return formatStr(TranslateUI(Text::LeadsNobody), getHeroName(*before));
+    if (led == troops.end()) return formatStr(TranslateUI(Text::LeadsNobody), getHeroName(before->getNewId()));
     return canSetOut(**led) ? TranslateUI(Text::HasStrongestTroop)
-                            : formatStr(TranslateUI(Text::IsAway), getHeroName(*before));
+                            : formatStr(TranslateUI(Text::IsAway), getHeroName(before->getNewId()));
 }
 
 Ref<NamePlate> createLeaderPlate(const Troop& troop) {
     const Hero* leader = HeroHelper::getHeroById(troop.getHeroId());
     if (leader == nullptr) return nullptr;
-    Ref<NamePlate> plate = NamePlate::create(getHeroName(*leader), {.size = kNameLetters});
+    Ref<NamePlate> plate = NamePlate::create(getHeroName(leader->getNewId()), {.size = kNameLetters});
     if (const std::string reason = explainLeader(troop); !reason.empty())
         plate->setSecondLine(Label::create(reason, {.size = kWhyLetters, .color = kOnBoard.good}));
     return plate;
