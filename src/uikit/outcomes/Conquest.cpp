@@ -8,6 +8,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/PopUp.h"
 
 namespace {
 
@@ -36,7 +37,6 @@ bool Conquest::init(int nodeId, float room) {
 void Conquest::addGain(int nodeId, float y) {
     Node* gain = add(NamePlate::create(WildHelper::getFeatureDesc(nodeId), {.size = kLetters, .color = kOnBoard.good}),
                      {.at = {0, y}});
-    gain->setScale(0);
-    gain->run(sequence(delay(kUntilGain), call({this, [] { AudioMgr::sharedInstance().musicGetCoins(); }}),
-                       scaleTo(0.14f, 1.2f), scaleTo(0.08f, 1)));
+    popUp(*gain, kUntilGain);
+    gain->run(sequence(delay(kUntilGain), call({this, [] { AudioMgr::sharedInstance().musicGetCoins(); }})));
 }

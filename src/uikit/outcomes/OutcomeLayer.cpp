@@ -35,6 +35,7 @@
 #include "uikit/people/LordParts.h"
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/PopUp.h"
 
 namespace {
 
@@ -225,8 +226,7 @@ void OutcomeLayer::addTrophy(const Ref<Sprite>& picture, float height, const std
     const TextStyle style{.font = "Title", .size = 27, .box = {kWidth * getWidth(), 0}};
     // Flowers lie below it.
     addOutline(*trophy->add(makeFittingLabel(words, style, BMLayout::toUnits(kWordsHeight)), {.anchor = {0.5f, 1}}));
-    trophy->setScale(0);
-    trophy->run(sequence(delay(kWait), scaleTo(0.14f, 1.15f), scaleTo(0.08f, 1)));
+    popUp(*trophy, kWait);
 }
 
 void OutcomeLayer::addBeats(const DrumBeats& beats) {
@@ -244,8 +244,7 @@ void OutcomeLayer::addBeats(const DrumBeats& beats) {
     group->add(
         Sprite::create("battle/spirits.png"),
         {.at = {-words->getWidth() / 2 - BMLayout::toUnits(kBeside), 0}, .z = 1, .height = BMLayout::toUnits(kDrum)});
-    group->setScale(0);
-    group->run(sequence(delay(kWait), scaleTo(0.14f, 1.15f), scaleTo(0.08f, 1)));
+    popUp(*group, kWait);
 }
 
 void OutcomeLayer::throwConfetti() {

@@ -22,6 +22,7 @@
 #include "uikit/people/Livery.h"
 #include "uikit/people/LordParts.h"
 #include "uikit/people/SoldierLooks.h"
+#include "uikit/widgets/PopUp.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -297,7 +298,6 @@ void TriumphScene::addWords(Text first) {
     // He has seen what there is to share.
     bubble->setScale(0.2f);
     bubble->setVisible(false);
-    const auto pop = [] { return sequence(scaleTo(0.14f, 1.1f), scaleTo(0.08f, 1)); };
     const auto offer = [words, first](int next) {
         return call({words, [=] { words->setText(TranslateUI(first + next)); }});
     };

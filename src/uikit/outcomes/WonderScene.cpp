@@ -31,6 +31,7 @@
 #include "uikit/people/LordParts.h"
 #include "uikit/people/TechIcon.h"
 #include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/PopUp.h"
 
 namespace {
 
@@ -66,10 +67,6 @@ constexpr float kGiftHeight = 142;
 constexpr float kGiftName = 56;
 constexpr float kUntilGifts = 1.7f;
 constexpr float kCount = 0.168f;
-
-Ref<Action> popUp(float wait) {
-    return sequence(delay(wait), scaleTo(0.14f, 1.15f), scaleTo(0.08f, 1));
-}
 
 }  // namespace
 
@@ -129,8 +126,7 @@ void WonderScene::addLoser(const std::string& lord) {
         tail->setRotation(-90);
         bubble->add(tail, {.at = {0.4f * size.width, BMLayout::toUnits(5)}, .anchor = {1, 0.5f}});
     }
-    bubble->setScale(0);
-    bubble->run(popUp(kUntilLoserSpeaks));
+    popUp(*bubble, kUntilLoserSpeaks);
 }
 
 void WonderScene::addGifts(const BaseWonderDat& wonder) {
@@ -155,8 +151,7 @@ void WonderScene::addGift(const Ref<Sprite>& picture, int count, const std::stri
     const TextStyle style{.font = "Title", .size = 27, .color = kOnBoard.value, .box = {kGiftWidth * getWidth(), 0}};
     gift->add(makeFittingLabel(name, style, BMLayout::toUnits(kGiftName)),
               {.at = {0, -1.12f * half}, .anchor = {0.5f, 1}});
-    gift->setScale(0);
-    gift->run(popUp(kUntilGifts + x));
+    popUp(*gift, kUntilGifts + x);
 }
 
 void WonderScene::respWonders(const getWorldMapInfo& reply) {
@@ -167,6 +162,5 @@ void WonderScene::respWonders(const getWorldMapInfo& reply) {
     Node* plate = add(NamePlate::create(describeRise(Text::WondersOfAlliance, held - 1, held),
                                         {.size = 32, .maxWidth = 0.9f * getWidth()}),
                       {.at = at(0.5f, kCount)});
-    plate->setScale(0);
-    plate->run(popUp(0.3f));
+    popUp(*plate, 0.3f);
 }
