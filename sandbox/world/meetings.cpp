@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <iterator>
+
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseHeroLevel.h"
@@ -77,15 +80,31 @@ void meetTilda(World& world, Lord& player) {
 constexpr int kFreeRiders = 15025;
 constexpr int kRidersOfCaptain = 10;
 
+/// Two whom the player has neither recruited nor seen there before.
+std::vector<int> findCompany(const Lord& player) {
+    constexpr int kStrangers[] = {1101522, 1100711, 1100811, 1101011, 1101611, 1101711, 1101911};
+    const auto isKnown = [&player](int guest) {
+        return std::ranges::any_of(player.getLogin().drunkeryinfo(),
+                                   [=](const auto& one) { return one.baseheroid() / 100 == guest / 100; }) ||
+               std::ranges::any_of(player.state.getheroesinfo().heroinfo(),
+                                   [=](const auto& one) { return one.newid() / 100 == guest / 100; });
+    };
+    std::vector<int> company;
+    std::ranges::remove_copy_if(kStrangers, std::back_inserter(company), isKnown);
+    company.resize(std::min<size_t>(company.size(), 2));
+    return company;
+}
+
 /// He waits in the tavern, and has company.
 void seatCaptain(World& world, Lord& player) {
-    constexpr int kGuests[] = {kVarnsCaptain, 1101522, 1100711};
     const auto isHim = [](const auto& one) { return one.baseheroid() == kVarnsCaptain; };
     auto* offers = player.getLogin().mutable_drunkeryinfo();
     if (findIn(offers, isHim) != nullptr) return;
+    std::vector<int> guests = findCompany(player);
+    guests.insert(guests.begin(), kVarnsCaptain);
     offers->Clear();
     drunkery news;
-    for (const int guest : kGuests) {
+    for (const int guest : guests) {
         const BaseHeroEx* variant = rowsOf<BaseHeroEx>().find(guest);
         if (variant == nullptr) continue;
         auto& offer = *offers->Add();

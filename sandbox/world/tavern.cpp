@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "base/NumberText.h"
 #include "localdb/RowTable.h"
@@ -31,22 +33,24 @@ int getPerson(int variant) {
     return variant / 100;
 }
 
+bool serves(const Lord& lord, int person) {
+    return std::ranges::any_of(lord.state.getheroesinfo().heroinfo(),
+                               [=](const auto& hero) { return getPerson(hero.newid()) == person; });
+}
+
+/// Three others than those who sit there, and strangers as long as there are any.
 void invite(World& world, Lord& lord) {
     auto* offers = lord.getLogin().mutable_drunkeryinfo();
+    std::set<int> known;
+    for (const auto& offer : *offers) known.insert(getPerson(offer.baseheroid()));
     offers->Clear();
-    const auto sits = [offers](int person) {
-        return std::ranges::any_of(*offers, [=](const auto& one) { return getPerson(one.baseheroid()) == person; });
-    };
-    const auto serves = [&lord](int person) {
-        return std::ranges::any_of(lord.state.getheroesinfo().heroinfo(),
-                                   [=](const auto& hero) { return getPerson(hero.newid()) == person; });
-    };
-    // Somebody new comes, as long as there is anybody.
     int strangersSought = 100;
     while (offers->size() < kOffers) {
         const BaseHeroEx* guest = findGuest(world);
-        if (guest == nullptr || sits(getPerson(guest->getNewId()))) continue;
-        if (serves(getPerson(guest->getNewId())) && --strangersSought > 0) continue;
+        if (guest == nullptr) continue;
+        const int person = getPerson(guest->getNewId());
+        if (known.contains(person) || (serves(lord, person) && --strangersSought > 0)) continue;
+        known.insert(person);
         auto& offer = *offers->Add();
         offer.set_baseheroid(guest->getNewId());
         offer.set_status(0);

@@ -8,6 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
+#include "heroes/Saying.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "model/DataModel.h"
@@ -42,11 +43,8 @@ constexpr float kFirstTypeHeight = 134;
 constexpr float kBoardHeight = 450;
 /// It is lower where there is less to tell.
 constexpr float kFirstBoardHeight = 386;
-// The foot of his words below the card's upper edge, and what lies around them.
+/// The foot of his words below the card's upper edge.
 constexpr float kWordsDown = 102;
-constexpr Size kAroundWords{20, 12};
-/// Its tip comes down to him from within it.
-constexpr float kTipInside = 5;
 
 // Below the board's upper edge.
 constexpr float kNameDown = 46;
@@ -73,7 +71,7 @@ constexpr float kHalo = 1.15f;
 constexpr float kRoom = 0.84f;
 /// Of what must not seem to touch the frame.
 constexpr float kInnerRoom = 0.8f;
-constexpr float kSaidRoom = 0.8f;
+constexpr float kSaidRoom = 0.965f;
 constexpr float kGrowthRoom = 0.88f;
 constexpr float kCorner = 40;
 constexpr int kBestGrowth = 199;
@@ -119,8 +117,8 @@ Point RecruitItemLayer::getFoot() const {
     return up(0.5f, kFootHeight);
 }
 
-bool RecruitItemLayer::isHimself(Point place) const {
-    return m_pPortrait->isVisible() && m_pPortrait->getBoundingBox().contains(place);
+const std::string& RecruitItemLayer::getMerit() const {
+    return m_pStrength->getText();
 }
 
 Point RecruitItemLayer::getFace() const {
@@ -232,15 +230,6 @@ void RecruitItemLayer::drink() {
     m_pPortrait->stopAllActions();
     m_pPortrait->run(sequence(moveBy(0.1f, up), moveBy(0.1f, up * -1), delay(kDrinks),
                               call({this, [this](Node*) { showGuest("guest"); }})));
-}
-
-void RecruitItemLayer::greet() {
-    drink();
-    // Whoever speaks above him may hide his words.
-    m_pHelp->stopAllActions();
-    placeStrength();
-    const float size = m_pHelp->getScale();
-    m_pHelp->run(sequence(scaleTo(0.1f, 1.2f * size), delay(0.3f), sineInOut(scaleTo(0.2f, size))));
 }
 
 void RecruitItemLayer::showGone(bool isGone) {
@@ -356,15 +345,8 @@ void RecruitItemLayer::setPrice() {
 void RecruitItemLayer::say(const std::string& words) {
     if (m_pWords != nullptr) m_pWords->removeFromParent();
     m_pWords = nullptr;
+    m_oStrWords = words;
     if (words.empty()) return;
-    const Point around{BMLayout::toUnits(kAroundWords.width), BMLayout::toUnits(kAroundWords.height)};
-    const auto text = Label::create(words, {.size = 24, .color = kOnPanel.value});
-    if (const float room = kSaidRoom * getWidth(); text->getWidth() > room) text->setBox({room, 0});
-    const Size size{text->getWidth() + 2 * around.x, text->getHeight() + 2 * around.y};
-    m_pWords = add(NineSlice::create("tavern/said.png", size),
+    m_pWords = add(createSaying(words, kSaidRoom * getWidth()),
                    {.at = {getWidth() / 2, getHeight() - BMLayout::toUnits(kWordsDown)}, .z = 2, .anchor = {0.5f, 0}});
-    if (m_pWords == nullptr) return;
-    m_pWords->add(text, {.at = m_pWords->at(0.5f, 0.5f)});
-    m_pWords->add(Sprite::create("tavern/said_tip.png"),
-                  {.at = {size.width / 2, BMLayout::toUnits(kTipInside)}, .anchor = {0.5f, 1}});
 }

@@ -31,15 +31,14 @@ public:
     void setHero(const Ref<BaseHeroEx>& hero, float growth);
     /// He lifts his mug for a moment, and spins a coin.
     void drink();
-    /// He drinks to the player, and what he can do stands out.
-    void greet();
     /// Whoever has been recruited has left his stool.
     void showGone(bool isGone);
     void spinCoin();
+    /// What he is good for, and what he says.
+    const std::string& getMerit() const;
+    const std::string& getWords() const { return m_oStrWords; }
     /// The middle of the free place, and of his face.
     Point getFoot() const;
-    /// Whether he is seen at this place of the card.
-    bool isHimself(Point place) const;
     Point getFace() const;
 
 private:
@@ -84,4 +83,5 @@ private:
     Sprite* m_pCurrency = nullptr;
     /// What he says.
     Node* m_pWords = nullptr;
+    std::string m_oStrWords;
 };

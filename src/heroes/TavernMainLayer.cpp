@@ -10,6 +10,7 @@
 #include "engine/touch/Touch.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/ProgressBar.h"
+#include "heroes/GuestLayer.h"
 #include "heroes/HeroMoment.h"
 #include "heroes/LevelUpSparks.h"
 #include "heroes/RecruitItemLayer.h"
@@ -238,11 +239,33 @@ void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
     recruitHero(index, byDiamonds, {this, respond});
 }
 
-bool TavernMainLayer::touchBegan(const Touch& touch) {
-    for (const Row& row : m_arrRows) {
-        if (row.card->isVisible() && row.card->isHimself(row.card->toNode(touch.location))) row.card->greet();
+int TavernMainLayer::findGuest(Point place) const {
+    for (int i = 0; i < kTavernOffers; ++i) {
+        const RecruitItemLayer* card = m_arrRows.at(static_cast<size_t>(i)).card;
+        if (card->isVisible() && card->containsWorldPoint(place)) return i;
     }
-    return Layer::touchBegan(touch);
+    return -1;
+}
+
+bool TavernMainLayer::touchBegan(const Touch& touch) {
+    return findGuest(touch.location) >= 0;
+}
+
+void TavernMainLayer::touchEnded(const Touch& touch) {
+    const int guest = findGuest(touch.location);
+    if (guest >= 0 && touch.movedSinceStart().length() <= Touch::kTapLength) meet(guest);
+}
+
+void TavernMainLayer::meet(int index) {
+    const TavernOffer offer = getOffer(*getTavern(), index);
+    if (offer.isRecruited) return;
+    const RecruitItemLayer& card = *m_arrRows.at(static_cast<size_t>(index)).card;
+    openScreen(GuestLayer::create({.variant = rowsOf<BaseHeroEx>().find(offer.heroId),
+                                   .growth = offer.growth,
+                                   .merit = card.getMerit(),
+                                   .words = card.getWords()},
+                                  {this, [this, index] { callRecuritHero(index); }}),
+               {.in = this});
 }
 
 void TavernMainLayer::entertain() {

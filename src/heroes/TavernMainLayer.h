@@ -19,6 +19,7 @@ public:
     static Ref<TavernMainLayer> create() { return make<TavernMainLayer>(); }
     bool init() override;
     bool touchBegan(const Touch& touch) override;
+    void touchEnded(const Touch& touch) override;
 
 private:
     struct Row {
@@ -34,6 +35,10 @@ private:
     void showOffer(const Row& row, const TavernOffer& offer);
     void refreshFreeRefreshes();
 
+    /// Whose card lies there; -1 for nobody's.
+    int findGuest(Point place) const;
+    /// All that there is to know of one of them.
+    void meet(int index);
     /// One guest after the other shows off.
     void entertain();
     void drinkToNewHero();

@@ -1,3 +1,6 @@
+#include <set>
+
+#include "heroes/GuestLayer.h"
 #include "heroes/HeroMoment.h"
 #include "heroes/RecruitItemLayer.h"
 #include "heroes/TavernMainLayer.h"
@@ -88,15 +91,43 @@ TEST_F(TavernTest, ARecruitedHeroIsThereAtOnceAndStays) {
     expectSameAsWorld();
 }
 
-TEST_F(TavernTest, AGuestTellsWhatHeCanDoAndDrinksWhenHeIsTouched) {
+TEST_F(TavernTest, AGuestWhoIsTouchedTellsWhatHeCanDoNowAndLater) {
     open();
-    const Ref<Skill> skill =
-        Skill::createById(rowsOf<BaseHeroEx>().find(getOffer(*getTavern(), 0).heroId)->getInitSkill1());
+    const Ref<BaseHeroEx> guest = rowsOf<BaseHeroEx>().find(getOffer(*getTavern(), 0).heroId);
+    const Ref<Skill> skill = Skill::createById(guest->getInitSkill1());
     const std::string effect = describeEffect(*skill, skill->getLevel());
     EXPECT_TRUE(m_oRobot.sees(effect)) << m_oRobot.describeScreen();
     m_oRobot.tap(picture("tavern/guest_11003_left.png"));
-    EXPECT_TRUE(m_oRobot.sees(picture("tavern/toast_11003_left.png")));
+    for (const char* later : {"Rare: ", "Legendary: "})
+        EXPECT_TRUE(m_oRobot.sees(containing(later))) << m_oRobot.describeScreen();
     EXPECT_EQ(countHeroes(), 3) << "nobody was recruited";
+    tap("Recruit");
+    EXPECT_TRUE(sawNewHero()) << m_oRobot.describeScreen();
+    EXPECT_EQ(countHeroes(), 4);
+    EXPECT_EQ(m_oRobot.all("Recruit").size(), 2) << "he is back in the tavern";
+    m_oRobot.tap(picture("SpecialUI/yinzhangyizhaomu.png"));
+    EXPECT_EQ(m_oRobot.all("Recruit").size(), 2) << "nobody sits there";
+    expectSameAsWorld();
+}
+
+TEST_F(TavernTest, OthersAreReallyOthers) {
+    const auto getGuests = [this] {
+        std::set<int> guests;
+        for (const auto& one : lord().getLogin().drunkeryinfo()) guests.insert(one.baseheroid() / 100);
+        return guests;
+    };
+    setPurse(0, 1000);
+    for (int round = 0; round < 40; ++round) {
+        const std::set<int> before = getGuests();
+        ask(kRefresh, {getMyRoleId(), true});
+        const std::set<int> now = getGuests();
+        EXPECT_EQ(now.size(), kTavernOffers) << "each is there once";
+        for (const int guest : now) {
+            EXPECT_FALSE(before.contains(guest)) << guest << " was sent away";
+            for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray())
+                EXPECT_NE(hero->getNewId() / 100, guest) << "he serves already";
+        }
+    }
 }
 
 TEST_F(TavernTest, WhoLeadsSoldiersThatThePlayerLacksSaysFromWhenOnHeHelps) {
@@ -298,6 +329,14 @@ TEST_F(TavernTest, TheFirstMissionLeadsToAHeroAndBack) {
 TEST_F(TavernTest, AllTextsHaveTheirPlace) {
     offer(1102251);
     everywhere(m_oRobot, "tavern", [] { return open(); });
+    everywhere(m_oRobot, "tavern-guest", [] {
+        const auto guest = GuestLayer::create({.variant = rowsOf<BaseHeroEx>().find(1102221),
+                                               .growth = 1.5f,
+                                               .merit = TranslateUI(Text::HelpsInEveryFight),
+                                               .words = TranslateUI(Text::HelperSaysToo)},
+                                              {});
+        return openScreen(guest);
+    });
     setOffer(*getTavern(), 1, {1106931, 1.1f, true});
     while (countFree() > 0) CoolingManager::sharedInstance()->reduceTavernRefreshOnce();
     setPurse(0, 0);
