@@ -116,7 +116,9 @@ void Army::addLeader(const Options& options) {
 
 int Army::getType(size_t place) const {
     if (hasRiders() && place == 0) return m_iRiders;
-    return m_iOthers != 0 && place == 0 ? m_iOthers : m_iType;
+    // Whoever shoots doesn't stand before a leader.
+    const size_t ofOthers = m_pLeader != nullptr ? Formation::kLanes - 1 : 0;
+    return m_iOthers != 0 && place == ofOthers ? m_iOthers : m_iType;
 }
 
 Point Army::getHome(size_t place) const {
@@ -148,12 +150,18 @@ void Army::addSoldiers(const Options& options) {
 
 void Army::closeRanks(const Options& options) {
     constexpr float kLate = 0.35f;
+    constexpr float kNobodysWay = 10'000;
     std::vector<Survivor> left = options.survivors;
     for (const size_t place : choosePlaces(options.team, m_oFormation)) {
         const Point home = getHome(place);
-        const auto distance = [home](const Survivor& one) { return (one.place - home).length(); };
+        const bool shoots = !fightsHandToHand(getType(place));
+        const auto distance = [=](const Survivor& one) {
+            // Nobody takes up another weapon.
+            const bool fits = fightsHandToHand(one.looks % kNeighbour) != shoots;
+            return fits ? (one.place - home).length() : kNobodysWay;
+        };
         const auto next = std::ranges::min_element(left, {}, distance);
-        const bool isThere = next != left.end();
+        const bool isThere = next != left.end() && distance(*next) < kNobodysWay;
         const Survivor man = isThere ? *next : Survivor{home - Point{kToTheEdge, 0}, getLooksOf(options, place + 1)};
         if (isThere) left.erase(next);
         Fighter* soldier = addSoldier(options, place, man.looks).get();

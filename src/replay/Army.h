@@ -39,7 +39,7 @@ public:
         int riders = 0;
         /// Whether it tells below it whose they are, and how many.
         bool isNamed = false;
-        /// A kind of soldiers, of whom one stands in front and shoots.
+        /// A kind of soldiers, of whom one stands among the first ranks and shoots.
         int others = 0;
         /// Whether it tells that above its banner instead, where something else lies below it.
         bool isNamedAbove = false;

@@ -32,7 +32,7 @@ void Brawler::answer(Fighter::Pose next, float way) {
 }
 
 void Brawler::show(float up, float way) const {
-    constexpr float kTall = 1.06f;
+    constexpr float kTall = 1.16f;
     const float size = kTall * ground->getSize(place.y);
     const float scale = Ground::toUnits(size * BMLayout::factor().value);
     body->setPosition(ground->at(BattleSide::Attack, place) + Point{0, Ground::toUnits(up * size)});
@@ -94,7 +94,7 @@ void Brawler::act(float seconds, float push) {
 }
 
 bool Brawler::walk(Point goal, float seconds) {
-    constexpr float kOnFoot = 250;
+    constexpr float kOnFoot = 300;
     constexpr float kOnHorse = 390;
     constexpr float kClose = 3;
     const Point way = goal - place;

@@ -14,7 +14,7 @@ bool Followers::init(const Options& options) {
         return true;
     }
     // Behind all others, at their edge.
-    constexpr Point kPlace{-104, 400};
+    constexpr Point kPlace{-152, 430};
     m_pBanner =
         add(createFlags("banner", options.colours, options.team), {.at = {kPlace.x, kPlace.y * options.ground.depth},
                                                                    .z = -toInt(kPlace.y),

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
+#include <span>
 
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
@@ -18,8 +20,8 @@ using Deed = Brawler::Deed;
 /// Behind all who fight and lie there.
 constexpr int kRanksZ = -5000;
 /// No more are seen of a side, and of a great army.
-constexpr float kMost = 12;
-constexpr float kMostOfMany = 15;
+constexpr float kMost = 7;
+constexpr float kMostOfMany = 8;
 constexpr float kMany = 2000;
 /// Neighbours have so many faces.
 constexpr int kFaces = 3;
@@ -27,17 +29,25 @@ constexpr int kFaces = 3;
 /// Where two of them meet between the ranks of both sides. All others wait there for their turn, so that everybody sees
 /// who wins.
 constexpr Point kMeetings[] = {{0, 300}, {-8, 404}};
-/// The nearest one first.
-constexpr float kRows[] = {290, 340, 390, 438, 484};
+
+/// Where they wait, as their side sees it: whoever fights hand to hand in two files, riders at their far flank, and
+/// those who shoot behind all others. Nobody hides anybody's face.
+constexpr Point kFoot[] = {{-100, 292}, {-182, 326}, {-96, 368},  {-176, 404}, {-92, 444},
+                           {-168, 480}, {-256, 440}, {-236, 372}, {-306, 480}};
+constexpr Point kHorse[] = {{-108, 506}, {-186, 524}, {-134, 300}, {-176, 396}, {-270, 440}};
+constexpr Point kBows[] = {{-240, 500}, {-296, 512}, {-352, 500}, {-214, 440}, {-272, 546},
+                           {-168, 480}, {-92, 444},  {-176, 404}, {-96, 368}};
+
+std::span<const Point> getPlaces(int type) {
+    if (!fightsHandToHand(type)) return kBows;
+    return isOnHorse(type) ? std::span<const Point>(kHorse) : kFoot;
+}
 constexpr float kAfterFoes = 64;
 /// Of the ground, from the middle.
 constexpr float kMostWon = 92;
 
 /// From somebody's breast to a touch that is meant for him.
 constexpr float kFinger = 46;
-/// Whoever shoots stands so far from the middle of the field, behind all others.
-constexpr float kShootsFrom = 236;
-constexpr float kBetweenBows = 46;
 
 /// From somebody's feet to those of his foe.
 float getReach(int type) {
@@ -120,10 +130,16 @@ void Fray::muster(const Side& side, BattleSide which) {
     }
     // Those who shoot stand behind the others.
     std::ranges::stable_partition(kinds, [](const ItemSimple& kind) { return fightsHandToHand(kind.soldierType); });
+    int64_t men = 0;
     int64_t all = 0;
-    for (const ItemSimple& kind : kinds) all += kind.count;
+    for (ItemSimple& kind : kinds) {
+        men += kind.count;
+        // A horse needs the room of two men.
+        if (isOnHorse(kind.soldierType)) kind.count = (kind.count + 1) / 2;
+        all += kind.count;
+    }
     const auto standing = static_cast<int>(getStanding(which).size());
-    int seen = countSeen(side.men);
+    int seen = men > 0 ? toInt((countSeen(side.men) * all + men - 1) / men) : 0;
     // Nobody comes alone.
     if (standing > 0 && seen == standing + 1) seen = standing;
     closeRanks(which);
@@ -136,26 +152,28 @@ void Fray::muster(const Side& side, BattleSide which) {
     }
 }
 
-Point Fray::getHome(BattleSide side, int man) const {
-    constexpr float kFront = 158;
-    constexpr float kFile = 62;
-    /// Far away all lies closer to the middle.
-    constexpr float kCloser = 12;
-    const auto rows = static_cast<int>(std::size(kRows));
-    const float behind =
-        kFront + kFile * static_cast<float>(man / rows) - kCloser * static_cast<float>(man % rows) + 5 * scatter(man);
-    return {m_fMiddle - forward(side, behind), kRows[man % rows]};
+Point Fray::getHome(BattleSide side, int type, size_t number) const {
+    const std::span<const Point> places = getPlaces(type);
+    const Point home = places[number % places.size()];
+    return {m_fMiddle + forward(side, home.x), home.y};
 }
 
 void Fray::addMan(const Side& side, BattleSide which, int looks) {
-    const auto place = static_cast<int>(getStanding(which).size());
-    const Point home = getHome(which, place);
+    const std::vector<Brawler*> standing = getStanding(which);
+    const int type = looks % kNeighbour;
+    const auto isLikeHim = [type](const Brawler* man) {
+        return getPlaces(man->getType()).data() == getPlaces(type).data();
+    };
+    const auto place = static_cast<int>(standing.size());
+    const Point home = getHome(which, type, static_cast<size_t>(std::ranges::count_if(standing, isLikeHim)));
     for (const Fighter::Pose pose :
          {Fighter::kRuns, Fighter::kSwings, Fighter::kStrikes, Fighter::kParries, Fighter::kReels, Fighter::kLies})
         pictures().readAhead(Fighter::getPicture(looks, pose));
     Sprite* body = add(Sprite::create(Fighter::getPicture(looks, Fighter::kStands)), {.anchor = Fighter::kFeet});
     if (body == nullptr) return;
-    const Point from = side.comes ? home - Point{forward(which, Brawler::kEdge), 0} : home;
+    // Whoever stands behind comes a little later.
+    const float edge = Brawler::kEdge + 0.2f * std::abs(home.x);
+    const Point from = side.comes ? Point{-forward(which, edge), home.y} : home;
     m_lstMen.push_back({body, &m_oGround, which, looks, place, side.light, from, home});
     m_lstMen.back().show(0, forward(which, 1));
 }
@@ -204,7 +222,6 @@ void Fray::engage(Brawler& man) {
     man.beat = 0;
     if (!fightsHandToHand(man.getType())) {
         man.deed = Deed::Fights;
-        man.spot = {m_fMiddle - forward(man.side, kShootsFrom + kBetweenBows * scatter(man.dice)), man.spot.y};
         return;
     }
     man.deed = Deed::Waits;
@@ -296,9 +313,9 @@ void Fray::fallBack(BattleSide side) {
 }
 
 void Fray::closeRanks(BattleSide side) {
-    int number = 0;
+    std::map<const Point*, size_t> numbers;
     for (Brawler* man : getStanding(side)) {
-        const Point home = getHome(side, number++);
+        const Point home = getHome(side, man->getType(), numbers[getPlaces(man->getType()).data()]++);
         if (man->deed == Deed::Fights) continue;
         man->deed = Deed::Waits;
         man->spot = home;

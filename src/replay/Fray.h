@@ -46,8 +46,8 @@ private:
     void muster(const Side& side, BattleSide which);
     /// Those who have gone, and the first of those who lie there.
     void forget();
-    /// Where one of them waits.
-    Point getHome(BattleSide side, int man) const;
+    /// Where one of them waits, by his number among those who fight as he does.
+    Point getHome(BattleSide side, int type, size_t number) const;
     void addMan(const Side& side, BattleSide which, int looks);
     /// Of so many men.
     int countSeen(int64_t men) const;

@@ -60,7 +60,7 @@ void Ranks::addRank(const Host& side, size_t place, int looks) {
     const Point end = kPlaces[place];
     Node* rank = add(Node::create(), {.z = -toInt(end.y)});
     m_vecRanks.push_back(rank);
-    if (place % 2 == 0) addBanners(*rank, side, place);
+    if (place % 2 == 0) addBanner(*rank, side, place);
     const float scale = getScale(kLarge, end);
     Sprite* men =
         rank->add(Sprite::create(formatStr("battle/rank_%d.png", looks + kNeighbour * static_cast<int>(place))),
@@ -84,15 +84,12 @@ void Ranks::raiseDust(Point end) {
          .scale = kThick});
 }
 
-void Ranks::addBanners(Node& rank, const Host& side, size_t place) {
-    constexpr float kBetween = 104;
+void Ranks::addBanner(Node& rank, const Host& side, size_t place) {
+    constexpr float kBehind = 60;
     constexpr float kTall = 1.7f;
-    const Point end = kPlaces[place];
-    for (int i = 0; i < 2; ++i) {
-        const Point foot = end - Point{kBetween * (static_cast<float>(i) + 0.4f + 0.2f * static_cast<float>(place)), 0};
-        rank.add(createFlags("banner", side.colours, side.team),
-                 {.at = m_oGround.at(m_eSide, foot), .anchor = {0.1f, 0}, .scale = getScale(kTall, end)});
-    }
+    const Point foot = kPlaces[place] - Point{kBehind * static_cast<float>(place + 1), 0};
+    rank.add(createFlags("banner", side.colours, side.team),
+             {.at = m_oGround.at(m_eSide, foot), .anchor = {0.1f, 0}, .scale = getScale(kTall, kPlaces[place])});
 }
 
 void Ranks::shrink(int64_t men) {

@@ -33,7 +33,7 @@ private:
     void addRank(const Host& side, size_t place, int looks);
     /// Where men run who stand there.
     void raiseDust(Point end);
-    void addBanners(Node& rank, const Host& side, size_t place);
+    void addBanner(Node& rank, const Host& side, size_t place);
 
     BattleSide m_eSide = BattleSide::Attack;
     Ground m_oGround;

@@ -1,5 +1,7 @@
 #include "replay/RoundOptions.h"
 
+#include <algorithm>
+
 #include "replay/Air.h"
 #include "replay/Arms.h"
 #include "replay/Tactics.h"
@@ -9,6 +11,17 @@ namespace {
 /// Whether a team has fought the round before and stands there. Nobody sees traps, towers and walls come.
 bool isThere(const ItemPiece& team, const ItemPiece& before) {
     return team.teamId == 0 || (before.teamId == team.teamId && before.countAfter > 0 && !before.flees);
+}
+
+/// Those of a side's waiting men who shoot over the others' heads; 0 for none.
+int findArchers(const ItemPiece& team) {
+    if (team.hero == nullptr || !isManned(team.soldierType) || !fightsHandToHand(team.soldierType)) return 0;
+    const std::vector<ItemSimple> waiting = getWaiting(team);
+    const auto shoot = [](const ItemSimple& one) {
+        return isManned(one.soldierType) && !fightsHandToHand(one.soldierType);
+    };
+    const auto found = std::ranges::find_if(waiting, shoot);
+    return found != waiting.end() ? found->soldierType : 0;
 }
 
 }  // namespace
@@ -68,7 +81,9 @@ Army::Options RoundOptions::getArmy(BattleSide side) const {
             .light = haveRisen(team) ? kMoonlight : getLight(look),
             .riders = before == nullptr ? getSide(luggage, side).riders : 0,
             .isNamed = areNamed,
-            .others = side == BattleSide::Attack ? archers : 0};
+            .others = side == BattleSide::Attack && archers != 0 ? archers
+                      : men                                      ? findArchers(team)
+                                                                 : 0};
 }
 
 Fray::Side RoundOptions::getMen(BattleSide side) const {

@@ -979,7 +979,7 @@ TEST_F(BattleRepLayerTest, TheFieldThinsOutAsSoldiersFall) {
     };
     const int before = countSoldiers(BattleSide::Defence);
     const int seen = countFoes(false);
-    EXPECT_GE(seen, 10);
+    EXPECT_GE(seen, 6);
     EXPECT_EQ(countFoes(true), 0);
     ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < before; }, 8));
     pass(1.2f);
@@ -1042,13 +1042,39 @@ TEST_F(BattleRepLayerTest, ArchersShootFromBehindTheOthers) {
     EXPECT_LT(std::ranges::max(archers), BMLayout::size().width / 2) << "one of them fights hand to hand";
 }
 
+TEST_F(BattleRepLayerTest, EachOfAMixedArmyIsSeen) {
+    battleEnd report = parse(R"(
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 5 }
+            teamInfo { teamId: 1 soldierType: 121050 count: 60 } teamInfo { teamId: 2 soldierType: 121040 count: 60 }
+            teamInfo { teamId: 3 soldierType: 121030 count: 40 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 4 soldierType: 122050 count: 90 } } })");
+    decideBattle(report);
+    open(report, false);
+    // All of them have come, and wait.
+    pass(ReplayRound::kBannerTime + 0.2f);
+    const Node& fray = m_oRobot.see<Fray>();
+    std::vector<Node*> before = m_oRobot.all(a<Fighter>());
+    std::map<int, int> kinds;
+    const auto& men = fray.getChildren();
+    for (auto man = men.rbegin(); man != men.rend(); ++man) {
+        const std::string name = pictureOf(**man);
+        if (!name.starts_with("battle/warrior_")) continue;
+        const int kind = std::stoi(name.substr(name.rfind('_') + 1)) % 1000;
+        ++kinds[kind];
+        const Point face = (*man)->toWorld(kind == 30 ? (*man)->at(0.47f, 0.81f) : (*man)->at(0.49f, 0.75f));
+        for (Node* other : before) EXPECT_FALSE(covers(*other, face)) << pictureOf(*other) << " hides " << name;
+        before.push_back(man->get());
+    }
+    EXPECT_EQ(kinds.size(), 3);
+}
+
 TEST_F(BattleRepLayerTest, WhoeverIsTouchedShowsItAndFightsOn) {
     const battleEnd report = parse(kSkirmish);
     const int left = getBattlePieces(nullptr, report).front().attacker.countAfter;
     open(report);
     pass(2.4f);
     for (const auto& [man, answers] :
-         {std::pair(100'121'050, std::array{"cheer", "parry"}), {200'122'050, std::array{"laugh", "parry"}}}) {
+         {std::pair(100'121'050, std::array{"run", "strike"}), {200'122'050, std::array{"laugh", "parry"}}}) {
         const auto isSeen = [&, looks = man](const char* pose) {
             return m_oRobot.sees(Sight(picture(formatStr("battle/%s_%d.png", pose, looks))).in(a<Fighter>()));
         };
