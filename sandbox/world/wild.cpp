@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <ranges>
+
 #include "localdb/VarMgr.h"
 #include "model/guide/MissionIds.h"
 #include "model/world/RebelFight.h"
@@ -9,15 +12,19 @@
 
 namespace {
 
+/// The land's upper left corner.
+constexpr int kFirstNode = 5'000'000;
+
 /// Where something can lie around a city, and what.
 struct Spot {
     int x;
     int y;
     int kind;
 };
-constexpr Spot kSpots[] = {{11, 5, 11}, {19, 5, 12}, {11, 8, 21}, {12, 13, 22}, {19, 13, 23}, {19, 8, 24}};
+constexpr Spot kSpots[] = {{11, 5, 11}, {19, 5, 12}, {11, 8, 21}, {19, 13, 23}, {12, 13, 22}, {19, 8, 24}};
 
 constexpr int kLeastCamp = 21;
+constexpr int kVarnsCamp = 31;
 bool isCamp(int kind) {
     return kind >= kLeastCamp;
 }
@@ -54,86 +61,107 @@ bool setLevel(loginToCp::WildInfo& camp, int kind, int most, const Test& isRight
     return false;
 }
 
-/// He has beaten the captain: only Lord Varn's own camp is left, as large as riders can beat. Whether it is new.
-bool pitchVarnsCamp(World& world, Lord& lord, const TroopInfo& troop) {
-    constexpr int kKind = 31;
-    constexpr int kLargest = 30;
-    constexpr double kMostLosses = 0.35;
-    auto* nodes = lord.getLogin().mutable_wildinfo();
-    const auto isFree = [](const auto& one) { return isCamp(one.basewildid() / 1000) && !one.isoccupied(); };
-    // It was pitched last: nobody has slept there before.
-    const auto last = std::find_if(nodes->rbegin(), nodes->rend(), isFree);
-    if (last == nodes->rend()) return false;
-    const int id = last->id();
-    const int before = nodes->size();
-    eraseFrom(nodes, [&](const auto& one) { return isFree(one) && one.id() != id; });
-    auto& camp = *findIn(nodes, isFree);
-    const int old = camp.basewildid();
-    setLevel(camp, kKind, kLargest, [&] {
-        return foreseeLosses(world, lord, troop, findGoal(world, lord, camp.nodeid()), {}) <= kMostLosses;
-    });
-    return camp.basewildid() != old || nodes->size() != before;
-}
-
 /// Lord Varn's camp was the last one, and he is still new: others come after a while, so that he has somebody to fight.
 bool isLeftWithoutFoes(const Lord& lord) {
     return getMission(lord) > kWinWithRiders && getMission(lord) < kSeeFamousTown;
 }
 
-/// Those whom a newcomer is sent against are bolder each time, as far as his full troop can beat them without losing
-/// more than a part. The second time one camp hides a chest, and needs a banner. Whether anything has changed.
-bool matchRobbers(World& world, Lord& lord) {
+/// What a mission that sends a newcomer against robbers wants.
+struct Raid {
+    int mission;
+    /// So many camps to choose from.
+    int camps;
+    /// The part of his full troop that each new one costs, in turn.
+    std::vector<double> losses;
+    /// What he has for the fight.
+    std::vector<int> props = {};
+    int mostLevel = kMostLevel;
+};
+
+const Raid& getRaid(const Lord& lord) {
     constexpr int kHorn = 15017;
-    constexpr int kBanner = 15018;
-    struct Match {
-        int mission;
-        double mostLosses;
-        /// What he has for the fight.
-        std::vector<int> props;
-        int mostLevel = kMostLevel;
-        /// Some camps are smaller, and others cost more and are worth more.
-        bool isMixed = false;
-    };
-    static const Match kMatches[] = {
-        {kWinFirstBattle, 0.18, {}, 12, true}, {kWinNextBattle, 0.15, {}}, {kWinThirdBattle, 0.2, {kHorn}}};
-    static const Match kLater{0, 0.2, {}, kMostLevel, true};
-    constexpr int kGrade = 4;
-    constexpr int kMostOfChest = 30;
-    const int mission = getMission(lord);
+    static const Raid kRaids[] = {{kWinFirstBattle, 2, {0.15, 0.23}, {}, 12},
+                                  {kWinNextBattle, 3, {0.15}},
+                                  {kWinThirdBattle, 2, {0.2}, {kHorn}},
+                                  {kWinWithRiders, 1, {0.35}, {}, 30}};
+    static const Raid kLater{0, 0, {0.2, 0.1, 0.25}};
+    const Raid* raid = std::ranges::find(kRaids, getMission(lord), &Raid::mission);
+    return raid != std::end(kRaids) ? *raid : kLater;
+}
+
+bool isFreeCamp(const loginToCp::WildInfo& node) {
+    return isCamp(node.basewildid() / 1000) && !node.isoccupied();
+}
+
+auto countCamps(const Lord& lord) {
+    return std::ranges::count_if(lord.getLogin().wildinfo(), isFreeCamp);
+}
+
+/// Robbers who camp on a newcomer's land.
+class Band {
+public:
+    Band(World& world, Lord& lord, loginToCp::WildInfo& camp)
+        : m_oWorld(world), m_oLord(lord), m_oCamp(camp), m_oTroop(getFullTroop(lord)), m_oRaid(getRaid(lord)) {}
+
+    /// They have just come, as many as are right for his full troop.
+    void settle() {
+        const auto before = static_cast<size_t>(countCamps(m_oLord) - 1);
+        const int kind = m_oCamp.basewildid() / 1000;
+        if (m_oRaid.mission == kWinNextBattle && hideChest(kind)) return;
+        fit(kind, m_oRaid.mostLevel, m_oRaid.losses[before % m_oRaid.losses.size()]);
+    }
+    /// They never become more: what he has gained since is his. Where he has lost too many men to beat them, some
+    /// leave.
+    void stay() {
+        constexpr double kTooDear = 0.3;
+        fit(m_oCamp.basewildid() / 1000, m_oCamp.basewildid() % 1000, kTooDear);
+    }
+
+private:
+    double foresee(const std::vector<int>& props) {
+        return foreseeLosses(m_oWorld, m_oLord, m_oTroop, findGoal(m_oWorld, m_oLord, m_oCamp.nodeid()), props);
+    }
+    /// The captain sleeps in one camp alone, however weak his guest is.
+    bool isHisPlace() const {
+        if (m_oRaid.mission != kWinThirdBattle) return true;
+        const auto& nodes = m_oLord.getLogin().wildinfo();
+        return sleepsCaptain(m_oCamp.basewildid() % 1000) == (&*std::ranges::find_if(nodes, isFreeCamp) == &m_oCamp);
+    }
+    void fit(int kind, int mostLevel, double mostLosses) {
+        const auto isRight = [&] { return isHisPlace() && foresee(m_oRaid.props) <= mostLosses; };
+        if (!setLevel(m_oCamp, kind, mostLevel, isRight))
+            setLevel(m_oCamp, kind, kLeastLevel + 1, [this] { return isHisPlace(); });
+    }
+    /// One camp hides a chest, and needs a banner.
+    bool hideChest(int kind) {
+        constexpr int kBanner = 15018;
+        constexpr int kGrade = 4;
+        constexpr int kMostOfChest = 30;
+        const auto isThere = [](const auto& one) { return one.basewildid() / 1000 >= kLeastCamp + kGrade; };
+        if (std::ranges::any_of(m_oLord.getLogin().wildinfo(), isThere)) return false;
+        const auto needsBanner = [&] { return foresee({}) >= kFairLoss && foresee({kBanner}) < kFairLoss; };
+        const int before = m_oCamp.basewildid();
+        if (setLevel(m_oCamp, kind + kGrade, kMostOfChest, needsBanner)) return true;
+        m_oCamp.set_basewildid(before);
+        return false;
+    }
+
+    World& m_oWorld;
+    Lord& m_oLord;
+    loginToCp::WildInfo& m_oCamp;
+    const TroopInfo m_oTroop;
+    const Raid& m_oRaid;
+};
+
+/// Whether any band has changed.
+bool refreshBands(World& world, Lord& lord) {
     const bool isSent = isSentAgainstRobbers(lord);
     if ((!isSent && !isLeftWithoutFoes(lord)) || lord.getLogin().troopinfo().empty()) return false;
-    const TroopInfo troop = getFullTroop(lord);
-    if (mission == kWinWithRiders) return pitchVarnsCamp(world, lord, troop);
-    const Match* match = isSent ? std::ranges::find(kMatches, mission, &Match::mission) : &kLater;
-    if (match == std::end(kMatches)) return false;
-    constexpr double kBoldness[] = {1, 0.5, 1.25};
-    /// Whoever finds the captain asleep.
-    constexpr double kSurprise = 0.65;
-    size_t place = 0;
     bool hasChanged = false;
-    bool hasChest = mission != kWinNextBattle;
     for (auto& node : *lord.getLogin().mutable_wildinfo()) {
+        if (!isFreeCamp(node)) continue;
         const int before = node.basewildid();
-        if (!isCamp(before / 1000) || node.isoccupied()) continue;
-        const int kind = kLeastCamp + (before / 1000 - kLeastCamp) % kGrade;
-        const auto foresee = [&](const std::vector<int>& props) {
-            return foreseeLosses(world, lord, troop, findGoal(world, lord, node.nodeid()), props);
-        };
-        const auto needsBanner = [&] { return foresee({}) >= kFairLoss && foresee({kBanner}) < kFairLoss; };
-        const bool isChest = !hasChest && setLevel(node, kind + kGrade, kMostOfChest, needsBanner);
-        hasChest = hasChest || isChest;
-        const bool isFirst = place == 0;
-        const double boldness = match->isMixed                          ? kBoldness[place % std::size(kBoldness)]
-                                : mission == kWinThirdBattle && isFirst ? kSurprise
-                                                                        : 1;
-        ++place;
-        // He sleeps in one camp alone, however weak his guest is.
-        const auto isHisPlace = [&] {
-            return mission != kWinThirdBattle || sleepsCaptain(node.basewildid() % 1000) == isFirst;
-        };
-        const auto isRight = [&] { return isHisPlace() && foresee(match->props) <= boldness * match->mostLosses; };
-        if (!isChest && !setLevel(node, kind, match->mostLevel, isRight))
-            setLevel(node, kind, kLeastLevel + 1, isHisPlace);
+        Band(world, lord, node).stay();
         hasChanged = hasChanged || node.basewildid() != before;
     }
     return hasChanged;
@@ -156,45 +184,66 @@ void pitchStronghold(World& world, Lord& lord, loginToCp::WildInfo& camp) {
     if (!setLevel(camp, kKind, kMost, isWorthy)) camp.set_basewildid(usual);
 }
 
+/// Robbers come to a newcomer when the main line says so.
+bool isNewcomer(const Lord& lord) {
+    return getMission(lord) != 0 && getMission(lord) < kSeeFamousTown;
+}
+
 /// False where something lies there already.
-bool fillSpot(World& world, Lord& lord, const Spot& spot, int64_t born) {
+bool fillSpot(World& world, Lord& lord, const Spot& spot) {
     auto* nodes = lord.getLogin().mutable_wildinfo();
-    const int nodeId = 5'000'000 + 1000 * spot.x + spot.y;
+    const int nodeId = kFirstNode + 1000 * spot.x + spot.y;
     if (findIn(nodes, [nodeId](const auto& one) { return one.nodeid() == nodeId; }) != nullptr) return false;
     auto& node = *nodes->Add();
     node.set_id(static_cast<int>(world.makeId()));
     node.set_nodeid(nodeId);
     const int least = isCamp(spot.kind) ? kLeastLevel : 1;
     node.set_basewildid(1000 * spot.kind + std::max(lord.getRole().level() / 4 + world.random(5), least));
-    node.set_millisborn(born);
+    node.set_millisborn(world.now() - world.now() % getPeriod());
     node.set_lifeperiod(getPeriod());
     node.set_isoccupied(false);
-    if (spot.kind == std::rbegin(kSpots)->kind && getMission(lord) >= kSeeFamousTown &&
-        !lord.getLogin().troopinfo().empty())
+    if (!isCamp(spot.kind) || lord.getLogin().troopinfo().empty()) return true;
+    if (isNewcomer(lord))
+        Band(world, lord, node).settle();
+    else if (spot.kind == std::rbegin(kSpots)->kind)
         pitchStronghold(world, lord, node);
     return true;
 }
 
-/// Whoever comes back camps in another way than those before him, and than his neighbours.
-int chooseOtherKind(const Lord& lord, int before) {
+/// Neighbours camp in different ways.
+int chooseOtherKind(const Lord& lord, int usual) {
     constexpr int kKinds = 4;
-    for (int step = 1; step < kKinds; ++step) {
-        const int kind = kLeastCamp + (before - kLeastCamp + step) % kKinds;
-        const auto isThere = [kind](const auto& node) { return node.basewildid() / 1000 == kind; };
-        if (std::ranges::none_of(lord.getLogin().wildinfo(), isThere)) return kind;
+    for (int step = 0; step < kKinds; ++step) {
+        const int kind = kLeastCamp + (usual - kLeastCamp + step) % kKinds;
+        const auto isAlike = [kind](const auto& node) {
+            return isCamp(node.basewildid() / 1000) && (node.basewildid() / 1000 - kind) % kKinds == 0;
+        };
+        if (std::ranges::none_of(lord.getLogin().wildinfo(), isAlike)) return kind;
     }
-    return before;
+    return usual;
 }
 
-/// Rebels come back to a place that he has freed. False where they are everywhere.
+/// One more band. Whoever comes later settles where nobody has been beaten yet. False where they are everywhere.
 bool bringBand(World& world, Lord& lord) {
     constexpr int64_t kUntilNext = 180'000;
     lord.peaceEnds = world.now() + kUntilNext;
-    return std::ranges::any_of(kSpots, [&](const Spot& spot) {
-        if (!isCamp(spot.kind)) return false;
-        const Spot other{spot.x, spot.y, chooseOtherKind(lord, spot.kind)};
-        return fillSpot(world, lord, other, world.now() - world.now() % getPeriod());
-    });
+    const auto settle = [&](const Spot& spot) {
+        return isCamp(spot.kind) && fillSpot(world, lord, {spot.x, spot.y, chooseOtherKind(lord, spot.kind)});
+    };
+    return getMission(lord) == kWinFirstBattle ? std::ranges::any_of(kSpots, settle)
+                                               : std::ranges::any_of(kSpots | std::views::reverse, settle);
+}
+
+/// He has beaten the captain: all others flee, and where the last of them slept there is Lord Varn's own camp. Whether
+/// it is new.
+bool pitchVarnsCamp(World& world, Lord& lord) {
+    auto* nodes = lord.getLogin().mutable_wildinfo();
+    const auto isHis = [](const auto& one) { return one.basewildid() / 1000 == kVarnsCamp; };
+    if (findIn(nodes, isHis) != nullptr) return false;
+    const auto last = std::find_if(nodes->rbegin(), nodes->rend(), isFreeCamp);
+    const int place = last != nodes->rend() ? last->nodeid() - kFirstNode : 1000 * kSpots[2].x + kSpots[2].y;
+    eraseFrom(nodes, isFreeCamp);
+    return fillSpot(world, lord, {place / 1000, place % 1000, kVarnsCamp});
 }
 
 void describe(const Lord& lord, getWildMapInfo& reply) {
@@ -212,7 +261,7 @@ void describe(const Lord& lord, getWildMapInfo& reply) {
 /// The operands: the lord, and his city.
 int tellWildMap(const Ask& ask, getWildMapInfo& reply) {
     findWild(ask.world, ask.lord());
-    matchRobbers(ask.world, ask.lord());
+    refreshBands(ask.world, ask.lord());
     describe(ask.lord(), reply);
     return kDone;
 }
@@ -238,10 +287,10 @@ bool findWild(World& world, Lord& lord) {
     const bool isDealt = findIn(nodes, [start](const auto& one) {
                              return one.lifeperiod() > 0 && one.millisborn() == start;
                          }) != nullptr;
-    // What a newcomer has freed stays free: those who are left go on camping there, and others come one by one.
-    const bool isFreed = lord.peaceEnds > 0 && getMission(lord) < kSeeFamousTown;
+    // What a newcomer has freed stays free, and those who are left go on camping there.
+    const bool isNew = isNewcomer(lord);
     for (auto& node : *nodes) {
-        if (isFreed && isCamp(node.basewildid() / 1000) && !node.isoccupied()) node.set_millisborn(start);
+        if (isNew && isFreeCamp(node)) node.set_millisborn(start);
     }
     eraseFrom(nodes, [=](const auto& one) {
         return one.isoccupied() ? one.millisborn() + VarMgr::sm_iMaxMillisOfOccupiedWild <= now
@@ -249,7 +298,7 @@ bool findWild(World& world, Lord& lord) {
     });
     if (isDealt) return false;
     for (const Spot& spot : kSpots) {
-        if (!isFreed || !isCamp(spot.kind)) fillSpot(world, lord, spot, start);
+        if (!isNew || !isCamp(spot.kind)) fillSpot(world, lord, spot);
     }
     return true;
 }
@@ -258,15 +307,15 @@ void bringRobbers(World& world, Lord& lord) {
     const bool isSent = isSentAgainstRobbers(lord);
     if (!isSent && !isLeftWithoutFoes(lord)) return;
     bool hasCome = findWild(world, lord);
-    const auto& nodes = lord.getLogin().wildinfo();
-    const auto bands = std::ranges::count_if(
-        nodes, [](const auto& node) { return !node.isoccupied() && isCamp(node.basewildid() / 1000); });
-    // Lord Varn takes the last camp that is left. Others are there to choose from, and come back one by one.
-    const auto needed = !isSent                              ? bands + (lord.peaceEnds <= world.now() ? 1 : 0)
-                        : getMission(lord) == kWinWithRiders ? 1
-                                                             : 2;
-    for (auto more = bands; more < needed && bringBand(world, lord); ++more) hasCome = true;
-    if (!matchRobbers(world, lord) && !hasCome) return;
+    if (getMission(lord) == kWinWithRiders) {
+        hasCome = pitchVarnsCamp(world, lord) || hasCome;
+    } else {
+        const auto bands = countCamps(lord);
+        // Where nobody sends him they come back one by one.
+        const auto needed = isSent ? getRaid(lord).camps : bands + (lord.peaceEnds <= world.now() ? 1 : 0);
+        for (auto more = bands; more < needed && bringBand(world, lord); ++more) hasCome = true;
+    }
+    if (!refreshBands(world, lord) && !hasCome) return;
     getWildMapInfo map;
     describe(lord, map);
     if (world.isPlayed(lord)) world.tell(lord, map);

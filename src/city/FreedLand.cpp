@@ -13,7 +13,6 @@
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/maps/WildLook.h"
-#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -89,20 +88,6 @@ void showLoss(Node& map, int nodeId, Point place, int look) {
                              together(sineIn(rotateTo(0.6f, kFallen)), sequence(delay(0.3f), fadeOut(0.4f))),
                              removeSelf()));
     for (const Point way : {Point{-150, -50}, Point{130, -40}}) sendHome(map, place, way, 0.5f, "life/fear_0.png", 0);
-}
-
-void showReinforcements(Node& map, int nodeId, Point place, int count) {
-    constexpr Point kRise{0, 30};
-    constexpr int kNumberZ = 10;
-    constexpr float kIsRead = 2.5f;
-    addRiders(map, nodeId);
-    Node* number = map.add(NamePlate::create("+" + std::to_string(count), {.size = 34, .color = kWhite}),
-                           {.at = place - kRise / 2, .z = kNumberZ});
-    dynamic_cast<NamePlate&>(*number).setGround("map/plate_hard.png");
-    dynamic_cast<NamePlate&>(*number).setSign("emblem/swords.png");
-    number->setPassesOpacity(true);
-    number->run(sequence(hide(), delay(kRide), show(), sineOut(moveBy(0.3f, kRise)), delay(kIsRead), fadeOut(0.4f),
-                         removeSelf()));
 }
 
 void comeAfterLoss(Node& part) {

@@ -19,8 +19,6 @@ inline constexpr int kFair = 4;
 Sprite* addFreedPlace(Node& map, Point place, int look);
 /// Red riders come to such a place, his flag falls, and his people run.
 void showLoss(Node& map, int nodeId, Point place, int look);
-/// More red riders come to a band, and their number stands over it for a moment.
-void showReinforcements(Node& map, int nodeId, Point place, int count);
 /// Whatever stands there then is seen from then on.
 void comeAfterLoss(Node& part);
 /// Shows how it came to be so. It ends by itself.

@@ -340,8 +340,6 @@ void OuterCityLayer::addWild(const Ref<WildNode>& wild) {
             showLoss(getMap(), wild->getNodeId(), place->getPosition(), getWildBand(beaten));
             comeAfterLoss(*place);
         }
-        const int more = isTouchEnabled() && !wild->getIsOccupied() ? takeReinforcements(*wild) : 0;
-        if (more > 0 && beaten == 0) showReinforcements(getMap(), wild->getNodeId(), place->getPosition(), more);
         for (Sprite* part : {addBlight(getMap(), place->getPosition(), wild->getWildId()),
                              addSentry(getMap(), place->getPosition())}) {
             if (part == nullptr) continue;

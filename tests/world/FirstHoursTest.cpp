@@ -189,9 +189,11 @@ void FirstHoursTest::fulfil(const MissionPrimaryCfg& mission) {
         expect(message, {id(), riders > 0 ? kFreeRiders : kBundle, std::max(riders, 1)});
     } else if (message == "battleEnd" && wanted == static_cast<int>(Order::Wild)) {
         for (int i = 0; i < count; ++i) {
+            // Camps come after farms and mines.
             const auto& lands = m_pLord->getLogin().wildinfo();
-            const auto free = std::ranges::find_if(lands, [](const auto& one) { return !one.isoccupied(); });
-            ASSERT_NE(free, lands.end()) << "somebody must be there";
+            const auto free =
+                std::find_if(lands.rbegin(), lands.rend(), [](const auto& one) { return !one.isoccupied(); });
+            ASSERT_NE(free, lands.rend()) << "somebody must be there";
             fight(free->nodeid(), Order::Wild);
         }
     } else if (message == "battleEnd") {
@@ -309,6 +311,7 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
     constexpr int kBanner = 15018;
     struct Case {
         int mission;
+        int camps;
         size_t troops;
         int leastMen;
         int mostMen;
@@ -322,12 +325,13 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
         int hidden;
     };
     int number = kFirst;
-    for (const Case& c : {Case{kWinFirstBattle, 1, 8, 30, 0.06, 0.2, {}, 0, 0},
-                          {kWinNextBattle, 1, 20, 60, 0.1, 0.15, {}, 1, 0},
-                          {kWinThirdBattle, 2, 30, 80, 0.1, 0.2, {kHorn}, 0, 20},
-                          {kWinWithRiders, 2, 30, 120, 0.2, 0.35, {}, 0, 0}}) {
+    std::map<int, int> known;
+    for (const Case& c : {Case{kWinFirstBattle, 2, 1, 8, 30, 0.06, 0.23, {}, 0, 0},
+                          {kWinNextBattle, 3, 1, 20, 60, 0.1, 0.15, {}, 1, 0},
+                          {kWinThirdBattle, 2, 2, 30, 80, 0.1, 0.2, {kHorn}, 0, 20},
+                          {kWinWithRiders, 1, 2, 30, 120, 0.1, 0.35, {}, 0, 0}}) {
         SCOPED_TRACE(c.mission);
-        for (; number < c.mission && !HasFailure(); ++number) {
+        for (; number < c.mission; ++number) {
             fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
             EXPECT_EQ(claim(number), kDone);
             pass(30);
@@ -354,11 +358,14 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
             return lost / sent;
         };
         const auto hasWon = [](const battleEnd& battle) { return battle.propinfo_size() > 0; };
+        int camps = 0;
         int dares = 0;
         int sleepers = 0;
         for (const auto& land : m_pLord->getLogin().wildinfo()) {
             const int kind = land.basewildid() / 1000;
             if (kind < 20) continue;
+            ++camps;
+            const auto [before, isNew] = known.emplace(land.id(), land.basewildid());
             SCOPED_TRACE(land.basewildid());
             const battleEnd battle = attack(land.nodeid(), {});
             int men = 0;
@@ -382,12 +389,18 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
             }
             EXPECT_TRUE(hasWon(battle));
             const double losses = getLosses(attack(land.nodeid(), c.props));
-            EXPECT_GE(losses, c.leastLosses);
-            EXPECT_LE(losses, c.mostLosses);
-            EXPECT_GE(men, c.leastMen);
+            if (isNew) {
+                EXPECT_GE(losses, c.leastLosses);
+                EXPECT_LE(losses, c.mostLosses);
+                EXPECT_GE(men, c.leastMen);
+            } else {
+                EXPECT_LE(land.basewildid(), before->second) << "whom he has seen before are no more";
+                EXPECT_LE(losses, 0.3);
+            }
             EXPECT_LE(men, c.mostMen);
             EXPECT_EQ(battle.roleinfo(1).troopinfo_size(), c.troops);
         }
+        EXPECT_EQ(camps, c.camps);
         EXPECT_EQ(dares, c.dares);
         EXPECT_EQ(sleepers, c.hidden > 0 ? 1 : 0) << "who reads the signs has an easier fight";
     }
@@ -411,6 +424,27 @@ TEST_P(FirstHoursTest, TheCaptainSleepsInOneCampHoweverWeakHisGuestIs) {
         EXPECT_GT(camps, 1);
         EXPECT_EQ(sleepers, 1);
     }
+}
+
+TEST_P(FirstHoursTest, RobbersStayAsManyWhenHeGrowsAndFewerWhenHeHasLostHisMen) {
+    m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kWinNextBattle);
+    m_pLord->getLogin().clear_troopinfo();
+    TroopInfo& troop = addTroop(m_oWorld, *m_pLord, "Spears");
+    addSoldiers(troop, soldier(kSpearmen), 60, m_oWorld.makeId());
+    const auto listCamps = [this] {
+        ask("getWildMapInfo", {id(), m_pLord->getCity().id()});
+        std::map<int, int> camps;
+        for (const auto& land : m_pLord->getLogin().wildinfo()) camps[land.id()] = land.basewildid();
+        return camps;
+    };
+    bringRobbers(m_oWorld, *m_pLord);
+    const std::map<int, int> before = listCamps();
+    troop.mutable_teaminfo(0)->set_quantity(200);
+    EXPECT_EQ(listCamps(), before);
+    troop.mutable_teaminfo(0)->set_quantity(20);
+    int left = 0;
+    for (const auto& [camp, kind] : listCamps()) left += kind < before.at(camp) ? 1 : 0;
+    EXPECT_GT(left, 0) << "he can still win somewhere";
 }
 
 TEST_P(FirstHoursTest, WhoeverAMissionSendsHimToIsThere) {

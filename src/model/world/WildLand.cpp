@@ -2,12 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <map>
-#include <utility>
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
-#include "base/Lifetime.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
@@ -73,14 +70,6 @@ std::vector<WildGuard> getWildGuards(int wildId, int level) {
     if (variant == nullptr) return {};
     const auto& [first, second] = kGuards[static_cast<int>(getWildGradeById(wildId))];
     return {{variant->getSoldierId1(), first.at(level)}, {variant->getSoldierId2(), second.at(level)}};
-}
-
-int takeReinforcements(const WildNode& band) {
-    static std::map<int, int>& seen = ofSession(std::map<int, int>{});
-    int guards = 0;
-    for (const WildGuard& one : getWildGuards(band.getWildId(), band.getLevel())) guards += one.count;
-    const auto [before, isNew] = seen.emplace(band.getId(), guards);
-    return isNew ? 0 : std::max(guards - std::exchange(before->second, guards), 0);
 }
 
 void rememberBeaten(const WildNode& band) {

@@ -34,9 +34,6 @@ struct WildGuard {
 /// Who defends it as long as nobody holds it.
 std::vector<WildGuard> getWildGuards(int wildId, int level);
 
-/// Once for each time that a band has grown: by how many, since the player saw it last.
-int takeReinforcements(const WildNode& band);
-
 /// Where the player has beaten a band his own people move in, until other wild land comes.
 struct FreedPlace {
     int nodeId;
