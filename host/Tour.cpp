@@ -43,6 +43,7 @@ std::string translate(const std::string& english) {
                                                    {"Skip", Text::SkipReplay},
                                                    {"Storage full", Text::StorageFull},
                                                    {"Take anyway", Text::TakeAnyway},
+                                                   {"Take the crown!", Text::TakeCrown},
                                                    {"Tap to go on", Text::TapToGoOn},
                                                    {"Varn is coming!", Text::VarnIsComing},
                                                    {"Your people greet you!", Text::PeopleGreetYou}};

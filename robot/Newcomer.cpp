@@ -135,6 +135,9 @@ void Newcomer::becomeLord() {
     await(say("Choose your house"));
     look("house");
     tap(say("Join this house"));
+    await(say("Take the crown!"));
+    look("name");
+    tap(say("Take the crown!"));
     await(say("Your people greet you!"));
     look("crowned");
     tapMiddle();

@@ -121,13 +121,30 @@ int logIn(const Ask& ask, loginToCp& reply) {
     return guid.empty() ? kDone : kSessionGoesOn;
 }
 
+/// Until he has a house.
+bool isInStory(const Lord& lord) {
+    constexpr int kStoryEnds = 14;
+    const int step = lord.getRole().guidestep();
+    return step >= kStoryBegins && step < kStoryEnds;
+}
+
 /// The operands: 1 for a man and 2 for a woman, the name, the code of who invited the lord, and the account's token.
+/// Whoever has found a lord of his own says at the end of the story who he is.
 int createLord(const Ask& ask, createRole& reply) {
     const std::string name = ask.text(1);
     const std::string token = ask.text(3);
     const auto isHis = [&token](const Lord& lord) { return lord.getAccount() == token; };
-    if (token.empty() || name.empty() || ask.world.findLord(isHis) != nullptr) return kRefused;
-    if (findByName(ask.world, name) != nullptr) return kNameTaken;
+    Lord* found = ask.world.findLord(isHis);
+    if (token.empty() || name.empty() || (found != nullptr && !isInStory(*found))) return kRefused;
+    const Lord* other = findByName(ask.world, name);
+    if (other != nullptr && other != found) return kNameTaken;
+    if (found != nullptr) {
+        found->getRole().set_name(name);
+        found->getRole().set_sextype(static_cast<int>(ask.number(0)));
+        found->getRole().set_guidestep(kHasNamedHimself);
+        reply.set_roleid(found->getId());
+        return kDone;
+    }
     Lord& lord = ask.world.addLord();
     lord.getLogin().add_inputmeta(token);
     lord.getLogin().set_guid(ask.text(4));

@@ -15,9 +15,11 @@
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
+#include "login/NameChoice.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/role/House.h"
+#include "model/role/LordName.h"
 #include "model/role/Role.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/panels/Frames.h"
@@ -34,9 +36,14 @@ constexpr float kPlate = 0.305f;
 constexpr float kTabWidth = 0.315f;
 /// Of the tab.
 constexpr float kNameUp = 0.17f;
+/// Below the face of who leads the house.
+constexpr Point kLeader{0.67f, 0.475f};
+/// Until all has left the screen but the land.
+constexpr float kLeaves = 0.35f;
 
 struct House {
     RaceType type;
+    SexType leader;
     const char* picture;
     float x;
     Text title;
@@ -50,12 +57,15 @@ struct House {
     const char* crowned;
 };
 constexpr House kHouses[] = {
-    {RaceType::Corvane, "SpecialUI/jiazucorvane", 0.5f, Text::HouseCorvane, Text::CorvaneMotto, Text::AboutCorvane,
-     Text::CorvaneStrength, &VarMgr::sm_fRaceAdditionDfdWall, "house/corvane.png", "house/corvane_crowned.png"},
-    {RaceType::Ambrel, "SpecialUI/jiazuambrel", 0.175f, Text::HouseAmbrel, Text::AmbrelMotto, Text::AboutAmbrel,
-     Text::AmbrelStrength, &VarMgr::sm_fRaceAdditionAtkSoldier, "house/ambrel.png", "house/ambrel_crowned.png"},
-    {RaceType::Sidrath, "SpecialUI/jiazusidrath", 0.825f, Text::HouseSidrath, Text::SidrathMotto, Text::AboutSidrath,
-     Text::SidrathStrength, &VarMgr::sm_fRaceAdditionResTax, "house/sidrath.png", "house/sidrath_crowned.png"},
+    {RaceType::Corvane, SexType::Female, "SpecialUI/jiazucorvane", 0.5f, Text::HouseCorvane, Text::CorvaneMotto,
+     Text::AboutCorvane, Text::CorvaneStrength, &VarMgr::sm_fRaceAdditionDfdWall, "house/corvane.png",
+     "house/corvane_crowned.png"},
+    {RaceType::Ambrel, SexType::Male, "SpecialUI/jiazuambrel", 0.175f, Text::HouseAmbrel, Text::AmbrelMotto,
+     Text::AboutAmbrel, Text::AmbrelStrength, &VarMgr::sm_fRaceAdditionAtkSoldier, "house/ambrel.png",
+     "house/ambrel_crowned.png"},
+    {RaceType::Sidrath, SexType::Male, "SpecialUI/jiazusidrath", 0.825f, Text::HouseSidrath, Text::SidrathMotto,
+     Text::AboutSidrath, Text::SidrathStrength, &VarMgr::sm_fRaceAdditionResTax, "house/sidrath.png",
+     "house/sidrath_crowned.png"},
 };
 
 std::string getPicture(const House& house, bool isChosen) {
@@ -64,16 +74,18 @@ std::string getPicture(const House& house, bool isChosen) {
 
 }  // namespace
 
-bool CreateFamilyLayer::init(const Listener& listener) {
+bool CreateFamilyLayer::init(const Options& options) {
     if (!Layer::init()) return false;
-    m_oListener = listener;
+    m_oOptions = options;
     addHome();
     addHouses();
     addTexts();
     uiAddButton(this, TranslateUI(Text::JoinHouse), 0.5f, 0.055f, {this, &CreateFamilyLayer::callConfirm},
                 ButtonSize::LLL, ButtonRank::Main);
-    // Nobody is led to a house.
     std::mt19937 random(static_cast<unsigned>(getMillisClient()));
+    for (const House& house : kHouses)
+        m_vecLeaders.push_back(options.name.empty() ? drawLordName(house.leader, random()) : options.name);
+    // Nobody is led to a house.
     choose(random() % std::size(kHouses));
     return true;
 }
@@ -114,6 +126,8 @@ void CreateFamilyLayer::addHouses() {
 
 void CreateFamilyLayer::addTexts() {
     const Size box{0.88f * getWidth(), 0};
+    m_pLeader =
+        add(NamePlate::create({}, {.size = 30, .maxWidth = 0.6f * getWidth()}), {.at = at(kLeader.x, kLeader.y)});
     const TextStyle motto{.font = "Helvetica-Bold", .size = 28, .color = kOnPanel.value, .maxWidth = box.width};
     m_pMotto = add(Label::create({}, motto), {.at = at(0.5f, 0.256f)});
     const TextStyle strength{.font = "Title", .size = 34, .color = kOnPanel.good, .maxWidth = box.width};
@@ -132,6 +146,7 @@ void CreateFamilyLayer::choose(size_t index) {
     }
     if (m_pHome != nullptr) m_pHome->setPicture(house.home);
     pictures().readAhead(house.crowned);
+    m_pLeader->setText(formatStr(TranslateUI(Text::YouAre), m_vecLeaders[index]));
     m_pDescription->setText(TranslateUI(house.description));
     m_pMotto->setText(TranslateUI(Text::YourHouse) + " " + TranslateUI(house.name));
     m_pStrength->setText(formatStr("+%d%%  ", static_cast<int>(std::lround(100 * *house.bonus))) +
@@ -140,6 +155,33 @@ void CreateFamilyLayer::choose(size_t index) {
 }
 
 void CreateFamilyLayer::callConfirm() {
+    if (m_oOptions.name.empty()) return askName();
+    joinHouse();
+}
+
+void CreateFamilyLayer::clearScene() {
+    touches().rest(kLeaves);
+    for (const Ref<Node>& part : getChildren()) {
+        const bool isAbove = part->getPosition().y > getHeight() / 2;
+        if (part != m_pHome) part->run(sequence(sineIn(moveBy(kLeaves, at(0, isAbove ? 0.2f : -0.5f))), hide()));
+    }
+}
+
+void CreateFamilyLayer::askName() {
+    clearScene();
+    const House& house = kHouses[m_iHouse];
+    add(PanelTitle::create(TranslateUI(house.title), {.size = 60, .maxWidth = 0.9f * getWidth()}),
+        {.at = at(0.5f, 0.945f)});
+    add(NameChoice::create(
+        {.name = m_vecLeaders[m_iHouse], .sex = house.leader, .named = {this, &CreateFamilyLayer::respName}}));
+}
+
+void CreateFamilyLayer::respName(const std::string& name) {
+    m_oOptions.name = name;
+    joinHouse();
+}
+
+void CreateFamilyLayer::joinHouse() {
     chooseHouse(kHouses[m_iHouse].type, {this, &CreateFamilyLayer::respChooseRace});
 }
 
@@ -148,30 +190,27 @@ void CreateFamilyLayer::respChooseRace(int status) {
     if (status != iSUCCESS && status != kNothingChanged) return alertRespInfo(status);
     jntFBLogEvent("select_family");
     jntAFLogEvent("select_family");
-    m_oListener.chosen();
+    m_oOptions.chosen();
     beCrowned();
 }
 
 void CreateFamilyLayer::beCrowned() {
-    constexpr float kLeaves = 0.35f;
     constexpr float kFlash = 0.12f;
     constexpr float kFades = 0.6f;
     constexpr float kStays = 1.8f;
     const House& house = kHouses[m_iHouse];
     if (std::exchange(m_bIsCrowned, true) || m_pHome == nullptr) return endCeremony();
-    touches().rest(kLeaves);
-    for (const Ref<Node>& part : getChildren()) {
-        const bool isAbove = part->getPosition().y > getHeight() / 2;
-        if (part != m_pHome) part->run(sequence(sineIn(moveBy(kLeaves, at(0, isAbove ? 0.2f : -0.5f))), hide()));
-    }
+    clearScene();
     // All wear his colours when the light fades.
     const auto dress = [this, &house] { m_pHome->setPicture(house.crowned); };
     Node* light = add(ColorLayer::create({255, 255, 255, 1}));
     light->run(sequence(delay(kLeaves), fadeTo(kFlash, 255), call({this, dress}), fadeTo(kFades, 0), delay(kStays),
                         call({this, &CreateFamilyLayer::endCeremony})));
     AudioMgr::sharedInstance().musicHeroJoins();
+    const std::string& name = m_oOptions.name;
+    const std::string praise = name.empty() ? TranslateUI(house.title) : formatStr(TranslateUI(Text::LongLive), name);
     const TextStyle style{.size = 60, .maxWidth = 0.9f * getWidth()};
-    Node* words = add(PanelTitle::create(TranslateUI(house.title), style), {.at = at(0.5f, 0.945f)});
+    Node* words = add(PanelTitle::create(praise, style), {.at = at(0.5f, 0.945f)});
     words->setOpacity(0);
     words->run(sequence(delay(kLeaves), fadeIn(0.2f)));
     Node* greeting = add(NamePlate::create(TranslateUI(Text::PeopleGreetYou), {.size = 34, .maxWidth = style.maxWidth}),
@@ -186,5 +225,5 @@ void CreateFamilyLayer::touchEnded(const Touch& /*touch*/) {
 }
 
 void CreateFamilyLayer::endCeremony() {
-    if (const Callback<> crowned = std::exchange(m_oListener.crowned, {})) crowned();
+    if (const Callback<> crowned = std::exchange(m_oOptions.crowned, {})) crowned();
 }

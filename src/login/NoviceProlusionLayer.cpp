@@ -12,6 +12,7 @@
 #include "login/prologue/ProlusionWorld.h"
 #include "login/prologue/WayHome.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "session/CtrlSyncLayer.h"
@@ -26,6 +27,9 @@ namespace {
 
 constexpr int kLoginTag = 1;
 constexpr int kHintZ = 2;
+
+/// Whoever begins with it has chosen his name before.
+constexpr int kHouseScene = 7;
 
 // How far the player has come, as the server counts it.
 constexpr int kRoleCreated = 3;
@@ -47,6 +51,7 @@ bool NoviceProlusionLayer::init() {
     addPopupLayer(this);
     m_iScene = DataModel::createInstance()->getGuideStep();
     m_bHasRole = m_iScene > 0;
+    m_bIsNamed = m_iScene == kHouseScene;
     addTapHint();
     return true;
 }
@@ -103,8 +108,8 @@ void NoviceProlusionLayer::sceneCreateRole() {
 }
 
 void NoviceProlusionLayer::callRoleCreated() {
-    constexpr int kHouseScene = 7;
     m_bHasRole = true;
+    m_bIsNamed = true;
     setUserGuideStep(kRoleCreated);
     m_iScene = kHouseScene;
     enterProlusion();
@@ -144,7 +149,8 @@ void NoviceProlusionLayer::sceneAskMerisse2() {
 }
 
 void NoviceProlusionLayer::sceneSelectFamily() {
-    openScreen(CreateFamilyLayer::create({.chosen = {this, &NoviceProlusionLayer::callFamilySelected},
+    openScreen(CreateFamilyLayer::create({.name = m_bIsNamed ? getMyRole()->getName() : "",
+                                          .chosen = {this, &NoviceProlusionLayer::callFamilySelected},
                                           .crowned = {this, &NoviceProlusionLayer::logIn}}),
                {.in = this});
 }

@@ -45,6 +45,8 @@ private:
     Weak<ProlusionTalk> m_pTalk;
     int m_iScene = 0;
     bool m_bHasRole = false;
+    /// He has chosen his lord's name already.
+    bool m_bIsNamed = false;
     /// A tap anywhere leads on.
     bool m_bGoesOnWithTap = false;
 };

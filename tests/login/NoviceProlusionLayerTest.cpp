@@ -254,10 +254,16 @@ TEST_F(NoviceProlusionLayerTest, AllTextsHaveTheirPlace) {
     };
     everywhere(m_oRobot, "lord", [&] { return look(CreateRoleLayer::create({})); });
     everywhere(m_oRobot, "choose-house", [&] { return look(CreateFamilyLayer::create({})); });
+    everywhere(m_oRobot, "name", [&] {
+        Node* screen = look(CreateFamilyLayer::create({}));
+        m_oRobot.tap(TranslateUI(Text::JoinHouse));
+        m_oRobot.wait(0.5f);
+        return screen;
+    });
     speak(Language::English);
     createLord("Marigold");
     everywhere(m_oRobot, "crowned", [&] {
-        Node* screen = look(CreateFamilyLayer::create({}));
+        Node* screen = look(CreateFamilyLayer::create({.name = "Marigold"}));
         m_oRobot.tap(TranslateUI(Text::JoinHouse));
         m_oRobot.wait(1.7f);
         return screen;

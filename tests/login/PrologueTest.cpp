@@ -1,5 +1,6 @@
 #include <numbers>
 
+#include "engine/controls/EditBox.h"
 #include "login/CreateFamilyLayer.h"
 #include "login/LoginScreens.h"
 #include "login/prologue/ProlusionBattle.h"
@@ -45,6 +46,26 @@ protected:
         m_oRobot.wait(1);
     }
     bool choosesHouse() const { return m_oRobot.sees(a<CreateFamilyLayer>()); }
+    /// The story is over, and he has said which house he leads.
+    void joinHouse() {
+        lord().getRole().set_guidestep(12);
+        comeAgain();
+        for (int i = 0; i < 5 && !choosesHouse(); ++i) goOn();
+        m_oRobot.tap("Join this house");
+        m_oRobot.wait(0.5f);
+    }
+    void takeCrownAs(const std::string& name) {
+        auto& box = m_oRobot.see<EditBox>();
+        m_oRobot.tap(box);
+        while (!box.getText().empty()) m_oRobot.press(Key::Backspace);
+        m_oRobot.type(name);
+        m_oRobot.press(Key::Return);
+        m_oRobot.tap("Take the crown!");
+        m_oRobot.wait(0.1f);
+    }
+    bool comesIntoGame() {
+        return m_oRobot.until([] { return SessionState::sharedInstance().isReady(); });
+    }
     int getStep() { return lord().getRole().guidestep(); }
 };
 
@@ -60,9 +81,42 @@ TEST_F(PrologueTest, TheStoryLeadsToAHouseAndIntoTheGame) {
     EXPECT_EQ(steps, (std::vector<int>{4, 5, 6, 7, 8, 11, 12}));
     ASSERT_TRUE(choosesHouse()) << m_oRobot.describeScreen();
     m_oRobot.tap("Join this house");
-    ASSERT_TRUE(m_oRobot.until([] { return SessionState::sharedInstance().isReady(); }));
+    m_oRobot.wait(0.5f);
+    const std::string proposed = m_oRobot.see<EditBox>().getText();
+    m_oRobot.tap("Take the crown!");
+    ASSERT_TRUE(comesIntoGame());
     EXPECT_EQ(getStep(), 14);
-    EXPECT_NE(getMyRole()->getName(), "") << "he got a name";
+    EXPECT_EQ(getMyRole()->getName(), proposed);
+}
+
+TEST_F(PrologueTest, HisPeopleCallHimAsHeWants) {
+    joinHouse();
+    const std::string proposed = m_oRobot.see<EditBox>().getText();
+    m_oRobot.tap(picture("emblem/die.png"));
+    EXPECT_NE(m_oRobot.see<EditBox>().getText(), proposed);
+    takeCrownAs("Osric");
+    m_oRobot.see("This name is taken. Please choose another.");
+    // The server has done it, but he doesn't hear of it.
+    m_oServer.hangUpAfter("createRole");
+    takeCrownAs("Marigold");
+    m_oRobot.wait(5);
+    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "Marigold");
+    m_oServer.mend("createRole");
+    m_oRobot.tap("Take the crown!");
+    m_oRobot.await("Long live Marigold!", 2);
+    ASSERT_TRUE(comesIntoGame());
+    EXPECT_EQ(getMyRole()->getName(), "Marigold");
+    EXPECT_EQ(getMyRole()->getMoney(), 100) << "it costs nothing";
+}
+
+TEST_F(PrologueTest, NobodyLosesHisCrownBecauseOfAName) {
+    joinHouse();
+    m_oServer.refuse("createRole", 10005);
+    takeCrownAs("Marigold");
+    m_oRobot.await("Your people greet you!", 2);
+    ASSERT_TRUE(comesIntoGame());
+    EXPECT_EQ(getMyRole()->getName(), lord().getRole().name());
+    EXPECT_NE(getMyRole()->getName(), "Marigold");
 }
 
 TEST_F(PrologueTest, WhoeverLeavesGoesOnWhereHeWas) {

@@ -14,7 +14,7 @@ constexpr int kLongestMessage = 300;
 
 bool isNameValid(std::string_view name) {
     if (!isNameComplete(name)) return false;
-    if (!SensitiveWords::sharedInstance()->hasForbidden(name)) return true;
+    if (!SensitiveWords::createInstance()->hasForbidden(name)) return true;
     showWarning(TranslateUI(Text::ForbiddenWord));
     return false;
 }

@@ -3,6 +3,7 @@
 #include "base/Format.h"
 #include "base/InputCheck.h"
 #include "engine/controls/EditBox.h"
+#include "engine/render/Sprite.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/OpenStage.h"
@@ -15,6 +16,10 @@ namespace {
 
 /// In the pixels of pictures.
 constexpr float kLineHeight = 58;
+/// Of the panel.
+constexpr float kLineWidth = 0.76f;
+/// Between the line and the die.
+constexpr float kGap = 10;
 /// Of the line.
 constexpr float kLengthX = 0.97f;
 
@@ -56,22 +61,41 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
                                         .changed = changed}),
                       {.at = at(kArea.x + kArea.width / 2, kArea.y + kArea.height / 2)});
     } else {
-        m_pLine = add(EditBox::create({.background = "SecondUIBG/youjianwenzishurudi.png",
-                                       .size = {0.76f * size.width, BMLayout::toUnits(kLineHeight)},
-                                       .text = options.text,
-                                       .placeholder = options.placeholder,
-                                       .color = kOnPanel.value,
-                                       .placeholderColor = kOnPanel.wanted,
-                                       .maxLength = options.longest > 0 ? 2 * options.longest : options.maxLength,
-                                       .changed = {this, [changed](EditBox* box) { changed(box->getText()); }}}),
-                      {.at = at(0.5f, options.height)});
-        m_pLength =
-            m_pLine->add(Label::create("", {.size = 24}), {.at = m_pLine->at(kLengthX, 0.5f), .anchor = {1, 0.5f}});
+        addLine(changed);
     }
     m_pButton = uiAddButton(this, options.button, 0.5f, options.buttonHeight, {this, &TextForm::callCommit},
                             ButtonSize::LLL, ButtonRank::Main);
     showButton();
     return true;
+}
+
+void TextForm::addLine(const Callback<std::string>& changed) {
+    const TextFormOptions& options = m_oOptions;
+    const float width = kLineWidth * getWidth() - (options.draw != nullptr ? addDie() + BMLayout::toUnits(kGap) : 0);
+    const float left = (1 - kLineWidth) / 2 * getWidth();
+    m_pLine = add(EditBox::create({.background = "SecondUIBG/youjianwenzishurudi.png",
+                                   .size = {width, BMLayout::toUnits(kLineHeight)},
+                                   .text = options.text,
+                                   .placeholder = options.placeholder,
+                                   .color = kOnPanel.value,
+                                   .placeholderColor = kOnPanel.wanted,
+                                   .maxLength = options.longest > 0 ? 2 * options.longest : options.maxLength,
+                                   .changed = {this, [changed](EditBox* box) { changed(box->getText()); }}}),
+                  {.at = {left, options.height * getHeight()}, .anchor = {0, 0.5f}});
+    m_pLength = m_pLine->add(Label::create("", {.size = 24}), {.at = m_pLine->at(kLengthX, 0.5f), .anchor = {1, 0.5f}});
+}
+
+float TextForm::addDie() {
+    const auto draw = [this] {
+        m_pLine->setText(m_oOptions.draw());
+        m_oOptions.changed(m_pLine->getText());
+        showButton();
+    };
+    MenuItem* button = uiAddButton(this, "", 0, m_oOptions.height, {this, draw}, ButtonSize::S);
+    const float right = (1 + kLineWidth) / 2 * getWidth();
+    button->setPosition({right - button->getWidth() / 2, m_oOptions.height * getHeight()});
+    button->add(Sprite::create("emblem/die.png"), {.at = button->at(0.5f, 0.5f), .height = 0.8f * button->getHeight()});
+    return button->getWidth();
 }
 
 void TextForm::close(bool isClosed) {

@@ -27,6 +27,8 @@ struct TextFormOptions {
     std::string about = {};
     /// Where a single line stands, of the panel's height.
     float height = 0.5f;
+    /// Beside a single line lies a die then, which proposes another text.
+    std::function<std::string()> draw = {};
     /// Hears each change.
     Callback<std::string> changed = {};
     /// In characters; 0 for any number.
@@ -64,6 +66,9 @@ public:
     void keyboardWillHide(const KeyboardNotice& notice) override;
 
 private:
+    void addLine(const Callback<std::string>& changed);
+    /// Gives back how wide it is.
+    float addDie();
     /// An empty text can't be sent, nor one that is too long.
     void showButton();
     void callCommit();

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Layer.h"
+#include "model/ModelTypes.h"
+
+class Label;
+
+/// Before he is crowned the player says what his people shall call him. A name is proposed, and a die draws another
+/// one.
+class NameChoice final : public Layer {
+public:
+    struct Options {
+        std::string name;
+        SexType sex = SexType::Male;
+        /// Gets the name that he bears now; an empty one when the server gave him none.
+        Callback<std::string> named;
+    };
+    static Ref<NameChoice> create(const Options& options) { return make<NameChoice>(options); }
+    bool init(const Options& options);
+
+private:
+    void callCommit(const std::string& name);
+    void respName(int status, const std::string& name);
+    void ask(bool isTaken);
+
+    Options m_oOptions;
+    Label* m_pQuestion = nullptr;
+};
