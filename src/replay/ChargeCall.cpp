@@ -6,10 +6,12 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "replay/Fighter.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
+#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/Shake.h"
 #include "uikit/widgets/Steps.h"
 
@@ -20,8 +22,8 @@ constexpr Point kPlace{0.5f, 0.172f};
 /// Of the drum, once it lies there.
 constexpr float kLarge = 1.3f;
 /// Such a part of a steady beat before and after any of them is still in time.
-constexpr float kBefore = 0.27f;
-constexpr float kAfter = 0.18f;
+constexpr float kBefore = 0.3f;
+constexpr float kAfter = 0.22f;
 
 }  // namespace
 
@@ -74,22 +76,31 @@ void ChargeCall::keepTime(float seconds) {
     constexpr float kWide = 0.7f;
     constexpr float kSwollen = 1.15f;
     constexpr Color kInTime{110, 240, 90};
+    constexpr Color kWrong{235, 70, 56};
+    constexpr Color kDull{110, 104, 120};
+    constexpr float kPatience = 2.4f;
     /// Outside of the ring that closes, which it follows.
     constexpr Point kHand{0.42f, 0.24f};
     if (m_pDrum == nullptr) return;
-    m_fTime += seconds;
+    (standsStill() ? m_fStill : m_fTime) += seconds;
+    m_fDull -= seconds;
     const float beats = countBeats();
     const float after = kAfter * getEase();
-    if (beats > static_cast<float>(getLastBeat()) + after) return end(Order::Never);
+    if (beats > static_cast<float>(getLastBeat()) + after || m_fStill > kPatience)
+        return end(m_oOptions.isLesson ? Order::Never : m_oError.value_or(Order::Never));
     // Until it meets the other one; whoever is late still sees it a little smaller.
     const float left = std::max(std::ceil(beats - after), 1.0f) - beats;
     const bool isNow = judge() == Order::InTime;
     if (m_pRing != nullptr) m_pRing->setScale(1 + kWide * left * std::max(getBeat() / kBeat, 1.0f));
-    if (m_pGoal != nullptr) m_pGoal->setColor(isNow ? kInTime : kWhite);
+    if (m_pGoal != nullptr) m_pGoal->setColor(m_fDull > 0 ? kWrong : isNow ? kInTime : kWhite);
     if (m_pRays != nullptr) m_pRays->setVisible(isNow);
-    if (m_pSkin != nullptr) m_pSkin->setScale(isNow ? kSwollen : 1);
+    if (m_pSkin != nullptr) {
+        m_pSkin->setScale(isNow ? kSwollen : 1);
+        m_pSkin->setColor(m_fDull > 0 ? kDull : kWhite);
+    }
+    // It beats the drum just then.
     if (m_pHand != nullptr && m_pGoal != nullptr)
-        m_pHand->setPosition(kHand * (m_pGoal->getWidth() * (1.12f + kWide * std::max(left, 0.0f))));
+        m_pHand->setPosition(kHand * (m_pGoal->getWidth() * (isNow ? 0.45f : 1.12f + kWide * std::max(left, 0.0f))));
 }
 
 ChargeCall::Order ChargeCall::judge() const {
@@ -99,22 +110,54 @@ ChargeCall::Order ChargeCall::judge() const {
     return beats - beat <= kAfter * getEase() ? Order::InTime : Order::Late;
 }
 
+bool ChargeCall::isWaiting() const {
+    // Until then he means his men, whom he has just cheered on.
+    constexpr float kUntilSeen = 0.15f;
+    return m_pDrum != nullptr && m_fTime > kComes + kUntilSeen;
+}
+
+bool ChargeCall::standsStill() const {
+    const float beats = countBeats();
+    return m_oOptions.isLesson && (m_oError || beats >= 2) && beats >= 1 && judge() == Order::InTime &&
+           beats >= std::round(beats);
+}
+
 void ChargeCall::press() {
     const Order order = judge();
-    const bool isLast = countBeats() > static_cast<float>(getLastBeat() - 1);
     const bool isFirstOfTwo = m_oOptions.rhythm == Rhythm::Twice && !m_oOptions.isLesson && !m_bIsSecond;
-    if (order == Order::InTime && isFirstOfTwo) return goOn();
-    if (order == Order::InTime || !m_oOptions.isLesson || isLast) return end(order);
+    if (order == Order::InTime) return isFirstOfTwo ? goOn() : end(order);
+    const bool mayTryAgain = m_oOptions.isLesson || (!m_oError && countBeats() < static_cast<float>(getLastBeat()));
+    mayTryAgain ? err(order) : end(order);
+}
+
+void ChargeCall::err(Order order) {
+    constexpr float kDull = 0.35f;
+    m_oError = order;
+    m_fDull = kDull;
+    AudioMgr::sharedInstance().musicFallen();
     if (m_pSkin != nullptr) m_pSkin->run(shake(10));
     m_oOptions.erred(order);
 }
 
 void ChargeCall::goOn() {
+    count(1);
     m_bIsSecond = true;
     m_fTime = kComes;
     add(makeLightBurst(420), {.at = m_pDrum->getPosition()});
     AudioMgr::sharedInstance().musicCardCollide();
     keepTime(0);
+}
+
+void ChargeCall::count(int beat) {
+    constexpr float kPops = 0.12f;
+    constexpr float kRises = 0.55f;
+    constexpr Point kAside{0.13f, 0.09f};
+    constexpr Color kCounted{255, 214, 92};
+    const float side = beat == 1 ? -1 : 1;
+    Label* number = add(Label::create(std::to_string(beat), {.font = "Title", .size = 120, .color = kCounted}),
+                        {.at = at(kPlace.x + side * kAside.x, kPlace.y + kAside.y), .z = 2, .scale = 0.4f});
+    addOutline(*number);
+    number->run(sequence(scaleTo(kPops, 1.25f), scaleTo(kPops, 1), delay(kRises), fadeOut(kPops), removeSelf()));
 }
 
 void ChargeCall::end(Order order) {
@@ -124,6 +167,7 @@ void ChargeCall::end(Order order) {
     if (m_pHand != nullptr) m_pHand->setVisible(false);
     m_pDrum->stopAllActions();
     if (order == Order::InTime) {
+        if (m_bIsSecond) count(2);
         add(makeLightBurst(620), {.at = m_pDrum->getPosition()});
         m_pDrum->run(sequence(scaleTo(kGoes, 1.5f * kLarge), hide()));
     } else {
@@ -138,6 +182,7 @@ void ChargeCall::dropDrum(bool isMissed) {
     constexpr float kRolls = 0.7f;
     constexpr float kTall = 250;
     constexpr float kFalls = 0.4f;
+    AudioMgr::sharedInstance().musicFallen();
     for (Node* part : std::initializer_list<Node*>{m_pRing, m_pGoal, m_pRays}) {
         if (part != nullptr) part->setVisible(false);
     }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/Node.h"
 
 class Sprite;
@@ -16,7 +18,8 @@ public:
         /// Where the drum comes from.
         Point from;
         Rhythm rhythm;
-        /// He hasn't done it before: a hand shows it, slowly at first, and whoever errs tries again.
+        /// He hasn't done it before: a hand shows it, slowly at first. Once he has erred, the drum stays green until he
+        /// beats it.
         bool isLesson;
         /// Of the drummer, by the number of his pictures.
         int looks;
@@ -35,7 +38,8 @@ public:
 
     static Ref<ChargeCall> create(const Options& options) { return make<ChargeCall>(options); }
     bool init(const Options& options);
-    bool isWaiting() const { return m_pDrum != nullptr; }
+    /// For him, who has seen it.
+    bool isWaiting() const;
     /// He gives it now.
     void press();
 
@@ -51,15 +55,26 @@ private:
     /// They don't wait any longer.
     int getLastBeat() const;
     Order judge() const;
+    /// For him, who has to learn it.
+    bool standsStill() const;
     /// He has hit the first beat of two.
     void goOn();
+    /// Nothing but a thud: he may try again.
+    void err(Order order);
+    /// Which of two beats it was.
+    void count(int beat);
     void end(Order order);
     /// It rolls away. Who has missed the beat stumbles over it.
     void dropDrum(bool isMissed);
 
     Options m_oOptions;
     float m_fTime = 0;
+    /// It has stood still for so long.
+    float m_fStill = 0;
     bool m_bIsSecond = false;
+    std::optional<Order> m_oError;
+    /// So long it shows that he has erred.
+    float m_fDull = 0;
     Node* m_pDrum = nullptr;
     Sprite* m_pSkin = nullptr;
     /// The one that closes, and the one that it meets.

@@ -262,9 +262,11 @@ void Cheers::tellBeat(ChargeCall::Order order) {
     if (spirits == nullptr) return;
     // Nobody thanks him for a beat that he hasn't given.
     if (order == Never) return spirits->forget();
-    if (order == InTime) spirits->setInTime();
-    spirits->rise(spirits->toWorld({}));
     if (isOver) Settings::sharedInstance().setValueForKey("1", kHasCharged);
+    // A false one is nothing but a thud.
+    if (order != InTime) return;
+    spirits->setInTime();
+    spirits->rise(spirits->toWorld({}));
 }
 
 void Cheers::charge(ChargeCall::Order order) {

@@ -109,9 +109,9 @@ Sprite* Herald::show(const Call& call) {
                      .height = signHeight * band->getHeight()});
     const float x = mirror(side, 0.56f);
     const float room = kCallWidth * band->getWidth();
-    band->add(Label::create(words, {.font = "Title", .size = meaning.empty() ? 46.0f : 38, .maxWidth = room}),
-              {.at = band->at(x, meaning.empty() ? 0.5f : 0.68f)});
-    if (!meaning.empty()) band->add(Label::create(meaning, {.size = 28, .maxWidth = room}), {.at = band->at(x, 0.28f)});
+    band->add(Label::create(words, {.font = "Title", .size = meaning.empty() ? 46.0f : 36, .maxWidth = room}),
+              {.at = band->at(x, meaning.empty() ? 0.5f : 0.72f)});
+    if (!meaning.empty()) band->add(Label::create(meaning, {.size = 28, .maxWidth = room}), {.at = band->at(x, 0.25f)});
     band->run(sequence(scaleTo(kPops - 0.1f, 1.08f), scaleTo(0.1f, 1)));
     return band;
 }

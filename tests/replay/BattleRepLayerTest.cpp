@@ -1099,7 +1099,8 @@ TEST_F(BattleRepLayerTest, WhoeverCheersHisMenOnHearsThemRoarAndThankHim) {
     for (const int taps : {0, 3, 4}) {
         SCOPED_TRACE(taps);
         open(report, false);
-        pass(ReplayRound::kBannerTime + 0.2f);
+        // Before the drum comes, to which taps belong then.
+        pass(ReplayRound::kBannerTime - 0.2f);
         const Point man = middleOf(m_oRobot.see(Sight(picture("battle/warrior_100121050.png")).in(a<Fighter>())));
         bool haveRoared = false;
         for (int i = 0; i < taps; ++i) {
@@ -1109,6 +1110,10 @@ TEST_F(BattleRepLayerTest, WhoeverCheersHisMenOnHearsThemRoarAndThankHim) {
             haveRoared = m_oRobot.sees(roar);
         }
         EXPECT_EQ(haveRoared, taps == 4);
+        ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Charge!"); }, 2));
+        m_oRobot.wait(ChargeCall::kComes + ChargeCall::kBeat);
+        // Nobody thanks him who leaves them alone then.
+        if (taps > 0) m_oRobot.tap(man);
         EXPECT_EQ(m_oRobot.until([this] { return m_oRobot.sees("We heard you!"); }, 6), taps > 0);
         if (isOpen()) m_oRobot.tap("Skip");
         pass(1);
@@ -1157,6 +1162,16 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
         EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12)) << "it goes on by itself";
         EXPECT_EQ(takeBeats().areInTime, isGreat);
     }
+    // Whoever has been too early once may still be in time.
+    open(report, false);
+    ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kCall); }, 4));
+    for (int taps = 0; taps < 2; ++taps) {
+        m_oRobot.wait(0.5f * (ChargeCall::kComes + ChargeCall::kBeat));
+        m_oRobot.tap(m_oRobot.find<BattleRepLayer>()->at(0.5f, 0.3f));
+    }
+    m_oRobot.wait(0.3f);
+    EXPECT_TRUE(leader());
+    closeScreen(m_oRobot.find<BattleRepLayer>());
     open(report);
     pass(ReplayRound::kBannerTime + 1);
     EXPECT_FALSE(m_oRobot.sees(kCall)) << "a report tells what has been";
@@ -1168,7 +1183,7 @@ TEST_F(BattleRepLayerTest, WhoeverLearnsToOrderAChargeTriesAgain) {
         roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } })");
     decideBattle(report);
     constexpr const char* kCall = "Charge!";
-    constexpr const char* kLesson = "Tap when gold meets white!";
+    constexpr const char* kLesson = "Tap when it turns green!";
     Settings::sharedInstance().setValueForKey("0", "hasCharged");
     open(report, false);
     ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kLesson); }, 4));
@@ -1177,8 +1192,9 @@ TEST_F(BattleRepLayerTest, WhoeverLearnsToOrderAChargeTriesAgain) {
     constexpr float kUntilSeen = 0.3f;
     m_oRobot.wait(kUntilSeen);
     EXPECT_TRUE(m_oRobot.sees("Too early!"));
-    m_oRobot.wait(0.5f * ChargeCall::kFirstOfLesson - kUntilSeen);
-    EXPECT_TRUE(m_oRobot.sees(kLesson)) << "he reads again what to do";
+    constexpr float kHesitates = 1.5f;
+    m_oRobot.wait(0.5f * ChargeCall::kFirstOfLesson - kUntilSeen + kHesitates);
+    EXPECT_TRUE(m_oRobot.sees(kLesson)) << "he reads again what to do, and the drum waits for him";
     m_oRobot.tap(kCall);
     m_oRobot.wait(0.3f);
     EXPECT_TRUE(m_oRobot.sees("Just in time!"));
