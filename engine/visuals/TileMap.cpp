@@ -44,6 +44,19 @@ void TileMap::setTiles(std::string_view picture) {
     for (TileMapFile::TileSet& set : m_oMap.tileSets) set.texture = texture;
 }
 
+std::string_view TileMap::getTypeAt(Point place) const {
+    const float column = place.x / m_oTile.width;
+    const float row = (getHeight() - place.y) / m_oTile.height;
+    if (!Rect{0, 0, static_cast<float>(m_oMap.columns), static_cast<float>(m_oMap.rows)}.contains({column, row}))
+        return {};
+    const size_t at = static_cast<size_t>(row) * static_cast<size_t>(m_oMap.columns) + static_cast<size_t>(column);
+    const auto seen = std::find_if(m_oMap.layers.rbegin(), m_oMap.layers.rend(),
+                                   [at](const TileMapFile::Layer& layer) { return layer.tiles[at] != 0; });
+    if (seen == m_oMap.layers.rend()) return {};
+    const auto type = m_oMap.types.find(seen->tiles[at] & kNumber);
+    return type != m_oMap.types.end() ? std::string_view(type->second) : std::string_view();
+}
+
 void TileMap::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     const Size window = stage().size();
     const Rect view = toWorld.inverse().apply(Rect{0, 0, window.width, window.height});

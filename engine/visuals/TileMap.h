@@ -14,6 +14,8 @@ public:
 
     /// Cuts all its tiles from another picture of the same layout. The old one stays when there is none.
     void setTiles(std::string_view picture);
+    /// What is seen at a place of the map, as its file tells; empty for nothing in particular.
+    std::string_view getTypeAt(Point place) const;
 
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;

@@ -115,6 +115,10 @@ void addTileSet(TileMapFile& map, std::string file, pugi::xml_node node) {
         return;
     }
     map.tileSets.push_back({texture, first, tile, spacing, margin});
+    for (const auto& one : node.children("tile")) {
+        const char* type = one.attribute("type").as_string();
+        if (*type != '\0') map.types[first + one.attribute("id").as_uint()] = type;
+    }
 }
 
 }  // namespace

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <optional>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -28,6 +30,8 @@ struct TileMapFile {
     Size tile;
     std::vector<TileSet> tileSets;
     std::vector<Layer> layers;
+    /// What a tile is, by its number; most are nothing in particular.
+    std::map<uint32_t, std::string> types;
 
     /// None, and a log line, when the file is missing or no map. Layers and pictures that are broken are left out.
     static std::optional<TileMapFile> read(std::string_view file);

@@ -231,8 +231,12 @@ public:
         map << fmt::format("<map width='{0}' height='{0}' tilewidth='{1}' tileheight='{1}'>\n", m_oCountry.size,
                            land::kTile)
             << fmt::format("<tileset firstgid='1' tilewidth='{0}' tileheight='{0}'>", land::kTile)
-            << fmt::format("<image source='land_tiles_2.png' width='{}' height='{}'/></tileset>\n",
-                           land::kTiles * land::kTile, land::kRows * land::kTile);
+            << fmt::format("<image source='land_tiles_2.png' width='{}' height='{}'/>", land::kTiles * land::kTile,
+                           land::kRows * land::kTile);
+        for (const Piece& piece : land::kPieces) {
+            if (looksInhabited(piece)) writeType(map, piece, "deserted");
+        }
+        map << "</tileset>\n";
         const char* name = "bg";
         for (const Layer& layer : m_arrLayers) {
             map << fmt::format("<layer name='{}' width='{}' height='{}'><data encoding='csv'>{}</data></layer>\n",
@@ -272,6 +276,16 @@ private:
     /// Of ways, and of other pieces.
     bool isFree(const Piece& piece, int x, int y) const {
         return m_arrLayers[kWays].isFree(piece, x, y) && m_arrLayers[kPieces].isFree(piece, x, y);
+    }
+    /// Where no lord can send anybody, though it looks like it.
+    static bool looksInhabited(const Piece& piece) {
+        return piece.kind == Piece::Marvel || piece.kind == Piece::Farm || piece.kind == Piece::Find;
+    }
+    static void writeType(std::ofstream& map, const Piece& piece, const char* type) {
+        for (int x = piece.x; x < piece.x + piece.columns; ++x) {
+            for (int y = piece.y; y < piece.y + piece.rows; ++y)
+                map << fmt::format("<tile id='{}' type='{}'/>", y * land::kTiles + x, type);
+        }
     }
     /// From one piece to the next one that is the same: nobody sees the same mountain twice at once.
     static float getRoom(const Piece& piece) {

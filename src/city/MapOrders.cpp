@@ -64,9 +64,8 @@ bool MapOrders::init(int rootTag) {
     fight->unfold(true);
     buttons.push_back(fight);
     // It calls whoever waits for it.
-    const auto refresh = [buttons, fight, isOnWorldMap] {
-        showSideButtons(buttons,
-                        [&](size_t i) { return buttons[i] != fight || (!isOnWorldMap && findNextFight() != nullptr); });
+    const auto refresh = [buttons, fight] {
+        showSideButtons(buttons, [&](size_t i) { return buttons[i] != fight || findNextFight() != nullptr; });
     };
     const auto tellTime = [fight] { fight->setText(countDownToFight()); };
     refresh();

@@ -510,6 +510,7 @@ enum class Text : int {
     WhyFirstOnRoad = 166609,
     MoreSteps = 166841,
     VarnHoldsTower = 106001,
+    WayToVarn = 167200,
     LookingForServers = 115001,
     LookingForServersLast = 115004,
     AfterServerNumber = 115005,

@@ -37,6 +37,7 @@
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/Marches.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Opponent.h"
 #include "uikit/maps/OwnMarches.h"
 #include "uikit/maps/ShownLand.h"
@@ -56,8 +57,15 @@ constexpr float kFirstSight = 1.3f;
 /// Then the middle of the window lies so many cells above it, and shows who camps there.
 constexpr float kAboveHome = 0.45f;
 
+/// What looks like a place and is none.
+constexpr std::string_view kDeserted = "deserted";
+
 constexpr float kRefreshSeconds = 0.267f;
 constexpr float kNamesSeconds = 0.1f;
+constexpr float kGoalSeconds = 2;
+constexpr float kLookAtHome = 2.5f;
+/// In cells, from the middle of a place to the edge of what is seen.
+constexpr float kBesideGoal = 0.8f;
 
 /// Who sets out is seen so many times larger, as long as his first men take so many steps.
 constexpr float kFollowNearer = 1.5f;
@@ -81,12 +89,23 @@ Point getMiddle(const Node& figure) {
     return {area.x + area.width / 2, area.y + area.height / 2};
 }
 
-/// The player's best troop would win there.
-bool isEasyGoal(const NodeCache::NodeInfo& node) {
+/// How the player's best troop would fare at a free place; empty where nobody can tell.
+std::optional<Forecast> foreseeAt(const NodeCache::NodeInfo& node) {
     const bool isPlace = NodeType{node.nodetype()} == NodeType::Village || isRebelCamp(node);
     const std::optional<scoutEnd> guards = isPlace && node.occupyname().empty() ? findGuards(node) : std::nullopt;
     const Ref<Troop> troop = getStrongestTroop();
-    return guards && troop != nullptr && Opponent(*guards, ActionType::Occupy).foresee(*troop).isWon();
+    if (!guards || troop == nullptr) return std::nullopt;
+    return Opponent(*guards, ActionType::Occupy).foresee(*troop);
+}
+
+bool isEasyGoal(const NodeCache::NodeInfo& node) {
+    const std::optional<Forecast> fight = foreseeAt(node);
+    return fight && fight->isWon();
+}
+
+bool isGoodGoal(const NodeCache::NodeInfo& node) {
+    const std::optional<Forecast> fight = foreseeAt(node);
+    return fight && fight->isWon() && fight->getLoss() <= kFairLoss;
 }
 
 ScreenWith<getMapInfo_NodeInfo> getPopUp(NodeType type) {
@@ -169,6 +188,8 @@ void BattleMapLayer::onEnter() {
     if (!isMissionOpen(kFindCastle)) m_pView->showPoint(shown);
     schedule({this, &BattleMapLayer::refresh}, {.every = kRefreshSeconds, .delay = 0});
     schedule({this, &BattleMapLayer::seatNames}, {.every = kNamesSeconds});
+    schedule({this, &BattleMapLayer::callToGoal}, {.every = kGoalSeconds, .delay = kRefreshSeconds});
+    scheduleOnce({this, &BattleMapLayer::glideToGoal}, kLookAtHome);
     scheduleOnce({this, [] { AudioMgr::sharedInstance().musicBgBattle(); }}, VarMgr::sm_fDelaySecondOfMusicBg);
 }
 
@@ -186,6 +207,32 @@ void BattleMapLayer::refresh() {
     // Fires, protection and wars end by themselves.
     refreshNodes();
     celebrate();
+}
+
+void BattleMapLayer::callToGoal() {
+    const bool isHome = isCurrentLand(getLandIdOfMyCity());
+    // Whoever has sent somebody waits for what becomes of him.
+    const bool waits = !DataModel::sharedInstance()->getMarchingArray().empty();
+    const Point home = getCell(getNodeIdOfMyCity());
+    int goal = isHome && !waits ? m_pCache->findNearest(home, isGoodGoal) : 0;
+    if (isHome && !waits && goal == 0) goal = m_pCache->findNearest(home, isEasyGoal);
+    const NodeCache::NodeInfo* node = m_pCache->getNodeInfoByNodeId(goal);
+    const std::optional<Forecast> fight = node != nullptr ? foreseeAt(*node) : std::nullopt;
+    m_iGoal = goal;
+    if (!fight) return m_pNodes->setGoal(0, {});
+    const OddsBar::Verdict& verdict = OddsBar::judge(*fight);
+    m_pNodes->setGoal(goal, {verdict.word, verdict.plate, verdict.dial});
+}
+
+void BattleMapLayer::glideToGoal() {
+    const Point home = getCell(getNodeIdOfMyCity());
+    if (m_iGoal == 0 || m_pView->isHeld() || getShownCell() != home) return;
+    const Rect free = getFreeArea(this);
+    const float cell = BMLayout::toUnits(100) * m_pView->getMap()->getScale();
+    const Size reach{free.width / 2 / cell - kBesideGoal, free.height / 2 / cell - kBesideGoal};
+    const Point way = getCell(m_iGoal) - home;
+    const auto isWithin = [way](Size size) { return std::abs(way.x) <= size.width && std::abs(way.y) <= size.height; };
+    if (!isWithin(reach) && isWithin(reach * 2)) m_pView->glideTo(toMap(home + way / 2));
 }
 
 void BattleMapLayer::celebrate() {
@@ -236,7 +283,8 @@ void BattleMapLayer::callNode(const TouchSprite* node) {
 
 void BattleMapLayer::callGround(Point place) {
     hideRoute();
-    m_pOthers->tellWhoIsAt(place);
+    if (m_pOthers->tellWhoIsAt(place)) return;
+    if (m_pGround->getTypeAt(m_pGround->toNode(place)) == kDeserted) showToast(TranslateUI(Text::NothingToDoHere));
 }
 
 void BattleMapLayer::displayNodeInfo(int nodeId) {

@@ -27,6 +27,10 @@ private:
     Point getShownCell() const;
 
     void refresh();
+    /// The nearest free place that the player wins well, or wins at all, calls him while his troop is at home.
+    void callToGoal();
+    /// Whoever has come home sees it, too, where it lies near enough.
+    void glideToGoal();
     void refreshNodes();
     /// Snow, grass or sand, as the current land has it.
     void refreshGround();
@@ -61,6 +65,7 @@ private:
     void hideRoute();
     void hideTroopCap();
 
+    int m_iGoal = 0;
     MapView* m_pView = nullptr;
     TileMap* m_pGround = nullptr;
     int m_iLand = 0;

@@ -71,6 +71,11 @@ constexpr float kGainSize = 26;
 /// On the castle of an enemy.
 constexpr float kWarSign = 62;
 constexpr float kGainLetters = 17;
+/// Of the place that calls him.
+constexpr float kGoalLetters = 24;
+constexpr float kGoalGain = 21;
+constexpr float kGoalRing = 1.15f;
+constexpr float kBelowGoal = 14;
 
 /// In seconds, and in pixels.
 constexpr float kFlagWaits = 0.5f;
@@ -147,9 +152,15 @@ void MapNodes::showAround(Point cell) {
             if (nodeId == home.nodeid() && !m_pCache->isFilled()) node = &home;
             NodeLook look = getNodeLook(nodeId, node);
             if (!isInWindow) look.gain = nullptr;
+            if (nodeId == m_iGoal && look.gain != nullptr) look.goal = m_oGoal;
             refresh(nodeId, look);
         }
     }
+}
+
+void MapNodes::setGoal(int nodeId, const GoalLook& look) {
+    m_iGoal = nodeId;
+    m_oGoal = look;
 }
 
 bool MapNodes::isNamePart(const Node& part) const {
@@ -158,9 +169,14 @@ bool MapNodes::isNamePart(const Node& part) const {
 }
 
 void MapNodes::seatNames(SignRoom& room) const {
-    for (const bool isOwn : {true, false}) {
+    if (Node* guards = m_pGuards.get()) room.seat(*guards);
+    // The player's own castle first, then the place that calls him.
+    const auto getRank = [](const NodeLook& look) {
+        return look.side == FlagType::Blue ? 0 : look.goal != GoalLook{} ? 1 : 2;
+    };
+    for (const int rank : {0, 1, 2}) {
         for (const auto& [nodeId, shown] : m_mapShown) {
-            if ((shown.look.side == FlagType::Blue) != isOwn) continue;
+            if (getRank(shown.look) != rank) continue;
             std::vector<Node*> name;
             for (const Ref<Node>& part : shown.parts) {
                 if (isNamePart(*part)) name.push_back(part.get());
@@ -238,6 +254,7 @@ void MapNodes::raiseFlag(int nodeId) {
     const std::string text = formatStr("%d %s", guards, TranslateUI(Text::StayThere));
     Node* plate = m_arrLayers[kNames]->add(NamePlate::create(text, {.size = 28, .color = kOnBoard.good}),
                                            {.at = place - Point{0, BMLayout::toUnits(kGuardsBelow)}});
+    m_pGuards = plate;
     plate->setPassesOpacity(true);
     plate->run(sequence(delay(kFlagFlies), fadeOut(kFlagRises), removeSelf()));
 }
@@ -300,7 +317,11 @@ void MapNodes::build(int nodeId, Shown& shown) {
         const Rect seen = place->getTransform().apply(getSeenPart(*place));
         addName(shown, {at.x, seen.y - BMLayout::toUnits(kBelowPlace)});
     }
-    if (look.gain != nullptr) addGain(shown, at - Point{0, height * 0.46f});
+    const Point foot = at - Point{0, height * 0.46f};
+    if (look.goal != GoalLook{})
+        addGoal(shown, foot);
+    else if (look.gain != nullptr)
+        addGain(shown, foot);
     if (look.isProtected) addCover(shown, dynamic_cast<const BuildSprite&>(*place));
     if (look.isShielded)
         put(shown, kShields, Sprite::create("SecondUIIcon/icon_fangyu.png"), {.at = at, .anchor = {-0.25f, 0.75f}});
@@ -363,6 +384,27 @@ void MapNodes::addGain(Shown& shown, Point at) {
     if (Sprite* sign =
             put(shown, kLevels, Sprite::create(shown.look.gain), {.at = at - Point{name->getWidth() / 2, 0}}))
         sign->setScale(size / sign->getHeight());
+}
+
+void MapNodes::addGoal(Shown& shown, Point at) {
+    const NodeLook& look = shown.look;
+    const Ref<NamePlate> sign =
+        NamePlate::create(TranslateUI(look.goal.odds), {.size = kGoalLetters, .color = kOnBoard.value});
+    sign->setGround(look.goal.plate);
+    sign->setSign(look.goal.dial);
+    const Ref<Label> gain = Label::create(formatStr("+%d%%", look.gainRate), {.font = "Name", .size = kGoalGain});
+    const Ref<Node> line = Node::create();
+    const float height = gain->getHeight();
+    line->setContentSize({1.2f * height + gain->getWidth(), height});
+    line->add(Sprite::create(look.gain), {.at = {height / 2, height / 2}, .height = height});
+    line->add(gain, {.at = {1.2f * height, 0}, .anchor = {0, 0}});
+    sign->setSecondLine(line);
+    put(shown, kNames, sign, {.at = at - Point{0, BMLayout::toUnits(kBelowGoal)}});
+    dynamic_cast<TouchSprite&>(*shown.parts.front()).addTouchedToo(*sign);
+    if (Sprite* ring = put(
+            shown, kRings, Sprite::create("BattleMap/relation.png"),
+            {.at = shown.parts.front()->getPosition() - Point{0, BMLayout::toUnits(kRingDepth)}, .scale = kGoalRing}))
+        ring->setColor(kLightColor);
 }
 
 void MapNodes::addWonderName(Shown& shown, Point at) {

@@ -19,6 +19,9 @@ public:
 
     /// Brings the nodes around a cell of the current land up to date.
     void showAround(Point cell);
+    /// One place calls the player with the odds of its fight, the next time that the nodes are shown. All others are
+    /// calm; 0 for none.
+    void setGoal(int nodeId, const GoalLook& look);
     /// The player's own castle is named first.
     void seatNames(SignRoom& room) const;
     /// Who moves over the land hides places, but no names.
@@ -66,6 +69,7 @@ private:
     void addPlate(Shown& shown, const char* picture, Point at, Size size);
     void addLevel(Shown& shown, Point at);
     void addGain(Shown& shown, Point at);
+    void addGoal(Shown& shown, Point at);
     void addWonderName(Shown& shown, Point at);
     /// Smoke above his roof, and himself, who shakes his fist.
     void addVictim(Shown& shown, Point at);
@@ -76,5 +80,9 @@ private:
     std::array<Node*, kLayers> m_arrLayers{};
     Ref<NodeCache> m_pCache;
     std::array<Weak<Node>, 2> m_arrPointer;
+    /// Who guards a place that he has just won.
+    Weak<Node> m_pGuards;
+    int m_iGoal = 0;
+    GoalLook m_oGoal;
     std::map<int, Shown> m_mapShown;
 };

@@ -3,8 +3,18 @@
 #include <string>
 
 #include "engine/core/Geometry.h"
+#include "localdb/Texts.h"
 #include "map/NodeCache.h"
 #include "uikit/maps/Sides.h"
+
+/// How the player's best troop would fare at a place, as a word on a plate with a dial.
+struct GoalLook {
+    Text odds = Text::None;
+    const char* plate = nullptr;
+    const char* dial = nullptr;
+
+    friend bool operator==(const GoalLook&, const GoalLook&) = default;
+};
 
 /// How a node of the region map looks at this moment.
 struct NodeLook {
@@ -22,6 +32,8 @@ struct NodeLook {
     /// What a village gives its holder: a sign, and how much of a hundred. Null for nothing.
     const char* gain = nullptr;
     int gainRate = 0;
+    /// Of the one place that calls him.
+    GoalLook goal = {};
     /// The land that the owner's alliance is lord of: 1 to 3, 0 for none.
     int lordOf = 0;
     /// Whoever holds it occupied; null for nobody.

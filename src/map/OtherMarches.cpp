@@ -56,15 +56,17 @@ void OtherMarches::seatNames(SignRoom& room) const {
     }
 }
 
-void OtherMarches::tellWhoIsAt(Point place) const {
+bool OtherMarches::tellWhoIsAt(Point place) const {
     for (const SeenMarch& march : listOtherMarches()) {
         const Node* figure =
             findFirst(getChildren(), [&](const Node& one) { return one.getUserData() == march.record; });
         if (figure == nullptr) continue;
         const auto& rider = dynamic_cast<const Sprite&>(*figure);
-        if (rider.getWorldTransform().apply(getSeenPart(rider)).contains(place))
-            return tellOfMarch(march.record->getRoleName(), march.record->getDestNodeName(), march.way);
+        if (!rider.getWorldTransform().apply(getSeenPart(rider)).contains(place)) continue;
+        tellOfMarch(march.record->getRoleName(), march.record->getDestNodeName(), march.way);
+        return true;
     }
+    return false;
 }
 
 void OtherMarches::eventReloadMarchInfo() {

@@ -24,8 +24,8 @@ public:
     static Ref<OtherMarches> create() { return make<OtherMarches>(); }
     bool init() override;
     void seatNames(SignRoom& room) const;
-    /// Tells where he rides who is at this point of the window.
-    void tellWhoIsAt(Point place) const;
+    /// Tells where he rides who is at this point of the window; false when nobody is.
+    bool tellWhoIsAt(Point place) const;
 
 private:
     void eventReloadMarchInfo();

@@ -21,6 +21,7 @@
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseWonderDat.h"
 #include "localdb/rows/Soldier.h"
+#include "map/WorldPlaces.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/City.h"
@@ -46,6 +47,7 @@
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/Marches.h"
+#include "uikit/maps/OwnMarches.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/maps/SignRoom.h"
@@ -116,6 +118,11 @@ constexpr float kFaceSize = 84;
 constexpr float kRoadWidth = 0.84f;
 constexpr float kRoadHeight = 216;
 constexpr Color kNameColor = kOnCloth.caption;
+/// Riders, and the shortest way on which they are seen.
+constexpr float kRider = 0.6f;
+constexpr float kShortestMarch = 60;
+/// A finger may lie beside the steps of the way, in pixels.
+constexpr float kFinger = 40;
 
 Ref<Node> makeWorld() {
     const Ref<Node> world = Node::create();
@@ -158,10 +165,11 @@ void addName(TouchSprite& flag, const std::string& name) {
                                   .anchor = {0.5f, 1}}));
 }
 
-/// On the plate of the wonder's name.
-void showAlliance(NamePlate& plate, const std::string& name) {
+/// On the plate of the wonder's name, which is coloured like all that friends and foes have on maps.
+void showAlliance(NamePlate& plate, const std::string& name, bool isFoe) {
     const bool isOwn = !name.empty() && name == getMyRole()->getAllianceName();
-    const TextStyle style{.font = "Name", .size = kAllianceSize, .color = isOwn ? kOnBoard.good : kOnBoard.value};
+    plate.setGround(getNamePlate(isOwn ? FlagType::Green : isFoe ? FlagType::Red : FlagType::Yellow));
+    const TextStyle style{.font = "Name", .size = kAllianceSize, .color = kOnBoard.value};
     if (name.empty()) return plate.setSecondLine(Label::create(TranslateUI(Text::FreePlace), style));
     const Ref<Label> holder = Label::create(name, style);
     const Ref<Node> line = Node::create();
@@ -278,6 +286,7 @@ bool WorldMapLayer::init() {
     pictures().loadSheet("BattleMap/battle_icons.plist", "BattleMap/battle_icons.pvr.ccz");
     m_pView = add(MapView::create(world, {.sideways = true,
                                           .tapped = {this, &WorldMapLayer::callPlace},
+                                          .tappedGround = {this, &WorldMapLayer::callGround},
                                           .moved = {this, &WorldMapLayer::keepNamesInSight}}));
     loadMapData();
     addRootParts(this);
@@ -312,6 +321,7 @@ void WorldMapLayer::loadMapData() {
     m_pLandNames = addLandNames(*m_pView->getMap());
     for (const Ref<BaseWonderLoc>& wonder : getBaseWonderLocArray()) addFlag(*wonder);
     addCity();
+    addMarches();
     addGoal();
 }
 
@@ -341,6 +351,28 @@ void WorldMapLayer::addCity() {
         ring->run(forever(sequence(scaleTo(0, 1), together(scaleTo(1, kRipple), fadeOut(1)))));
     addPin(world, place);
     m_pView->showPoint(place);
+}
+
+void WorldMapLayer::addMarches() {
+    Node& world = *m_pView->getMap();
+    WorldPlaces places;
+    for (const Ref<BaseWonderLoc>& wonder : getBaseWonderLocArray()) {
+        if (wonder->getLand() == getLandIdOfMyCity()) places.add(getCell(getNodeId(*wonder)), getPlace(world, *wonder));
+    }
+    const Node* city = world.getChildByTag(getNodeIdOfMyCity());
+    if (city == nullptr) return;
+    places.add(getCell(getNodeIdOfMyCity()), city->getPosition());
+    m_pMarches = world.add(OwnMarches::create({.isOnMap = [](int land) { return land == getLandIdOfMyCity(); },
+                                               .toPosition = [places](Point cell, float) { return places.find(cell); },
+                                               .figure = kRider,
+                                               .shortest = kShortestMarch}),
+                           {.z = kRingZ});
+    observe(this, "event_show_route_ex", &WorldMapLayer::showMarch);
+}
+
+void WorldMapLayer::showMarch(int64_t troopId) {
+    // It was tapped on this map, which mustn't go before it has heard all of the touch.
+    scheduleOnce({this, [troopId] { showTroop(Ref(TroopHelper::getTroopById(troopId))); }}, 0);
 }
 
 void WorldMapLayer::addGoal() {
@@ -405,7 +437,7 @@ void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
             LOG_DEBUG("Wonder %d isn't on the map", wonder.nodeid());
             continue;
         }
-        showAlliance(*name, wonder.alliancename());
+        showAlliance(*name, wonder.alliancename(), wonder.nodeid() == m_iGoal);
         hangGift(*name, wonder.nodeid());
         if (wonder.nodeid() == m_iGoal)
             m_pWayToGoal->setVisible(wonder.alliancename().empty() ||
@@ -434,6 +466,7 @@ void WorldMapLayer::keepNamesInSight() {
         slideIntoSight(*name);
         room.seat(*name);
     }
+    if (m_pMarches != nullptr) m_pMarches->takeRoom(room);
     for (const Ref<Node>& place : places) {
         const Node* name = place->getChildByTag(kNameTag);
         Node* gift = name != nullptr && name->isVisible() ? name->getChildByTag(kGiftTag) : nullptr;
@@ -459,6 +492,16 @@ void WorldMapLayer::callPlace(const TouchSprite* place) {
     if (node != m_iGoal || !m_pWayToGoal->isVisible() || !isOnHisWay) return goTo(node);
     tellOfGoal();
     schedule({this, &WorldMapLayer::goToGoal});
+}
+
+void WorldMapLayer::callGround(Point place) {
+    if (m_pWayToGoal == nullptr || !m_pWayToGoal->isVisible()) return;
+    const float reach = BMLayout::toUnits(kFinger);
+    const bool isMeant = std::ranges::any_of(m_pWayToGoal->getChildren(), [&](const Ref<Node>& part) {
+        const Rect area = getAreaInWindow(*part);
+        return Rect{area.x - reach, area.y - reach, area.width + 2 * reach, area.height + 2 * reach}.contains(place);
+    });
+    if (isMeant) showToast(TranslateUI(Text::WayToVarn));
 }
 
 void WorldMapLayer::goToGoal() {

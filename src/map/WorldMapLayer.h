@@ -8,6 +8,7 @@
 class BaseWonderLoc;
 class MapView;
 class MenuItem;
+class OwnMarches;
 class Sprite;
 class TouchSprite;
 class getWorldMapInfo;
@@ -25,6 +26,9 @@ private:
     void loadMapData();
     void addFlag(const BaseWonderLoc& wonder);
     void addCity();
+    /// The player's troops on long ways. A tap on one flies to it.
+    void addMarches();
+    void showMarch(int64_t troopId);
     /// The Dawn Tower, which the player wants back from Lord Varn, and the way there.
     void addGoal();
     /// The city is in the middle. The first time the tower comes into sight then, unless the player touches the map.
@@ -39,6 +43,8 @@ private:
     void keepNamesInSight();
 
     void callPlace(const TouchSprite* place);
+    /// Whoever taps Lord Varn or the way to him reads what it is.
+    void callGround(Point place);
     /// Once the player has seen what he needs there.
     void goToGoal();
     void goTo(int nodeId);
@@ -46,6 +52,7 @@ private:
 
     MapView* m_pView = nullptr;
     Node* m_pLandNames = nullptr;
+    OwnMarches* m_pMarches = nullptr;
     int m_iGoal = 0;
     /// While the player's alliance doesn't hold it.
     Node* m_pWayToGoal = nullptr;

@@ -71,6 +71,21 @@ TEST_F(VisualFilesTest, AMapTakesItsTilesFromAnotherPicture) {
     }
 }
 
+TEST_F(VisualFilesTest, AMapTellsWhatItsTilesAre) {
+    write("map.tmx",
+          "<map width='2' height='2' tilewidth='10' tileheight='10'>"
+          "<tileset firstgid='1' tilewidth='10' tileheight='10'><image source='tiles.png'/>"
+          "<tile id='2' type='ruin'/></tileset>"
+          "<layer><data encoding='csv'>3,3,1,2147483651</data></layer><layer><data "
+          "encoding='csv'>0,1,0,0</data></layer></map>");
+    const Ref<TileMap> map = TileMap::create("map.tmx");
+    EXPECT_EQ(map->getTypeAt({5, 15}), "ruin");
+    EXPECT_EQ(map->getTypeAt({15, 15}), "") << "something else lies on it";
+    EXPECT_EQ(map->getTypeAt({5, 5}), "");
+    EXPECT_EQ(map->getTypeAt({15, 5}), "ruin") << "however it is turned";
+    EXPECT_EQ(map->getTypeAt({25, 5}), "");
+}
+
 TEST_F(VisualFilesTest, TilesCanBeTurnedAndMirrored) {
     struct Case {
         const char* tile;

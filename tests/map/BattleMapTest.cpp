@@ -331,6 +331,26 @@ TEST_F(BattleMapTest, WhoeverIsLedToAPlaceSeesWhichOneItIs) {
     EXPECT_EQ(m_oRobot.all(arrow).size(), 1U);
 }
 
+TEST_F(BattleMapTest, OnePlaceCallsThePlayerWhileHisTroopIsAtHome) {
+    const auto countCalls = [this] {
+        size_t calls = 0;
+        for (const Text word : {Text::EasyWin, Text::Win, Text::CostlyWin})
+            calls += m_oRobot.all(TranslateUI(word)).size();
+        return calls;
+    };
+    m_oRobot.wait(3);
+    ASSERT_EQ(countCalls(), 1U);
+    expectNamesApart(m_oRobot);
+    EXPECT_TRUE(m_oRobot.sees("Maren's Rest")) << "he still sees where he is";
+    const ScreenThere card("NodeInfoLayer");
+    m_oRobot.tap(containing("+10%"));
+    EXPECT_EQ(NodeType{getOpened(m_oRobot).nodetype()}, NodeType::Village);
+    closeScreen(m_oRobot.find<OpenedScreen>());
+    sendTroop("121136,121146");
+    m_oRobot.wait(3);
+    EXPECT_EQ(countCalls(), 0U) << "he waits for those who are out";
+}
+
 TEST_F(BattleMapTest, AWonPlaceTellsWhoGuardsIt) {
     constexpr int kVillage = 2'127'140;
     map().locate(getCell(kVillage));

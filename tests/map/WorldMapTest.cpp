@@ -10,6 +10,8 @@
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/troops/Troop.h"
+#include "model/world/Marching.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "tests/DemoPlaces.h"
@@ -22,6 +24,7 @@
 #include "uikit/WindowArea.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/maps/TroopSprite.h"
 #include "uikit/widgets/TouchSprite.h"
 
 namespace {
@@ -140,6 +143,50 @@ TEST_F(WorldMapTest, TheWayLeadsToTheTowerThatVarnHolds) {
     m_oRobot.tap("Tap to go on");
     ASSERT_TRUE(m_oRobot.until([] { return getTagOfRootLayer() == iTAG_LAYER_BATTLE_MAP; }));
     EXPECT_EQ(ShownLand::sm_eLandType, 1);
+}
+
+TEST_F(WorldMapTest, ATapOnTheWayToVarnTellsWhatItIs) {
+    enter();
+    m_oRobot.await("Varn's Riders", 3);
+    m_oRobot.wait(2);
+    const std::vector<Node*> steps = m_oRobot.all(picture("world/step.png"));
+    ASSERT_FALSE(steps.empty());
+    m_oRobot.tap(middleOf(*steps[steps.size() / 2]));
+    m_oRobot.await(TranslateUI(Text::WayToVarn), 1);
+    EXPECT_EQ(getTagOfRootLayer(), iTAG_LAYER_WORLD_MAP);
+}
+
+TEST_F(WorldMapTest, RidersOnLongWaysAreSeenAndATapOnTheirTimeLeadsToThem) {
+    const auto send = [](const char* path) {
+        const auto march = Marching::create();
+        march->setTroopId(getMyCity()->getTroopArray().front()->getId());
+        march->setLandId(2);
+        march->setActionPath(path);
+        march->setActionSpeed(5);
+        march->setMillisBegin(getMillisServer());
+        march->setMillisEnd(getMillisServer() + 754'000);
+        march->setDestNodeName("Far Mill");
+        DataModel::sharedInstance()->add(march);
+        getMyCity()->getTroopArray().front()->setStatus(TroopStatus::Marching);
+        return march;
+    };
+    const Ref<Marching> near = send("121136,119135");
+    enter();
+    EXPECT_FALSE(m_oRobot.sees(a<TroopSprite>())) << "from so high up he has not even left his castle";
+    DataModel::sharedInstance()->remove(near.get());
+    send("121136,60160");
+    enter();
+    m_oRobot.wait(2);
+    EXPECT_TRUE(m_oRobot.sees(a<TroopSprite>()));
+    expectNamesApart(m_oRobot);
+    const std::vector<Node*> times = m_oRobot.all(containing("00:12:3"));
+    const auto isOnMap = [this](const Node* time) { return time->isInside(&m_oRobot.see<MapView>()); };
+    const auto time = std::ranges::find_if(times, isOnMap);
+    ASSERT_NE(time, times.end());
+    m_oRobot.tap(middleOf(**time));
+    ASSERT_TRUE(m_oRobot.until([] { return getTagOfRootLayer() == iTAG_LAYER_BATTLE_MAP; }));
+    m_oRobot.await(containing("Far Mill"), 2);
+    EXPECT_TRUE(m_oRobot.sees(a<TroopSprite>()));
 }
 
 TEST_F(WorldMapTest, WhoeverHasSeenTheTowerStaysAtHomeAndFindsVarnsFaceAtTheEdge) {

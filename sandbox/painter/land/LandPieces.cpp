@@ -232,7 +232,7 @@ void (*findSight(const Climate& climate, int index))(Brush&) {
         int chapter;
         size_t gate;
     };
-    constexpr Stop kGreenSights[] = {{2, 4}, {3, 9}, {4, 3}, {5, 5}, {3, 8}, {10, 0}};
+    constexpr Stop kGreenSights[] = {{2, 4}, {2, 2}, {4, 3}, {5, 5}, {3, 8}, {10, 0}};
     constexpr Stop kSnowySights[] = {{6, 2}, {6, 3}, {6, 4}, {6, 5}, {3, 6}, {6, 1}};
     constexpr Stop kDrySights[] = {{7, 4}, {7, 2}, {7, 6}, {7, 7}, {7, 3}, {7, 1}};
     const auto& sights = &climate == &kSnow ? kSnowySights : &climate == &kWaste ? kDrySights : kGreenSights;
@@ -249,8 +249,9 @@ void layMarvel(Brush& brush, const Climate& climate, const Rect& area, int index
     };
     const auto lay = [&](const Grain& ground) { brush.box(area).print(ground, area); };
     if (index >= 3) {
-        constexpr float kSize = 156;
-        const Point corner = area.origin() + Point{(area.width - kSize) / 2, 20};
+        // Nobody takes it for a lord's castle.
+        constexpr float kSize = 108;
+        const Point corner = area.origin() + Point{(area.width - kSize) / 2, (area.height - kSize) / 2};
         return brush.within({corner.x, corner.y, kSize, kSize}, [&] { findSight(climate, index - 3)(brush); });
     }
     switch (index) {

@@ -245,10 +245,34 @@ std::vector<Thing> growWoods(const Land& land, Dice& dice, const Rect& area, con
     return trees;
 }
 
+/// A bridge, and where the road leads on it.
+struct Crossing {
+    Point middle;
+    Point way;
+};
+
+void addCrossings(std::vector<Crossing>& all, const Line& road, const Line& river) {
+    const auto cross = [](Point one, Point other) { return one.x * other.y - one.y * other.x; };
+    for (size_t i = 1; i < road.size(); ++i) {
+        const Point way = road[i] - road[i - 1];
+        for (size_t j = 1; j < river.size(); ++j) {
+            const Point flow = river[j] - river[j - 1];
+            const Point between = river[j - 1] - road[i - 1];
+            const float turn = cross(way, flow);
+            if (turn == 0) continue;
+            const float onWay = cross(between, flow) / turn;
+            const float onFlow = cross(between, way) / turn;
+            if (onWay < 0 || onWay >= 1 || onFlow < 0 || onFlow >= 1) continue;
+            all.push_back({road[i - 1] + way * onWay, way / way.length()});
+        }
+    }
+}
+
 /// Where people live and trees grow, which takes long to find out.
 struct SettledLand {
     Land land;
     std::vector<Street> roads;
+    std::vector<Crossing> bridges;
     std::vector<Thing> homes;
     atlas::Isle isle;
 };
@@ -280,6 +304,10 @@ SettledLand settle(const Land& land, std::vector<Site> sites) {
         rivers.push_back(soften(river));
         ways.push_back({rivers.back(), 14});
     }
+    std::vector<Crossing> bridges;
+    for (const Street& road : roads) {
+        for (const Line& river : rivers) addCrossings(bridges, road.line, river);
+    }
     std::vector<Rect> mountains;
     for (const Part& part : land.parts) {
         if (part.kind == Piece::Mountains) mountains.push_back(part.area);
@@ -302,7 +330,7 @@ SettledLand settle(const Land& land, std::vector<Site> sites) {
     }
     std::vector<atlas::Clime> climes;
     for (const Clime& clime : land.climes) climes.push_back({clime.middle, clime.reach, clime.color});
-    return {land, roads, settlers.things, {coast, climate, mountains, land.volcanoes, climes, trees, rivers}};
+    return {land, roads, bridges, settlers.things, {coast, climate, mountains, land.volcanoes, climes, trees, rivers}};
 }
 
 /// Smoke in the light of its fire.
@@ -333,6 +361,11 @@ void furnish(Brush& brush, const SettledLand& country) {
             land::paint(brush, land.climate, part.kind, {0, 0, part.area.width / kSmaller, part.area.height / kSmaller},
                         number++);
         });
+    }
+    constexpr float kBridge = 46;
+    for (const Crossing& crossing : country.bridges) {
+        brush.within({crossing.middle.x, crossing.middle.y, kBridge, kBridge},
+                     [&] { bridge(brush, {}, crossing.way); });
     }
     for (const Point foot : land.volcanoes) smokeOf(brush, foot);
     throwShadows(brush, country.homes, 0.4f);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -24,7 +25,7 @@ struct MarchWay {
     /// When it set out, by the server's clock.
     int64_t millisBegin = 0;
     /// Where a cell lies on the map, for the factor of the layout.
-    Point (*toPosition)(Point coord, float factor) = getPosiFromCoord;
+    std::function<Point(Point coord, float factor)> toPosition = getPosiFromCoord;
     /// In cells, how far from the middle of a place one rides around it, from its gate on. 0 where he rides over its
     /// roofs.
     float around = 0;

@@ -29,6 +29,7 @@ constexpr int kFigures = 2;
 
 constexpr uint8_t kFaint = 210;
 constexpr float kAboveGoal = 20;
+constexpr float kBelowGoal = 12;
 constexpr float kGoalSeconds = 1;
 constexpr float kTimeSize = 20;
 constexpr float kClockSeconds = 0.1f;
@@ -55,7 +56,8 @@ bool OwnMarches::init(const OwnMarchesOptions& options) {
     observe(this, "event_refresh_wonder_names", &OwnMarches::reload);
     observe(this, "event_refresh_by_force", &OwnMarches::reload);
     observe(this, "event_show_route", &OwnMarches::showRoute);
-    observe(this, "event_show_route_ex", &OwnMarches::tellRoute);
+    // From high above one goes nearer first.
+    if (options.shortest == 0) observe(this, "event_show_route_ex", &OwnMarches::tellRoute);
     return Node::init();
 }
 
@@ -64,12 +66,20 @@ MarchWay OwnMarches::getWay(const Marching& march) const {
             m_oOptions.toPosition, m_oOptions.around};
 }
 
+bool OwnMarches::isShown(const Marching& march) const {
+    if (!m_oOptions.isOnMap(march.getLandId())) return false;
+    const auto place = [this](Point coord) { return m_oOptions.toPosition(coord, BMLayout::factor().value); };
+    const Point way = place(MarchHelper::getLastPoint(march.getActionPath())) -
+                      place(MarchHelper::getFirstPoint(march.getActionPath()));
+    return way.length() >= BMLayout::toUnits(m_oOptions.shortest);
+}
+
 void OwnMarches::showGoals() {
     if (Node* before = m_pGoals.get()) before->removeFromParent();
     Node* goals = add(Node::create(), {.z = kGoals});
     m_pGoals = goals;
     for (const Ref<Marching>& march : DataModel::sharedInstance()->getMarchingArray()) {
-        if (march->getIsBattling() || !m_oOptions.isOnMap(march->getLandId())) continue;
+        if (march->getIsBattling() || !isShown(*march)) continue;
         if (TroopHelper::getTroopById(march->getTroopId()) == nullptr) continue;
         addRouteSegments(*goals, getWay(*march));
     }
@@ -84,7 +94,7 @@ void OwnMarches::addGoal(Point place) {
     add(createPointer(), {.at = place + up, .z = kFigures, .tag = kGoal, .anchor = {0.5f, 0}});
 }
 
-void OwnMarches::addTime(Node& figure, int64_t end) {
+Node* OwnMarches::addTime(Node& figure, int64_t end) {
     const TextStyle style{.font = "Name", .size = kTimeSize, .color = kOnBoard.value};
     const auto left = [end] { return formatTimeLeft(std::max<int64_t>(end - getMillisServer(), 0) / 1000); };
     const Ref<Label> time = Label::create(left(), style);
@@ -96,8 +106,14 @@ void OwnMarches::addTime(Node& figure, int64_t end) {
     if (Sprite* plate = sign->add(Sprite::create("SpecialUI/mingzidi.png"), {.at = sign->at(0.5f, 0.5f)}))
         plate->setScale(sign->getWidth() / plate->getWidth(), sign->getHeight() / plate->getHeight());
     sign->add(time, {.at = sign->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
-    figure.add(sign,
-               {.at = figure.at(0.5f, kTimeY), .tag = kClock, .anchor = {0.5f, 0.5f}, .scale = 1 / m_oOptions.figure});
+    return figure.add(
+        sign, {.at = figure.at(0.5f, kTimeY), .tag = kClock, .anchor = {0.5f, 0.5f}, .scale = 1 / m_oOptions.figure});
+}
+
+void OwnMarches::addTimeAtGoal(TroopSprite& figure, Point goal, int64_t end) {
+    Node* foot = add(Node::create(),
+                     {.at = goal - Point{0, BMLayout::toUnits(kBelowGoal)}, .z = kFigures, .scale = m_oOptions.figure});
+    figure.addTouchedToo(*addTime(*foot, end));
 }
 
 void OwnMarches::reload() {
@@ -108,16 +124,20 @@ void OwnMarches::reload() {
         if (troop == nullptr) {
             LOG_WARN("the Marching troop is not exist");
             model.remove(march.get());
-        } else if (!m_oOptions.isOnMap(march->getLandId())) {
+        } else if (!isShown(*march)) {
             continue;
         } else if (march->getIsBattling()) {
             addFight(MarchHelper::getLastPoint(march->getActionPath()), march->getMillisEnd());
         } else if (const auto figure = TroopSprite::create(troop, getWay(*march), {this, &OwnMarches::callArrived})) {
             add(figure, {.z = kFigures, .scale = m_oOptions.figure});
-            addTime(*figure, march->getMillisEnd());
+            const Point goal =
+                m_oOptions.toPosition(MarchHelper::getLastPoint(march->getActionPath()), BMLayout::factor().value);
+            if (m_oOptions.shortest > 0)
+                addTimeAtGoal(*figure, goal, march->getMillisEnd());
+            else
+                figure->addTouchedToo(*addTime(*figure, march->getMillisEnd()));
             // He knows his own castle.
-            if (march->getIsGoingHome()) continue;
-            addGoal(m_oOptions.toPosition(MarchHelper::getLastPoint(march->getActionPath()), BMLayout::factor().value));
+            if (!march->getIsGoingHome()) addGoal(goal);
         }
     }
     showGoals();
@@ -146,7 +166,7 @@ void OwnMarches::takeRoom(SignRoom& room) const {
         if (figure == nullptr || figure->getFrame() == nullptr) continue;
         const Rect area = figure->getWorldTransform().apply(getSeenPart(*figure));
         const float edge = kFlagTip * area.width;
-        room.take({area.x + edge, area.y + edge, area.width - 2 * edge, area.height - 2 * edge});
+        room.take({area.x + edge, area.y, area.width - 2 * edge, area.height - edge / 2});
     }
 }
 
@@ -157,13 +177,15 @@ void OwnMarches::callArrived() {
 
 void OwnMarches::showRoute(int64_t troopId) {
     const Marching* march = MarchHelper::getMarchingByTroopId(troopId);
-    if (march == nullptr || !m_oOptions.isOnMap(march->getLandId())) return;
+    if (march == nullptr || !isShown(*march)) return;
     hideRoute();
     if (const Ref<Node> route = createRoute(getWay(*march))) m_pRoute = add(route, {.z = kRoute});
 }
 
 void OwnMarches::tellRoute(int64_t troopId) {
     showRoute(troopId);
+    // Nobody reads what is told before the map has come.
+    if (!isRunning()) return scheduleOnce({this, [this, troopId] { tellRoute(troopId); }}, 0);
     const Marching* march = MarchHelper::getMarchingByTroopId(troopId);
     const Troop* troop = TroopHelper::getTroopById(troopId);
     if (m_pRoute && march != nullptr && troop != nullptr)

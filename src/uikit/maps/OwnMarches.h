@@ -1,23 +1,29 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
 #include "model/world/Coord.h"
 
 class Marching;
 class SignRoom;
+class TroopSprite;
 struct MarchWay;
 
 struct OwnMarchesOptions {
     /// Whether a land lies on the map.
     bool (*isOnMap)(int land);
-    Point (*toPosition)(Point coord, float factor) = getPosiFromCoord;
+    std::function<Point(Point coord, float factor)> toPosition = getPosiFromCoord;
     /// A cell where no fight is shown.
     Point peaceful{-1, -1};
     /// How large the player sees his own.
     float figure = 0.95f;
     /// Of their ways.
     float around = 0;
+    /// For a map seen from high above, in pixels: who goes less far isn't seen, and the time of all others stands at
+    /// their goals.
+    float shortest = 0;
     /// A march has reached its end, and no route is shown any more.
     Callback<> arrived = {};
 };
@@ -42,11 +48,13 @@ private:
     /// An arrow points at a place that one of them goes to.
     void addGoal(Point place);
     /// How long he still has to go, below his feet.
-    void addTime(Node& figure, int64_t end);
+    Node* addTime(Node& figure, int64_t end);
+    void addTimeAtGoal(TroopSprite& figure, Point goal, int64_t end);
     /// It begins in earnest when the time is over.
     void addFight(Point coord, int64_t end);
     void callArrived();
     MarchWay getWay(const Marching& march) const;
+    bool isShown(const Marching& march) const;
 
     OwnMarchesOptions m_oOptions{};
     Weak<Node> m_pRoute;
