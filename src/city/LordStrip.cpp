@@ -5,7 +5,6 @@
 
 #include "base/Format.h"
 #include "base/NumberText.h"
-#include "engine/core/Utf8.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/scene/Stage.h"
@@ -20,6 +19,7 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Counters.h"
 #include "uikit/panels/Ground.h"
@@ -49,19 +49,6 @@ constexpr float kStockRoom = 0.1f;
 /// Of their button: on the sign of the grain.
 constexpr float kDwindlesX = 0.095f;
 const TextStyle kStockStyle{.font = "Helvetica-Bold", .size = 28};
-
-/// Cuts what would be smaller than this part of its usual size.
-constexpr float kSmallestName = 0.85f;
-
-std::string cutName(const std::string& name, TextStyle style) {
-    const float room = std::exchange(style.maxWidth, 0) / kSmallestName;
-    std::string shown = name;
-    for (size_t end = name.size(); end > 0 && Label::create(shown, style)->getWidth() > room;) {
-        end = utf8::cut(name, end - 1).size();
-        shown = name.substr(0, end) + "…";
-    }
-    return shown;
-}
 
 void showStock(Label* label, int amount) {
     label->setText(res2str(amount));

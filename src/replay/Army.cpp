@@ -402,18 +402,19 @@ void Army::stepBack(bool yields) {
 }
 
 void Army::runAway(float seconds) {
-    if (m_pFollowers != nullptr) m_pFollowers->goHome(Ground::kWidth, seconds);
+    if (m_pSign != nullptr) m_pSign->run(sequence(delay(1.5f), hide()));
     for (const Ref<Fighter>& one : getAll()) one->runHome(seconds);
 }
 
 void Army::goHome(float seconds) {
-    if (m_pSign != nullptr) m_pSign->run(sequence(delay(1.5f), hide()));
+    if (m_pFollowers != nullptr) m_pFollowers->goHome(Ground::kWidth, seconds);
     runAway(seconds);
 }
 
 void Army::runForLife(float seconds) {
     for (const Ref<Fighter>& one : m_vecFallen) one->runHome(seconds);
-    goHome(seconds);
+    if (m_pFollowers != nullptr) m_pFollowers->yield(Ground::kWidth, seconds);
+    runAway(seconds);
 }
 
 void Army::pursue(float seconds) {
@@ -463,13 +464,13 @@ void Army::lookOn(float seconds) {
 }
 
 void Army::flee(float seconds) {
-    goHome(seconds);
+    if (m_pFollowers != nullptr) m_pFollowers->yield(Ground::kWidth, seconds);
+    runAway(seconds);
     Sprite* flag = m_pField->add(
         Sprite::create("shot/whiteFlag.png"),
         {.at = m_oGround.at(m_eSide, kFlag), .z = 1, .anchor = {0.1f, 0}, .scale = Ground::toUnits(1.4f)});
     if (flag != nullptr)
         flag->run(sequence(moveBy(seconds, {forward(m_eSide, -Ground::toUnits(Ground::kWidth)), 0}), removeSelf()));
-    if (m_pFollowers != nullptr) m_pFollowers->run(sequence(delay(seconds), hide()));
 }
 
 void Army::hideTall(float seconds, bool withLeader) {

@@ -30,8 +30,12 @@ public:
     void burstGate(Node& before);
     /// The attackers have won, and burn what they have come for.
     void sack();
+    /// Theirs, where the others' flags sink.
+    void raise(const Ref<Sprite>& banner);
 
 private:
+    /// At its upper edge.
+    Point getMiddleOfSky() const;
     Sprite* stand(const std::string& picture);
     /// Shows what stands on a side's half of the field.
     Sprite* addHalf(BattleSide side, const Ref<Sprite>& picture);
@@ -39,6 +43,9 @@ private:
     FieldLook m_eLook = FieldLook::Meadow;
     /// Below the horizon it comes nearer.
     Node* m_pGround = nullptr;
+    /// The defenders', before what they hold; null where there are none.
+    Sprite* m_pFlags = nullptr;
+    Weak<Node> m_pBanner;
     /// What they fight for, where it stands there.
     Sprite* m_pPlace = nullptr;
     /// Its picture while it isn't burnt.

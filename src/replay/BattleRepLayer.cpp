@@ -43,7 +43,7 @@ namespace {
 /// Between the last clash and the end of the replay.
 constexpr float kUntilEnd = 2.5f;
 /// The same where it closes then.
-constexpr float kUntilClosed = 1.9f;
+constexpr float kUntilClosed = 2.6f;
 /// They hold out as long as their leader does.
 constexpr int kLastMen = 3;
 /// What lies nearest hides the feet of those who fight, and nothing hides what can be tapped.
@@ -387,7 +387,10 @@ void BattleRepLayer::endRound() {
         m_pRound->run(sequence(delay(ReplayRound::kTooEarly), call({this, [this] { m_pLand->burstGate(*m_pAbove); }})));
     if (m_iRound != getLastRound()) return;
     burnTown(m_iRound + 1);
-    if (m_oVerdict.haveAttackersWon) m_pLand->sack();
+    if (m_oVerdict.haveAttackersWon) {
+        m_pLand->sack();
+        m_pLand->raise(createFlags("banner", getColours(BattleSide::Attack, m_eOwn), m_vecPieces.back().attacker));
+    }
     const float wait = std::max(m_bIsReport ? kUntilEnd : kUntilClosed, m_pRound->getDuelTime());
     m_pRound->run(sequence(delay(wait), call({this, &BattleRepLayer::callRepEnd})));
 }

@@ -36,11 +36,13 @@ void Brawler::show(float up, float way) const {
     const float size = kTall * ground->getSize(place.y);
     const float scale = Ground::toUnits(size * BMLayout::factor().value);
     body->setPosition(ground->at(BattleSide::Attack, place) + Point{0, Ground::toUnits(up * size)});
-    body->setScale(way < 0 ? -scale : scale, scale);
     // The fallen lie flat below all who stand, and no two of them in the same direction.
     constexpr int kOnGround = 1000;
     constexpr float kTurned = 44;
     const bool isDown = deed == Deed::Lies;
+    // Some fall forward.
+    const bool isTurned = isDown && dice % 3 == 1;
+    body->setScale((way < 0) != isTurned ? -scale : scale, scale);
     if (isDown) body->setRotation(kTurned * scatter(dice));
     const int order = -toInt(place.y) - (isDown ? kOnGround : 0);
     if (body->getZOrder() == order) return;
@@ -156,7 +158,10 @@ void Brawler::fly(float seconds) {
     constexpr Flight kBlownAway{0.75f, 190, 190};
     const auto [flies, high, back] = isBlownAway ? kBlownAway : kFalls;
     wait += seconds;
-    place.x -= forward(side, back * seconds);
+    // No two of them fall to the same place.
+    constexpr float kAside = 90;
+    constexpr float kFarther = 0.6f;
+    place = place + Point{-forward(side, back * (1 + kFarther * scatter(dice + 3))), kAside * scatter(dice)} * seconds;
     const float share = std::min(wait / flies, 1.0f);
     if (share >= 1) deed = Deed::Lies;
     take(share >= 1 ? Fighter::kLies : isBlownAway ? Fighter::kTumbles : Fighter::kReels);

@@ -7,6 +7,7 @@
 #include "model/battle/BattleVerdict.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/Effects.h"
@@ -52,7 +53,7 @@ bool EndRibbon::init(const BattleVerdict& verdict, bool isOwn, const OfBoth<Fall
         plate->setPassesOpacity(true);
         const TextStyle lord{
             .font = "Name", .size = 20, .color = kOnCloth.caption, .maxWidth = 0.8f * plate->getWidth()};
-        plate->add(Label::create(men.lord, lord), {.at = plate->at(0.5f, 0.74f)});
+        plate->add(Label::create(cutName(men.lord, lord), lord), {.at = plate->at(0.5f, 0.74f)});
         const TextStyle count{.font = "Title", .size = 32, .maxWidth = 0.5f * plate->getWidth()};
         plate->add(Label::create(std::to_string(-men.count), count), {.at = plate->at(0.56f, 0.33f)});
         plate->add(Sprite::create("emblem/lost.png"),

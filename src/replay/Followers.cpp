@@ -60,6 +60,15 @@ void Followers::hideBanner(float seconds) {
     run(sequence(on(m_pBanner, fadeOut(kFade)), delay(seconds - 2 * kFade), on(m_pBanner, fadeIn(kFade))));
 }
 
+void Followers::yield(float way, float seconds) {
+    constexpr float kWavers = 0.25f;
+    constexpr float kFalls = 0.5f;
+    constexpr float kLies = 84;
+    if (m_pBanner == nullptr) return goHome(way, seconds);
+    m_pBanner->stopAllActions();
+    m_pBanner->run(sequence(sineInOut(rotateTo(kWavers, -8)), sineIn(rotateTo(kFalls, kLies))));
+}
+
 void Followers::goHome(float way, float seconds) {
     for (const Ref<Node>& part : getChildren()) part->setScaleX(-part->getScaleX());
     moveBy(-way, seconds);

@@ -25,6 +25,8 @@ public:
     void hideBanner(float seconds);
     /// They turn round, and run so far.
     void goHome(float way, float seconds);
+    /// They are beaten: their banner falls, and lies there. Who has none runs.
+    void yield(float way, float seconds);
 
 private:
     void moveBy(float way, float seconds);

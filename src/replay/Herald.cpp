@@ -33,7 +33,9 @@ constexpr float kEndSeconds = 2.25f;
 constexpr float kFade = 0.2f;
 // Below the strip, and above all heads: who has come, and how many have fallen.
 constexpr float kTallyX = 0.17f;
-constexpr float kTallyY = 0.53f;
+constexpr float kTallyY = 0.58f;
+/// The same where others wait below the strip.
+constexpr float kTallyBelowQueues = 0.53f;
 constexpr float kTallySize = 0.72f;
 
 enum HeraldOrder : int { kDuskZ = 1, kWordsZ, kLossesZ };
@@ -51,6 +53,7 @@ bool Herald::init(const Options& options) {
     setContentSize(BMLayout::size());
     m_eOwn = options.own;
     m_fHigh = options.high;
+    m_bHasQueues = options.hasQueues;
     m_oSpeaks = options.speaks;
     return true;
 }
@@ -171,8 +174,7 @@ void Herald::countVoices(int more) {
 }
 
 void Herald::tellReserve(BattleSide side, int men, float seconds) {
-    Sprite* plate = add(createInColours("lord", getColours(side, m_eOwn)),
-                        {.at = at(mirror(side, kTallyX), kTallyY), .z = kLossesZ});
+    Sprite* plate = add(createInColours("lord", getColours(side, m_eOwn)), {.at = getTally(side), .z = kLossesZ});
     if (plate == nullptr) return;
     const std::string text = TranslateUI(Text::Soldiers) + " " + std::to_string(men);
     plate->add(Label::create(text, {.font = "Title", .size = 34, .maxWidth = 0.84f * plate->getWidth()}),
@@ -182,14 +184,18 @@ void Herald::tellReserve(BattleSide side, int men, float seconds) {
     plate->run(sequence(delay(seconds - kFade), fadeOut(kFade), removeSelf()));
 }
 
+Point Herald::getTally(BattleSide side) const {
+    return at(mirror(side, kTallyX), m_bHasQueues ? kTallyBelowQueues : kTallyY);
+}
+
 void Herald::countLosses(BattleSide side, int lost, bool atOnce) {
     /// One great number for one great blow.
-    const float size = atOnce ? 1.5f * kTallySize : kTallySize;
+    const float size = atOnce ? 1.2f * kTallySize : kTallySize;
     constexpr float kGrows = 0.18f;
     constexpr float kShrinks = 0.1f;
     constexpr float kStays = 1.1f;
-    Sprite* plate = add(createInColours("lord", getColours(side, m_eOwn)),
-                        {.at = at(mirror(side, kTallyX), kTallyY), .z = kLossesZ, .scale = 0.3f});
+    Sprite* plate =
+        add(createInColours("lord", getColours(side, m_eOwn)), {.at = getTally(side), .z = kLossesZ, .scale = 0.3f});
     if (plate == nullptr) return;
     plate->add(Sprite::create("emblem/lost.png"), {.at = plate->at(0.23f, 0.5f), .height = 0.62f * plate->getHeight()});
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
@@ -199,7 +205,7 @@ void Herald::countLosses(BattleSide side, int lost, bool atOnce) {
         CountOut::begin(*plate, lost, [=](int left) { number->setText(std::to_string(std::min(left - lost, -1))); });
     plate->setPassesOpacity(true);
     plate->setVisible(false);
-    plate->run(sequence(delay(Fighter::kUntilHit + Impact::kHolds), ::show(), scaleTo(kGrows, 1.35f * size),
+    plate->run(sequence(delay(Fighter::kUntilHit + Impact::kHolds), ::show(), scaleTo(kGrows, 1.15f * size),
                         scaleTo(kShrinks, size), delay(kStays), fadeOut(0.3f), removeSelf()));
 }
 

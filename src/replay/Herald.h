@@ -17,6 +17,8 @@ public:
         BattleSide own;
         /// Of the strip, up in the sky, as a share of the window.
         float high;
+        /// Those who wait are seen below it.
+        bool hasQueues = false;
         /// Somebody begins to speak, or ends.
         Callback<bool> speaks = {};
     };
@@ -66,6 +68,8 @@ private:
     /// In the place of whatever stands there.
     Sprite* show(const Call& call);
     void showEnd(const std::string& text, const char* sign, Colours colours);
+    /// Where is told how many of a side have come or fallen.
+    Point getTally(BattleSide side) const;
     void speak(float seconds);
     void countVoices(int more);
     /// So that all look at whoever is seen above them.
@@ -73,6 +77,7 @@ private:
 
     BattleSide m_eOwn = BattleSide::Attack;
     float m_fHigh = 0;
+    bool m_bHasQueues = false;
     Callback<bool> m_oSpeaks;
     /// One may begin before another one ends.
     int m_iVoices = 0;

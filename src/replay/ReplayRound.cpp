@@ -92,7 +92,9 @@ bool ReplayRound::init(const RoundOptions& options) {
         speaks(isSpeaking);
     };
     m_pHerald = Ref(m_pAbove->add(
-        Herald::create({.own = options.own, .high = options.cries, .speaks = {this, hearHerald}}), {.z = kWords}));
+        Herald::create(
+            {.own = options.own, .high = options.cries, .hasQueues = !options.men, .speaks = {this, hearHerald}}),
+        {.z = kWords}));
     m_bAreNamed = options.areNamed;
     if (options.before == nullptr) {
         constexpr float kAboveHeads = 0.38f;
@@ -421,7 +423,8 @@ void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
     const Text shout =
         chooseShout({winner, getSide(options.piece, other(side)), options.haveBegun(side), options.look});
     const auto tell = [=, this, sign = getArms(winner.soldierType).sign] { m_pHerald->shout(side, sign, shout); };
-    run(sequence(delay(m_fWait + kWay), call({this, tell})));
+    constexpr float kUntilSeen = 0.3f;
+    run(sequence(delay(tellsHowItWent(shout) ? getBlowTime() + kUntilSeen : m_fWait + kWay), call({this, tell})));
 }
 
 void ReplayRound::addSkill(BattleSide side, const BaseSkill& skill) {
@@ -473,7 +476,7 @@ void ReplayRound::finish() {
         tellOutcome();
     }
     if (m_bIsLast && getBeaten().side != m_eOwn)
-        m_pDuel != nullptr ? m_pCheers->thank(Duel::kUntilDecided, 240) : m_pCheers->thank(kJoy, 185);
+        m_pDuel != nullptr ? m_pCheers->thank(Duel::kUntilDecided, 240) : m_pCheers->thank(kJoy, 222);
     m_oMet();
 }
 

@@ -70,6 +70,10 @@ Text getOath(const ItemPiece& team) {
     }
 }
 
+bool tellsHowItWent(Text shout) {
+    return shout == Text::WeAreThrough || shout == Text::TheyWaver;
+}
+
 Text chooseShout(const WonRound& round) {
     static Text last = Text::None;
     std::vector<Text> shouts = getShouts(round);

@@ -14,5 +14,7 @@ struct WonRound {
 
 /// What the winners shout: something that fits them, their foe and the place, and never the same twice in a row.
 Text chooseShout(const WonRound& round);
+/// What nobody says before it has happened.
+bool tellsHowItWent(Text shout);
 /// For their house, or for what they can carry away.
 Text getOath(const ItemPiece& team);

@@ -11,6 +11,7 @@
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/troops/SoldierKinds.h"
 #include "replay/CountOut.h"
+#include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/people/LordParts.h"
@@ -77,8 +78,8 @@ void SidePanel::show(const ItemPiece& side, int64_t comers) {
     m_iHoldOut = 0;
     const std::string lord = getLord(side);
     const BaseHero* hero = side.hero != nullptr ? findHeroKind(side.hero->getBaseHeroId()) : nullptr;
-    m_pName->setText(hero != nullptr ? hero->getName() : lord);
-    m_pLord->setText(hero != nullptr ? lord : "");
+    m_pName->setText(hero != nullptr ? hero->getName() : cutName(lord, m_pName->getStyle()));
+    m_pLord->setText(hero != nullptr ? cutName(lord, m_pLord->getStyle()) : "");
     showHero(side);
     const bool areMen = isManned(side.soldierType);
     const bool wereMen = std::exchange(m_bAreMen, areMen);

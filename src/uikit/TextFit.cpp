@@ -2,6 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
+
+#include "engine/core/Utf8.h"
 
 Ref<Label> makeFittingLabel(std::string_view text, TextStyle style, float height) {
     constexpr float kSmallest = 20;
@@ -12,6 +15,17 @@ Ref<Label> makeFittingLabel(std::string_view text, TextStyle style, float height
         words = Label::create(text, style);
     }
     return words;
+}
+
+std::string cutName(const std::string& name, TextStyle style) {
+    constexpr float kSmallest = 0.85f;
+    const float room = std::exchange(style.maxWidth, 0) / kSmallest;
+    std::string shown = name;
+    for (size_t end = name.size(); end > 0 && Label::create(shown, style)->getWidth() > room;) {
+        end = utf8::cut(name, end - 1).size();
+        shown = name.substr(0, end) + "…";
+    }
+    return shown;
 }
 
 void breakEvenly(Label& text, float room) {

@@ -678,7 +678,7 @@ TEST_F(BattleRepLayerTest, OutsideOfReportsItClosesByItself) {
     EXPECT_FALSE(m_oRobot.sees(picture(kNext)));
     // The fight waits while his men's deeds are seen.
     const float longest =
-        2 + 3.6f * static_cast<float>(getBattlePieces(nullptr, report).size()) + 2.5f + 2 * GreatDeed::kSeconds;
+        2 + 3.6f * static_cast<float>(getBattlePieces(nullptr, report).size()) + 3.2f + 2 * GreatDeed::kSeconds;
     pass(longest);
     EXPECT_FALSE(isOpen());
     open(report, false);
@@ -703,6 +703,17 @@ TEST_F(BattleRepLayerTest, TellsWhoFights) {
     EXPECT_TRUE(m_oRobot.sees(trap));
     m_oRobot.until([&] { return getRound() == 2; }, 8);
     EXPECT_FALSE(m_oRobot.sees(trap));
+}
+
+TEST_F(BattleRepLayerTest, ALongNameStandsInOneLine) {
+    open(parse(R"(
+        roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050 count: 300 } } }
+        roleInfo { roleName: "Osric of the Seven Green Valleys" troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 40 } } })"));
+    pass(1);
+    const auto* name = m_oRobot.all(a<SidePanel>()).at(1)->child<Label>(SidePanel::kName);
+    EXPECT_EQ(name->getLines().size(), 1);
+    EXPECT_TRUE(name->getText().starts_with("Osric of"));
+    EXPECT_EQ(m_oRobot.findFaults(), "");
 }
 
 TEST_F(BattleRepLayerTest, ThePlayersOwnAreBlueAndAllOthersRed) {
