@@ -6,6 +6,8 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/WindowArea.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/moments/Announcement.h"
 
 namespace {
 
@@ -21,6 +23,8 @@ SignRoom::SignRoom(const Node* root) : m_vecTaken(getCoveredAreas(root)) {
     const Size window = BMLayout::size();
     take({-window.width - end, 0, window.width, window.height});
     take({window.width + end, 0, window.width, window.height});
+    // What is told there goes soon.
+    if (isNewsShown() || !Toast::getShown().empty()) take(getRoomBelowBar());
 }
 
 bool SignRoom::isFree(Rect area) const {

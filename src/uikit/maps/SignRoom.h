@@ -11,7 +11,7 @@ class Node;
 /// whoever comes first has the place, and whoever finds none is out of sight until there is one again.
 class SignRoom {
 public:
-    /// What the bars and buttons of a map leave free.
+    /// What the bars and buttons of a map leave free, and what is told below them.
     explicit SignRoom(const Node* root);
 
     void take(Rect area) { m_vecTaken.push_back(area); }

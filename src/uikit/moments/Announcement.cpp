@@ -37,6 +37,7 @@ public:
         const bool isWaiting = !m_vecWaiting.empty() && m_vecWaiting.front().rank != Rank::News;
         return isWaiting || (isShown() && m_eShown != Rank::News);
     }
+    bool isNewsShown() const { return isShown() && m_eShown == Rank::News; }
 
 private:
     bool isShown() const { return m_pShown != nullptr && m_pShown->isRunning(); }
@@ -79,6 +80,11 @@ bool isNewsRoomFree() {
         // The bar's ground reaches below what stands on it.
         return covered.width < stage().size().width && overlap(covered, getRoomBelowBar());
     });
+}
+
+bool isNewsShown() {
+    const Announcements* announcements = Announcements::sharedInstance();
+    return announcements != nullptr && announcements->isNewsShown();
 }
 
 bool isAnnounced() {

@@ -17,5 +17,8 @@ void announce(Rank rank, const std::function<Node*(Node& popup)>& show);
 /// Whether nobody looks at anything else where news pass, or taps it.
 bool isNewsRoomFree();
 
+/// Whether they are read at this moment.
+bool isNewsShown();
+
 /// Whether something that fills the window is shown, or waits for its turn.
 bool isAnnounced();
