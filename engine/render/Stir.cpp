@@ -7,8 +7,8 @@
 
 std::vector<Stir> readStirs(std::string_view list) {
     // In the order of the kinds.
-    constexpr std::array<std::string_view, 11> kNames{"flag", "cloth",  "flame",   "smoke", "drift", "water",
-                                                      "lamp", "figure", "glitter", "sails", "rest"};
+    constexpr std::array<std::string_view, 14> kNames{"flag",   "cloth",   "flame", "smoke", "drift", "water", "lamp",
+                                                      "figure", "glitter", "sails", "rest",  "eye",   "arm",   "beams"};
     std::vector<Stir> stirs;
     std::istringstream lines{std::string(list)};
     for (std::string line; std::getline(lines, line);) {
@@ -19,7 +19,9 @@ std::vector<Stir> readStirs(std::string_view list) {
         words >> name >> place.x >> place.y >> place.width >> place.height >> root.x >> root.y;
         const auto* const kind = std::ranges::find(kNames, name);
         if (words.fail() || kind == kNames.end() || place.width <= 0 || place.height <= 0) continue;
-        stirs.push_back({static_cast<Stir::Kind>(kind - kNames.begin()), place, root});
+        Point end;
+        words >> end.x >> end.y;
+        stirs.push_back({static_cast<Stir::Kind>(kind - kNames.begin()), place, root, end});
     }
     return stirs;
 }

@@ -10,14 +10,32 @@
 struct Stir {
     /// A flag flies from its pole, a cloth hangs from above, clouds and ships drift, a figure breathes, shifts its
     /// weight and looks around, and what glitters does so now and then. What rests keeps water and clouds behind it
-    /// still.
-    enum class Kind : uint8_t { Flag, Cloth, Flame, Smoke, Drift, Water, Lamp, Figure, Glitter, Sails, Rest };
+    /// still. A figure's eyes blink, and an arm that it holds up waves, with what is in its hand. Beams wander around
+    /// their sun.
+    enum class Kind : uint8_t {
+        Flag,
+        Cloth,
+        Flame,
+        Smoke,
+        Drift,
+        Water,
+        Lamp,
+        Figure,
+        Glitter,
+        Sails,
+        Rest,
+        Eye,
+        Arm,
+        Beams
+    };
     Kind kind;
     /// In shares of the picture from its upper left corner, as all places here.
     Rect place;
     /// Where it is held: a flag at its pole, a flame at its foot, a lamp at its hook, a figure in the middle
-    /// of its head.
+    /// of its head, an arm at its shoulder and an eye at one corner.
     Point root;
+    /// An eye's other corner, and the tip of what an arm holds.
+    Point end = {};
 
     friend bool operator==(const Stir&, const Stir&) = default;
 };

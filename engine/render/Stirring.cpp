@@ -7,6 +7,7 @@
 #include <numbers>
 #include <utility>
 
+#include "engine/render/Eyelid.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Renderer.h"
 
@@ -23,6 +24,7 @@ constexpr int64_t kShortest = 41'667;
 constexpr int64_t kLate = 50'000;
 /// What drifts is so many seconds on its way and back.
 constexpr float kDrift = 28;
+constexpr float kWander = 7;
 /// Of a picture that nothing shines through.
 constexpr float kAll = 0.99f;
 /// Who takes one pose after the other has no time to stir. Then all begins softly.
@@ -76,6 +78,15 @@ float lookAt(float seconds) {
     return way + (next - way) * smooth(1 - (1 - (times - std::floor(times))) * kLooks / kTurns);
 }
 
+/// How far an arm is raised: twice in a row, and then it rests a little.
+float raiseAt(float seconds) {
+    return (0.3f + 0.7f * smooth(0.5f + wave(1, seconds))) * wave(4, seconds);
+}
+
+float awakeAt(float seconds) {
+    return smooth((seconds - kPose) / kAwakening);
+}
+
 std::array<Point, 4> cornersOf(const Rect& square) {
     return {square.origin(), {square.right(), square.y}, {square.right(), square.top()}, {square.x, square.top()}};
 }
@@ -102,7 +113,8 @@ Stirring::Stirring(const Texture& texture)
         const Size more = place.size() * kMargin;
         const Rect reach{place.x - more.width, place.y - more.height, place.width + 2 * more.width,
                          place.height + 2 * more.height};
-        m_vecThings.push_back({stir.kind, place, toPixels.apply(stir.root), reach, ahead});
+        m_vecThings.push_back({stir.kind, place, toPixels.apply(stir.root), toPixels.apply(stir.end), reach, ahead});
+        if (stir.kind == Stir::Kind::Eye || stir.kind == Stir::Kind::Arm) join(m_vecThings.back());
     }
     if (m_bIsCutOut && std::ranges::count(m_vecThings, Stir::Kind::Figure, &Thing::kind) == 1) {
         Thing& figure = *std::ranges::find(m_vecThings, Stir::Kind::Figure, &Thing::kind);
@@ -113,6 +125,22 @@ Stirring::Stirring(const Texture& texture)
     if (hasSails) m_pSails = pictures().texture("stirs/sails.png");
 }
 
+void Stirring::join(Thing& part) const {
+    float nearest = 0;
+    for (const Thing& figure : m_vecThings) {
+        const float far = (figure.root - part.root).length();
+        if (figure.kind != Stir::Kind::Figure || (part.headHigh > 0 && far >= nearest)) continue;
+        nearest = far;
+        part.head = figure.root;
+        part.headHigh = headOf(figure.place);
+        part.ahead = figure.ahead;
+    }
+    if (part.headHigh <= 0) part.headHigh = 0.4f * (part.end - part.root).length();
+    if (part.kind != Stir::Kind::Arm) return;
+    const float more = part.headHigh;
+    part.reach = {part.place.x - more, part.place.y - more, part.place.width + 2 * more, part.place.height + 2 * more};
+}
+
 bool Stirring::stirs(const Rect& square) const {
     const auto reaches = [&](const Thing& thing) {
         const Rect common = thing.reach.intersection(square);
@@ -120,6 +148,11 @@ bool Stirring::stirs(const Rect& square) const {
     };
     if (std::ranges::none_of(m_vecThings, reaches)) return false;
     const std::array corners = cornersOf(square);
+    const auto isRaised = [&](const Thing& thing) {
+        return thing.kind == Stir::Kind::Arm &&
+               std::ranges::any_of(corners, [&](Point at) { return raised(thing, at) != Point{}; });
+    };
+    if (std::ranges::any_of(m_vecThings, isRaised)) return true;
     const auto moves = [&](float seconds) {
         return std::ranges::any_of(corners, [&](Point at) { return moved(at, seconds) != Point{}; });
     };
@@ -146,7 +179,9 @@ void Stirring::cut(Size texture) {
 
 float Stirring::shareOf(const Thing& thing, Point at) const {
     const Rect& place = thing.place;
-    if (thing.kind == Stir::Kind::Glitter || thing.kind == Stir::Kind::Sails || !thing.reach.contains(at)) return 0;
+    if (thing.kind == Stir::Kind::Glitter || thing.kind == Stir::Kind::Sails || thing.kind == Stir::Kind::Eye ||
+        !thing.reach.contains(at))
+        return 0;
     // What he holds keeps its shape.
     if (thing.isAlone) return 1;
     if (thing.kind == Stir::Kind::Figure) {
@@ -163,7 +198,7 @@ float Stirring::shareOf(const Thing& thing, Point at) const {
         return within(at.x, middle - 0.3f * place.width, middle + 0.3f * place.width, 0.3f * place.width) *
                within(at.y, place.y + 0.25f * place.height, place.top(), 0.2f * place.height);
     }
-    if (thing.kind == Stir::Kind::Rest || thing.kind == Stir::Kind::Drift) {
+    if (thing.kind == Stir::Kind::Rest || thing.kind == Stir::Kind::Drift || thing.kind == Stir::Kind::Beams) {
         // What rests does so from its edges on, and a cloud fades towards its own.
         const float margin = thing.kind == Stir::Kind::Rest ? 8 * m_fUnit : 0.2f * place.width;
         const float inside = thing.kind == Stir::Kind::Rest ? 0 : margin;
@@ -198,14 +233,38 @@ Point Stirring::moved(const Thing& thing, Point at, float seconds) const {
                     0.8f * m_fUnit * wave(1, seconds, at.x / (90 * m_fUnit))};
         case Stir::Kind::Lamp:
             return {reach(0.05f, place.height, 4) * down * wave(1, seconds), 0};
+        case Stir::Kind::Beams: {
+            const Point from = at - thing.root;
+            return Point{-from.y, from.x} * (0.04f * std::sin(kTurn * seconds / kWander));
+        }
         case Stir::Kind::Figure:
             return movedBy(headOf(place), at - thing.root, seconds);
         case Stir::Kind::Glitter:
         case Stir::Kind::Sails:
         case Stir::Kind::Rest:
+        case Stir::Kind::Eye:
+        case Stir::Kind::Arm:
             break;
     }
     return {};
+}
+
+Point Stirring::raised(const Thing& arm, Point at) const {
+    if (!arm.reach.contains(at)) return {};
+    const Point whole = arm.end - arm.root;
+    const float length = whole.length();
+    const Point ahead = whole * (1 / length);
+    const Point from = at - arm.root;
+    const float along = from.x * ahead.x + from.y * ahead.y;
+    const float beside = from.x * ahead.y - from.y * ahead.x;
+    const float head = arm.headHigh;
+    // The shoulder holds it, and the face keeps out of it.
+    const Point toFace = (at - arm.head) * (1 / head);
+    const float face = within(toFace.x, -0.4f, 0.4f, 0.35f) * within(toFace.y, -0.6f, 0.6f, 0.35f);
+    const float share = smooth(along / (1.1f * head)) * within(along, 0, length, 0.7f * head) *
+                        within(beside, -0.35f * head, 0.35f * head, 0.6f * head) * (1 - face);
+    const float most = m_bIsCutOut ? std::min(0.1f, 30 * m_fUnit / length) : std::min(0.06f, 14 * m_fUnit / length);
+    return Point{-from.y, from.x} * (most * share);
 }
 
 Point Stirring::movedBy(float head, Point from, float seconds) const {
@@ -227,9 +286,10 @@ Point Stirring::moved(Point at, float seconds) const {
     Point sum;
     bool isFar = true;
     for (const Thing& thing : m_vecThings) {
-        const float share = shareOf(thing, at);
+        if (thing.kind == Arm) sum += raised(thing, at) * raiseAt(seconds + thing.ahead);
+        const float share = thing.kind == Arm ? 0 : shareOf(thing, at);
         if (share <= 0 || (thing.kind == Rest && !isFar)) continue;
-        isFar = isFar && (thing.kind == Drift || thing.kind == Water || thing.kind == Rest);
+        isFar = isFar && (thing.kind == Drift || thing.kind == Water || thing.kind == Beams || thing.kind == Rest);
         // What stands nearer hides what is behind it.
         sum = sum * (1 - share) + moved(thing, at, seconds + thing.ahead) * share;
     }
@@ -249,6 +309,23 @@ void Stirring::drawSails(Renderer& renderer, const Thing& thing, const Look& loo
     const float half = static_cast<float>(m_pSails->getPixelsWide()) / 2;
     renderer.quad(*m_pSails, {0, 0, 2 * half, 2 * half}, {-half, -half, 2 * half, 2 * half},
                   look.toWorld.around(toNode).around(turned), look.tint, look.blend);
+}
+
+void Stirring::blink(Renderer& renderer, Texture& texture, const Thing& eye, const Look& look, const Affine& toNode,
+                     float seconds) const {
+    const float shut = shutAt(seconds + eye.ahead);
+    const Rect shown = toNode.inverse().apply(look.target);
+    // Below a lid that is shone through, one would see the eye.
+    const Point middle = (eye.root + eye.end) * 0.5f;
+    if (shut <= 0 || look.tint.alpha < 255 || !shown.contains(middle)) return;
+    const Eyelid lid(eye.root, eye.end, eye.place);
+    const Affine place = look.toWorld.around(toNode);
+    const Point with = moved(middle, seconds) * awakeAt(seconds);
+    std::vector<Vertex> corners;
+    for (size_t i = 0; i < lid.open.size(); ++i)
+        corners.push_back(
+            {place.apply(lid.open[i] + (lid.shut[i] - lid.open[i]) * shut + with), lid.open[i], look.tint});
+    renderer.triangles(&texture, corners, lid.indices, look.blend);
 }
 
 void Stirring::sparkle(Renderer& renderer, const Thing& thing, const Affine& toWorld, float seconds) const {
@@ -290,7 +367,7 @@ void Stirring::drawRest(Renderer& renderer, Texture& texture, const Look& look, 
 
 void Stirring::move(float seconds) {
     if (std::exchange(m_fMoved, seconds) == seconds) return;
-    const float awake = smooth((seconds - kPose) / kAwakening);
+    const float awake = awakeAt(seconds);
     m_vecMoved.clear();
     for (const Point& corner : m_vecCorners) m_vecMoved.push_back(moved(corner, seconds) * awake);
 }
@@ -331,6 +408,7 @@ bool Stirring::draw(Renderer& renderer, Texture& texture, const Look& look) {
         drawMoved(renderer, texture, look, toNode);
     }
     for (const Thing& thing : m_vecThings) {
+        if (thing.kind == Stir::Kind::Eye && !isAtRest) blink(renderer, texture, thing, look, toNode, seconds);
         if (thing.kind == Stir::Kind::Glitter) sparkle(renderer, thing, toWorld.around(toNode), seconds);
         if (thing.kind == Stir::Kind::Sails && m_pSails != nullptr) drawSails(renderer, thing, look, toNode, seconds);
     }

@@ -40,13 +40,19 @@ private:
         Stir::Kind kind;
         Rect place;
         Point root;
+        Point end;
         /// Where it moves anything.
         Rect reach;
         /// Its own time, in seconds.
         float ahead;
         /// Somebody of whom the whole picture is.
         bool isAlone = false;
+        /// Where the head is of whom an arm or an eye is, and how high it is.
+        Point head = {};
+        float headHigh = 0;
     };
+    /// An arm or an eye belongs to whoever has his head nearest to it.
+    void join(Thing& part) const;
     /// Cuts the texture into squares that stir and the rest.
     void cut(Size texture);
     bool stirs(const Rect& square) const;
@@ -57,11 +63,15 @@ private:
     Point moved(Point at, float seconds) const;
     /// The same for somebody with such a head, so far from its middle.
     Point movedBy(float head, Point from, float seconds) const;
+    /// The same where an arm is held up as high as it ever is.
+    Point raised(const Thing& arm, Point at) const;
     void drawRest(Renderer& renderer, Texture& texture, const Look& look, const Affine& toNode) const;
     /// Finds out how far each corner is from where it rests.
     void move(float seconds);
     void drawMoved(Renderer& renderer, Texture& texture, const Look& look, const Affine& toNode) const;
     void drawSails(Renderer& renderer, const Thing& thing, const Look& look, const Affine& toNode, float seconds) const;
+    void blink(Renderer& renderer, Texture& texture, const Thing& eye, const Look& look, const Affine& toNode,
+               float seconds) const;
     void sparkle(Renderer& renderer, const Thing& thing, const Affine& toWorld, float seconds) const;
 
     std::vector<Thing> m_vecThings;

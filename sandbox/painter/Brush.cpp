@@ -3,6 +3,7 @@
 #include <cmath>
 #include <utility>
 
+#include "sandbox/painter/Grain.h"
 #include "sandbox/painter/OnCairo.h"
 
 using oncairo::Pixels;
@@ -10,7 +11,8 @@ using oncairo::Pixels;
 namespace {
 
 bool isFar(const Stir& stir) {
-    return stir.kind == Stir::Kind::Drift || stir.kind == Stir::Kind::Water;
+    using enum Stir::Kind;
+    return stir.kind == Drift || stir.kind == Water || stir.kind == Beams;
 }
 
 }  // namespace
@@ -83,9 +85,23 @@ Affine Brush::inPicture() const {
     return m_oInPicture.around(oncairo::affineOf(now));
 }
 
-void Brush::stir(Stir::Kind kind, const Rect& place, Point root) {
+void Brush::stir(Stir::Kind kind, const Rect& place, Point root, Point end) {
     if (m_eWorks != Works::Finished) return;
-    m_vecStirs.push_back({kind, inPicture().apply(place), inPicture().apply(root)});
+    // Whoever paints those rows knows whether it is hidden.
+    if (kind == Stir::Kind::Eye && !sight().contains((root + end) * 0.5f)) return;
+    m_vecStirs.push_back({kind, inPicture().apply(place), inPicture().apply(root), inPicture().apply(end)});
+}
+
+void Brush::coverEyes(const Rect& seen, const Grain& picture) {
+    const Affine toPixels = m_oInPicture.inverse();
+    std::erase_if(m_vecStirs, [&](const Stir& stir) {
+        if (stir.kind != Stir::Kind::Eye) return false;
+        const Point at = toPixels.apply((stir.root + stir.end) * 0.5f) - seen.origin();
+        if (at.x < 0 || at.y < 0 || at.x >= seen.width || at.y >= seen.height) return false;
+        constexpr uint32_t kHalf = 128;
+        const size_t pixel = static_cast<size_t>(at.y) * static_cast<size_t>(picture.width) + static_cast<size_t>(at.x);
+        return picture.pixels[pixel] >> 24 > kHalf;
+    });
 }
 
 void Brush::hide(std::span<const Rect> solids) {

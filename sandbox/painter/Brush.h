@@ -75,7 +75,7 @@ public:
     /// Water and clouds keep still behind what was just painted there.
     void rest(const Rect& place);
     /// What was just painted there moves a little while the picture is shown; `Stir` tells what its root is.
-    void stir(Stir::Kind kind, const Rect& place, Point root);
+    void stir(Stir::Kind kind, const Rect& place, Point root, Point end = {});
 
     /// Paints with 100 by 100 units that lie as large as possible in the middle of a rectangle.
     void within(const Rect& target, const std::function<void()>& paint);
@@ -187,6 +187,8 @@ private:
     using Finish = std::function<Rect(cairo_surface_t* surface, const Rect& touched)>;
     /// Paints by itself, so many pixels beyond all sides, each as large as told, and then lays it over the picture.
     void aside(double step, int margin, const std::function<void()>& paint, const Finish& finish);
+    /// No eye blinks below what was just painted there.
+    void coverEyes(const Rect& seen, const Grain& picture);
     /// Notes where something is painted aside.
     void touch(double lineWidth = 0);
     /// Tells which whole pixels of the path are in sight, and the way from the first one to the brush's units.

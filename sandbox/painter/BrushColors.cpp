@@ -184,6 +184,7 @@ void Brush::pixelwise(const Rect& area, const std::function<void(const Affine& t
         Grain picture{static_cast<int>(seen.width), static_cast<int>(seen.height)};
         picture.pixels.resize(static_cast<size_t>(picture.width) * static_cast<size_t>(picture.height));
         paint(toBrush, picture);
+        coverEyes(seen, picture);
         withPixels(m_pCairo, picture.pixels.data(), seen, cairo_paint);
     });
     cairo_new_path(m_pCairo);

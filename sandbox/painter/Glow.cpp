@@ -15,6 +15,13 @@ void rays(Brush& brush, Point from, uint32_t color, float opacity) {
     brush.soft(1.4f, [&] { brush.star(from, 13, 130, 12, 8).fillOut(color, color, opacity, opacity * 0.3f); });
 }
 
+void sunbeams(Brush& brush, const Sunbeams& beams) {
+    brush.soft(8, [&] {
+        brush.star(beams.from, beams.count, beams.length, 60, 5).fillOut(beams.color, beams.farColor, beams.opacity, 0);
+    });
+    brush.stir(Stir::Kind::Beams, {0, 0, 768, beams.skyEnd}, beams.from);
+}
+
 void fire(Brush& brush, Point foot, float width, float height) {
     if (!brush.reaches({foot.x - height * 1.4f, foot.y - height * 1.7f, height * 2.8f, height * 2.8f})) return;
     glow(brush, foot - Point{0, height * 0.3f}, height * 1.1f, 0xff6a1c, 0.42f);

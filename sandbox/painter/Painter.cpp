@@ -80,10 +80,13 @@ void addStirs(const std::vector<Stir>& more, std::vector<Stir>& stirs) {
 void settle(const PictureRow& row, Bitmap& picture) {
     constexpr int kScene = 300;
     constexpr float kLeast = 12;
-    if (row.width < kScene || row.height < kScene / 3) return picture.stirs.clear();
+    if (std::max(row.width, row.height) < kScene || std::min(row.width, row.height) < kScene / 3)
+        return picture.stirs.clear();
     std::vector<Stir> all;
     addStirs(picture.stirs, all);
     std::erase_if(all, [&](const Stir& stir) {
+        // They are told only where they are large enough.
+        if (stir.kind == Stir::Kind::Eye || stir.kind == Stir::Kind::Arm) return false;
         const Rect seen = stir.place.intersection({0, 0, 1, 1});
         return seen.width * static_cast<float>(row.width) < kLeast ||
                seen.height * static_cast<float>(row.height) < kLeast;

@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "tests/engine/VisualTest.h"
 
 /// A picture of stripes with a flag in a corner, as a file that an artist has drawn.
@@ -52,6 +54,28 @@ TEST_F(StirringTest, OnlyWhatStirsMoves) {
         for (int i = 0; i < 5; ++i) stage().step(0.2f);
         EXPECT_EQ(findChange(moved, takePicture()), Rect{}) << "slow devices have no time for it";
     }
+}
+
+TEST_F(StirringTest, EyesShutForAMomentAndOpenAgain) {
+    draw(false);
+    write("castle.png.stirs", "eye 0.3 0.4 0.3 0.2 0.3 0.5 0.6 0.5\n");
+    pictures().dropAll();
+    show();
+    const Bitmap open = takePicture();
+    int shut = 0;
+    int changes = 0;
+    bool wasShut = false;
+    for (int i = 0; i < 100; ++i) {
+        stage().pass(0.04f);
+        const Rect change = findChange(open, takePicture());
+        const bool isShut = change.width > 0;
+        EXPECT_LE(change.height, 16) << "more than the eye has changed";
+        shut += isShut ? 1 : 0;
+        changes += isShut != std::exchange(wasShut, isShut) ? 1 : 0;
+    }
+    EXPECT_GT(changes, 1);
+    EXPECT_GT(shut, 2);
+    EXPECT_LT(shut, 25);
 }
 
 TEST_F(StirringTest, WhatStirsTakesNoMoreMemoryThanAtRest) {

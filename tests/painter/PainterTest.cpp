@@ -313,6 +313,25 @@ TEST(Brush, TellsWhereSomethingStirsHoweverItIsPainted) {
     }
 }
 
+TEST(Brush, NobodyBlinksBehindWhatIsPaintedOverHim) {
+    // His eyes, and where something is painted then.
+    for (const auto& [curtain, count] :
+         {std::pair{Rect{0, 0, 30, 60}, 2}, {{40, 0, 20, 60}, 1}, {{30, 0, 50, 60}, 0}}) {
+        Brush brush(100, 60);
+        for (const float x : {35.0f, 55.0f}) brush.stir(Stir::Kind::Eye, {x, 20, 10, 4}, {x, 22}, {x + 10, 22});
+        brush.pixelwise(curtain, [](const Affine&, Grain& picture) { std::ranges::fill(picture.pixels, 0xff204080); });
+        EXPECT_EQ(brush.take().stirs.size(), static_cast<size_t>(count)) << curtain.x;
+    }
+}
+
+TEST(Painter, WhoeverRaisesASwordWavesItAndBlinks) {
+    const std::vector<Stir> stirs = Painter().paint("hero/poster_1111001.png").stirs;
+    EXPECT_EQ(std::ranges::count(stirs, Stir::Kind::Eye, &Stir::kind), 2);
+    const auto arm = std::ranges::find(stirs, Stir::Kind::Arm, &Stir::kind);
+    ASSERT_NE(arm, stirs.end());
+    EXPECT_LT(arm->end.y, arm->root.y - 0.2f) << "the sword is not in it";
+}
+
 TEST(Painter, WhatStirsInAPictureIsKeptWithIt) {
     const TestFolder folder;
     const std::string name = "vista/flat_swords.png";

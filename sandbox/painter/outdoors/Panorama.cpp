@@ -59,7 +59,7 @@ void morning(Brush& brush) {
                                      {Point{30, 320}, 120.0f},
                                      {Point{740, 300}, 130.0f}})
         cloud(brush, kMorningSun, ++seed, foot, size, {0xfffaf0, 0x98a8d4});
-    brush.soft(8, [&] { brush.star(kMorningSun, 15, 820, 60, 5).fillOut(0xffffe0, 0xfff0b0, 0.4f, 0); });
+    light::sunbeams(brush, {kMorningSun, 0xffffe0, 0xfff0b0, 0.4f, 300});
     light::glow(brush, kMorningSun, 200, 0xffffe0, 0.95f);
     brush.circle(kMorningSun, 40).fillOut(0xffffff, 0xfff8d0);
     for (const Range& far : {Range{{{-20, 420}, {90, 330}, {200, 430}, {330, 300}, {470, 400}, {640, 270}, {790, 380}},

@@ -58,7 +58,7 @@ void farLand(Brush& brush, const Homeland& home) {
     for (const auto& [foot, size] :
          {std::pair{Point{90, 200}, 160.0f}, {Point{700, 300}, 170.0f}, {Point{420, 350}, 120.0f}})
         panorama::cloud(brush, kHomeSun, ++seed, foot, size, home.clouds);
-    brush.soft(8, [&] { brush.star(kHomeSun, 15, 820, 60, 5).fillOut(0xffffe0, 0xfff0b0, 0.35f, 0); });
+    light::sunbeams(brush, {kHomeSun, 0xffffe0, 0xfff0b0, 0.35f, 320});
     brush.circle(kHomeSun, 40).fillOut(0xffffff, 0xfff4c8);
     panorama::range(brush, kHomeSun,
                     {.peaks = {{-20, 400}, {70, 340}, {200, 440}, {360, 330}, {480, 420}, {650, 290}, {790, 400}},

@@ -67,6 +67,8 @@ struct Stretch {
         const Vector shorter{1 / longer.x, 1 / longer.y, 1 / longer.z};
         body.place = moved(body.place);
         for (Shape& shape : body.shapes) apply(shape);
+        for (Moving& part : body.parts)
+            for (Vector& at : part.places) at = moved(at);
         if (body.dye)
             body.dye = [dye = std::move(body.dye), shorter, by = evenly](const Vector& at, Stuff& stuff) {
                 // It sees the picture's dots as small as itself is large.

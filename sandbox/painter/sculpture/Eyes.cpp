@@ -64,6 +64,17 @@ void lashes(const Chisel& chisel, const Face& face, float side) {
     if (face.woman > 0) chisel.limb(on(0.88f), on(1) + Vector{side * 0.2f, 0.22f, 0.1f}, 1.2f * thick, 0.03f);
 }
 
+/// Where it opens, from corner to corner.
+Moving opening(const Place& place, const Face& face, float side) {
+    const auto on = [&](float x, float y) {
+        const float z = std::sqrt(std::max(face.ball * face.ball - x * x - y * y, 0.0f));
+        return place.out(face.eyeOn(side) + Vector{side * x, y, z});
+    };
+    return {Stir::Kind::Eye,
+            {on(-face.slit, face.upperLid(-face.slit)), on(0, face.upperLid(0.0f)), on(0, face.lowerLid(0.0f)),
+             on(face.slit, face.upperLid(face.slit))}};
+}
+
 }  // namespace
 
 void lids(const Chisel& chisel, const Face& face) {
@@ -89,6 +100,8 @@ void eyes(Sculpture& sculpture, const Place& place, const Face& face, const Look
     for (const float side : {-1.0f, 1.0f}) {
         Chisel(body).ball(face.eyeOn(side), face.ball).add(0.4f).ball(cornerOf(face, side), 0.2f * face.slit);
         lashes(Chisel(lash), face, side);
+        const bool isCovered = face.mark == Looks::Mark::Patch && side == face.nearSide;
+        if (!isCovered && looks.mood != Looks::Mood::Asleep) body.parts.push_back(opening(place, face, side));
     }
     body.dye = iris(face, irisOf(looks));
 }

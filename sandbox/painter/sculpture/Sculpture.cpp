@@ -364,6 +364,36 @@ Rect stirredBy(const Placed& placed) {
     return {at.x - 1.15f * high, at.y - 6 * high, 2.3f * high, 7 * high};
 }
 
+/// Whether nothing hides it: no hat, and nobody who stands before him.
+bool isSeen(const std::vector<Placed>& bodies, const Vector& at) {
+    constexpr float kStep = 1.3f;
+    // His own lids and brows are nearer.
+    constexpr float kNearest = 2.2f;
+    constexpr float kFurthest = 70;
+    constexpr float kTouches = 0.7f;
+    const Near near(bodies, {at.x - 1, at.y - 1, 2, 2});
+    for (float far = at.z + kNearest; far < at.z + kFurthest; far += kLanes * kStep) {
+        Spots before = all({at.x, at.y, far});
+        for (int i = 0; i < kLanes; ++i) before.z[i] += static_cast<float>(i) * kStep;
+        if (isAny(near.distance(before, lanes(2 * kTouches)) < kTouches)) return false;
+    }
+    return true;
+}
+
+void stir(const Moving& part, const std::vector<Placed>& bodies, const Affine& toBrush, Brush& brush) {
+    // In pixels.
+    constexpr float kLeast = 6;
+    const auto place = [&](const Vector& at) { return toBrush.apply(Point{at.x, at.y}); };
+    const std::vector<Vector>& places = part.places;
+    const Point root = place(places.front());
+    const Point end = place(places.back());
+    if ((end - root).length() * brush.pixels() < kLeast) return;
+    if (part.kind == Stir::Kind::Eye && !isSeen(bodies, places[1].towards(places[2], 0.5f))) return;
+    Rect around{root.x, root.y, 0, 0};
+    for (const Vector& at : places) around = around.united({place(at).x, place(at).y, 0, 0});
+    brush.stir(part.kind, around, root, end);
+}
+
 }  // namespace
 
 Body& Sculpture::add(const Place& place, const Stuff& stuff) {
@@ -419,6 +449,8 @@ void Sculpture::paint(Brush& brush, Point origin, float scale) const {
             brush.stir(*kind, toBrush.apply(stirredBy(placed)), toBrush.apply(Point{root.x, root.y}));
         }
     }
+    for (const Body& body : m_vBodies)
+        for (const Moving& part : body.parts) sculpture::stir(part, bodies, toBrush, brush);
 }
 
 }  // namespace sculpture

@@ -3,6 +3,7 @@
 #include <deque>
 #include <functional>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "engine/render/Stir.h"
@@ -29,6 +30,13 @@ struct Stuff {
     float dot = 0;
 };
 
+/// What moves by itself while its picture is shown: it is held at the first place, ends at the last one and reaches all
+/// others.
+struct Moving {
+    Stir::Kind kind;
+    std::vector<Vector> places;
+};
+
 /// Shapes of one piece, which may melt into each other. Other bodies only touch them.
 struct Body {
     /// Changes what the surface is made of; places are the body's own.
@@ -45,6 +53,7 @@ struct Body {
     std::optional<Stir::Kind> stir = {};
     /// How far it reaches then, where that is less than its shapes might; as seen from the front of its place.
     Rect stirs = {};
+    std::vector<Moving> parts = {};
 };
 
 /// Adds shapes to a body, or takes them away. Places are those of where it was set down.
@@ -126,6 +135,8 @@ public:
     explicit Sculpture(const Light& light = {}) : m_oLight(light) {}
 
     Body& add(const Place& place, const Stuff& stuff);
+    /// With the body that was added last.
+    void stir(Moving part) { m_vBodies.back().parts.push_back(std::move(part)); }
     void add(const Lamp& lamp) { m_oLight.lamps.push_back(lamp); }
     size_t count() const { return m_vBodies.size(); }
     /// Makes all bodies from one on so many times as large; a place keeps still.

@@ -30,6 +30,19 @@ void showHonour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
         sculpture.add(Lamp{.place = grip.out({0, along, 5}), .color = 0xffe090, .reach = 14});
 }
 
+/// Whoever holds a hand above his shoulder waves with it, and with what he holds.
+void wave(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
+    using enum Looks::Tool;
+    const bool isLong = looks.tool == Sword || looks.tool == Axe || looks.tool == Hammer || looks.tool == Spear;
+    const Side toolSide = looks.isTurnedRound() ? Side::Left : Side::Right;
+    for (const Side side : kSides) {
+        const Bones::Arm& arm = bones.arm(side);
+        if (bones.chest.in(arm.hand.origin()).y < bones.chest.in(arm.shoulder).y || looks.tool == Bow) continue;
+        const float reach = side == toolSide && isLong ? 62 * bones.frame.gear : 12;
+        sculpture.stir({Stir::Kind::Arm, {arm.shoulder, arm.elbow, arm.hand.origin(), arm.hand.out({0, reach, 0})}});
+    }
+}
+
 }  // namespace
 
 Vector onHead(const Bones& bones, const Looks& looks, const Vector& at) {
@@ -48,6 +61,7 @@ void somebody(Sculpture& sculpture, const Bones& bones, const Looks& looks, Exte
     wear(sculpture, bones, looks);
     sculpture.stretch(first, bones.head.at(kHeadFoot), headSize(bones, looks));
     tool(sculpture, bones, looks);
+    wave(sculpture, bones, looks);
     showHonour(sculpture, bones, looks);
 }
 

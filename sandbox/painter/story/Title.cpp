@@ -32,7 +32,7 @@ void sky(Brush& brush) {
     for (const auto& [foot, size] :
          {std::pair{Point{20, 420}, 160.0f}, {Point{770, 420}, 170.0f}, {Point{200, 372}, 90.0f}})
         panorama::cloud(brush, kSunrise, ++seed, foot, size, low);
-    brush.soft(8, [&] { brush.star(kSunrise, 15, 820, 60, 5).fillOut(0xfff0b8, 0xffd890, 0.34f, 0); });
+    light::sunbeams(brush, {kSunrise, 0xfff0b8, 0xffd890, 0.34f, 400});
     light::glow(brush, kSunrise, 230, 0xfff0c0, 0.9f);
     brush.circle(kSunrise, 42).fillOut(0xffffff, 0xfff2c0);
 }
