@@ -106,12 +106,9 @@ Sprite* BattleLand::stand(const std::string& picture) {
     return place;
 }
 
-Point BattleLand::getMiddleOfSky() const {
-    return {m_pGround->getWidth() / 2, getHeight()};
-}
-
 Sprite* BattleLand::addHalf(BattleSide side, const Ref<Sprite>& picture) {
-    Sprite* half = m_pGround->add(picture, {.at = getMiddleOfSky(), .anchor = {mirror(side, 1), 1}});
+    Sprite* half =
+        m_pGround->add(picture, {.at = {m_pGround->getWidth() / 2, getHeight()}, .anchor = {mirror(side, 1), 1}});
     if (half == nullptr) return nullptr;
     const float near = getNearness(m_eLook);
     half->setScale(near * getWidth() / 2 / half->getWidth(), near * getHeight() / half->getHeight());
@@ -122,12 +119,6 @@ void BattleLand::approach(int round) {
     constexpr float kSeconds = 0.7f;
     constexpr float kStepSize = 0.17f;
     constexpr int kMostSteps = 3;
-    if (m_pBanner != nullptr) m_pBanner->removeFromParent();
-    if (m_pFlags != nullptr) {
-        m_pFlags->stopAllActions();
-        m_pFlags->setOpacity(255);
-        m_pFlags->setPosition(getMiddleOfSky());
-    }
     if (m_pPlace != nullptr) {
         m_pPlace->removeAll();
         m_pPlace->setPicture(m_oStrPlace);
@@ -179,7 +170,6 @@ void BattleLand::raise(const Ref<Sprite>& banner) {
         m_pFlags->run(sineIn(together(moveBy(kSinks, {0, -0.12f * getHeight()}), fadeOut(kSinks))));
     Sprite* raised = m_pGround->add(banner, {.at = m_pGround->at(kPlace.x, kPlace.y), .anchor = {0.1f, 0}});
     if (raised == nullptr) return;
-    m_pBanner = raised;
     const float scale = BMLayout::toUnits(kHeight) / raised->getHeight();
     raised->setScale(0);
     raised->run(sequence(delay(kSinks), scaleTo(kRises, 1.2f * scale), scaleTo(kRises / 2, scale)));

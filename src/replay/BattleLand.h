@@ -34,8 +34,6 @@ public:
     void raise(const Ref<Sprite>& banner);
 
 private:
-    /// At its upper edge.
-    Point getMiddleOfSky() const;
     Sprite* stand(const std::string& picture);
     /// Shows what stands on a side's half of the field.
     Sprite* addHalf(BattleSide side, const Ref<Sprite>& picture);
@@ -45,7 +43,6 @@ private:
     Node* m_pGround = nullptr;
     /// The defenders', before what they hold; null where there are none.
     Sprite* m_pFlags = nullptr;
-    Weak<Node> m_pBanner;
     /// What they fight for, where it stands there.
     Sprite* m_pPlace = nullptr;
     /// Its picture while it isn't burnt.

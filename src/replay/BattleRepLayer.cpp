@@ -387,10 +387,10 @@ void BattleRepLayer::endRound() {
         m_pRound->run(sequence(delay(ReplayRound::kTooEarly), call({this, [this] { m_pLand->burstGate(*m_pAbove); }})));
     if (m_iRound != getLastRound()) return;
     burnTown(m_iRound + 1);
-    if (m_oVerdict.haveAttackersWon) {
-        m_pLand->sack();
+    if (m_oVerdict.haveAttackersWon) m_pLand->sack();
+    // A report's end has one of its own.
+    if (m_oVerdict.haveAttackersWon && !m_bIsReport)
         m_pLand->raise(createFlags("banner", getColours(BattleSide::Attack, m_eOwn), m_vecPieces.back().attacker));
-    }
     const float wait = std::max(m_bIsReport ? kUntilEnd : kUntilClosed, m_pRound->getDuelTime());
     m_pRound->run(sequence(delay(wait), call({this, &BattleRepLayer::callRepEnd})));
 }

@@ -23,8 +23,8 @@ public:
     static constexpr float kUntilBlow = 0.88f;
     /// Until one of them sits there.
     static constexpr float kUntilDecided = 1.35f;
-    /// Until all that flew has landed, and was looked at.
-    static constexpr float kSeconds = 2.7f;
+    /// Until all that flew has landed, and it has been read who has won.
+    static constexpr float kSeconds = 3.6f;
 
     static Ref<Duel> create(const Options& options) { return make<Duel>(options); }
     /// Nothing is seen of them yet, but they get ready.

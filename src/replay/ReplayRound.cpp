@@ -520,6 +520,7 @@ void ReplayRound::beginDuel() {
     if (looksOn) std::exchange(m_pStraggler, nullptr)->leave();
     m_pDuel->begin(looksOn ? Straggler::getLooks(getLooks(own.team.roleName, own.team.soldierType, Colours::Own)) : 0);
     if (m_oDecided) run(sequence(delay(Duel::kUntilBlow), call({this, [this] { m_oDecided(); }})));
+    run(sequence(delay(Duel::kUntilDecided), call({this, &ReplayRound::tellOutcome})));
 }
 
 float ReplayRound::getDuelTime() const {

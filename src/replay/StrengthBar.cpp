@@ -83,7 +83,7 @@ Point StrengthBar::getFront(float percent) const {
 void StrengthBar::moveTo(float percent) {
     if (m_pFront == nullptr) return;
     // Whose part is too small for it can be seen.
-    constexpr float kRoom = 18;
+    constexpr float kRoom = 25;
     m_arrCaptions[0]->setVisible(percent > kRoom);
     m_arrCaptions[1]->setVisible(percent < 100 - kRoom);
     m_pAttackers->stopAllActions();
