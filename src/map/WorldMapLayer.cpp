@@ -118,9 +118,12 @@ constexpr float kFaceSize = 84;
 constexpr float kRoadWidth = 0.84f;
 constexpr float kRoadHeight = 216;
 constexpr Color kNameColor = kOnCloth.caption;
+constexpr float kNamesSeconds = 0.25f;
 /// Riders, and the shortest way on which they are seen.
 constexpr float kRider = 0.6f;
 constexpr float kShortestMarch = 60;
+/// Their horses' feet are on the road.
+constexpr float kAboveRoad = 18;
 /// A finger may lie beside the steps of the way, in pixels.
 constexpr float kFinger = 40;
 
@@ -300,6 +303,8 @@ bool WorldMapLayer::init() {
 void WorldMapLayer::onEnter() {
     Layer::onEnter();
     schedule({this, &WorldMapLayer::endBattles});
+    // Riders go on below them.
+    schedule({this, &WorldMapLayer::keepNamesInSight}, {.every = kNamesSeconds});
     scheduleOnce({this, [] { AudioMgr::sharedInstance().musicBgWorld(); }}, VarMgr::sm_fDelaySecondOfMusicBg);
     keepLoaded(this, &WorldMapLayer::reqGetWorldMapInfo);
 }
@@ -363,7 +368,8 @@ void WorldMapLayer::addMarches() {
     if (city == nullptr) return;
     places.add(getCell(getNodeIdOfMyCity()), city->getPosition());
     m_pMarches = world.add(OwnMarches::create({.isOnMap = [](int land) { return land == getLandIdOfMyCity(); },
-                                               .toPosition = [places](Point cell, float) { return places.find(cell); },
+                                               .toPosition = [places, up = Point{0, BMLayout::toUnits(kAboveRoad)}](
+                                                                 Point cell, float) { return places.find(cell) + up; },
                                                .figure = kRider,
                                                .shortest = kShortestMarch}),
                            {.z = kRingZ});

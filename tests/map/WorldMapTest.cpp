@@ -23,6 +23,7 @@
 #include "uikit/Roots.h"
 #include "uikit/WindowArea.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/maps/Marches.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/TroopSprite.h"
 #include "uikit/widgets/TouchSprite.h"
@@ -174,12 +175,19 @@ TEST_F(WorldMapTest, RidersOnLongWaysAreSeenAndATapOnTheirTimeLeadsToThem) {
     enter();
     EXPECT_FALSE(m_oRobot.sees(a<TroopSprite>())) << "from so high up he has not even left his castle";
     DataModel::sharedInstance()->remove(near.get());
-    send("121136,60160");
+    const Ref<Marching> march = send("121136,60160");
     enter();
     m_oRobot.wait(2);
-    EXPECT_TRUE(m_oRobot.sees(a<TroopSprite>()));
-    expectNamesApart(m_oRobot);
-    const std::vector<Node*> times = m_oRobot.all(containing("00:12:3"));
+    const int64_t whole = getArrival({.path = {{121, 136}, {60, 160}}, .speed = march->getActionSpeed()});
+    for (const int percent : {90, 60, 30, 5}) {
+        SCOPED_TRACE(percent);
+        march->setMillisBegin(getMillisServer() - whole * percent / 100);
+        post("event_refresh_marching_troop");
+        m_oRobot.wait(0.5f);
+        EXPECT_TRUE(m_oRobot.sees(a<TroopSprite>()));
+        expectNamesApart(m_oRobot);
+    }
+    const std::vector<Node*> times = m_oRobot.all(containing("00:12:"));
     const auto isOnMap = [this](const Node* time) { return time->isInside(&m_oRobot.see<MapView>()); };
     const auto time = std::ranges::find_if(times, isOnMap);
     ASSERT_NE(time, times.end());

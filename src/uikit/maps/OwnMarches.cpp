@@ -29,7 +29,7 @@ constexpr int kFigures = 2;
 
 constexpr uint8_t kFaint = 210;
 constexpr float kAboveGoal = 20;
-constexpr float kBelowGoal = 12;
+constexpr float kBelowGoal = 30;
 constexpr float kGoalSeconds = 1;
 constexpr float kTimeSize = 20;
 constexpr float kClockSeconds = 0.1f;
@@ -44,6 +44,8 @@ constexpr int kGoal = 3;
 
 /// Of a soldier's width: the tip of a flag doesn't matter.
 constexpr float kFlagTip = 0.2f;
+/// Of his height; they may touch a name.
+constexpr float kFeet = 0.2f;
 
 }  // namespace
 
@@ -166,7 +168,12 @@ void OwnMarches::takeRoom(SignRoom& room) const {
         if (figure == nullptr || figure->getFrame() == nullptr) continue;
         const Rect area = figure->getWorldTransform().apply(getSeenPart(*figure));
         const float edge = kFlagTip * area.width;
-        room.take({area.x + edge, area.y, area.width - 2 * edge, area.height - edge / 2});
+        const Rect rider{area.x + edge, area.y, area.width - 2 * edge, area.height - edge / 2};
+        // From high above he rides below the names.
+        const float feet = kFeet * rider.height;
+        if (m_oOptions.shortest > 0)
+            one->setVisible(room.isFree({rider.x, rider.y + feet, rider.width, rider.height - feet}));
+        room.take(rider);
     }
 }
 
