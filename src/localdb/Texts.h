@@ -149,7 +149,7 @@ enum class Text : int {
     EveryHandCounts = 164720,
     WhatHelpingDoes = 164721,
     GoodNow = 166434,
-    LowestLevel = 167022,
+    BestToResearch = 167022,
     WhereHelpComesFrom = 164722,
     TrialTower = 163349,
     RewardIsYours = 163375,
@@ -393,7 +393,6 @@ enum class Text : int {
     ScholarsRest = 147003,
     MorePerHour = 166820,
     MorePerLevy = 166821,
-    LessPerHour = 166822,
     MoreIsSafe = 166964,
     LikeMoreMen = 166965,
     OccupyOrder = 163208,
@@ -1046,6 +1045,8 @@ enum class Text : int {
     SoldierDurability = 154021,
     TowerDefence = 154022,
     TreatSoldiers = 155001,
+    FarmsFeedNoMore = 167241,
+    GrainLasts = 167242,
 
     // Troops
     Scouts = 133,
@@ -1196,6 +1197,7 @@ enum class Text : int {
     NextStarMakes = in(TextFile::Hero, 139),
     HeroStory = in(TextFile::Activity, 1056),
     NoSkill = in(TextFile::Activity, 1057),
+    InNextFight = 167243,
 
     // Maps and places
     AboutVillages = in(TextFile::Hero, 118),
@@ -2270,6 +2272,7 @@ enum class Text : int {
     AboutAdvancing = in(TextFile::Hero, 83),
     PieceLevelTooLow = in(TextFile::Hero, 85),
     AdvancingFailed = in(TextFile::Hero, 86),
+    WearTheBest = 167240,
 
     // War training
     WarTraining = in(TextFile::WarGuide, 1),

@@ -119,12 +119,12 @@ void SeminaryMainLayer::addTechs(Node* page, int kind) {
     MoreBelow::addTo(*shelf.list);
     shelf.techs = getRoleTechIDArray(kind);
     show(shelf);
-    const auto next = std::ranges::find(shelf.techs, shelf.next);
-    if (next != shelf.techs.end()) shelf.list->scrollToCell(static_cast<int>(next - shelf.techs.begin()));
 }
 
 void SeminaryMainLayer::show(Shelf& shelf) {
     shelf.next = findNextTech(shelf.techs, m_pSeminary->getLevel());
+    // It lies on top, and the others in the order in which they open.
+    std::ranges::sort(shelf.techs, {}, [&shelf](int techId) { return techId == shelf.next ? 0 : techId; });
     const float card = shelf.next != 0 ? BMLayout::toUnits(kNextTechHeight) : 0;
     const float room = shelf.list->getHeight() - card;
     const size_t rows = shelf.techs.size() - (shelf.next != 0 ? 1 : 0);

@@ -32,7 +32,7 @@ constexpr Point kGoodNow{0.1f, 0.91f};
 constexpr float kNewX = 0.2f;
 // Of one that only opens a page.
 constexpr float kOpenY = 0.63f;
-constexpr float kOpenCostX = 0.765f;
+constexpr float kOpenCostX = 0.8f;
 constexpr float kOpenCostY = 0.22f;
 constexpr float kCostsEnd = 0.975f;
 /// In pixels.
@@ -53,6 +53,7 @@ bool TechItemLayer::init(int techId, const Building& seminary, const Options& op
     setContentSize(options.size);
     followReading(this);
     const bool isHighest = m_iLevel >= kHighestTechLevel;
+    const bool isClosed = m_iLimit < std::max(tech->getUnlockLevel(), m_iLevel + 1);
     const TechGain now = getTechGain(techId, m_iLevel);
     const TechGain next = getTechGain(techId, m_iLevel + (isHighest ? 0 : 1));
     uiAddTech(this, {.id = techId,
@@ -60,7 +61,8 @@ bool TechItemLayer::init(int techId, const Building& seminary, const Options& op
                      .name = tech->getTechName(),
                      // The number stands below.
                      .what = next.what.substr(0, next.what.find_last_not_of(" :") + 1),
-                     .worth = isHighest ? "" : describeWorth(techId),
+                     .worth = isHighest || isClosed ? "" : describeWorth(techId),
+                     .sign = getWorthSign(techId),
                      .now = now.number,
                      .next = next.number != now.number ? next.number : ""});
     if (options.isNew) {
@@ -111,7 +113,7 @@ void TechItemLayer::addButton(int techId, int unlockLevel, const Options& option
         if (!options.isNext) return;
         // It pays at once.
         setAimed(*button);
-        if (!options.isNew) uiAddTag(this, Text::LowestLevel, kGoodNow);
+        if (!options.isNew) uiAddTag(this, Text::BestToResearch, kGoodNow);
         if (!CoolingManager::sharedInstance()->techQueneIsFree())
             setMissing(button, {.what = TranslateUI(Text::ScholarsRest), .hasAnswer = true}, kOnPanel);
         return;

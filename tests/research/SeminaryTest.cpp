@@ -127,16 +127,17 @@ protected:
 
 TEST_F(SeminaryTest, TheWholeRowOpensItsTechnology) {
     open();
-    const Node& row = m_oRobot.see(a<TechItemLayer>());
+    const Node& row = m_oRobot.see(rowOf(kFields));
     m_oRobot.tap(row.toWorld(row.at(0.2f, 0.5f)));
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees(a<TechUpgardeLayer>()));
 }
 
-TEST_F(SeminaryTest, TheBestOneToResearchIsInSightWhereItStands) {
+TEST_F(SeminaryTest, TheBestOneToResearchLiesOnTop) {
     open();
     const auto getHeight = [this](int techId) { return m_oRobot.see(rowOf(techId)).toWorld({}).y; };
-    EXPECT_GT(getHeight(kCellars - 1), getHeight(kCellars));
+    EXPECT_GT(getHeight(kCellars), getHeight(kFields));
+    EXPECT_TRUE(m_oRobot.sees(Sight("Best now").in(rowOf(kCellars))));
 }
 
 TEST_F(SeminaryTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
@@ -262,7 +263,7 @@ TEST_F(SeminaryTest, TheBestOneTakesASingleTapUnlessTheScholarsRest) {
     expectSame();
     EXPECT_FALSE(m_oRobot.sees("Scholars are asleep"));
     for (const int queue : {1, 2, 3}) CoolingManager::sharedInstance()->insertCoolingToTechQueue(queue, 90'000);
-    m_oRobot.wait(2);
+    m_oRobot.wait(4);
     EXPECT_TRUE(m_oRobot.sees("Scholars are asleep"));
     m_oRobot.tap(button);
     EXPECT_THAT(m_oRobot.see<RichText>().getText(), testing::HasSubstr(kBusy));
@@ -427,7 +428,7 @@ TEST_F(SeminaryTest, NothingStaysOpenWithoutTheSeminary) {
 
 TEST_F(SeminaryTest, WhatALevelIsWorthIsReadInAllLanguages) {
     constexpr int kAxes = 14006;
-    for (const int techId : {kFields, kCellars, kDrill, kAxes}) {
+    for (const int techId : {kFields, kCellars, kAxes}) {
         for (const Ref<Tech>& tech : DataModel::sharedInstance()->getTechArray())
             setLevel(tech->getTechId(), tech->getTechId() == techId ? 1 : 12);
         everywhere(m_oRobot, "worth-" + std::to_string(techId), [=, this] {

@@ -61,21 +61,16 @@ struct Helped {
     int techId;
     int (*find)();
     Text worth;
-    std::string (*tell)(int amount) = [](int amount) { return std::to_string(amount); };
+    const char* sign = nullptr;
 };
-constexpr auto kSecondsInHour = [] { return 3600; };
-constexpr auto kInTime = [](int seconds) { return getDuration(seconds); };
-constexpr Helped kHelped[] = {{14000, [] { return sumOutput(iTYPE_RES_FARM); }, Text::MorePerHour},
-                              {14001, [] { return sumOutput(iTYPE_RES_SMELT); }, Text::MorePerHour},
-                              {14002, kSecondsInHour, Text::LessPerHour, kInTime},
-                              {14003, getTax, Text::MorePerLevy},
+constexpr Helped kHelped[] = {{14000, [] { return sumOutput(iTYPE_RES_FARM); }, Text::MorePerHour, "emblem/grain.png"},
+                              {14001, [] { return sumOutput(iTYPE_RES_SMELT); }, Text::MorePerHour, "emblem/ingot.png"},
+                              {14003, getTax, Text::MorePerLevy, "emblem/coin.png"},
                               {kCellars, countGoods, Text::MoreIsSafe},
-                              {14005, kSecondsInHour, Text::LessPerHour, kInTime},
                               {14006, countFighters<5>, Text::LikeMoreMen},
                               {14007, countFighters<4>, Text::LikeMoreMen},
                               {14008, countFighters<3>, Text::LikeMoreMen},
-                              {14009, countFighters<2>, Text::LikeMoreMen},
-                              {kMapReading, kSecondsInHour, Text::LessPerHour, kInTime}};
+                              {14009, countFighters<2>, Text::LikeMoreMen}};
 
 }  // namespace
 
@@ -104,7 +99,12 @@ std::string describeWorth(int techId) {
     const bool isFirstCellar = techId == kCellars && getTechLevel(techId) == 0;
     const double percent = tech->getLevelEffect() / 100.0 + (isFirstCellar ? kFirstCellar : 0);
     const auto amount = std::lround(helped->find() * percent / 100);
-    return amount > 0 ? formatStr(TranslateUI(helped->worth), helped->tell(toInt(amount))) : std::string();
+    return amount > 0 ? formatStr(TranslateUI(helped->worth), std::to_string(amount)) : std::string();
+}
+
+const char* getWorthSign(int techId) {
+    const auto* helped = std::ranges::find(kHelped, techId, &Helped::techId);
+    return helped != std::end(kHelped) ? helped->sign : nullptr;
 }
 
 TechPrice getTechPrice(const ResearchCost& cost) {

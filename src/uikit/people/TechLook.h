@@ -16,6 +16,8 @@ struct TechGain {
 TechGain getTechGain(int techId, int level);
 /// What one level more is worth in the player's own city, as in "+5 per hour"; empty where nobody can tell beforehand.
 std::string describeWorth(int techId);
+/// A picture of what there is more of; null where there is none.
+const char* getWorthSign(int techId);
 /// What it takes besides time.
 struct TechPrice {
     IconType currency;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <vector>
 
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
@@ -16,8 +17,6 @@ namespace {
 constexpr float kLevelWidth = 0.24f;
 constexpr float kRowLevel = 0.15f;
 constexpr float kTellEnd = 0.97f;
-/// Where what it changes ends, so that there is room behind it for what that is worth.
-constexpr float kWhatBesideWorth = 0.76f;
 
 /// What a row shows of the place where the technology helps, and where its texts stand.
 struct TechShape {
@@ -30,21 +29,57 @@ struct TechShape {
     float name;
     float what;
     float gain;
+    /// In place of both, and what it changes below that.
+    float worth;
+    float below;
+    /// It reaches up to the price.
+    float belowEnd;
 };
-constexpr std::array kTechShapes{TechShape{280, "next_", kNextTechX, kTellEnd, 0.86f, 0.7f, 0.51f},
-                                 TechShape{179, "high_", 0.315f, kTechAside, 0.8f, 0.54f, 0.23f},
-                                 TechShape{0, "", 0.315f, kTechAside, 0.8f, 0.54f, 0.23f}};
+constexpr std::array kTechShapes{
+    TechShape{280, "next_", kNextTechX, kTellEnd, 0.87f, 0.7f, 0.51f, 0.72f, 0.55f, kTellEnd},
+    TechShape{179, "high_", 0.315f, kTechAside, 0.8f, 0.54f, 0.23f, 0.51f, 0.2f, 0.79f},
+    TechShape{0, "", 0.315f, kTechAside, 0.8f, 0.54f, 0.23f, 0.51f, 0.2f, 0.79f}};
+
+constexpr auto kArrow = "vista/arrow.png";
 
 // In pixels.
 constexpr float kTechArrow = 30;
+constexpr float kSmallArrow = 20;
+constexpr float kWorthSign = 40;
 constexpr float kTechGap = 9;
 constexpr float kLevelEdge = 6;
 
-void addWorth(Node& row, const std::string& worth, const Node& what) {
-    const float left = what.getBoundingBox().right() + BMLayout::toUnits(2 * kTechGap);
-    const TextStyle style{
-        .font = "Title", .size = 26, .color = kOnPanel.good, .maxWidth = kTellEnd * row.getWidth() - left};
-    row.add(Label::create(worth, style), {.at = {left, what.getPosition().y}, .anchor = {0, 0.5f}});
+/// One label after the other, in smaller letters where they have less room.
+void addLine(Node& row, std::vector<Ref<Node>> parts, Point place, float room) {
+    std::erase(parts, nullptr);
+    const float gap = BMLayout::toUnits(kTechGap);
+    float width = -gap;
+    for (const Ref<Node>& part : parts) width += part->getBoundingBox().width + gap;
+    const float scale = std::min(1.0f, room / width);
+    for (const Ref<Node>& part : parts) {
+        part->setScale(scale * part->getScale());
+        row.add(part, {.at = place, .anchor = {0, 0.5f}});
+        place.x += part->getBoundingBox().width + scale * gap;
+    }
+}
+
+Ref<Sprite> createSign(const char* picture, float height) {
+    const Ref<Sprite> sign = Sprite::create(picture);
+    if (sign != nullptr) sign->setScale(BMLayout::toUnits(height) / sign->getHeight());
+    return sign;
+}
+
+/// What it changes, in two lines where there is little room, and by how much now and then.
+void addStep(Node& row, const TechTold& told, Point place, float room) {
+    const auto write = [](const std::string& text, Color color) {
+        return Label::create(text, {.size = 22, .color = color, .align = Align::Left});
+    };
+    const Ref<Label> what = write(told.what, kOnPanel.caption);
+    const Ref<Label> now = write(told.now, kOnPanel.value);
+    const Ref<Label> next = write(told.next, kOnPanel.good);
+    const float numbers = now->getWidth() + next->getWidth() + BMLayout::toUnits(3 * kTechGap + kSmallArrow);
+    if (what->getWidth() + numbers > room) what->setBox({room - numbers, 0});
+    addLine(row, {what, now, createSign(kArrow, kSmallArrow), next}, place, room);
 }
 
 }  // namespace
@@ -62,18 +97,23 @@ void uiAddTech(Node* row, const TechTold& told) {
         return row->add(Label::create(text, style), {.at = row->at(shape.tellX, height), .anchor = {0, 0.5f}});
     };
     tell(told.name, {.font = "Title", .size = 34, .color = kOnPanel.value}, shape.name, shape.aside);
-    const bool tellsWorth = shape.aside == kTellEnd && !told.worth.empty();
-    const Node* what = tell(told.what, {.size = 26, .color = kOnPanel.caption}, shape.what,
-                            tellsWorth ? kWhatBesideWorth : shape.aside);
-    if (tellsWorth) addWorth(*row, told.worth, *what);
     const bool isHighest = told.next.empty();
-    const Node* now = tell(told.now, {.font = "Title", .size = isHighest ? 40.0f : 28.0f, .color = kOnPanel.value},
-                           shape.gain, kTellEnd);
-    if (isHighest) return;
-    const float gap = BMLayout::toUnits(kTechGap);
-    const float size = BMLayout::toUnits(kTechArrow);
-    const Point behind{now->getBoundingBox().right() + gap, shape.gain * row->getHeight()};
-    row->add(Sprite::create("vista/arrow.png"), {.at = behind, .anchor = {0, 0.5f}, .height = size});
-    row->add(Label::create(told.next, {.font = "Title", .size = 42, .color = kOnPanel.good}),
-             {.at = behind + Point{size + gap, 0}, .anchor = {0, 0.5f}});
+    const float room = (shape.aside - shape.tellX) * row->getWidth();
+    if (!isHighest && !told.worth.empty()) {
+        // What one level more brings says more than what share of something it is.
+        addLine(*row,
+                {told.sign != nullptr ? createSign(told.sign, kWorthSign) : nullptr,
+                 Label::create(told.worth, {.font = "Title", .size = 38, .color = kOnPanel.good})},
+                row->at(shape.tellX, shape.worth), room);
+        return addStep(*row, told, row->at(shape.tellX, shape.below), (shape.belowEnd - shape.tellX) * row->getWidth());
+    }
+    tell(told.what, {.size = 26, .color = kOnPanel.caption}, shape.what, shape.aside);
+    const Ref<Label> now =
+        Label::create(told.now, {.font = "Title", .size = isHighest ? 40.0f : 28.0f, .color = kOnPanel.value});
+    const Point place = row->at(shape.tellX, shape.gain);
+    if (isHighest) return void(row->add(now, {.at = place, .anchor = {0, 0.5f}}));
+    addLine(*row,
+            {now, createSign(kArrow, kTechArrow),
+             Label::create(told.next, {.font = "Title", .size = 42, .color = kOnPanel.good})},
+            place, (kTellEnd - shape.tellX) * row->getWidth());
 }

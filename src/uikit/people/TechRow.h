@@ -21,8 +21,10 @@ struct TechTold {
     std::string level;
     std::string name;
     std::string what;
-    /// What one level more is worth, if there is room for it.
+    /// What one level more is worth to the player, in large letters; empty where nobody can tell.
     std::string worth;
+    /// A picture of that; may be null.
+    const char* sign = nullptr;
     /// What it brings now and at its next level. The highest has none.
     std::string now;
     std::string next;
