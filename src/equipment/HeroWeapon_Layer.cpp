@@ -1,20 +1,31 @@
 #include "equipment/HeroWeapon_Layer.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "base/Format.h"
 #include "engine/text/Label.h"
+#include "equipment/Suit.h"
 #include "equipment/WeaponListLayer.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseWeapon.h"
+#include "model/Front.h"
 #include "model/heroes/EquipmentBonus.h"
 #include "model/heroes/EquipmentRules.h"
+#include "model/heroes/WeaponOrders.h"
 #include "net/Notices.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/people/EquipmentLook.h"
 #include "uikit/people/HeroCard.h"
+#include "uikit/people/HeroGain.h"
 #include "uikit/people/HeroPage.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/Tag.h"
 
 namespace {
 
@@ -26,6 +37,21 @@ constexpr float kSlotUp = 18;
 constexpr uint8_t kNothingThere = 165;
 /// Of a slot for which something better lies ready.
 constexpr Point kBetterSign{0.86f, 0.86f};
+constexpr Point kNewPiece{0.3f, 0.96f};
+/// What can be done for him, or what comes next, in pixels below his card.
+constexpr float kBelow = 84;
+constexpr float kComingX = 0.05f;
+constexpr float kComingWidth = 0.5f;
+constexpr float kTrainToWearX = 0.78f;
+
+/// What he can look forward to.
+const BaseWeapon* findFinePiece(int slot) {
+    constexpr int kFine = 4;
+    const auto& kinds = rowsOf<BaseWeapon>().getRows();
+    const auto found = std::ranges::find_if(
+        kinds, [=](const Ref<BaseWeapon>& one) { return one->getType() == slot && one->getQuality() == kFine; });
+    return found != kinds.end() ? found->get() : nullptr;
+}
 
 }  // namespace
 
@@ -46,24 +72,50 @@ void HeroWeapon_Layer::refresh() {
     if (m_pHero == nullptr) return;
     const HeroCard* card = HeroCard::addTo(
         m_pContent, *m_pHero,
-        {.height = heroPage::getCardHeight(*this, 0), .top = heroPage::kTop, .mood = HeroLook::Mood::Stern});
+        {.height = heroPage::getCardHeight(*this, kBelow), .top = heroPage::kTop, .mood = HeroLook::Mood::Stern});
     if (card == nullptr) return;
-    for (int slot = 1; slot <= kEquipmentSlots; ++slot) addSlot(card->getFront(), slot, card->getSlotPlace(slot));
+    int next = 0;
+    for (int slot = kEquipmentSlots; slot >= 1; --slot) {
+        if (m_pHero->getLevel() < getSlotLevel(slot)) next = slot;
+    }
+    // Of those that are still closed he sees the next one.
+    for (int slot = 1; slot <= (next != 0 ? next : kEquipmentSlots); ++slot)
+        addSlot(card->getFront(), slot, card->getSlotPlace(slot));
+    addFoot(next);
+}
+
+void HeroWeapon_Layer::addFoot(int next) {
+    const float height = heroPage::share(*this, heroPage::kStripHeight + kBelow / 2);
+    const auto isBetterThere = [this](int slot) { return canImprove(*m_pHero, slot); };
+    if (std::ranges::any_of(std::views::iota(1, kEquipmentSlots + 1), isBetterThere))
+        return void(uiAddButton(m_pContent, TranslateUI(Text::WearTheBest), 0.5f, height,
+                                {this, &HeroWeapon_Layer::callWearBest}, ButtonSize::LLL, ButtonRank::Main));
+    if (next == 0) return;
+    const std::string coming = formatStr(TranslateUI(Text::AtLevel), getSlotLevel(next)) + " " + getSlotName(next);
+    m_pContent->add(
+        Label::create(coming,
+                      {.font = "Title", .size = 30, .color = kOnPanel.value, .maxWidth = kComingWidth * getWidth()}),
+        {.at = at(kComingX, height), .anchor = {0, 0.5f}});
+    uiAddButton(m_pContent, TranslateUI(Text::TrainThisHero), kTrainToWearX, height,
+                {this, [this] { openScreen("HeroTrainingLayer", m_pHero); }}, ButtonSize::LL, ButtonRank::Main);
 }
 
 void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place) {
+    const bool isClosed = m_pHero->getLevel() < getSlotLevel(slot);
     MenuItem* button =
         uiAddButton(card, makeButton({.normal = getSlotPicture(slot)}, {this, [this, slot] { callClickWeapon(slot); }}),
                     place.x / card->getWidth(), (place.y + BMLayout::toUnits(kSlotUp)) / card->getHeight());
     button->setScale(kSlotScale);
     const Point middle = button->at(0.5f, 0.5f);
-    if (m_pHero->getLevel() < getSlotLevel(slot)) {
-        button->add(createLock(formatStr("Lv %d", getSlotLevel(slot))), {.at = middle});
+    const auto spare = getSpare(slot);
+    if (isClosed) {
+        if (const BaseWeapon* coming = findFinePiece(slot)) button->add(createPiece(*coming), {.at = middle});
+        button->add(createLock(formatStr("Lv %d", getSlotLevel(slot))), {.at = button->at(0.5f, 0.14f), .scale = 0.8f});
     } else if (const Weapon* worn = findWorn(m_pHero->getId(), slot)) {
         button->add(createPiece(*worn), {.at = middle});
         if (canImprove(*m_pHero, slot))
             button->add(Sprite::create("suit/better.png"), {.at = button->at(kBetterSign.x, kBetterSign.y)});
-    } else if (!getSpare(slot).empty()) {
+    } else if (!spare.empty()) {
         button->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png"),
                     {.at = button->at(0.75f, 0.75f)});
     } else {
@@ -71,8 +123,26 @@ void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place) {
         button->add(Label::create(TranslateUI(Text::NoneOwned), {.size = 26, .box = {0.9f * button->getWidth(), 0}}),
                     {.at = button->at(0.5f, 0.5f)});
     }
+    if (std::ranges::any_of(spare, &Weapon::getIsNew)) uiAddTag(button, Text::IsNew, kNewPiece);
     card->add(NamePlate::create(getSlotName(slot), {.size = 23, .maxWidth = 0.15f * getWidth()}),
               {.at = button->getPosition() - Point{0, BMLayout::toUnits(kNameDown)}});
+}
+
+void HeroWeapon_Layer::callWearBest() {
+    wearBest(1, getCardValues(*m_pHero, getWorn(m_pHero->getId())), getPairBonuses(getWorn(m_pHero->getId())).size());
+}
+
+void HeroWeapon_Layer::wearBest(int slot, const std::array<int64_t, 4>& before, size_t pairs) {
+    while (slot <= kEquipmentSlots && !canImprove(*m_pHero, slot)) ++slot;
+    if (slot <= kEquipmentSlots) {
+        const auto respond = [=, this](int status) {
+            status == iSUCCESS ? wearBest(slot + 1, before, pairs) : alertRespInfo(status);
+        };
+        return wearWeapon(findBetter(*m_pHero, slot), m_pHero->getId(), {this, respond});
+    }
+    AudioMgr::sharedInstance().musicWeaponStreng();
+    showToast(describeGains(before, getCardValues(*m_pHero, getWorn(m_pHero->getId()))));
+    celebratePairs(*m_pHero, pairs);
 }
 
 void HeroWeapon_Layer::callClickWeapon(int slot) {

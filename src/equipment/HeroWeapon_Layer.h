@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/scene/Layer.h"
 #include "model/heroes/Hero.h"
 #include "uikit/people/HeroPage.h"
@@ -15,7 +17,12 @@ public:
 private:
     void refresh();
     void addSlot(Node* card, int slot, Point place);
+    /// Below him: the way to something better, or what comes with a higher level. The next slot to open is 0 for none.
+    void addFoot(int next);
     void callClickWeapon(int slot);
+    void callWearBest();
+    /// From this slot on, one after the other. At the end he is told what has grown since.
+    void wearBest(int slot, const std::array<int64_t, 4>& before, size_t pairs);
 
     Ref<Hero> m_pHero;
     Node* m_pContent = nullptr;

@@ -56,6 +56,10 @@ void WeaponList::show(std::vector<Ref<Weapon>> pieces) {
     const auto heights = getHeights();
     sort(pieces);
     m_vecPieces = std::move(pieces);
+    for (const Ref<Weapon>& piece : m_vecPieces) {
+        if (piece->getIsNew()) m_setNew.insert(piece.get());
+        piece->setIsNew(false);
+    }
     reload(static_cast<int>(m_vecPieces.size()));
     if (!heights.empty()) slideFrom(heights);
 }
@@ -75,7 +79,8 @@ void WeaponList::fillRow(TableCell* row, int index) {
     if (isBetter) uiLightUp(row);
     row->add(createPiece(*piece), {.at = row->at(kRowPicture, 0.5f)});
     uiAddPieceFacts(row, *piece, kRowLeft, kRowRight, m_pWorn.get());
-    if (isBetter) uiAddTag(row, Text::BetterPiece, kBetter);
+    const bool isNew = m_setNew.contains(piece.get());
+    if (isNew || isBetter) uiAddTag(row, isNew ? Text::IsNew : Text::BetterPiece, kBetter);
     // Into an empty slot goes the best one.
     const bool isMain = isBetter || (m_pWorn == nullptr && m_eOrder == Order::BestFirst && index == 0);
     for (const Act& act : m_vecActs) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <vector>
 
 #include "engine/views/TableView.h"
@@ -52,4 +53,6 @@ private:
     Ref<const Weapon> m_pWorn;
     Order m_eOrder = Order::BestFirst;
     std::vector<Ref<Weapon>> m_vecPieces;
+    /// Those that the player sees for the first time.
+    std::set<const Weapon*> m_setNew;
 };

@@ -48,6 +48,7 @@ struct Granting {
         const auto weapon = Weapon::create();
         weapon->setId(piece.id);
         weapon->setBaseId(piece.kind);
+        weapon->setIsNew(true);
         DataModel::sharedInstance()->add(weapon, flies);
     }
     void operator()(const HeroReward& given) const {

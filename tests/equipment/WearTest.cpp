@@ -6,6 +6,7 @@
 #include "equipment/WeaponListLayer.h"
 #include "heroes/HeroScreens.h"
 #include "localdb/rows/BaseWeapon.h"
+#include "model/Grant.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
@@ -121,11 +122,11 @@ TEST_F(WearTest, SlotsOpenWithTheHerosLevel) {
         size_t locked;
         size_t withPlus;
     };
-    for (const Case& c : {Case{39, 6, 0}, {40, 5, 0}, {45, 4, 1}, {64, 1, 2}, {65, 0, 2}}) {
+    for (const Case& c : {Case{39, 1, 0}, {40, 1, 0}, {45, 1, 1}, {64, 1, 2}, {65, 0, 2}}) {
         SCOPED_TRACE(c.level);
         setHeroLevel(c.level);
         Node* tab = openTab();
-        EXPECT_EQ(m_oRobot.all(kLock).size(), c.locked);
+        EXPECT_EQ(m_oRobot.all(kLock).size(), c.locked) << "only the next one is seen";
         EXPECT_EQ(m_oRobot.all(kPlus).size(), c.withPlus);
         closeScreen(tab);
     }
@@ -196,6 +197,28 @@ TEST_F(WearTest, ABetterPieceIsMarkedUnlessItTearsAPairApart) {
     own({{1, 3, 12, kHero}, {2, 4, 12}, {3, 103, 5, kHero}});
     openTab();
     EXPECT_FALSE(m_oRobot.sees(better)) << "the pair gives more than the better blade";
+}
+
+TEST_F(WearTest, OneTapPutsOnAllThatIsBetter) {
+    own({{1, 3, 12, kHero}, {2, 4, 12}, {3, 4, 30}, {4, 103, 5}, {5, 401, 0}, {6, 402, 0, 6002}});
+    openTab();
+    tap("Wear the best");
+    m_oRobot.wait(1);
+    EXPECT_EQ(getWornId(1), 3) << "the best of two";
+    EXPECT_EQ(getWornId(2), 4);
+    EXPECT_EQ(getWornId(5), 5) << "nobody else is undressed";
+    EXPECT_FALSE(m_oRobot.sees("Wear the best")) << m_oRobot.describeScreen();
+    expectSameAsWorld();
+}
+
+TEST_F(WearTest, WhatWasWonIsMarkedUntilItHasBeenSeen) {
+    grant({{EquipmentReward{.kind = 103, .id = 77}, 1}});
+    openTab();
+    EXPECT_TRUE(m_oRobot.sees("New!"));
+    openList(2);
+    EXPECT_EQ(m_oRobot.all("New!").size(), 1) << m_oRobot.describeScreen();
+    openTab();
+    EXPECT_FALSE(m_oRobot.sees("New!"));
 }
 
 TEST_F(WearTest, WhoLeadsATroopKeepsWhatHeWears) {

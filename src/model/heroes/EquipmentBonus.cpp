@@ -78,8 +78,14 @@ bool isBetterFor(const Hero& hero, const Ref<Weapon>& piece) {
     return after.attack >= before.attack && after.defence >= before.defence && after.command >= before.command;
 }
 
-bool canImprove(const Hero& hero, int slot) {
+Ref<Weapon> findBetter(const Hero& hero, int slot) {
     if (hero.getLevel() < getSlotLevel(slot) || (hero.getIsGroup() && findWorn(hero.getId(), slot) != nullptr))
-        return false;
-    return std::ranges::any_of(getSpare(slot), [&hero](const Ref<Weapon>& one) { return isBetterFor(hero, one); });
+        return nullptr;
+    auto pieces = getSpare(slot);
+    std::erase_if(pieces, [&hero](const Ref<Weapon>& one) { return !isBetterFor(hero, one); });
+    // All pieces for a slot are good for the same.
+    const auto best = std::ranges::max_element(pieces, {}, [](const Ref<Weapon>& one) {
+        return getAttributes(*one->getBaseWeapon(), one->getLevel()).front().value;
+    });
+    return best != pieces.end() ? *best : nullptr;
 }

@@ -22,5 +22,8 @@ std::vector<int> getPairBonuses(const std::vector<Ref<Weapon>>& worn);
 /// Whether a piece that nobody wears beats in everything what the hero has in its slot, and tears no pair apart that is
 /// worth more.
 bool isBetterFor(const Hero& hero, const Ref<Weapon>& piece);
-/// Whether there is such a piece for a slot, and he can put it on now.
-bool canImprove(const Hero& hero, int slot);
+/// The best of those for a slot, if he can put it on now; null without any.
+Ref<Weapon> findBetter(const Hero& hero, int slot);
+inline bool canImprove(const Hero& hero, int slot) {
+    return findBetter(hero, slot) != nullptr;
+}

@@ -17,6 +17,8 @@ public:
     FIELD(int, Level)
     /// Who wears it; 0 for nobody.
     FIELD(int64_t, HeroId)
+    /// The player hasn't seen it among his pieces yet.
+    FIELD(bool, IsNew)
 
     // The kind's rows; null when the configuration lacks them.
     BaseWeapon* getBaseWeapon() const;
