@@ -48,6 +48,21 @@ int64_t countWanted(const Soldier& soldier) {
     return asked > 0 ? asked : SoldierKind{soldier.getType()}.isSpy() ? kScouts : VarMgr::sm_iDefaultTrainingCount;
 }
 
+/// So many more the farms can feed for good; 0 for those who don't eat.
+int64_t countFed(const Soldier& soldier) {
+    const bool eats = !SoldierKind{soldier.getType()}.isWallDefend() && soldier.getPopulation() > 0;
+    return eats ? std::max(ResourceMgr::sharedInstance()->getGrainGainPerHour(), 0) / soldier.getPopulation() : 0;
+}
+
+/// What becomes of the grain when so many more eat from it, and so much is paid; empty while the farms bring enough.
+std::string warnOfHunger(int64_t people, int64_t price) {
+    const int64_t gain = ResourceMgr::sharedInstance()->getGrainGainPerHour() - people;
+    if (people == 0 || gain >= 0) return {};
+    constexpr int kSecondsInHour = 3600;
+    const int64_t left = std::max<int64_t>(getMyCity()->getTotalGrain() - price, 0);
+    return formatStr(TranslateUI(Text::GrainLasts), getDuration(left * kSecondsInHour / -gain));
+}
+
 }  // namespace
 
 bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier) {
@@ -66,6 +81,7 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
                                    .height = 0.447f,
                                    .most = most,
                                    .count = std::min<int64_t>(most, countWanted(*soldier)),
+                                   .good = countFed(*soldier),
                                    .changed = {this, &TrainLayer::eventRefreshLabels}});
     if (most < countWanted(*soldier)) addLimit(panel, most + 1);
     addCosts(panel);
@@ -108,11 +124,13 @@ void TrainLayer::eventRefreshLabels() {
     // Whoever is trained eats from then on.
     m_pUpkeep->setVisible(!isDefence && people > 0);
     m_pUpkeep->setText(formatStr(TranslateUI(Text::TroopGrainPerHour), -people));
-    const bool isFed = ResourceMgr::sharedInstance()->getGrainGainPerHour() >= people;
-    m_pUpkeep->setColor(isFed ? kOnPanel.caption : kOnPanel.bad);
+    const std::string hunger = isDefence ? "" : warnOfHunger(people, grain);
+    m_pUpkeep->setColor(hunger.empty() ? kOnPanel.caption : kOnPanel.bad);
     setCaption(m_pOk, formatStr(TranslateUI(isDefence ? Text::BuildCount : Text::TrainCount), count));
     const bool isAsked = countAskedSoldiers(*m_pSoldier) > 0;
-    setMissing(m_pOk, {.what = isAsked ? "" : foreseeMission({grain, iron}), .isCaution = true}, kOnPanel);
+    std::string caution = isAsked ? "" : !hunger.empty() ? hunger : foreseeMission({grain, iron});
+    if (caution.empty() && count == countFed(*m_pSoldier)) caution = TranslateUI(Text::FarmsFeedNoMore);
+    setMissing(m_pOk, {.what = caution, .isCaution = true}, kOnPanel);
     setUsable(m_pOk, count > 0);
 }
 

@@ -3,6 +3,7 @@
 #include "buildings/BuildingScreens.h"
 #include "engine/controls/MenuItem.h"
 #include "localdb/RowTable.h"
+#include "model/city/ResourceMgr.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/shop/Backpack.h"
@@ -106,6 +107,21 @@ TEST_F(ProductionTest, ATypedNumberStaysWithinWhatTheCityCanPay) {
     m_oRobot.type("5");
     tap(orderOf("Train"));
     expectSoldiers(kPikeman, {900, 5, 0});
+}
+
+TEST_F(ProductionTest, MaxStopsAtWhatTheFarmsFeedAndWarnsBeyondThat) {
+    constexpr int kFed = 55;
+    ResourceMgr& resources = *ResourceMgr::sharedInstance();
+    resources.addConsumeToUngroupTroop(resources.getGrainGainPerHour() - kFed);
+    m_oRobot.wait(1.1f);
+    openCamp();
+    tap(Sight("Train").in(a<SoldierItemLayer>()));
+    tap("Max");
+    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), std::to_string(kFed));
+    EXPECT_TRUE(m_oRobot.sees("Your farms feed no more")) << m_oRobot.describeScreen();
+    tap("Max");
+    EXPECT_GT(std::stoi(m_oRobot.see<EditBox>().getText()), kFed);
+    EXPECT_TRUE(m_oRobot.sees(containing("Grain lasts"))) << m_oRobot.describeScreen();
 }
 
 TEST_F(ProductionTest, TheCitySaysWhatItLacks) {

@@ -64,7 +64,7 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
 
 void CountPicker::addMost() {
     const auto choose = [this] {
-        m_lCount = m_lAccepted = m_oOptions.most;
+        m_lCount = m_lAccepted = m_lCount < m_oOptions.good ? withinLimits(m_oOptions.good) : m_oOptions.most;
         m_bIsInRange = true;
         showCount();
         moveSlider();

@@ -19,6 +19,9 @@ struct CountPickerOptions {
     int64_t least = 0;
     /// What it shows at first.
     int64_t count = 0;
+    /// As many as are good: the button beside the slider stops here first, and goes on to the most when it is tapped
+    /// again. 0 for no such stop.
+    int64_t good = 0;
     /// What it stands on.
     ValueLook look = kOnPanel;
     /// The slider stands in line with others on the panel. Otherwise it shares the middle with its button.
