@@ -83,7 +83,8 @@ void HeroInfo_Layer::showHero(Hero* hero) {
                      .top = heroPage::kTop,
                      .pieces = HeroCardOptions::Pieces::Worn,
                      .wayToPieces = m_oWayToPieces});
-    addDismissal();
+    // Whoever begins needs all of them.
+    if (isExpert()) addDismissal();
     addExperience();
     addSkills();
 }

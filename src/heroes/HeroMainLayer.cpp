@@ -18,6 +18,7 @@
 #include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroListLayer.h"
 #include "uikit/people/HeroPage.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -27,6 +28,8 @@ constexpr float kStripWidth = 0.94f;
 /// In pixels above its lower edge.
 constexpr float kStripFoot = 34;
 constexpr float kCountHeight = 216;
+/// Of a free place.
+constexpr float kPlus = 0.42f;
 enum Tab : uint8_t { Information, Equipment, Advance };
 
 }  // namespace
@@ -94,9 +97,30 @@ void HeroMainLayer::refresh() {
     m_pHero = heroes[std::min(static_cast<size_t>(m_iPlace), heroes.size() - 1)];
     m_pStrip->show(heroes);
     m_pStrip->choose(m_pHero.get());
+    addRecruit();
     m_pCount->setVisible(isExpert());
     m_pCount->setText(formatStr(TranslateUI(Text::HeroesOutOf), heroes.size(), getMostHeroes()));
     showCurrent();
+}
+
+void HeroMainLayer::addRecruit() {
+    if (m_pRecruit != nullptr) m_pRecruit->removeFromParent();
+    m_pRecruit = nullptr;
+    const Rect place = m_pStrip->getFirstFree();
+    const auto heroes = static_cast<int>(DataModel::sharedInstance()->getHeroArray().size());
+    if (place.width <= 0 || heroes >= getMostHeroes()) return;
+    const Ref<Sprite> sign = Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png");
+    const Ref<Node> free = Node::create();
+    free->setContentSize({place.width, place.height});
+    free->add(sign, {.at = free->at(0.5f, 0.6f), .width = kPlus * place.width});
+    free->add(NamePlate::create(TranslateUI(Text::Recruit), {.size = 21}), {.at = free->at(0.5f, 0.2f)})
+        ->fit(0.96f * place.width);
+    // Its button lies in front of the strip.
+    m_pRecruit = add(Node::create(), {.at = toNode(m_pStrip->toWorld({place.x, place.y})), .z = 2});
+    m_pRecruit->setContentSize(free->getContentSize());
+    uiAddButton(m_pRecruit,
+                makeButton({.normal = free}, {this, [] { openScreen("TavernMainLayer", {.covers = true}); }}), 0.5f,
+                0.5f);
 }
 
 void HeroMainLayer::callClickHero(Hero* hero) {

@@ -19,6 +19,8 @@ private:
     void showTab(Node* page);
     void showCurrent();
     void refresh();
+    /// On the first free place beside the heroes.
+    void addRecruit();
     void callClickHero(Hero* hero);
 
     Ref<Hero> m_pHero;
@@ -26,5 +28,6 @@ private:
     ptrdiff_t m_iPlace = 0;
     HeroListLayer* m_pStrip = nullptr;
     Label* m_pCount = nullptr;
+    Node* m_pRecruit = nullptr;
     TabPages* m_pTabs = nullptr;
 };

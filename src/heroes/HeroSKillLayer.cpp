@@ -2,10 +2,11 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "engine/actions/Actions.h"
+#include "base/NumberText.h"
+#include "base/ToInt.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "heroes/LevelUpSparks.h"
+#include "engine/text/TextLayout.h"
 #include "heroes/WayCard.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -16,6 +17,7 @@
 #include "model/role/Role.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
@@ -24,10 +26,14 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/moments/Moment.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Triumph.h"
+#include "uikit/panels/WholePicture.h"
+#include "uikit/people/HeroLook.h"
 #include "uikit/people/HeroScene.h"
+#include "uikit/people/Livery.h"
 #include "uikit/people/SkillIcon.h"
 #include "uikit/prizes/HeldBehindTitle.h"
 #include "uikit/prizes/PriceButton.h"
@@ -71,6 +77,23 @@ std::pair<std::string, std::string> splitEffect(const std::string& effect) {
     if (number == std::string::npos || number == 0) return {{}, effect};
     const size_t end = effect.find_last_not_of(' ', number - 1);
     return {effect.substr(0, end + 1), effect.substr(number)};
+}
+
+/// He shows what he has learnt.
+Ref<Node> createPractice(const Hero& hero) {
+    constexpr float kMiddle = 0.65f;
+    constexpr float kFoot = 0.24f;
+    constexpr float kHeight = 0.68f;
+    constexpr float kRays = 1100;
+    constexpr float kTurns = 60;
+    Ref<Node> place = Node::create();
+    place->setContentSize(BMLayout::size());
+    const HeroLook look = getOwnLook(hero);
+    uiAddWholePicture(*place, look.getDoorstep(), {0.5f, 1});
+    place->add(makeRays(kRays, kTurns), {.at = place->at(0.5f, kMiddle)});
+    place->add(Sprite::create(look.getVictor()),
+               {.at = place->at(0.5f, kFoot), .anchor = {0.5f, 0}, .height = kHeight * place->getHeight()});
+    return place;
 }
 
 }  // namespace
@@ -221,37 +244,26 @@ void HeroSKillLayer::reqUpgrade(bool byDiamonds) {
 
 void HeroSKillLayer::respUpgrade(int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(Text::UpgradeSuccessful));
     celebrate();
-    showLevelUp(m_pPanel, {"particles/texiao_jineng_0%d.png",
-                           m_pPanel->toNode(m_pScene->toWorld(m_pScene->at(kIcon.x, kIcon.y))), 1.3f});
 }
 
 void HeroSKillLayer::celebrate() {
-    constexpr float kFlies = 0.45f;
-    constexpr float kLight = 420;
-    const auto swell = [](Node& node, float share, float wait) {
-        const float size = node.getScale();
-        node.stopAllActions();
-        node.run(sequence(delay(wait), powerOut(scaleTo(0.14f, share * size), 2), sineInOut(scaleTo(0.3f, size))));
-    };
-    Node* frame = m_pIcon->getParent();
-    m_pScene->add(makeLightBurst(kLight), {.at = frame->getPosition(), .z = 1});
-    frame->setZOrder(2);
-    frame->run(sequence(rotateTo(0.1f, -9), rotateTo(0.14f, 9), rotateTo(0.12f, -5), rotateTo(0.1f, 0)));
-    swell(*frame, 1.3f, 0);
-    swell(*m_pLevel, 1.25f, 0.1f);
-    // What was next has come true: it goes up to where the present stands.
-    Label* risen =
-        m_pScene->add(Label::create(m_pNow->getText(), {.font = "Title", .size = 72, .color = kOnPanel.good}),
-                      {.at = m_pNext->getPosition(), .z = 2, .anchor = m_pNext->getAnchor()});
-    const float size = m_pNow->getHeight() * m_pNow->getScale() / risen->getHeight();
-    risen->run(
-        sequence(together(powerOut(moveTo(kFlies, m_pNow->getPosition()), 2), scaleTo(kFlies, size)), removeSelf()));
-    m_pNow->setVisible(false);
-    m_pNow->run(sequence(delay(kFlies), show()));
-    m_pNext->setVisible(false);
-    m_pNext->run(sequence(delay(kFlies), show(), scaleTo(0.12f, 1.2f), scaleTo(0.2f, 1)));
+    const int level = m_pSkill->getLevel();
+    const auto describe = [this](int at) { return splitEffect(describeEffect(*m_pSkill, at, *m_oPlace.hero)); };
+    const auto [effect, now] = describe(level);
+    const char* arrow = isReadingFromRight() ? "←" : "→";
+    std::vector<std::string> facts{formatStr("%s  %s %s %s", effect, describe(level - 1).second, arrow, now)};
+    // In shares of what his soldiers can do.
+    if (now.ends_with('%'))
+        facts.push_back(formatStr(TranslateUI(Text::InNextFight), 100 + toInt(string2int64(now.substr(1)))));
+    constexpr float kThing = 150;
+    showMoment({.thing = Sprite::create(formatStr("mastery/%d.png", m_pSkill->getId())),
+                .text = TranslateUI(Text::UpgradeSuccessful),
+                .name = m_pSkill->getName() + "  " + formatStr(TranslateUI(Text::LevelOf), level),
+                .sound = &AudioMgr::musicSkillLevelUp,
+                .height = kThing,
+                .facts = facts,
+                .place = createPractice(*m_oPlace.hero)});
 }
 
 void HeroSKillLayer::callReplace() {

@@ -114,6 +114,12 @@ TEST_F(HeroScreenTest, OnlyHeroesInSightAreMade) {
     EXPECT_EQ(list.getOffset(), middle);
 }
 
+TEST_F(HeroScreenTest, AFreePlaceLeadsToTheTavern) {
+    openScreen("HeroMainLayer");
+    tap("Recruit");
+    EXPECT_TRUE(m_oRobot.sees("Tavern")) << m_oRobot.describeScreen();
+}
+
 TEST_F(HeroScreenTest, ADismissedHeroLeavesSoulsAndHisEquipment) {
     struct Case {
         int newId;

@@ -24,6 +24,11 @@ protected:
         const HeroSkill skill = getSkill(*hero(kVeteran), slot);
         return {skill.id, skill.level};
     }
+    /// He shows what he has learnt, until somebody taps.
+    void goOn() {
+        m_oRobot.tap(m_oRobot.await("Tap to go on"));
+        m_oRobot.until([this] { return !m_oRobot.sees("Upgrade successful."); });
+    }
     /// He knows it, for the player and for the world.
     void teach(int skillId, int level) {
         setSkill(*hero(kVeteran), 1, {skillId, level});
@@ -57,7 +62,11 @@ TEST_F(HeroSkillTest, ASkillIsRaisedToTheTenthLevel) {
     for (const char* text : {"Defence against cavalry", "+14%"})
         EXPECT_TRUE(m_oRobot.sees(text)) << m_oRobot.describeScreen();
     tap("Upgrade");
-    EXPECT_TRUE(m_oRobot.sees("Upgrade successful."));
+    m_oRobot.wait(2);
+    for (const char* text : {"Upgrade successful.", "Defence against cavalry  +14% → +15%",
+                             "In the next fight, 100 of them count like 115."})
+        EXPECT_TRUE(m_oRobot.sees(text)) << m_oRobot.describeScreen();
+    goOn();
     EXPECT_TRUE(m_oRobot.sees("Level 10")) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees("Highest level"));
     EXPECT_EQ(getKnown(1), std::pair(107, 10));
@@ -73,6 +82,7 @@ TEST_F(HeroSkillTest, DiamondsPayForMissingCoins) {
     EXPECT_TRUE(m_oRobot.sees(containing("You don't have enough coins."))) << m_oRobot.describeScreen();
     tap("OK");
     EXPECT_EQ(getKnown(2), std::pair(216, 5));
+    goOn();
     tap("Upgrade");
     tap("Buy diamonds");
     EXPECT_TRUE(m_oRobot.sees(kRecharge));
@@ -197,11 +207,26 @@ TEST_F(HeroSkillTest, TheMissionLeadsToASkillAndBack) {
     open(2);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("Upgrade").getParent()));
     tap("Upgrade");
-    EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see(picture("SecondUIBtn/guanbin.png")).getParent()));
+    goOn();
+    EXPECT_TRUE(m_oRobot.until(
+        [this] { return isPointedAt(m_oRobot, *m_oRobot.see(picture("SecondUIBtn/guanbin.png")).getParent()); }));
 }
 
 TEST_F(HeroSkillTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "skill", [] { return open(2); });
+    everywhere(m_oRobot, "skill-raised", [this] {
+        // The one before has to go.
+        m_oRobot.tap(Point{5, 5});
+        m_oRobot.wait(1);
+        teach(107, 4);
+        Node* window = open(1);
+        tap(picture("SecondUIBtn/main_llln.png"));
+        m_oRobot.wait(2);
+        window->setVisible(false);
+        return window;
+    });
+    m_oRobot.tap(Point{5, 5});
+    m_oRobot.wait(1);
     teach(kBestSkill, 10);
     everywhere(m_oRobot, "skill-highest", [] { return open(1); });
 }

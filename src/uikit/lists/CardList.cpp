@@ -68,6 +68,11 @@ void CardList::showFree(int count) {
     }
 }
 
+Rect CardList::getFirstFree() const {
+    const bool isThere = m_pFree != nullptr && !m_pFree->getChildren().empty();
+    return isThere ? m_pFree->getChildren().front()->getBoundingBox() : Rect{};
+}
+
 void CardList::setChosen(int index) {
     const int before = std::exchange(m_iChosen, index);
     shine(before, false);

@@ -30,6 +30,8 @@ public:
     void setNothing(std::string_view text);
     /// Behind the last card stand empty frames as far as the list reaches, with this picture.
     void setFree(std::string_view picture) { m_oStrFree = picture; }
+    /// The first of them, within the list; nothing where there is none.
+    Rect getFirstFree() const;
     void reload(int count);
     /// This card shines all the time.
     void setChosen(int index);
