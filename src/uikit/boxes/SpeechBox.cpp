@@ -61,7 +61,7 @@ constexpr std::pair<Text, const char*> kMoods[] = {
     {Text::DrumSoldiersReady, kGlad},
     {Text::VarnHasFled, kGlad},
     {Text::FirstStar, kProud},
-    {Text::GuideVarnsCamp, kProud},
+    {Text::GuideVarnsCamp, kStern},
     {Text::RidersWereSeen, kSurprised},
     {Text::CaptainLooksForLord, kSurprised},
     {Text::GuideFindCaptain, kStern},

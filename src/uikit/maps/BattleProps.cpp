@@ -120,12 +120,19 @@ void takeAlong(Node* screen, const Ref<BaseProperty>& prop, bool isIdle, const C
 
 Node* addHelpers(Node* panel, float height, const Troop& troop, const Opponent& foe, const Callback<>& taken) {
     std::vector<MenuItem*> helpers;
-    for (const int id : kStandards) {
+    std::vector<int> props(std::begin(kStandards), std::end(kStandards));
+    // What he has comes first, and as long as it helps, however little, he needn't buy another one.
+    std::ranges::stable_partition(props, [](int id) { return countOwned(id) > 0; });
+    bool hasHelper = false;
+    for (const int id : props) {
         const Ref<BaseProperty> prop{rowsOf<BaseProperty>().find(id)};
         if (prop == nullptr || !isOffered(id)) continue;
         const bool isWaiting = isTaken(id);
         const PropHelp help = isWaiting ? PropHelp{TranslateUI(Text::InEffect)} : foreseeHelp(troop, foe, id);
-        if (help.text.empty() || help.isIdle || help.isSmall) continue;
+        const bool isReady = countOwned(id) > 0 && !isWaiting;
+        const bool isWorthIt = isReady || isWaiting || (!help.isSmall && !hasHelper);
+        if (help.text.empty() || help.isIdle || !isWorthIt) continue;
+        hasHelper |= isReady;
         const auto take = [=, screen = panel] {
             if (!isWaiting) takeAlong(screen, prop, false, taken);
         };
