@@ -305,7 +305,7 @@ void MapNodes::build(int nodeId, Shown& shown) {
                         {.at = at, .z = getOrder(cell, look), .tag = nodeId, .anchor = look.anchor});
     if (place == nullptr) return;
     if (look.wonder > 0) showWonder(*place, look.wonder, true);
-    const float scale = look.scale * (look.side == FlagType::Blue ? kOwnSize : 1);
+    const float scale = look.scale * (look.level > 0 && look.side == FlagType::Blue ? kOwnSize : 1);
     place->setScale(scale);
     // Castles tell by their roofs whose they are.
     if (look.level == 0)
@@ -380,7 +380,7 @@ void MapNodes::addGain(Shown& shown, Point at) {
     const Label* name = put(shown, kNames, Label::create(text, {.font = "Name", .size = kGainLetters}),
                             {.at = at + Point{size / 2, 0}, .anchor = {0.5f, 0.5f}});
     const float width = name->getWidth() + 1.7f * size;
-    addPlate(shown, getNamePlate(FlagType::Yellow), at, {width, size});
+    addPlate(shown, getNamePlate(shown.look.side), at, {width, size});
     if (Sprite* sign =
             put(shown, kLevels, Sprite::create(shown.look.gain), {.at = at - Point{name->getWidth() / 2, 0}}))
         sign->setScale(size / sign->getHeight());

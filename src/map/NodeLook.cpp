@@ -91,6 +91,7 @@ void show(NodeLook& look, const NodeInfo& node) {
         if (foe.type == type) return showFoe(look, foe);
     }
     if (look.picture == nullptr) showPlace(look, type, node.nodeid());
+    if (look.flag != nullptr) look.side = getHoldersSide(node);
 }
 
 }  // namespace

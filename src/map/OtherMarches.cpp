@@ -62,7 +62,9 @@ bool OtherMarches::tellWhoIsAt(Point place) const {
             findFirst(getChildren(), [&](const Node& one) { return one.getUserData() == march.record; });
         if (figure == nullptr) continue;
         const auto& rider = dynamic_cast<const Sprite&>(*figure);
-        if (!rider.getWorldTransform().apply(getSeenPart(rider)).contains(place)) continue;
+        const Node* name = rider.getChildByTag(kName);
+        const bool isNamedThere = name != nullptr && name->isVisible() && name->containsWorldPoint(place);
+        if (!isNamedThere && !rider.getWorldTransform().apply(getSeenPart(rider)).contains(place)) continue;
         tellOfMarch(march.record->getRoleName(), march.record->getDestNodeName(), march.way);
         return true;
     }

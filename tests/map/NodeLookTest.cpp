@@ -57,6 +57,15 @@ TEST_F(NodeLookTest, ColoursTellFriendAndFoe) {
     }
 }
 
+TEST_F(NodeLookTest, AHeldVillageHasTheColourOfItsLord) {
+    declareWar(7, "Osric");
+    for (const auto& [holder, side] : {std::pair{"Maren", FlagType::Blue},
+                                       {"Osric", FlagType::Red},
+                                       {"x", FlagType::Yellow},
+                                       {"", FlagType::Yellow}})
+        EXPECT_EQ(look(2118135, std::string("nodeType: 1 occupyName: '") + holder + "'").side, side) << holder;
+}
+
 TEST_F(NodeLookTest, WhatHasAnEndGoesThen) {
     const std::string later = std::to_string(getMillisServer() + 1000);
     const std::string fields = "nodeType: 2 cityStatus: 20 endProtectTime: " + later + " endConfusionTime: " + later;
