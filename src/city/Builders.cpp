@@ -8,7 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "model/city/CoolingManager.h"
-#include "uikit/moments/Moment.h"
+#include "uikit/moments/Announcement.h"
 
 namespace {
 

@@ -29,7 +29,6 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
-#include "uikit/moments/Moment.h"
 #include "uikit/panels/SlidingPanel.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"

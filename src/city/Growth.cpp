@@ -12,8 +12,8 @@
 #include "engine/scene/Stage.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/boxes/PassingLayer.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/maps/BuildSprite.h"
-#include "uikit/moments/Moment.h"
 
 namespace {
 
@@ -54,7 +54,7 @@ constexpr uint8_t kWaned = 110;
 
 Growth* Growth::show(BuildSprite& place, const Options& options) {
     Growth* growth = place.getParent()->add(make<Growth>(place, options), {.z = kGrowthZ});
-    if (growth != nullptr && growth->isGreat()) joinMoments(growth);
+    if (growth != nullptr && growth->isGreat()) tell(Rank::Moment, growth, Spot::InPlace);
     return growth;
 }
 

@@ -16,10 +16,9 @@
 #include "localdb/rows/BaseWeapon.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
-#include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
-#include "uikit/moments/Moment.h"
+#include "uikit/moments/Announcement.h"
 #include "uikit/moments/MomentPlate.h"
 #include "uikit/people/EquipmentLook.h"
 #include "uikit/prizes/ResTagLayer.h"
@@ -172,6 +171,6 @@ void Hammering::leave() {
 }  // namespace
 
 void showHammering(const ForgeRun& run) {
-    Node* popup = getPopupLayer();
-    if (popup != nullptr) joinMoments(popup->add(Hammering::create(run), {.z = iZ_BOX + 1}));
+    announce(Rank::Moment,
+             [run](Node& popup) -> Node* { return popup.add(Hammering::create(run), {.z = iZ_BOX + 1}); });
 }

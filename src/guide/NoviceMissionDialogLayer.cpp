@@ -9,7 +9,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/SpeechBox.h"
-#include "uikit/moments/Moment.h"
+#include "uikit/boxes/Turns.h"
 
 namespace {
 

@@ -40,7 +40,6 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
-#include "uikit/moments/Moment.h"
 #include "uikit/moments/Riders.h"
 #include "uikit/people/Joining.h"
 #include "uikit/widgets/Buttons.h"

@@ -30,7 +30,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
-#include "uikit/moments/Moment.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/prizes/HeldBehindTitle.h"
 #include "uikit/prizes/PriceButton.h"
@@ -279,7 +279,7 @@ void TavernMainLayer::drinkToNewHero() {
     for (const Row& row : m_arrRows) row.card->drink();
     // He comes when they have drunk.
     Node* toast = add(Node::create());
-    joinMoments(toast);
+    tell(Rank::Moment, toast, Spot::InPlace);
     toast->run(sequence(delay(kDrinks), removeSelf()));
 }
 

@@ -52,6 +52,7 @@
 #include "uikit/maps/Sides.h"
 #include "uikit/maps/SignRoom.h"
 #include "uikit/maps/WonderPicture.h"
+#include "uikit/moments/Announcement.h"
 #include "uikit/moments/Moment.h"
 #include "uikit/moments/RoadToTower.h"
 #include "uikit/panels/PanelTitle.h"

@@ -15,7 +15,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Skirmish.h"
-#include "uikit/moments/Moment.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/outcomes/Victory.h"
 #include "uikit/widgets/Buttons.h"
 

@@ -16,7 +16,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/BattleCall.h"
 #include "uikit/TextLook.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/outcomes/Outcome.h"
 #include "uikit/outcomes/ReportResult.h"
 #include "uikit/panels/PanelTitle.h"
@@ -35,9 +34,8 @@ constexpr float kFace = 88;
 constexpr float kWords = 96;
 constexpr float kWordsWidth = 236;
 constexpr float kSlide = 0.35f;
-// Of the window: beside the buttons of a city and below its menu, and on a page between those beside its title.
-constexpr float kInCity = 0.637f;
-constexpr float kBesideBack = 0.462f;
+/// Of the window: beside the buttons of a city and below its menu.
+constexpr float kMiddle = 0.637f;
 
 /// Who came to the player's walls.
 std::string getAttacker(const battleEnd& report) {
@@ -97,9 +95,7 @@ bool BattleCallLayer::init(const BattleCall& call) {
     const args& report = call.report->getArgs();
     const News news = report.has_scoutend() ? tell(report.scoutend()) : tell(report.battleend());
     const Size size = kPlate * BMLayout::toUnits(1);
-    const bool isInCity = isBarInFront();
-    const Point place{(isInCity ? kInCity : kBesideBack) * getWidth(),
-                      getHeight() - (isInCity ? BMLayout::toUnits(kBelowBar) : 0)};
+    const Point place{kMiddle * getWidth(), getHeight() - BMLayout::toUnits(kBelowBar)};
     Node* plate = add(NineSlice::create("SpecialUI/tile.png", size),
                       {.at = {place.x, getHeight() + size.height}, .anchor = {0.5f, 1}});
     plate->run(sineOut(moveTo(kSlide, place)));

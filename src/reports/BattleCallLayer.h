@@ -4,8 +4,8 @@
 
 struct BattleCall;
 
-/// Tells at the top of the screen how one of the player's battles went, until he watches it or sends it away. On a page
-/// it hides only the title.
+/// Tells below the bar of a city or a map that one of the player's battles is over, until he watches it or sends it
+/// away.
 class BattleCallLayer final : public Layer {
 public:
     static Ref<BattleCallLayer> create(const BattleCall& call) { return make<BattleCallLayer>(call); }

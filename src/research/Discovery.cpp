@@ -12,10 +12,9 @@
 #include "model/city/ResearchCost.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
-#include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
-#include "uikit/moments/Moment.h"
+#include "uikit/moments/Announcement.h"
 #include "uikit/people/TechLook.h"
 #include "uikit/widgets/Reading.h"
 
@@ -104,8 +103,8 @@ void Discovery::addGain(Node& plate, const std::string& now, const std::string& 
 }  // namespace
 
 void showDiscovery(int techId) {
-    Node* popup = getPopupLayer();
-    if (popup == nullptr) return;
-    joinMoments(popup->add(Discovery::create(techId), {.z = iZ_BOX + 1}));
-    AudioMgr::sharedInstance().musicResearchDone();
+    announce(Rank::Moment, [techId](Node& popup) -> Node* {
+        AudioMgr::sharedInstance().musicResearchDone();
+        return popup.add(Discovery::create(techId), {.z = iZ_BOX + 1});
+    });
 }

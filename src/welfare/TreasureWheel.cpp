@@ -13,6 +13,7 @@
 #include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/TextLook.h"
+#include "uikit/moments/Announcement.h"
 #include "uikit/moments/Moment.h"
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/NamePlate.h"

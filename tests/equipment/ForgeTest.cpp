@@ -48,7 +48,7 @@ protected:
     }
     /// The smith is sent away while he hammers, and then what he tells.
     void endHammering(const std::string& outcome) {
-        ASSERT_TRUE(m_oRobot.sees(a<PassingLayer>()));
+        ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<PassingLayer>()); }));
         m_oRobot.tap(Point{5, 5});
         EXPECT_TRUE(m_oRobot.sees(outcome)) << m_oRobot.describeScreen();
         m_oRobot.tap(Point{5, 5});

@@ -15,7 +15,7 @@
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/lists/TabPages.h"
-#include "uikit/moments/Moment.h"
+#include "uikit/moments/Announcement.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/people/EquipmentLook.h"
 #include "uikit/people/HeroCard.h"

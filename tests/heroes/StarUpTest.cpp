@@ -15,7 +15,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/TabPages.h"
-#include "uikit/moments/Moment.h"
+#include "uikit/moments/Announcement.h"
 #include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroGain.h"
 #include "uikit/people/HeroLook.h"

@@ -22,7 +22,7 @@
 #include "uikit/Things.h"
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/moments/Moment.h"
+#include "uikit/moments/Announcement.h"
 #include "uikit/moments/News.h"
 
 namespace {

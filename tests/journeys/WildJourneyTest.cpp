@@ -1,6 +1,5 @@
 #include "tests/journeys/WildJourney.h"
 
-#include "engine/controls/EditBox.h"
 #include "engine/controls/MenuItem.h"
 #include "map/WildInfoLayer.h"
 #include "model/city/CoolingManager.h"
@@ -10,6 +9,7 @@
 #include "reports/ReportMainLayer.h"
 #include "session/results/BattleNews.h"
 #include "trials/TempleInfoLayer.h"
+#include "uikit/Roots.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/maps/WildLook.h"
 
@@ -94,6 +94,8 @@ TEST_F(WildJourney, LootIsShownWhenItsBattleHasBeenSeenOrNobodyWantsTo) {
         EXPECT_FALSE(isInFlight());
         EXPECT_EQ(m_oRobot.sees(a<BattleRepLayer>()), !isBusy);
     }
+    uncoverRoot();
+    m_oRobot.wait(1);
     tap(picture("SecondUIBtn/guanbin.png"));
     m_oRobot.wait(1);
     EXPECT_TRUE(isInFlight()) << "he doesn't want to see the battle";
@@ -113,13 +115,12 @@ TEST_F(FirstBattle, LaterOnesOpenToo) {
     EXPECT_TRUE(opensDuring(kRaiseHallForAlliance));
 }
 
-TEST_F(FirstBattle, CallsWhoeverIsBusyUntilHeAnswers) {
+TEST_F(FirstBattle, CallsWhoeverWasBusyWhenHeIsBackUntilHeAnswers) {
     EXPECT_FALSE(opensDuring(kWinFirstBattle, "ChatRoomLayer"));
+    m_oRobot.wait(5);
+    EXPECT_FALSE(m_oRobot.sees("The battle is over!")) << "it would lie on the page";
+    uncoverRoot();
     EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("The battle is over!"); })) << m_oRobot.describeScreen();
-    m_oRobot.tap(a<EditBox>());
-    m_oRobot.wait(0.5f);
-    EXPECT_FALSE(m_oRobot.sees("The battle is over!")) << "he writes";
-    EditBox::endEditing();
     m_oRobot.wait(60);
     tap("Watch");
     EXPECT_TRUE(m_oRobot.sees(a<BattleRepLayer>()));

@@ -3,16 +3,13 @@
 #include "base/Lifetime.h"
 #include "engine/render/Sprite.h"
 #include "tests/uikit/PopupTest.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/moments/LevelUpLayer.h"
 
 namespace {
 
 class MomentTest : public PopupTest {
 protected:
-    void TearDown() override {
-        endSession();
-        PopupTest::TearDown();
-    }
     static void show(const char* name) {
         showMoment({.thing = Sprite::create("emblem/swords.png"), .text = "Ready!", .name = name});
     }

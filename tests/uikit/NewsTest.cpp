@@ -1,11 +1,15 @@
 #include "uikit/moments/News.h"
 
-#include "base/Lifetime.h"
 #include "base/SceneTable.h"
+#include "engine/render/Sprite.h"
 #include "tests/uikit/PopupTest.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
+#include "uikit/moments/LevelUpLayer.h"
+#include "uikit/moments/Moment.h"
 
 namespace {
 
@@ -16,10 +20,6 @@ protected:
         m_pRoot->add(Node::create(), {.tag = iTAG_TOP_BAR});
         sm_iOpened = 0;
     }
-    void TearDown() override {
-        endSession();
-        PopupTest::TearDown();
-    }
     Node* openPage() {
         Node* page = m_pRoot->add(Node::create());
         nameThing(*page, Thing::Back);
@@ -28,6 +28,7 @@ protected:
     static void tell(const char* text) {
         showNews({text, "emblem/trophy.png", [] { ++sm_iOpened; }});
     }
+    static void tellPlainly(const char* text) { showNews({text, "emblem/trophy.png"}); }
 
     inline static int sm_iOpened = 0;
 };
@@ -37,8 +38,8 @@ protected:
 TEST_F(NewsTest, TheyWaitForToastsAndPagesAndComeOneByOne) {
     Node* page = openPage();
     showToast("Raised");
-    tell("Builder");
-    tell("Farmer");
+    tellPlainly("Builder");
+    tellPlainly("Farmer");
     m_oRobot.wait(1);
     EXPECT_TRUE(m_oRobot.sees("Raised"));
     m_oRobot.wait(1.5f);
@@ -80,4 +81,59 @@ TEST_F(NewsTest, ATapOpensWhatTheyAreAboutAndAnEarlierOneMeansWhatLiesBelow) {
     EXPECT_EQ(takeCalled(), "");
     EXPECT_EQ(sm_iOpened, 1);
     EXPECT_FALSE(m_oRobot.sees("Builder"));
+}
+
+TEST_F(NewsTest, OfThoseThatOpenTheSameTheNewestComesWithTheirNumber) {
+    Node* page = openPage();
+    for (const char* text : {"Builder", "Farmer", "Miner"}) tell(text);
+    page->removeFromParent();
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees("Miner") && m_oRobot.sees("3"));
+    m_oRobot.wait(3);
+    EXPECT_TRUE(m_pPopup->getChildren().empty()) << "once is enough";
+}
+
+/// Whatever comes in the same moment, each thing has the player's eyes for itself.
+TEST_F(NewsTest, ABurstIsToldOneByOneInItsOrder) {
+    tellPlainly("A builder is free");
+    LevelUpLayer::show(2);
+    showMoment({.thing = Sprite::create("emblem/swords.png"), .text = "Ready!", .name = "First Riders"});
+    showToast("Raised");
+    showFlight({{RsType::Coin, 300}}, {.isBrief = true});
+    const Sight voices[] = {"+300", "Raised", "First Riders", "Tap to go on", "A builder is free"};
+    std::vector<size_t> order;
+    for (int tenth = 0; tenth < 300 && order.size() < std::size(voices); ++tenth) {
+        m_oRobot.wait(0.1f);
+        std::vector<size_t> seen;
+        for (size_t i = 0; i < std::size(voices); ++i) {
+            if (m_oRobot.sees(voices[i])) seen.push_back(i);
+        }
+        ASSERT_LE(seen.size(), 1U) << m_oRobot.describeScreen();
+        if (!seen.empty() && (order.empty() || order.back() != seen[0])) order.push_back(seen[0]);
+        if (m_oRobot.sees("Tap to go on")) m_oRobot.tap("Tap to go on");
+    }
+    EXPECT_THAT(order, testing::ElementsAre(0, 1, 2, 3, 4));
+}
+
+TEST_F(NewsTest, AToastThatARewardCoversComesAgainUnlessItHasBeenRead) {
+    for (const bool isRead : {false, true}) {
+        SCOPED_TRACE(isRead);
+        showToast("Your troop has come home.");
+        m_oRobot.wait(isRead ? 2.5f : 0.2f);
+        showFlight({{RsType::Coin, 300}}, {.isBrief = true});
+        m_oRobot.wait(0.5f);
+        EXPECT_TRUE(m_oRobot.sees("+300") && !m_oRobot.sees("Your troop has come home."));
+        m_oRobot.until([] { return !isInFlight(); });
+        m_oRobot.wait(0.2f);
+        EXPECT_NE(m_oRobot.sees("Your troop has come home."), isRead);
+        m_oRobot.wait(5);
+    }
+}
+
+TEST_F(NewsTest, WhyAnAnswerWasRefusedIsToldWhileARewardWaitsForIt) {
+    BMMessageBox::show({.text = "Do you want it?"});
+    showFlight({{15000, 1}}, {.heading = "A gift"});
+    showWarning("Not yet!");
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees("Not yet!") && !m_oRobot.sees("A gift"));
 }

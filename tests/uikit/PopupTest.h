@@ -3,6 +3,7 @@
 #include <string>
 
 #include "base/BMLog.h"
+#include "base/Lifetime.h"
 #include "engine/controls/Menu.h"
 #include "engine/io/Files.h"
 #include "engine/render/Pictures.h"
@@ -32,8 +33,7 @@ protected:
         start({768, 1024});
     }
     void TearDown() override {
-        MessageCentre::purge();
-        Toast::forgetShown();
+        endSession();
         StageTest::TearDown();
         database().close();
         pictures().dropAll();

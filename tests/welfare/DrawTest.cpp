@@ -5,7 +5,7 @@
 #include "tests/welfare/WelfareScreenTest.h"
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/moments/Moment.h"
+#include "uikit/moments/Announcement.h"
 #include "welfare/RewardLayer.h"
 #include "welfare/TreasureWheel.h"
 

@@ -6,7 +6,6 @@
 
 #include "base/SceneTable.h"
 #include "base/SessionSingleton.h"
-#include "engine/controls/EditBox.h"
 #include "localdb/NodeMgr.h"
 #include "model/world/PlaceNames.h"
 #include "net/Notices.h"
@@ -20,7 +19,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/moments/Moment.h"
+#include "uikit/moments/Announcement.h"
 
 namespace {
 
@@ -37,19 +36,9 @@ bool isFree() {
     return isReady && !isStoryTold() && !isMomentShown();
 }
 
-/// Whether a box lies in front of a page, or a help page in it.
-bool hasBox(const Node& node, bool isPage) {
-    return std::ranges::any_of(node.getChildren(), [isPage](const Ref<Node>& one) {
-        return one->isVisible() && ((isPage && one->isModal()) || hasBox(*one, isPage || one->isModal()));
-    });
-}
-
-/// Whether he writes or watches something, is asked something or buys, or reads what passes soon.
+/// On a page he has his own affairs, and the call would lie on its title.
 bool isAbsorbed() {
-    const Node* popup = getPopupLayer();
-    return popup == nullptr || hasBox(*popup, true) || hasBox(*popup->getParent(), false) ||
-           findScreen<Node>(iTAG_RECHARGE) != nullptr || EditBox::getEdited() != nullptr || isStoryTold() ||
-           isMomentShown() || !Toast::getShown().empty();
+    return !isBarInFront() || isPlayerAsked() || isStoryTold() || isMomentShown() || !Toast::getShown().empty();
 }
 
 /// Whoever waits before the place of a battle sees it, whatever else lies there.
@@ -93,8 +82,6 @@ private:
     std::deque<Ref<Email>> m_vecWaiting;
     int m_iLooks = 0;
     Weak<Node> m_pCall;
-    /// Whether the call hangs below the bar of a city.
-    bool m_bIsInCity = false;
     Ref<Email> m_pPlayed;
     /// What it came to; null where that is told in another way.
     Ref<Layer> m_pEnd;
@@ -110,12 +97,11 @@ void BattleNews::look() {
         if (isFree()) play();
         return;
     }
-    if (isAbsorbed() || (m_pCall != nullptr && m_bIsInCity != isBarInFront())) return hideCall();
+    if (isAbsorbed()) return hideCall();
     if (m_pCall == nullptr) call();
 }
 
 void BattleNews::call() {
-    m_bIsInCity = isBarInFront();
     const BattleCall call{.report = m_vecWaiting.front(),
                           .more = static_cast<int>(m_vecWaiting.size()) - 1,
                           .watch = {this, &BattleNews::play},

@@ -22,11 +22,11 @@
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/WindowArea.h"
-#include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Counters.h"
 #include "uikit/boxes/FreePlace.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/panels/TitleRoom.h"
 #include "uikit/prizes/HeldBehindTitle.h"
 #include "uikit/prizes/Purse.h"
@@ -189,18 +189,13 @@ private:
             const bool hasClosed = m_bBeganOnPage && (m_pPage == nullptr || !m_pPage->isRunning());
             if (hasClosed) setPage(page);
             if (page != nullptr && !(m_pPage == page)) removeFromParent();
-        } else if ((m_pBefore == nullptr || !m_pBefore->isRunning()) && !isPlayerAsked()) {
+        } else if ((m_pBefore == nullptr || !m_pBefore->isRunning()) && isTurnOf(Rank::Reward) && !isHeld()) {
             begin();
         }
     }
 
     /// What comes from elsewhere doesn't lie on a question.
-    bool isPlayerAsked() const {
-        return !m_oOptions.heading.empty() && m_oOptions.present.empty() &&
-               std::ranges::any_of(getParent()->getChildren(), [](const Ref<Node>& one) {
-                   return dynamic_cast<const BMMessageBox*>(one.get()) != nullptr;
-               });
-    }
+    bool isHeld() const { return !m_oOptions.heading.empty() && m_oOptions.present.empty() && isPlayerAsked(); }
 
     void setPage(Node* page) {
         m_pPage = page;
@@ -210,7 +205,6 @@ private:
     void begin() {
         setPage(findPage());
         setTouchEnabled(true);
-        Toast::turnPage();
         const bool isPresent = !m_oOptions.present.empty();
         m_bIsBrief = m_oOptions.isKnown || (m_oOptions.isBrief && std::ranges::all_of(m_vecRewards, isMoney));
         const float comes = isPresent ? kUntilOpen : kOpens;
@@ -500,8 +494,10 @@ void (*s_pEnter)(int heroId) = nullptr;
 
 void fly(const Rewards& rewards, const FlightOptions& options) {
     if (isInFlight() && shownFlight()->join(rewards, options)) return;
-    if (Node* popup = getPopupLayer())
-        shownFlight() = popup->add(RewardFlight::create(rewards, options, shownFlight().get()));
+    Node* popup = getPopupLayer();
+    if (popup == nullptr) return;
+    shownFlight() = popup->add(RewardFlight::create(rewards, options, shownFlight().get()));
+    tell(Rank::Reward, shownFlight().get());
 }
 
 }  // namespace

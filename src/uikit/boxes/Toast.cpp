@@ -18,6 +18,7 @@
 #include "uikit/TextFit.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/FreePlace.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/widgets/Reading.h"
 
 namespace {
@@ -47,6 +48,10 @@ constexpr float kMiddleInCity = 0.52f;
 constexpr float kLetters = 25;
 /// Whoever has read it needn't see it again on the next page.
 constexpr float kReadSeconds = 0.8f;
+constexpr float kReadWithSomethingGreater = 1.6f;
+/// Whatever has waited longer is no news any more.
+constexpr float kNewsSeconds = 10;
+constexpr std::string_view kTimer = "toasts";
 
 /// They hang below the bar and the tabs of a city or a map, and elsewhere where a page's title ends.
 float getTop() {
@@ -142,11 +147,10 @@ void Toast::takePlace() {
     setPositionY(-findFreeDepth(written, m_pPanel->getContentSize(), m_fTop + BMLayout::toUnits(kToastEdge)));
 }
 
-void Toast::follow(float seconds) {
-    m_fSeen += seconds;
+void Toast::follow() {
     const Node* screen = findWayOut();
     const bool isElsewhere = std::exchange(m_pScreen, screen) != screen;
-    if (isElsewhere && m_fSeen > kReadSeconds && !m_bLeaves) return leave();
+    if (isElsewhere && m_fSeen > kReadSeconds) return leave();
     if (isElsewhere || m_fTop != getTop()) takePlace();
 }
 
@@ -164,6 +168,10 @@ void Toast::turnPage() {
     }
 }
 
+void Toast::makeRoom() {
+    if (!shown().empty() && shown().front()->m_fSeen > kReadWithSomethingGreater) Ref(shown().front())->leave();
+}
+
 void Toast::setIsWarning() {
     if (m_pBackground != nullptr) m_pBackground->setFrame(pictures().find("SecondUIBG/tanchukuang07.png"));
     if (m_pText == nullptr) return;
@@ -173,45 +181,65 @@ void Toast::setIsWarning() {
 void Toast::show() {
     std::vector<Ref<Toast>>& all = shown();
     if (all.size() == kMostToasts) Ref(all[1])->finish();
-    if (all.empty()) {
-        all.emplace_back(this);
-        return appear();
+    const Ref<Toast> read = !all.empty() && all.front()->m_fSeen > 0 ? all.front() : nullptr;
+    tell(Rank::Toast, this);
+    all.insert(read != nullptr ? all.begin() + 1 : all.end(), Ref(this));
+    if (read != nullptr) read->finish();
+    // Not its own timer: it also ends when its scene has gone, or had no place for it.
+    timers().schedule({ShownToasts::createInstance(), kTimer, &Toast::passTime});
+    passTime(0);
+}
+
+void Toast::passTime(float seconds) {
+    if (shown().empty()) return timers().unschedule(ShownToasts::createInstance(), kTimer);
+    Ref(shown().front())->pass(seconds);
+}
+
+void Toast::pass(float seconds) {
+    if (!m_pPanel->isVisible()) return await(seconds);
+    m_fSeen += seconds;
+    if (m_bLeaves) {
+        m_fLeaves += seconds;
+        return m_fLeaves < kMoveSeconds ? void() : finish();
     }
-    const Ref<Toast> first = all.front();
-    const bool isSameMoment = first->m_fSeen <= 0;
-    all.insert(isSameMoment ? all.end() : all.begin() + 1, Ref(this));
-    if (!isSameMoment) return first->finish();
-    first->later(&Toast::finish, kGlanceSeconds);
+    if (!isTurnOf(Rank::Toast)) return m_fSeen > m_fSeconds / 2 ? leave() : hide();
+    follow();
+    const bool isLast = shown().back() == this;
+    if (m_fSeen < kMoveSeconds + (isLast ? m_fSeconds : kGlanceSeconds)) return;
+    isLast ? leave() : finish();
+}
+
+void Toast::await(float seconds) {
+    m_fWaited += seconds;
+    if (isTurnOf(Rank::Toast)) return appear();
+    if (m_fWaited > kNewsSeconds) finish();
 }
 
 void Toast::appear() {
     m_pScreen = findWayOut();
-    schedule({this, &Toast::follow});
     takePlace();
     m_pPanel->setVisible(true);
     m_pPanel->setPositionY(getHeight() - BMLayout::toUnits(kRise));
     m_pPanel->run(together(moveBy(kMoveSeconds, {0, BMLayout::toUnits(kRise)}), fadeIn(kMoveSeconds)));
-    const bool isLast = shown().back() == this;
-    later(isLast ? &Toast::leave : &Toast::finish, kMoveSeconds + (isLast ? m_fSeconds : kGlanceSeconds));
 }
 
-void Toast::later(void (Toast::*act)(), float seconds) {
-    // Not an action: the toast also ends when its scene has gone, or had no place for it.
-    const Ref<Toast> toast(this);
-    timers().scheduleOnce({ShownToasts::createInstance(), [toast, act] { (toast.get()->*act)(); }}, seconds);
+void Toast::hide() {
+    m_pPanel->stopAllActions();
+    m_pPanel->setVisible(false);
+    m_pPanel->setOpacity(0);
+    m_fSeen = 0;
 }
 
 void Toast::leave() {
     if (std::exchange(m_bLeaves, true)) return;
     m_pPanel->run(together(fadeOut(kMoveSeconds), moveBy(kMoveSeconds, {0, BMLayout::toUnits(kRise)})));
-    later(&Toast::finish, kMoveSeconds);
 }
 
 void Toast::finish() {
     const bool isFirst = !shown().empty() && shown().front() == this;
     if (std::erase(shown(), this) == 0) return;
     removeFromParent();
-    if (isFirst && !shown().empty()) Ref(shown().front())->appear();
+    if (isFirst) passTime(0);
     m_oFinished(this);
 }
 

@@ -22,7 +22,7 @@ struct ToastOptions {
 /// A short message, as wide as its words. It hangs below the bar of a city or a map, or below a page's title where it
 /// covers neither a text nor a button. It takes no touches. One at a time is in sight: a new one takes its place,
 /// unless both came at the same moment. Then it follows after a glance. On the next page, tab or window only one stays
-/// that has just come.
+/// that has just come. While something is gained or celebrated it waits, and goes when it has become old.
 class Toast final : public Layer {
 public:
     /// Made, but not seen before show() is called.
@@ -34,6 +34,8 @@ public:
     static void forgetShown();
     /// The player has turned to another tab: what he has read there goes.
     static void turnPage();
+    /// Something greater comes: whatever he has had time to read goes.
+    static void makeRoom();
 
     /// Makes it a warning: white on red.
     void setIsWarning();
@@ -47,19 +49,25 @@ private:
     /// Gives a long text more lines, and the panel the size for them.
     void layOut();
     float getRoom() const;
-    void later(void (Toast::*act)(), float seconds);
-    void leave();
+    static void passTime(float seconds);
+    void pass(float seconds);
+    void await(float seconds);
     void appear();
+    /// It hasn't been read, and comes again.
+    void hide();
+    void leave();
     void takePlace();
     /// A page may open or close meanwhile.
-    void follow(float seconds);
+    void follow();
 
     /// All that shows is on it.
     Node* m_pPanel = nullptr;
     NineSlice* m_pBackground = nullptr;
     Label* m_pText = nullptr;
     float m_fSeconds = 0;
+    float m_fWaited = 0;
     float m_fSeen = 0;
+    float m_fLeaves = 0;
     /// Where it hangs at most, from the window's edge.
     float m_fTop = 0;
     const Node* m_pScreen = nullptr;

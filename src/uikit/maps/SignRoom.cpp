@@ -7,7 +7,7 @@
 #include "uikit/Roots.h"
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/moments/Announcement.h"
+#include "uikit/boxes/Turns.h"
 
 namespace {
 
@@ -24,7 +24,7 @@ SignRoom::SignRoom(const Node* root) : m_vecTaken(getCoveredAreas(root)) {
     take({-window.width - end, 0, window.width, window.height});
     take({window.width + end, 0, window.width, window.height});
     // What is told there goes soon.
-    if (isNewsShown() || !Toast::getShown().empty()) take(getRoomBelowBar());
+    if (isTold(Rank::News) || isTold(Rank::Toast)) take(getRoomBelowBar());
 }
 
 bool SignRoom::isFree(Rect area) const {

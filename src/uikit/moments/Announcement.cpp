@@ -10,9 +10,7 @@
 #include "uikit/ScreenSlides.h"
 #include "uikit/Things.h"
 #include "uikit/WindowArea.h"
-#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/moments/Moment.h"
 
 namespace {
 
@@ -24,45 +22,58 @@ struct Waiting {
     std::function<Node*(Node&)> show;
 };
 
-/// Those that wait go with the session.
+bool hasPlace(Rank rank) {
+    // A button flies to its bar, or a window opens.
+    if (rank == Rank::Button) return findWayOut() == nullptr;
+    return rank == Rank::News ? isNewsRoomFree() : !isPlayerAsked();
+}
+
+/// Those that wait go with the session, and so does a moment that is seen.
 class Announcements final : public Object, public SessionSingleton<Announcements> {
 public:
+    ~Announcements() override {
+        if (const Ref<Node> moment = m_pMoment.lock()) moment->removeFromParent();
+    }
     void add(const Waiting& one) {
         m_vecWaiting.insert(std::ranges::upper_bound(m_vecWaiting, one.rank, {}, &Waiting::rank), one);
         timers().schedule({this, &Announcements::showNext}, {.every = kLookSeconds});
         // What has just earned a reward may not be over yet.
-        if (!isInFlight()) showNext();
+        if (!isTold(Rank::Reward)) showNext();
     }
-    bool isDue() const {
-        const bool isWaiting = !m_vecWaiting.empty() && m_vecWaiting.front().rank != Rank::News;
-        return isWaiting || (isShown() && m_eShown != Rank::News);
+    bool isWaiting(Rank rank) const {
+        return std::ranges::any_of(m_vecWaiting,
+                                   [rank](const Waiting& one) { return one.rank == rank && hasPlace(rank); });
     }
-    bool isNewsShown() const { return isShown() && m_eShown == Rank::News; }
 
 private:
-    bool isShown() const { return m_pShown != nullptr && m_pShown->isRunning(); }
     void showNext();
 
     std::vector<Waiting> m_vecWaiting;
-    Weak<Node> m_pShown;
-    Rank m_eShown = Rank::Level;
+    Weak<Node> m_pMoment;
     /// So often it looks again after a flight: the player sees what has come.
     int m_iLooks = 0;
 };
 
 void Announcements::showNext() {
     if (m_vecWaiting.empty()) return timers().unschedule({this, &Announcements::showNext});
-    m_iLooks = isInFlight() ? kLooksAtPurse : std::max(m_iLooks - 1, 0);
-    // A new level hides the purse.
-    const bool isPurseRead = m_iLooks == 0 || m_vecWaiting.front().rank != Rank::Level;
-    const bool isBusy =
-        !isPurseRead || isShown() || !Toast::getShown().empty() || isInFlight() || isMomentShown() || isStoryTold();
-    Node* popup = isBusy ? nullptr : getPopupLayer();
-    if (popup == nullptr || (m_vecWaiting.front().rank == Rank::News && !isNewsRoomFree())) return;
-    const auto show = m_vecWaiting.front().show;
-    m_eShown = m_vecWaiting.front().rank;
-    m_vecWaiting.erase(m_vecWaiting.begin());
-    m_pShown = show(*popup);
+    m_iLooks = isTold(Rank::Reward) ? kLooksAtPurse : std::max(m_iLooks - 1, 0);
+    const auto next = std::ranges::find_if(m_vecWaiting, hasPlace, &Waiting::rank);
+    if (next == m_vecWaiting.end()) return;
+    // A great moment answers what he has just done, and a new level hides the purse.
+    if (next->rank == Rank::Moment) Toast::makeRoom();
+    const bool isPurseRead = m_iLooks == 0 || next->rank != Rank::Level;
+    Node* popup = isPurseRead && isTurnOf(next->rank) ? getPopupLayer() : nullptr;
+    if (popup == nullptr) return;
+    const Waiting announced = *next;
+    m_vecWaiting.erase(next);
+    Node* shown = announced.show(*popup);
+    tell(announced.rank, shown);
+    if (announced.rank == Rank::Moment) m_pMoment = shown;
+}
+
+bool isDue(Rank rank) {
+    const Announcements* announcements = Announcements::sharedInstance();
+    return isTold(rank) || (announcements != nullptr && announcements->isWaiting(rank));
 }
 
 }  // namespace
@@ -71,23 +82,23 @@ void announce(Rank rank, const std::function<Node*(Node& popup)>& show) {
     Announcements::createInstance()->add({rank, show});
 }
 
+bool isMomentShown() {
+    return isDue(Rank::Moment);
+}
+
+bool isAnnounced() {
+    return isDue(Rank::Level) || isDue(Rank::Button) || isDue(Rank::Letter);
+}
+
 bool isNewsRoomFree() {
     // The city's banner offers what a mission brings: the player takes that first.
     const bool isRewardOffered =
         Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished && findThing(Thing::Banner) != nullptr;
-    if (!isBarInFront() || isRewardOffered || isInFlight() || isMomentShown() || isStoryTold()) return false;
+    if (!isBarInFront() || isRewardOffered || isTold(Rank::Toast) || isTold(Rank::Reward) || isMomentShown() ||
+        isStoryTold())
+        return false;
     return std::ranges::none_of(getCoveredAreas(stage().getRootLayer()), [](const Rect& covered) {
         // The bar's ground reaches below what stands on it.
         return covered.width < stage().size().width && overlap(covered, getRoomBelowBar());
     });
-}
-
-bool isNewsShown() {
-    const Announcements* announcements = Announcements::sharedInstance();
-    return announcements != nullptr && announcements->isNewsShown();
-}
-
-bool isAnnounced() {
-    const Announcements* announcements = Announcements::sharedInstance();
-    return announcements != nullptr && announcements->isDue();
 }

@@ -1,25 +1,19 @@
 #include "uikit/moments/Moment.h"
 
 #include <algorithm>
-#include <deque>
-#include <vector>
 
 #include "base/SceneTable.h"
-#include "base/SessionSingleton.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
-#include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
-#include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
-#include "uikit/boxes/RewardFlight.h"
+#include "uikit/moments/Announcement.h"
 #include "uikit/moments/MomentPlate.h"
-#include "uikit/outcomes/Victory.h"
 #include "uikit/outcomes/VictoryParts.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/WholePicture.h"
@@ -142,64 +136,11 @@ void MomentLayer::addNameAndFacts(const Moment& moment, float y) {
     }
 }
 
-/// Those that wait go with the session, and so does the one that is seen.
-class Moments final : public Object, public SessionSingleton<Moments> {
-public:
-    ~Moments() override {
-        if (const Ref<Node> shown = m_pShown.lock()) shown->removeFromParent();
-    }
-    bool isBusy() const { return m_pShown != nullptr && m_pShown->isRunning(); }
-    void join(Node* own) { m_pShown = own; }
-    void add(const Moment& moment) {
-        m_vecWaiting.push_back(moment);
-        timers().schedule({this, &Moments::showNext}, {.every = 0.1f});
-        showNext();
-    }
-
-private:
-    void showNext();
-
-    std::deque<Moment> m_vecWaiting;
-    Weak<Node> m_pShown;
-};
-
-std::vector<Weak<const Node>>& stories() {
-    static auto* nodes = new std::vector<Weak<const Node>>;
-    return *nodes;
-}
-
-void Moments::showNext() {
-    if (m_vecWaiting.empty()) return timers().unschedule({this, &Moments::showNext});
-    Node* popup =
-        isBusy() || isStoryTold() || isInFlight() || stage().getRootLayer() == nullptr ? nullptr : getPopupLayer();
-    if (popup == nullptr) return;
-    const Moment moment = m_vecWaiting.front();
-    m_vecWaiting.pop_front();
-    m_pShown = popup->add(MomentLayer::create(moment), {.z = iZ_BOX + 1});
-    if (moment.sound != nullptr) (AudioMgr::sharedInstance().*moment.sound)();
-}
-
 }  // namespace
 
 void showMoment(const Moment& moment) {
-    Moments::createInstance()->add(moment);
-}
-
-bool isMomentShown() {
-    const Moments* moments = Moments::sharedInstance();
-    return isLootShown() || (moments != nullptr && moments->isBusy());
-}
-
-void joinMoments(Node* own) {
-    Moments::createInstance()->join(own);
-}
-
-void holdMoments(const Node* story) {
-    stories().emplace_back(story);
-}
-
-bool isStoryTold() {
-    std::erase_if(stories(), [](const Weak<const Node>& story) { return story == nullptr; });
-    return std::ranges::any_of(
-        stories(), [](const Weak<const Node>& story) { return story->isRunning() && story->isVisibleWithAncestors(); });
+    announce(Rank::Moment, [moment](Node& popup) -> Node* {
+        if (moment.sound != nullptr) (AudioMgr::sharedInstance().*moment.sound)();
+        return popup.add(MomentLayer::create(moment), {.z = iZ_BOX + 1});
+    });
 }

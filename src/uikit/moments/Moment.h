@@ -35,12 +35,3 @@ struct Moment {
 ///
 ///     showMoment({picture, TranslateUI(Text::HeroIsYours), hero->getName(), &AudioMgr::musicHeroJoins});
 void showMoment(const Moment& moment);
-
-bool isMomentShown();
-/// The node is a moment of its own, as long as it is on stage.
-void joinMoments(Node* own);
-
-/// No moment begins while this node can be seen: it tells a story of its own.
-void holdMoments(const Node* story);
-/// Whether one of them can be seen.
-bool isStoryTold();

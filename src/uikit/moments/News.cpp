@@ -1,7 +1,9 @@
 #include "uikit/moments/News.h"
 
 #include <algorithm>
+#include <vector>
 
+#include "base/SessionSingleton.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
 #include "engine/scene/Layer.h"
@@ -12,6 +14,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
+#include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Reading.h"
 
@@ -23,6 +26,8 @@ constexpr float kTwoLines = 66;
 constexpr float kSign = 46;
 constexpr float kEdge = 12;
 constexpr float kCorner = 12;
+/// Of the strip.
+constexpr float kCountX = 0.97f;
 constexpr float kComes = 0.25f;
 /// Whoever taps earlier means what lies below.
 constexpr float kUntilSeen = 0.4f;
@@ -45,6 +50,7 @@ Ref<Node> makeStrip(const News& news, float widest) {
     followReading(strip.get());
     strip->add(Sprite::create(news.sign), {.at = {edge + sign / 2, size.height / 2}, .height = sign});
     strip->add(text, {.at = {2 * edge + sign + text->getWidth() / 2, size.height / 2}});
+    if (news.count > 1) showMessageCount(strip.get(), news.count, kCountX);
     return strip;
 }
 
@@ -98,8 +104,27 @@ void NewsStrip::leave() {
     run(sequence(delay(kComes), removeSelf()));
 }
 
+/// In the order in which they are announced.
+struct WaitingNews final : Object, SessionSingleton<WaitingNews> {
+    std::vector<News> m_vecNews;
+};
+
 }  // namespace
 
 void showNews(const News& news) {
-    announce(Rank::News, [news](Node& popup) -> Node* { return popup.add(NewsStrip::create(news)); });
+    std::vector<News>& waiting = WaitingNews::createInstance()->m_vecNews;
+    const auto same = news.open != nullptr ? std::ranges::find(waiting, news.open, &News::open) : waiting.end();
+    if (same != waiting.end()) {
+        const int before = same->count;
+        *same = news;
+        same->count += before;
+        return;
+    }
+    waiting.push_back(news);
+    announce(Rank::News, [](Node& popup) -> Node* {
+        std::vector<News>& all = WaitingNews::createInstance()->m_vecNews;
+        const News first = all.front();
+        all.erase(all.begin());
+        return popup.add(NewsStrip::create(first));
+    });
 }

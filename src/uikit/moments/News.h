@@ -8,8 +8,11 @@ struct News {
     std::string sign = {};
     /// Opens what it is about; it acts also when all that was there before has gone.
     void (*open)() = nullptr;
+    /// So many that open the same have come.
+    int count = 1;
 };
 
 /// Tells what has happened without being asked for, in a narrow strip below the bar of a city or a map. It waits until
-/// nothing else is told, and until the player is back from all pages. A tap on it opens what it is about.
+/// nothing else is told, and until the player is back from all pages. A tap on it opens what it is about. Of those that
+/// wait and open the same only the newest one comes, with their number.
 void showNews(const News& news);

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "uikit/ScreenSlides.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/outcomes/OutcomeLayer.h"
 
 namespace {
@@ -22,6 +23,7 @@ Node* showInFront(const Ref<Node>& layer) {
     Node* popup = getPopupLayer();
     if (popup == nullptr) return nullptr;
     shownLoot() = popup->add(layer);
+    tell(Rank::Moment, shownLoot().get());
     return shownLoot().get();
 }
 
