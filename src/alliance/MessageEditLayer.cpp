@@ -9,7 +9,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Screens.h"
 #include "uikit/alerts/NameInput.h"
-#include "uikit/boxes/Toast.h"
+#include "uikit/moments/LetterSent.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TextForm.h"
 #include "uikit/people/Crest.h"
@@ -47,6 +47,6 @@ void MessageEditLayer::reqAddMessage(const std::string& text) {
 void MessageEditLayer::respAddMessage(const commentAlliance& reply) {
     const int status = reply.operatestatus();
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(Text::MessageSent));
+    showLetterSent(TranslateUI(Text::MessageSent));
     closeScreen(this);
 }

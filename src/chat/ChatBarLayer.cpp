@@ -1,5 +1,6 @@
 #include "chat/ChatBarLayer.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/actions/Actions.h"
@@ -17,6 +18,8 @@ namespace {
 constexpr float kLineTextSize = 25;
 /// Of the strip that it lies on.
 constexpr float kLineWidth = 0.85f;
+/// A line that fits in such letters stands still, to be read.
+constexpr float kSmallest = 0.75f;
 /// Units a second.
 constexpr float kLineSpeed = 50;
 constexpr float kLineRest = 1.5f;
@@ -52,7 +55,7 @@ void ChatBarLayer::refreshChatMessage() {
     }
     Node* line = add(RichText::create(std::move(words)), {.at = at(0, 0.5f), .anchor = {0, 0.5f}});
     const float width = line->getWidth();
-    if (width <= getWidth()) return;
+    if (getWidth() >= kSmallest * width) return line->setScale(std::min(1.0f, getWidth() / width));
     line->setDecoration(true);
     line->run(forever(sequence(moveBy(width / kLineSpeed, {-width, 0}), placeAt(at(0, 0.5f)), delay(kLineRest))));
 }

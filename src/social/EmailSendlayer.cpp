@@ -15,6 +15,7 @@
 #include "uikit/Screens.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/moments/LetterSent.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TextArea.h"
 #include "uikit/people/Crest.h"
@@ -142,6 +143,6 @@ void EmailSendlayer::reqSendEmail() {
 void EmailSendlayer::respSendEmail(const sendEmail& reply) {
     const int status = reply.operatestatus();
     if (status != iSUCCESS) return alertRespInfo(status);
-    showToast(TranslateUI(Text::MailSent));
+    showLetterSent(TranslateUI(Text::MailSent));
     closeScreen(this);
 }

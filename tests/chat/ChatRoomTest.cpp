@@ -353,8 +353,14 @@ TEST_F(ChatRoomTest, TheBarTellsTheLastMessage) {
     hear(kWorldChat, "Good evening");
     EXPECT_TRUE(m_oRobot.sees("[World][Ada]: Good evening"));
     if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/chat-bar.png");
+    const ChatBarLayer& bar = m_oRobot.see<ChatBarLayer>();
+    const auto& lines = bar.getChildren();
+    const float letter = lines.front()->getWidth() / 30;
+    hear(kWorldChat, std::string(static_cast<size_t>(1.15f * bar.getWidth() / letter) - 14, 'e'));
+    m_oRobot.wait(2);
+    EXPECT_EQ(lines.front()->getPosition().x, 0) << "it is read at a glance";
+    EXPECT_LE(lines.front()->getBoundingBox().right(), bar.getWidth() + 1);
     hear(kAllianceChat, repeated("long ", 60));
-    const auto& lines = m_oRobot.see<ChatBarLayer>().getChildren();
     ASSERT_EQ(lines.size(), 1U);
     m_oRobot.wait(2);
     EXPECT_LT(lines.front()->getPosition().x, 0) << "it runs through";

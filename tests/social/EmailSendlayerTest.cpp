@@ -27,7 +27,11 @@ protected:
         while (!edited.getText().empty()) m_oRobot.press(Key::Backspace);
         m_oRobot.type(text);
     }
-    void send() { tap("Send"); }
+    void send() {
+        // The last one flies off first.
+        m_oRobot.await("Send");
+        tap("Send");
+    }
     bool isOpen() const { return m_oRobot.find<EmailSendlayer>() != nullptr; }
     /// What the mails that were sent carry.
     std::vector<std::string> getSent() const {
@@ -88,7 +92,7 @@ TEST_F(EmailSendlayerTest, ARefusedMailCanBeCorrected) {
     write(kTo, "Tilda");
     send();
     EXPECT_FALSE(isOpen());
-    EXPECT_TRUE(m_oRobot.sees("Mail sent."));
+    m_oRobot.await("Mail sent.");
     EXPECT_EQ(getSent(), (Mails{"1001/Tildo/Apples, pears!/May I come by?/0/",  //
                                 "1001/Tilda/Apples, pears!/May I come by?/0/"}));
 }
@@ -110,7 +114,7 @@ TEST_F(EmailSendlayerTest, ABadConnectionLosesNoMailAndSendsNoneTwice) {
         write(kTo, "Tilda");
         write(kTitle, "Apples");
         write(kBody, "May I come by?");
-        m_oRobot.tap("Send");
+        m_oRobot.tap(m_oRobot.await("Send"));
     };
     struct Case {
         const char* name;

@@ -20,8 +20,6 @@ TEST_F(HelpTest, TheAdviserExplainsAScreenUntilItIsClosed) {
     m_oRobot.see("These are all your troops.");
     m_oRobot.see(containing("Tap one"));
     EXPECT_EQ(m_oRobot.find<ScrollView>(), nullptr);
-    m_oRobot.tap(Point{100, 100});
-    EXPECT_EQ(takeCalled(), "");
     m_oRobot.tap(picture("SecondUIBtn/guanbin.png"));
     m_oRobot.tap(Point{100, 100});
     EXPECT_EQ(takeCalled(), "screen ");

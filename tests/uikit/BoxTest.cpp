@@ -81,12 +81,29 @@ TEST_F(BoxTest, OfSeveralOnlyTheTopOneAnswers) {
     EXPECT_EQ(takeCalled(), "second ");
     m_oRobot.tap(kCloseBox);
     EXPECT_EQ(takeCalled(), "closed ");
-    m_oRobot.tap(Point{100, 100});
-    EXPECT_EQ(takeCalled(), "");
     m_oRobot.tap("Confirm");
     EXPECT_EQ(takeCalled(), "dialog ");
     m_oRobot.tap(Point{100, 100});
     EXPECT_EQ(takeCalled(), "screen ");
+}
+
+TEST_F(BoxTest, ATapBesideABoxClosesItOnceItHasBeenSeen) {
+    const Point beside{100, 100};
+    addButton(beside, 0);
+    show("told", {.closed = {m_pRoot, says("closed")}});
+    m_oRobot.tap(beside);
+    EXPECT_TRUE(m_oRobot.sees(kOk)) << "he meant what was there before";
+    m_oRobot.wait(0.5f);
+    m_oRobot.tap(*m_oRobot.see("told").getParent());
+    EXPECT_EQ(takeCalled(), "") << "it lies on the box";
+    m_oRobot.tap(beside);
+    EXPECT_EQ(takeCalled(), "closed ");
+    EXPECT_FALSE(m_oRobot.sees(kOk));
+
+    show("must", {.ok = {m_pRoot, says("answered")}, .mustAnswer = true});
+    m_oRobot.wait(0.5f);
+    m_oRobot.tap(beside);
+    EXPECT_TRUE(m_oRobot.sees(kOk)) << "it asks for an answer";
 }
 
 TEST_F(BoxTest, TextsOfAnyLengthStayOnThePanel) {

@@ -70,6 +70,23 @@ TEST_F(FramesTest, WindowsClose) {
     EXPECT_EQ(m_iCalls, 1);
 }
 
+TEST_F(FramesTest, ATapBesideAWindowClosesItUnlessSomethingIsWrittenThere) {
+    for (const bool isWritten : {true, false}) {
+        SCOPED_TRACE(isWritten);
+        const Ref<Layer> window = Layer::create();
+        Node* panel = uiAddWindow(window.get(), {.title = "Letter"}).panel;
+        auto* box = panel->add(EditBox::create({.size = {200, 40}}), {.at = panel->at(0.5f, 0.5f)});
+        if (isWritten) box->setText("Dear Ann");
+        openScreen(window);
+        m_oRobot.wait(0.5f);
+        m_oRobot.tap(panel->toWorld(panel->at(0.5f, 0.3f)));
+        EXPECT_TRUE(window->isRunning()) << "it lies on the window";
+        m_oRobot.tap(Point{10, 10});
+        EXPECT_EQ(window->isRunning(), isWritten);
+        window->removeFromParent();
+    }
+}
+
 TEST_F(FramesTest, LongTitlesStayBesideTheButtons) {
     for (const Size device : {Size{768, 1024}, Size{640, 960}, Size{640, 1136}}) {
         stage().setFrameSize(device);

@@ -19,6 +19,7 @@
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MoreBelow.h"
 #include "uikit/widgets/Reading.h"
+#include "uikit/widgets/TapBeside.h"
 
 namespace {
 
@@ -129,6 +130,7 @@ void HelpLayer::showText() {
                                       {this, &HelpLayer::callClose}),
                      {.at = panel->at(0.93f, down(21))});
     nameThing(*close, Thing::CloseHelp);
+    TapBeside::addTo(*this, {panel}, *close, iTOUCH_HELP - 1);
     const Point corner{(width - room.width) / 2, foot};
     if (points->getHeight() > room.height) {
         const auto view = ScrollView::create({.size = room, .container = points, .priority = iTOUCH_HELP_BUTTONS});

@@ -14,6 +14,7 @@
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/people/LordParts.h"
 #include "uikit/widgets/Reading.h"
+#include "uikit/widgets/TapBeside.h"
 
 namespace {
 
@@ -77,6 +78,7 @@ MenuItem* PanelBox::addCloseButton(const MenuItem::Call& act) {
         m_pMenu->add(makeButton({.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"}, act),
                      {.at = m_pPanel->at(0.93f, 0.95f)});
     nameThing(*button, Thing::Close);
+    TapBeside::addTo(*this, {m_pPanel}, *button, iTOUCH_BOX - 1);
     return button;
 }
 

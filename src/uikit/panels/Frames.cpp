@@ -13,6 +13,7 @@
 #include "uikit/panels/WindowMedal.h"
 #include "uikit/widgets/CardTaps.h"
 #include "uikit/widgets/Reading.h"
+#include "uikit/widgets/TapBeside.h"
 
 namespace {
 
@@ -146,6 +147,7 @@ PanelWindow uiAddWindow(Layer* screen, const WindowOptions& options) {
         uiAddMedal(panel, emblem, look.edge);
     }
     CardTaps::addTo(*panel);
+    TapBeside::addTo(*screen, {panel, look.edge}, *button);
     return {panel, button};
 }
 
@@ -168,7 +170,9 @@ Node* uiAddSceneWindow(Layer* screen, std::string_view title, std::string_view s
     panel->add(Sprite::create(scene), {.at = panel->at(0.5f, 0.5f), .scale = stretch});
     panel->add(makeSceneTitle(title, panel->getWidth()), {.at = panel->at(0.5f, 0.943f), .tag = PanelTitle::kTag});
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
-    nameThing(*uiAddButton(panel, makeButton(close, orClose({}, screen)), 0.947f, 0.9735f), Thing::Close);
+    MenuItem* button = uiAddButton(panel, makeButton(close, orClose({}, screen)), 0.947f, 0.9735f);
+    nameThing(*button, Thing::Close);
+    TapBeside::addTo(*screen, {panel}, *button);
     return panel;
 }
 

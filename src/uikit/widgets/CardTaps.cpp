@@ -8,9 +8,9 @@
 #include "engine/controls/Menu.h"
 #include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"
-#include "engine/views/ScrollView.h"
 #include "uikit/Things.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/ListAround.h"
 
 namespace {
 
@@ -44,14 +44,6 @@ Items findButtons(const Node& around, Point place) {
     Items items;
     collect(around, items);
     return items;
-}
-
-bool isOnList(const Node& around, Point place) {
-    return std::ranges::any_of(around.getChildren(), [place](const Ref<Node>& child) {
-        if (!child->isVisible()) return false;
-        const bool isList = dynamic_cast<const ScrollView*>(child.get()) != nullptr && child->containsWorldPoint(place);
-        return isList || isOnList(*child, place);
-    });
 }
 
 void leap(MenuItem& button) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/views/ScrollView.h"
 
 /// The list that a node stands in, however deep; null outside of one.
@@ -8,4 +10,13 @@ inline ScrollView* findListAround(const Node& node) {
         if (auto* list = dynamic_cast<ScrollView*>(around)) return list;
     }
     return nullptr;
+}
+
+/// Whether a list that can be seen lies there, however deep inside the node.
+inline bool isOnList(const Node& around, Point place) {
+    return std::ranges::any_of(around.getChildren(), [place](const Ref<Node>& child) {
+        if (!child->isVisible()) return false;
+        const bool isList = dynamic_cast<const ScrollView*>(child.get()) != nullptr && child->containsWorldPoint(place);
+        return isList || isOnList(*child, place);
+    });
 }
