@@ -8,13 +8,13 @@
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "localdb/rows/BaseTrial.h"
-#include "localdb/rows/BaseWildEx.h"
 #include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
 #include "model/battle/BattleType.h"
 #include "model/guide/MissionIds.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
+#include "model/world/WildLoot.h"
 #include "model/world/WorldBoss.h"
 #include "sandbox/world/Battle.h"
 #include "sandbox/world/Marches.h"
@@ -259,36 +259,25 @@ int64_t countFallen(const battleEnd& report, bool areAttackers) {
     return fallen;
 }
 
-/// What such a place is known for, souls and coins, and more of them for whoever was sent; a chest or a piece of
-/// equipment for him as well, now and then for others.
-void findTreasure(World& world, Lord& lord, const Goal& goal, bool isSent, battleEnd& report) {
-    constexpr int kCoinsOfLevel = 300;
-    constexpr int kSoulsOfTheSent = 3;
-    constexpr int kRidersPay = 14'000;
-    constexpr int kLuck = 4;
+/// All that the card of the place has promised.
+void findTreasure(World& world, Lord& lord, const Goal& goal, battleEnd& report) {
     if (!isRobbed(*goal.wild)) return;
-    const auto [kind, level] = Camp(goal);
-    const BaseWildEx* row = getWildVariant(kind, level);
-    if (row == nullptr) return;
-    const auto find = [&](int prop, int count) {
-        auto& found = *report.add_propinfo();
-        found.set_id(prop);
-        found.set_count(count);
-        lord.addProps(prop, count);
-    };
-    find(row->getPropId1(), 1);
-    find(row->getPropId2(), isSent ? kSoulsOfTheSent * level : level);
-    // A captain has brought the riders' pay.
-    find(row->getPropId3(), kCoinsOfLevel * level + (getMission(lord) == kWinThirdBattle ? kRidersPay : 0));
-    if (!isSent && world.random(kLuck) != 0) return;
-    if (row->getPropId5() != 0) find(row->getPropId5(), 1);
-    if (row->getWeaponId() == 0) return;
-    auto& piece = *lord.getEquipment()->Add();
-    piece.set_id(world.makeId());
-    piece.set_baseequipmentid(row->getWeaponId());
-    auto& told = *report.add_equipmentinfo();
-    told.set_equipmentid(piece.id());
-    told.set_baseequipmentid(piece.baseequipmentid());
+    const Camp camp(goal);
+    for (const Reward& find : getWildLoot(camp.kind, camp.level, getRebelMission(lord))) {
+        if (const int* prop = std::get_if<int>(&find.what)) {
+            auto& found = *report.add_propinfo();
+            found.set_id(*prop);
+            found.set_count(static_cast<int>(find.amount));
+            lord.addProps(*prop, found.count());
+        } else if (const auto* kind = std::get_if<EquipmentReward>(&find.what)) {
+            auto& piece = *lord.getEquipment()->Add();
+            piece.set_id(world.makeId());
+            piece.set_baseequipmentid(kind->kind);
+            auto& told = *report.add_equipmentinfo();
+            told.set_equipmentid(piece.id());
+            told.set_baseequipmentid(piece.baseequipmentid());
+        }
+    }
 }
 
 bool canOccupyWild(const Lord& lord) {
@@ -412,7 +401,6 @@ Loot rob(Lord& victim, const TroopInfo& troop) {
 
 void fight(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal,
            battleEnd& report) {
-    const bool isSent = getRebelMission(fighters.front().lord) != 0;
     const bool hasWon = meet(world, lords, fighters, goal, report);
     nameInfirmaries(world, lords, report);
     for (const RoleReport& role : report.roleinfo()) {
@@ -422,7 +410,7 @@ void fight(World& world, const Lords& lords, const std::vector<Fighter>& fighter
     for (const Fighter& one : fighters) reward(world, one, goal, hasWon, report);
     if (hasWon && goal.type == NodeType::RebelCamp) lootCamp(world, fighters, report);
     if (hasWon && goal.wild != nullptr) {
-        findTreasure(world, fighters.front().lord, goal, isSent, report);
+        findTreasure(world, fighters.front().lord, goal, report);
         takeWild(fighters.front().lord, goal, report.fightendtime());
     }
 }

@@ -19,6 +19,7 @@
 #include "model/world/Marching.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
+#include "model/world/WildLoot.h"
 #include "model/world/WildNode.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
@@ -75,11 +76,11 @@ bool RaidSign::init(const Ref<WildNode>& wild, bool hasPrizeOnRight) {
 }
 
 void RaidSign::addPrize() {
-    const int prize = getWildPrize(m_pWild->getWildId(), m_pWild->getLevel());
-    if (prize == 0) return;
+    const Reward prize = getWildPrize(m_pWild->getWildId(), m_pWild->getLevel());
+    if (!isThere(prize)) return;
     m_pPrize = add(Sprite::create("map/prize.png"), {.z = 1, .height = BMLayout::toUnits(kPrizeSize)});
     if (m_pPrize == nullptr) return;
-    Sprite* picture = m_pPrize->add(createPrizePicture({prize}),
+    Sprite* picture = m_pPrize->add(createPrizePicture(prize),
                                     {.at = m_pPrize->at(0.5f, 0.5f), .width = kPrize * m_pPrize->getWidth()});
     if (picture == nullptr) return;
     const float scale = picture->getScale();
@@ -90,8 +91,9 @@ void RaidSign::addPrize() {
         .size = getLetters(), .color = kOnBoard.value, .maxWidth = BMLayout::toUnits(kPrizeName * kPrizeSize)};
     // It reaches towards the plate: the window may end behind the medal.
     const float edge = m_bHasPrizeOnRight ? 1 : 0;
+    const std::string count = prize.amount > 1 ? " ×" + std::to_string(prize.amount) : "";
     m_pPrizeName =
-        m_pPrize->add(NamePlate::create(getRewardName({prize}), style),
+        m_pPrize->add(NamePlate::create(getRewardName(prize) + count, style),
                       {.at = m_pPrize->at(edge, 0.12f), .anchor = {edge, 1}, .scale = 1 / m_pPrize->getScale()});
 }
 

@@ -7,6 +7,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "map/Leader.h"
 #include "model/DataModel.h"
 #include "model/guide/MissionIds.h"
@@ -23,6 +24,7 @@
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
 #include "uikit/people/SoldierLooks.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -38,11 +40,15 @@ struct Stature {
 constexpr Stature kFighter{0.6f};
 /// He would rather not be seen.
 constexpr Stature kCoward{0.54f};
-/// He needs nobody's help, and comes so near that the window hides his legs.
-constexpr Stature kGiant{1, -0.27f};
+/// He needs nobody's help.
+constexpr Stature kBully{0.68f, -0.03f};
 /// Some of his men, behind him.
 constexpr Point kMen[] = {{0.33f, 0.03f}, {0.39f, 0.08f}, {0.27f, 0.13f}};
-constexpr float kManHeight = 0.38f;
+constexpr float kManHeight = 0.46f;
+
+constexpr float kHeroHeight = 0.8f;
+constexpr Point kNamePlace{0.135f, 0.02f};
+constexpr float kNameLetters = 27;
 
 constexpr Point kHorses{0.38f, 0.06f};
 constexpr float kHorsesHeight = 0.42f;
@@ -89,8 +95,8 @@ struct Spirits {
 };
 constexpr Spirits kSpirits[] = {
     {Text::EasyWin, kLaughs, kTrembles, kTrembles, kCoward}, {Text::Win, kStamps, kStamps, kStrikes},
-    {Text::CostlyWin, kWaits, kLaughs, kLaughs, kGiant},     {Text::CloseDefeat, kTrembles, kLaughs, kLaughs, kGiant},
-    {Text::SureDefeat, kTrembles, kLaughs, kLaughs, kGiant}, {Text::Ambush, kWaits, kWaits, kWaits}};
+    {Text::CostlyWin, kWaits, kLaughs, kLaughs, kBully},     {Text::CloseDefeat, kTrembles, kLaughs, kLaughs, kBully},
+    {Text::SureDefeat, kTrembles, kLaughs, kLaughs, kBully}, {Text::Ambush, kWaits, kWaits, kWaits}};
 
 /// Whom the player attacks, and who attacks him.
 class Duel {
@@ -105,8 +111,11 @@ public:
         addMen(BattleSide::Attack, looks, m_oSpirits.ownMen);
         if (!hasLeader) addSoldier(BattleSide::Attack, looks, kStrikes, {kLeaderX, 0}, kFighter.height, 4);
     }
-    void addFoes(int champion, int men) {
+    /// Without a hero the strongest of them stands before the others.
+    void addFoes(int champion, int men, int hero) {
+        if (hero == kPaleMonk) m_oLight = kMoonlight;
         addMen(BattleSide::Defence, men, m_oSpirits.foes);
+        if (hero != 0) return addFoesHero(hero);
         const Stature& stature = m_oSpirits.foesStature;
         addSoldier(BattleSide::Defence, champion, m_oSpirits.foesChampion, {kLeaderX, stature.foot}, stature.height, 4);
         if (m_oSpirits.verdict == Text::Ambush) addBush();
@@ -121,6 +130,12 @@ public:
     }
 
 private:
+    void addFoesHero(int hero) {
+        const HeroLook look(hero, getLivery("", kWolves, Colours::Foe));
+        stand(look.getLeader(), BattleSide::Defence, {kLeaderX, 0}, kHeroHeight, 4);
+        m_oScene.add(NamePlate::create(getHeroName(hero), {.size = kNameLetters}),
+                     {.at = m_oScene.at(1 - kNamePlace.x, kNamePlace.y), .z = 6, .anchor = {1, 0}});
+    }
     Sprite* stand(const std::string& picture, BattleSide side, Point place, float height, int order) {
         Sprite* figure = m_oScene.add(Sprite::create(picture), {.at = m_oScene.at(mirror(side, place.x), place.y),
                                                                 .z = order,
@@ -179,5 +194,5 @@ void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict
     if (getRebelMission() == kWinThirdBattle && sleepsCaptain(wild.getLevel())) return duel.addSleeper();
     if (guards.empty()) return;
     duel.addFoes(getLooks("", guards.front().soldierType, Colours::Foe),
-                 getLooks("", guards.back().soldierType, Colours::Foe));
+                 getLooks("", guards.back().soldierType, Colours::Foe), getRebelLeader(wild));
 }

@@ -10,7 +10,6 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWild.h"
-#include "localdb/rows/BaseWildEx.h"
 #include "map/Duel.h"
 #include "map/GuardCard.h"
 #include "model/DataModel.h"
@@ -25,6 +24,7 @@
 #include "model/troops/TroopHelper.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
+#include "model/world/WildLoot.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/Responser.h"
@@ -85,27 +85,14 @@ constexpr float kLootX = 0.5f;
 constexpr float kPrizeHeight = 0.477f;
 constexpr float kPrizeScale = 1.4f;
 constexpr float kLootHeight = 0.33f;
-constexpr float kLootStep = 0.091f;
-constexpr float kLootScale = 0.64f;
+constexpr float kLootWidth = 0.46f;
+constexpr float kLootStep = 0.125f;
+/// By the room that each has.
+constexpr float kLootScale = 7.3f;
 /// The picture of what the land yields.
 constexpr float kYield = 0.13f;
 /// Beside the coordinates, in pixels.
 constexpr float kPlaceSign = 38;
-
-/// The best comes first. Nobody knows how much of it there is.
-Rewards getLoot(const BaseWildEx& variant) {
-    Rewards loot;
-    const auto add = [&loot](const Reward& one) {
-        // Some lands have a thing in several places.
-        if (isThere(one) && std::ranges::find(loot, one.what, &Reward::what) == loot.end()) loot.push_back(one);
-    };
-    add({variant.getPropId5()});
-    if (variant.getWeaponId() != 0) add({EquipmentReward{variant.getWeaponId()}});
-    for (const int prop : {variant.getPropId4(), variant.getPropId1(), variant.getPropId2(), variant.getPropId3()})
-        add({prop});
-    for (Reward& one : loot) one.amount = 0;
-    return loot;
-}
 
 /// What scouts have seen, where it decides a mission's fight.
 Text getDecisiveWord(const WildNode& wild) {
@@ -161,9 +148,9 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     }
     if (!wild->getIsOccupied()) addStory(kind->getDesc());
     addPlaceAndTime();
-    if (const BaseWildEx* variant = getWildVariant(wild->getWildId(), wild->getLevel())) {
+    if (getWildVariant(wild->getWildId(), wild->getLevel()) != nullptr) {
         if (!wild->getIsOccupied()) addGuards();
-        addLoot(*variant);
+        addLoot();
     }
     addOrder();
     schedule({this, &WildInfoLayer::refreshTime});
@@ -327,18 +314,19 @@ void WildInfoLayer::addGuards() {
     }
 }
 
-void WildInfoLayer::addLoot(const BaseWildEx& variant) {
-    const Rewards loot = getLoot(variant);
+void WildInfoLayer::addLoot() {
+    const Rewards loot = getWildLoot(m_pWild->getWildId(), m_pWild->getLevel(), getRebelMission());
     const float left = m_pWild->getIsOccupied() ? kWildLeft : kLootX;
     if (!m_pWild->getIsOccupied())
         uiAddCaption(m_pPanel, TranslateUI(!loot.empty() ? Text::PossibleLoot : Text::Loot), left, kHeadings);
+    const float step = loot.size() > 1 ? std::min(kLootWidth / static_cast<float>(loot.size() - 1), kLootStep) : 0;
     for (size_t i = 0; i < loot.size(); ++i) {
         const bool isPrize = i == 0;
         const Point place = isPrize ? Point{left + 0.095f, kPrizeHeight}
-                                    : Point{left + 0.04f + static_cast<float>(i - 1) * kLootStep, kLootHeight};
+                                    : Point{left + (static_cast<float>(i) - 0.5f) * step, kLootHeight};
         m_pPanel->add(RewardIcon::create(loot[i]), {.at = m_pPanel->at(place.x, place.y),
                                                     .anchor = {0.5f, 0.5f},
-                                                    .scale = isPrize ? kPrizeScale : kLootScale});
+                                                    .scale = isPrize ? kPrizeScale : kLootScale * step});
     }
     if (!loot.empty()) {
         const TextStyle style{
@@ -382,6 +370,8 @@ void WildInfoLayer::refreshTime() {
         closeScreen(this);
         return post("event_get_wild_map_info_defensive");
     }
+    // Those against whom a mission sends him wait for him.
+    if (getRebelMission() != 0) return;
     m_pTimeLeft->setText(TranslateUI(Text::WildTimeLeft) + " " + formatTimeLeft(total - elapsed));
 }
 

@@ -7,7 +7,6 @@
 #include "model/world/RebelFight.h"
 #include "model/world/WildNode.h"
 
-class BaseWildEx;
 class Label;
 class MenuItem;
 class Troop;
@@ -26,7 +25,7 @@ private:
     void showOwnLand();
     void addPlaceAndTime();
     void addGuards();
-    void addLoot(const BaseWildEx& variant);
+    void addLoot();
     /// What it brings each hour, if it does.
     bool addYield(float left);
     /// Why the fight is dear and what would help, or what is said about the place.

@@ -2,7 +2,6 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
-#include "localdb/Texts.h"
 #include "replay/CountOut.h"
 #include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
@@ -15,8 +14,7 @@ bool ArmySign::init(const ItemPiece& team, Colours colours) {
     const TextStyle style{.font = "Title", .size = 34, .maxWidth = 0.7f * plate->getWidth()};
     m_pCount = plate->add(Label::create(std::to_string(m_iMen), style), {.at = plate->at(0.5f, 0.33f)});
     const TextStyle name{.font = "Name", .size = 22, .color = kOnCloth.caption, .maxWidth = 0.8f * plate->getWidth()};
-    const std::string lord = team.roleName.empty() ? TranslateUI(Text::RebelTroops) : team.roleName;
-    plate->add(Label::create(cutName(lord, name), name), {.at = plate->at(0.5f, 0.74f)});
+    plate->add(Label::create(cutName(getLord(team), name), name), {.at = plate->at(0.5f, 0.74f)});
     return true;
 }
 

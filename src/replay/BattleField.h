@@ -6,6 +6,7 @@
 #include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "model/battle/BattlePiece.h"
+#include "model/world/RebelFight.h"
 #include "uikit/maps/BattleSides.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/people/HeroLook.h"
@@ -45,17 +46,13 @@ inline HeroLook getLook(const ItemPiece& side, Colours colours) {
 
 /// Whoever leads a side, or what those without a lord are called.
 inline std::string getLord(const ItemPiece& side) {
-    if (!side.roleName.empty()) return asWritten(side.roleName);
-    if (side.areVillagers) return TranslateUI(Text::Defenders);
-    return TranslateUI(isVarnsGuard(side.soldierType) ? Text::VarnsGuard : Text::RebelTroops);
+    return !side.roleName.empty() ? asWritten(side.roleName) : getNameOfGuards(side.areVillagers, side.soldierType);
 }
 
 /// Whom the Pale Monk leads: the dead have risen for him.
 inline bool haveRisen(const ItemPiece& side) {
-    constexpr int kPaleMonk = 11105;
-    return side.hero != nullptr && side.hero->getBaseHeroId() / 100 == kPaleMonk;
+    return side.hero != nullptr && side.hero->getBaseHeroId() / 100 == kPaleMonk / 100;
 }
-constexpr Color kMoonlight{132, 214, 255};
 
 /// Neither an engine nor a part of the wall.
 inline bool isManned(int soldierType) {

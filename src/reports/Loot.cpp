@@ -6,7 +6,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWeapon.h"
-#include "model/world/WildLand.h"
+#include "model/world/WildLoot.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/outcomes/ReportResult.h"
@@ -30,8 +30,8 @@ namespace {
 /// What the map has promised comes first, or else what is rare.
 bool isPrize(const battleEnd& report, const Reward& reward) {
     const int wildId = report.basewildid() % 1'000'000 / 1000;
-    const int promised = isWildBand(wildId) ? getWildPrize(wildId, report.basewildid() % 1000) : 0;
-    return promised != 0 ? reward.what == Reward{promised}.what : std::holds_alternative<EquipmentReward>(reward.what);
+    if (!isWildBand(wildId)) return std::holds_alternative<EquipmentReward>(reward.what);
+    return reward.what == getWildPrize(wildId, report.basewildid() % 1000).what;
 }
 
 }  // namespace

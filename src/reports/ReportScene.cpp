@@ -179,8 +179,7 @@ void ReportScene::addLosses(BattleSide side, const Options& options, const Troop
     field->setContentSize({getWidth() / 2, height});
     Sprite* ground = field->add(createInColours("heading", colours), {.at = field->at(0.5f, 0.5f)});
     if (ground != nullptr) ground->setScale(field->getWidth() / ground->getWidth(), height / ground->getHeight());
-    const std::string& name = getLeading(troops).getRoleName();
-    field->add(Label::create(name.empty() ? TranslateUI(Text::RebelTroops) : name,
+    field->add(Label::create(getLordName(getLeading(troops)),
                              {.font = "Title", .size = 36, .maxWidth = 0.45f * field->getWidth()}),
                {.at = field->at(mirror(side, 0.04f), kNamesY), .anchor = {mirror(side, 0), 0.5f}});
     const Headcount men = count(options.troops, troops);

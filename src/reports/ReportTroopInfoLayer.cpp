@@ -10,6 +10,7 @@
 #include "localdb/Texts.h"
 #include "model/battle/SoldierCard.h"
 #include "model/heroes/HeroRules.h"
+#include "reports/ReportTroops.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
@@ -109,12 +110,10 @@ void ReportTroopInfoLayer::addNames(Text task) {
     };
     const std::string title = TranslateUI(task);
     write(title, at(kNames, 0.84f), {.font = "Verdana-Bold", .size = 28, .color = kOnPanel.value});
-    const std::string& lord = m_pTroopX->getRoleName();
     float height = 0.6f;
-    for (const auto& [caption, name] :
-         {std::pair(Text::ReportLord, lord.empty() ? TranslateUI(Text::RebelTroops) : lord),
-          {Text::ReportCity, m_pTroopX->getCityName()},
-          {Text::ReportTroop, m_pTroopX->getTroopName()}}) {
+    for (const auto& [caption, name] : {std::pair(Text::ReportLord, getLordName(*m_pTroopX)),
+                                        {Text::ReportCity, m_pTroopX->getCityName()},
+                                        {Text::ReportTroop, m_pTroopX->getTroopName()}}) {
         // The title says so already.
         if (name.empty() || name == title) continue;
         const Label* before =

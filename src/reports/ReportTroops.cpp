@@ -9,6 +9,7 @@
 #include "model/city/City.h"
 #include "model/troops/Team.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/maps/WildLook.h"
 
 namespace {
 
@@ -48,6 +49,13 @@ Ref<TroopX> makeScouts(const scoutEnd::AttackInfo& info) {
 }
 
 }  // namespace
+
+std::string getLordName(const TroopX& troop) {
+    if (!troop.getRoleName().empty()) return troop.getRoleName();
+    const auto& teams = troop.getTeamArray();
+    return getNameOfGuards(troop.getDstNodeType() == NodeType::Village,
+                           teams.empty() ? 0 : teams.front().getSoldierType());
+}
 
 ReportTroops::ReportTroops(const battleEnd& report, int64_t readerId) : m_lReaderId(readerId) {
     const auto place = static_cast<NodeType>(report.dstnodetype());

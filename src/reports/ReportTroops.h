@@ -8,6 +8,9 @@
 class battleEnd;
 class scoutEnd;
 
+/// Whom a troop serves, or what those without a lord are called.
+std::string getLordName(const TroopX& troop);
+
 /// The troops of a report, and what its reader learns of them: he can't count strangers who are ten times as strong.
 class ReportTroops {
 public:

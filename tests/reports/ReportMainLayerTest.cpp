@@ -108,7 +108,7 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
              {kRobbery, {"6890", "Plunder", "Losses: 27%", "-16", "Osric"}},
              {kDefence, {"Plunder", "Losses: 100%", "Losses: 0%", "-150"}},
              {kOccupation,
-              {"Occupation", "Rebels", "Nobody is left to defend.",
+              {"Occupation", "Defenders", "Nobody is left to defend.",
                "You have gained 150 merit, you have occupied the place"}},
              // Riders take twice the room, but are as many heads.
              {kTomb, {"Rewards:", "Attack", "Size: 500"}},

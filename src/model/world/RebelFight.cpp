@@ -137,17 +137,22 @@ std::function<int64_t()> countIds() {
     return [id = int64_t{0}]() mutable { return ++id; };
 }
 
-/// The troop meets all whom the player sees there.
-battleEnd describeMeeting(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
-    const int mission = getRebelMission();
-    const std::function<int64_t()> makeId = countIds();
-    battleEnd report = describeArrival(troop, getRebelLand(wild.getWildId(), mission), BattleType::Attack, makeId);
-    report.set_dstnodeid(wild.getNodeId());
-    getOwn(report).mutable_propids()->Add(props.begin(), props.end());
-    auto& rebels = *report.add_roleinfo();
-    rebels = describeRebels(wild.getWildId(), wild.getLevel(), mission, makeId);
+/// All whom the player sees there.
+battleEnd_RoleInfo describeSeen(const WildNode& wild, const std::function<int64_t()>& makeId) {
+    battleEnd_RoleInfo rebels = describeRebels(wild.getWildId(), wild.getLevel(), getRebelMission(), makeId);
     // Nobody reckons with those whom he doesn't see.
     if (mayHideMore(wild)) rebels.mutable_troopinfo()->RemoveLast();
+    return rebels;
+}
+
+/// The troop meets them.
+battleEnd describeMeeting(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
+    const std::function<int64_t()> makeId = countIds();
+    battleEnd report =
+        describeArrival(troop, getRebelLand(wild.getWildId(), getRebelMission()), BattleType::Attack, makeId);
+    report.set_dstnodeid(wild.getNodeId());
+    getOwn(report).mutable_propids()->Add(props.begin(), props.end());
+    *report.add_roleinfo() = describeSeen(wild, makeId);
     return report;
 }
 
@@ -200,8 +205,6 @@ NodeType getRebelLand(int wildId, int mission) {
 battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std::function<int64_t()>& makeId) {
     constexpr int kAllRiders = 20;
     constexpr int kSleepingRiders = 10;
-    /// He watches over the best of what lies in old graves and halls.
-    constexpr int kPaleMonk = 1110511;
     /// The giant who guards Lord Varn's gate.
     constexpr int kGatekeeper = 1110311;
     battleEnd_RoleInfo rebels;
@@ -227,6 +230,13 @@ battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std:
     captain = describe(BattleType::Inside, {riders}, makeId);
     lead(captain, kVarnsCaptain);
     return rebels;
+}
+
+int getRebelLeader(const WildNode& wild) {
+    const battleEnd_RoleInfo rebels = describeSeen(wild, countIds());
+    for (const auto& troop : rebels.troopinfo())
+        if (!troop.heroinfo().empty()) return troop.heroinfo(0).baseheroinfoid();
+    return 0;
 }
 
 bool sleepsCaptain(int level) {

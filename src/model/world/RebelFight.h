@@ -31,6 +31,11 @@ NodeType getRebelLand(int wildId, int mission);
 /// are others whom nobody has seen.
 battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std::function<int64_t()>& makeId);
 
+/// Whoever leads them, as far as the player can see; 0 for nobody.
+int getRebelLeader(const WildNode& wild);
+/// He watches over the best of what lies in old graves and halls, and the dead rise for him.
+inline constexpr int kPaleMonk = 1110511;
+
 /// One of Lord Varn's, who comes with riders when the others are beaten.
 inline constexpr int kVarnsCaptain = 1106923;
 /// Whether Lord Varn's captain sleeps in a camp of this level, with few of his riders. From the others he has ridden

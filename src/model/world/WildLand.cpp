@@ -59,12 +59,6 @@ const BaseWildEx* getWildVariant(int wildId, int level) {
     return variant;
 }
 
-int getWildPrize(int wildId, int level) {
-    const BaseWildEx* variant = getWildVariant(wildId, level);
-    if (variant == nullptr) return 0;
-    return variant->getPropId5() != 0 ? variant->getPropId5() : variant->getPropId1();
-}
-
 std::vector<WildGuard> getWildGuards(int wildId, int level) {
     const BaseWildEx* variant = getWildVariant(wildId, level);
     if (variant == nullptr) return {};

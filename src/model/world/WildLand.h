@@ -24,8 +24,6 @@ WildGrade getWildGradeById(int wildId);
 /// What lies in land of this kind. Bands of robbers have the same on ten levels, farms and mines on all. Null, with an
 /// error, when there is no such land.
 const BaseWildEx* getWildVariant(int wildId, int level);
-/// The best prop that lies there; 0 where there is none.
-int getWildPrize(int wildId, int level);
 
 struct WildGuard {
     int soldierType;

@@ -5,6 +5,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/render/Pictures.h"
+#include "localdb/Texts.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "protocol/VLProtocol.pb.h"
@@ -13,6 +14,11 @@
 bool isVarnsCamp(const WildNode& wild) {
     const std::vector<WildGuard> guards = getWildGuards(wild.getWildId(), wild.getLevel());
     return !guards.empty() && isVarnsGuard(guards.front().soldierType);
+}
+
+std::string getNameOfGuards(bool areVillagers, int soldierType) {
+    if (areVillagers) return TranslateUI(Text::Defenders);
+    return TranslateUI(isVarnsGuard(soldierType) ? Text::VarnsGuard : Text::RebelTroops);
 }
 
 FieldLook getFieldLook(const battleEnd& report) {

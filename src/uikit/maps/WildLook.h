@@ -43,6 +43,12 @@ constexpr Color getLight(FieldLook look) {
     return kLights[static_cast<size_t>(look)];
 }
 
+/// What those are called who fight without a lord, from the card of a place to the report.
+std::string getNameOfGuards(bool areVillagers, int soldierType);
+
+/// How it falls on those who have risen from their graves.
+inline constexpr Color kMoonlight{132, 214, 255};
+
 /// Of the place that a report tells of. Lord Varn's own men are met in his camp.
 FieldLook getFieldLook(const battleEnd& report);
 FieldLook getFieldLook(const WildNode& wild);

@@ -1,0 +1,56 @@
+#include "model/world/WildLoot.h"
+
+#include <algorithm>
+
+#include "localdb/rows/BaseWildEx.h"
+#include "model/guide/MissionIds.h"
+#include "model/world/WildLand.h"
+
+namespace {
+
+/// One lies there at least, and one more for each so many levels.
+int countProps(int prop, int level) {
+    constexpr int kBundle = 15014;
+    constexpr int kAxeman = 15023;
+    constexpr int kDrum = 15026;
+    constexpr int kRare = 15;
+    return 1 + level / (prop == kAxeman ? 2 : prop == kBundle || prop == kDrum ? 5 : kRare);
+}
+
+/// Those who fight for a mission find more souls.
+int countSouls(int level, int mission) {
+    constexpr int kOfTheSent = 3;
+    return mission != 0 ? kOfTheSent * level : level;
+}
+
+/// A captain has brought the riders' pay.
+int countCoins(int level, int mission) {
+    constexpr int kOfLevel = 300;
+    constexpr int kRidersPay = 14'000;
+    return kOfLevel * level + (mission == kWinThirdBattle ? kRidersPay : 0);
+}
+
+}  // namespace
+
+Rewards getWildLoot(int wildId, int level, int mission) {
+    const BaseWildEx* variant = getWildVariant(wildId, level);
+    if (variant == nullptr) return {};
+    Rewards loot;
+    const auto add = [&loot](const Reward& one) {
+        // Some lands have a thing in several places.
+        if (isThere(one) && std::ranges::find(loot, one.what, &Reward::what) == loot.end()) loot.push_back(one);
+    };
+    const auto addProp = [&](int prop) { add({prop, countProps(prop, level)}); };
+    addProp(variant->getPropId5());
+    if (variant->getWeaponId() != 0) add({EquipmentReward{variant->getWeaponId()}});
+    addProp(variant->getPropId1());
+    addProp(variant->getPropId4());
+    add({variant->getPropId2(), countSouls(level, mission)});
+    add({variant->getPropId3(), countCoins(level, mission)});
+    return loot;
+}
+
+Reward getWildPrize(int wildId, int level) {
+    const Rewards loot = getWildLoot(wildId, level, 0);
+    return !loot.empty() ? loot.front() : Reward{.amount = 0};
+}
