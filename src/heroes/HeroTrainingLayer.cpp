@@ -194,7 +194,7 @@ void HeroTrainingLayer::showPrice() {
     const int price = m_pOption->getCost();
     setPricedCaption(m_pTrain, TranslateUI(Text::TrainHero), type, price, getHeld(type) >= price);
     setMissing(m_pTrain, findMissing(), kOnPanel);
-    m_oWorth.show(getTrainingExperience(getMyRole()->getLevel(), 60 * m_pOption->getHours()), type, price);
+    m_oWorth.show(*m_pHero, getTrainingExperience(getMyRole()->getLevel(), 60 * m_pOption->getHours()), type, price);
 }
 
 RsType HeroTrainingLayer::getPay() const {

@@ -67,7 +67,7 @@ void QuickTraining::refresh() {
     const int price = getQuickTrainingPrice(level).exploit;
     const bool isEnough = getMyRole()->getExploit() >= price;
     setPricedCaption(m_pTrain, TranslateUI(Text::TrainQuickly), RsType::Exploit, price, isEnough);
-    m_oWorth.show(getQuickExperience(level), RsType::Exploit, price);
+    m_oWorth.show(*m_pHero, getQuickExperience(level), RsType::Exploit, price);
     const auto [count, next] = CoolingManager::sharedInstance()->getTrainingCoolingCount();
     m_pBar->setPercent(100 * static_cast<float>(count) / kMostQuickTrainings);
     m_pCount->setText(formatStr(TranslateUI(Text::QuickTrainingsLeft), count, kMostQuickTrainings));

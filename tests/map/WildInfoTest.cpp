@@ -13,6 +13,8 @@
 #include "model/Records.h"
 #include "model/battle/SoldierCard.h"
 #include "model/city/ResourceMgr.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/shop/Backpack.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/TroopCounts.h"
@@ -103,6 +105,23 @@ TEST_F(WildInfoTest, LooksRightEverywhere) {
         m_oRobot.wait(0.5f);
         return popup;
     });
+}
+
+TEST_F(WildInfoTest, WhoHasAHornIsNotOfferedABannerForDiamonds) {
+    Mission::setMissionPrimary({.id = kMakeFriend});
+    Backpack& backpack = *Backpack::sharedInstance();
+    for (const int prop : {15017, 15018}) backpack.saveProperty(prop, -backpack.getPropertyCount(prop));
+    const auto isOffered = [this](int prop) { return m_oRobot.sees(picture(formatStr("medal/P_%d.png", prop))); };
+    for (const int horns : {0, 1}) {
+        SCOPED_TRACE(horns);
+        backpack.saveProperty(15017, horns);
+        const Weak<Node> popup = open(makeWild(32, 36));
+        m_oRobot.wait(0.5f);
+        EXPECT_EQ(isOffered(15017), horns > 0);
+        EXPECT_EQ(isOffered(15018), horns == 0);
+        closeScreen(popup.get());
+        m_oRobot.wait(0.5f);
+    }
 }
 
 TEST_F(WildInfoTest, TellsWhoGuardsWhat) {
