@@ -57,7 +57,7 @@ protected:
     /// What a tap on a place does; false when it leads nowhere.
     virtual bool callPlace(const TouchSprite& place);
     /// A short touch beside all places.
-    virtual void callGround() {}
+    virtual void callGround(Point /*ofWindow*/) {}
     /// What else takes room there before the names do, as whoever rides by.
     virtual void seatOthers(SignRoom& /*room*/) {}
 

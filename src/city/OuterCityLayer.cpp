@@ -111,6 +111,14 @@ constexpr Point kOuterTrees[] = {{560, 470}, {620, 700}, {330, 560}};
 constexpr Point kOuterWater[] = {{1116, 160}, {1117, 220}, {1109, 330}, {1108, 420},
                                  {1115, 520}, {1117, 640}, {1110, 740}};
 
+constexpr float kGroundHeight = 1024;
+/// What looks like a place and is none: a chapel, a giant's bones, and what is left of a castle.
+struct Sight {
+    Point foot;
+    float size;
+};
+constexpr Sight kSights[] = {{{985, 152}, 80}, {{575, 985}, 100}, {{888, 958}, 118}};
+
 /// Bands from here on are no match for a beginner.
 constexpr int kPreciousBands = 30;
 
@@ -243,7 +251,7 @@ void OuterCityLayer::nameTower(bool isNamed) {
     tower->setColor(isOpen ? Color{255, 255, 255} : kLocked);
     const Rect seen = tower->getSeenPart();
     if (isOpen)
-        m_pTowerName = addPlate(*tower, TranslateUI(Text::TrialTower), {252, 117, 38}, kAboveRoof);
+        m_pTowerName = addPlate(*tower, TranslateUI(Text::TrialTower), {255, 226, 122}, kAboveRoof);
     else
         m_pTowerName = tower->add(
             Sprite::create("state/padlock.png"),
@@ -431,8 +439,15 @@ bool OuterCityLayer::callPlace(const TouchSprite& place) {
     }
 }
 
-void OuterCityLayer::callGround() {
+void OuterCityLayer::callGround(Point ofWindow) {
     m_pMarches->hideRoute();
+    const float scale = getMap().getHeight() / kGroundHeight;
+    const Point at = getMap().toNode(ofWindow) / scale;
+    const auto isThere = [&at](const Sight& sight) {
+        const Point way{at.x - sight.foot.x, kGroundHeight - at.y - sight.foot.y};
+        return std::abs(way.x) < sight.size / 2 && way.y < 0 && way.y > -sight.size;
+    };
+    if (std::ranges::any_of(kSights, isThere)) showToast(TranslateUI(Text::NothingToDoHere));
 }
 
 void OuterCityLayer::seatOthers(SignRoom& room) {

@@ -26,7 +26,7 @@ public:
 private:
     Point toMap(Point coord) const override;
     bool callPlace(const TouchSprite& place) override;
-    void callGround() override;
+    void callGround(Point ofWindow) override;
     void seatOthers(SignRoom& room) override;
 
     Point getCastlePlace() const;

@@ -46,12 +46,13 @@ constexpr float kBesidePlate = 0.82f;
 /// Between two signs, in the pixels of pictures.
 constexpr float kAir = 5;
 constexpr float kLooks = 0.5f;
+constexpr float kLeaps = 1.9f;
 /// Of the camp that it may cover.
 constexpr float kHighestRise = 0.7f;
 /// It never jumps aside for who rides there: it hangs lower meanwhile, clear of his clock, in pixels.
 constexpr float kBelowClock = 34;
 
-constexpr float kLoudSign = 0.92f;
+constexpr float kLoudSign = 0.96f;
 constexpr float kQuietSign = 0.76f;
 constexpr std::string_view kRiddlePlate = "SpecialUI/mingzidi.png";
 
@@ -84,7 +85,11 @@ void RaidSign::addPrize() {
                                     {.at = m_pPrize->at(0.5f, 0.5f), .width = kPrize * m_pPrize->getWidth()});
     if (picture == nullptr) return;
     const float scale = picture->getScale();
-    picture->run(forever(sequence(delay(1.6f), sineOut(scaleTo(0.15f, 1.1f * scale)), sineIn(scaleTo(0.2f, scale)))));
+    // Only the one that calls does so.
+    const auto leap = [this, picture, scale] {
+        if (m_bCalls) picture->run(sequence(sineOut(scaleTo(0.15f, 1.14f * scale)), sineIn(scaleTo(0.2f, scale))));
+    };
+    schedule({this, "leap", leap}, {.every = kLeaps});
     // Once nobody is sent there, its picture says enough.
     if (getRebelMission() == 0) return;
     const TextStyle style{
@@ -194,6 +199,7 @@ void RaidSign::setCalling(bool calls) {
     // A mission sends him to each of them, and whoever is on his way needs no call.
     const bool isBest = calls && m_eWord != Text::None && getAwaited() == Awaited::Nowhere;
     const bool isLoud = isBest || getRebelMission() != 0;
+    m_bCalls = isLoud;
     const float size = getRebelMission() != 0 ? 1 : isLoud ? kLoudSign : kQuietSign;
     setScale(size / getParent()->getScale());
 }

@@ -49,6 +49,7 @@ private:
     Node* m_pPrizeName = nullptr;
     Ref<WildNode> m_pWild;
     bool m_bHasPrizeOnRight = false;
+    bool m_bCalls = false;
     /// Where it hangs, and how far from there it is now.
     Point m_oAside;
     /// Who would fight for what, as it was judged last.

@@ -95,7 +95,6 @@ constexpr float kPointedSide = 80;
 constexpr float kPointerDip = 0.06f;
 constexpr float kFoot = 0.1f;
 constexpr float kLight = 1.5f;
-constexpr Color kLightColor{255, 226, 122};
 
 /// What lies farther down stands in front. In a row the castles of one house come together, and are drawn at once.
 int getOrder(Point cell, const NodeLook& look) {
@@ -199,11 +198,10 @@ void MapNodes::pointAt(int nodeId) {
         createPointer(),
         {.at = {seen.x + seen.width / 2, seen.top() - kPointerDip * seen.height}, .anchor = {0.5f, 0}});
     const float foot = std::max(cell.y - BMLayout::toUnits(kRingDepth), seen.y + kFoot * seen.height);
-    Sprite* light = m_arrLayers[kRings]->add(Sprite::create("BattleMap/relation.png"), {.at = {cell.x, foot}});
+    Sprite* light = m_arrLayers[kRings]->add(createLight(), {.at = {cell.x, foot}});
     if (arrow == nullptr || light == nullptr) return;
     m_arrPointer = {arrow, light};
     const float scale = kLight * seen.width / light->getWidth();
-    light->setColor(kLightColor);
     light->setScale(scale);
     light->run(forever(sequence(sineInOut(scaleTo(0.4f, 1.12f * scale)), sineInOut(scaleTo(0.4f, scale)))));
     for (Node* part : {arrow, static_cast<Node*>(light)}) {
@@ -401,10 +399,8 @@ void MapNodes::addGoal(Shown& shown, Point at) {
     sign->setSecondLine(line);
     put(shown, kNames, sign, {.at = at - Point{0, BMLayout::toUnits(kBelowGoal)}});
     dynamic_cast<TouchSprite&>(*shown.parts.front()).addTouchedToo(*sign);
-    if (Sprite* ring = put(
-            shown, kRings, Sprite::create("BattleMap/relation.png"),
-            {.at = shown.parts.front()->getPosition() - Point{0, BMLayout::toUnits(kRingDepth)}, .scale = kGoalRing}))
-        ring->setColor(kLightColor);
+    put(shown, kRings, createLight(),
+        {.at = shown.parts.front()->getPosition() - Point{0, BMLayout::toUnits(kRingDepth)}, .scale = kGoalRing});
 }
 
 void MapNodes::addWonderName(Shown& shown, Point at) {

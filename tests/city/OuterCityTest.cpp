@@ -97,6 +97,10 @@ TEST_F(OuterCityTest, PlacesWithoutAScreenTellWhatTheyAre) {
     EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::RoomForSmelter) + "\nTown Hall 26"));
     tap(m_oRobot.find(picture("outer_tower.png")));
     EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::TrialTowerNeedsLordLevel)));
+    // A giant's bones, which belong to the ground.
+    const Node& land = *m_oRobot.see<MapView>().getMap();
+    m_oRobot.tap(land.toWorld(Point{575, 70} * (land.getHeight() / 1024)));
+    m_oRobot.await(TranslateUI(Text::NothingToDoHere), 1);
 }
 
 TEST_F(OuterCityTest, FarmsAndWildLandOpenWithWhatTheyAre) {

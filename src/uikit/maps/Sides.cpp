@@ -127,3 +127,10 @@ Ref<Sprite> createRing(FlagType side) {
     if (ring != nullptr) ring->setColor(getColorByFlagType(side));
     return ring;
 }
+
+Ref<Sprite> createLight() {
+    constexpr Color kLight{255, 226, 122};
+    const Ref<Sprite> ring = Sprite::create("BattleMap/relation.png");
+    if (ring != nullptr) ring->setColor(kLight);
+    return ring;
+}

@@ -50,3 +50,5 @@ std::string getFront(Colours roofs);
 std::string getSceneBefore(std::string_view scene, FlagType side);
 /// Lies around a castle whose lord is more than a neutral one. Null for all others.
 Ref<Sprite> createRing(FlagType side);
+/// The same as light, around the one place that the player is called to.
+Ref<Sprite> createLight();
