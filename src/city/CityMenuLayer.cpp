@@ -4,7 +4,9 @@
 #include <utility>
 
 #include "base/SceneTable.h"
+#include "city/ArmyGrowth.h"
 #include "city/FeatureMenu.h"
+#include "city/GoalPlate.h"
 #include "city/LordStrip.h"
 #include "engine/touch/Touch.h"
 #include "engine/touch/TouchDispatcher.h"
@@ -75,6 +77,7 @@ void CityMenuLayer::onEnter() {
     if (getParent()->getTag() == iTAG_LAYER_WORLD_MAP) return;
     m_pMenu = add(FeatureMenu::create());
     addPanels();
+    add(ArmyGrowth::create());
     // They may have changed while he was away.
     keepLoaded(this, [] { Responser::sharedInstance()->reqGetZhuHouInfo(); });
     RegionSwitch::sm_bIsReady = false;
@@ -93,6 +96,7 @@ void CityMenuLayer::addPanels() {
     if (root == iTAG_LAYER_INNER_CITY) {
         if (const Ref<Layer> events = makeScreen("EventHintLayer")) add(events, {.tag = iTAG_EVENT_HINTS});
     }
+    if (root == iTAG_LAYER_INNER_CITY && getMyRole()->getLevel() > kLastGuidedLevel) m_pGoal = add(GoalPlate::create());
     // They slide over the hints.
     if (const Ref<Layer> queues = makeScreen("EventCoolingLayer")) add(queues, {.tag = iTAG_QUEUES});
     addMissionHint();
@@ -115,7 +119,9 @@ void CityMenuLayer::addMissionHint() {
     // The banner itself tells what it is about.
     schedule({this, "name", [this, name](float) {
                   const auto* banner = child<SlidingPanel>(iTAG_MAIN_TASK);
-                  name->setVisible(banner == nullptr || !banner->isInSight());
+                  const bool isOut = banner == nullptr || !banner->isInSight();
+                  name->setVisible(isOut);
+                  if (m_pGoal != nullptr) m_pGoal->setVisible(isOut);
               }});
 }
 

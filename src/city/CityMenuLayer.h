@@ -34,4 +34,6 @@ private:
     LordStrip* m_pStrip = nullptr;
     FeatureMenu* m_pMenu = nullptr;
     Node* m_pMissionHint = nullptr;
+    /// Only in the city of a grown lord, and while no mission calls.
+    Node* m_pGoal = nullptr;
 };

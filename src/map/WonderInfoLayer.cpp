@@ -11,6 +11,7 @@
 #include "localdb/rows/BaseWeapon.h"
 #include "localdb/rows/BaseWonderDat.h"
 #include "map/NodeFacts.h"
+#include "map/WorshipMoment.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/battle/SoldierCard.h"
@@ -23,12 +24,14 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Detour.h"
 #include "uikit/KeepLoaded.h"
+#include "uikit/Roots.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/CityMoveCheck.h"
 #include "uikit/boxes/HelpLayer.h"
-#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/PlaceFacts.h"
 #include "uikit/maps/Sending.h"
@@ -97,6 +100,18 @@ Missing missRoad(int nodeId) {
     return {.what = formatStr(TranslateUI(Text::FirstOnRoad), next),
             .way = {getPopupLayer(), [] { openScreen("RoadLayer"); }},
             .goesAtOnce = true};
+}
+
+/// Where his troops can't go, his city can: it takes the place of a village there.
+Missing missLand(int nodeId) {
+    if (isSameLandNodeID(getNodeIdOfMyCity(), nodeId) || findMoveObstacle(kAnywhere) != Text::None) return {};
+    const auto show = [village = findVillageBy(nodeId)] {
+        uncoverRoot();
+        showNode(village);
+    };
+    return {.what = TranslateUI(Text::InOtherLand),
+            .why = TranslateUI(Text::CityCanMoveThere),
+            .way = {getPopupLayer(), show}};
 }
 
 }  // namespace
@@ -245,6 +260,7 @@ Missing WonderInfoLayer::missAllWays() const {
     if (Missing road = missRoad(m_oNode.nodeid()); !road.what.empty()) return road;
     Missing missing = missVillageBy(m_oNode.nodeid());
     if (missing.what.empty()) return missing;
+    if (Missing land = missLand(m_oNode.nodeid()); !land.what.empty()) return land;
     if (Missing way = missWay(); !way.what.empty()) return way;
     // They can always look at it.
     if (TroopHelper::hasScouts()) return {};
@@ -280,7 +296,7 @@ void WonderInfoLayer::callWorship() {
 void WonderInfoLayer::respWorship(int status, const WorshipGain& gain) {
     if (status != iSUCCESS) return alertRespInfo(status);
     refreshButtons();
-    showFlight({{RsType::Coin, gain.coins}, {RsType::Diamond, gain.diamonds}});
+    showWorship(m_oNode.nodeid(), gain);
 }
 
 void WonderInfoLayer::callBattleGround() {

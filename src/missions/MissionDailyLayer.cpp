@@ -162,10 +162,10 @@ void MissionDailyLayer::initScrollView() {
                             : TranslateUI(isDone ? Text::DailyMissionsAllDone : Text::DailyMissionsNeedAlliance));
     setUsable(m_pFinishAll, !isEmpty);
     const int64_t price = getPriceOfAll();
-    const bool areReady = !isEmpty && price == 0;
+    const bool areReady = canTakeAll();
     setRank(m_pFinishAll, areReady ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LLL);
-    setPricedCaption(m_pFinishAll, TranslateUI(areReady ? Text::TakeAll : Text::FinishAll), RsType::Diamond, price,
-                     getMyRole()->getMoney() >= price);
+    setPricedCaption(m_pFinishAll, TranslateUI(areReady ? Text::TakeAll : Text::FinishAll), RsType::Diamond,
+                     areReady ? 0 : price, getMyRole()->getMoney() >= price);
     if (!isEmpty) setPale(*m_pFinishAll, !areReady && !mayFinishAll());
     const Ref<MissionDailyCfg> last = isEmpty ? nullptr : rowsOf<MissionDailyCfg>().find(m_vecMissions.back()->getId());
     if (last == nullptr) return m_pStatus->setText("");
@@ -231,7 +231,7 @@ void MissionDailyLayer::callGetDailyReward(const Ref<Mission>& mission) {
 }
 
 void MissionDailyLayer::callAll() {
-    m_bClaimsAll = getPriceOfAll() == 0;
+    m_bClaimsAll = canTakeAll();
     m_bClaimsAll ? callGetDailyReward(m_vecMissions.front()) : callOneKeyFinish();
 }
 
@@ -241,6 +241,11 @@ void MissionDailyLayer::callOneKeyFinish() {
     if (price == 0) return showWarning(TranslateUI(Text::DailyMissionsFinished));
     offerDiamonds({.price = price, .after = TranslateUI(Text::GoOnQuestion), .reason = TranslateUI(Text::FinishingAll)},
                   {this, [this, price] { reqOneKeyFinish(price); }});
+}
+
+bool MissionDailyLayer::canTakeAll() const {
+    const auto ready = std::ranges::count_if(m_vecMissions, isFinished);
+    return ready > 1 || (ready > 0 && getPriceOfAll() == 0);
 }
 
 int64_t MissionDailyLayer::getPriceOfAll() const {

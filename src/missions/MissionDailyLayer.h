@@ -30,6 +30,8 @@ private:
     void callAll();
     void callOneKeyFinish();
     int64_t getPriceOfAll() const;
+    /// Rewards wait for one tap, and nothing has to be paid for.
+    bool canTakeAll() const;
     /// Only for the price that he has agreed to.
     void reqOneKeyFinish(int64_t price);
 

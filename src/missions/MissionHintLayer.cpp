@@ -170,8 +170,12 @@ void MissionHintLayer::refreshMissionDesc() {
     const bool isNew = std::exchange(m_iMission, mission->getId()) != mission->getId();
     if (isNew && isRunning() && !isFulfilled) showMissionPlace(getMissionLink(*row));
     // Whoever has put it aside sees that a reward waits, and may put it aside again.
-    if (isFulfilled && !m_bMoves && std::exchange(m_iCalled, m_iMission) != m_iMission && !m_bIsShown)
+    if (isFulfilled && !m_bMoves && std::exchange(m_iCalled, m_iMission) != m_iMission && !m_bIsShown) {
+        m_bCameToCall = true;
         changeMoveState();
+    } else if (!isFulfilled && !m_bMoves && std::exchange(m_bCameToCall, false) && m_bIsShown) {
+        changeMoveState();
+    }
 }
 
 void MissionHintLayer::fitBanner() {

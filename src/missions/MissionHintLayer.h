@@ -36,6 +36,8 @@ private:
     int m_iMission = 0;
     /// The last one of which he knows that its reward waits.
     int m_iCalled = 0;
+    /// It was out of sight before, and goes again with the reward.
+    bool m_bCameToCall = false;
     Sprite* m_pDone = nullptr;
     /// A reward waits.
     Node* m_pGift = nullptr;

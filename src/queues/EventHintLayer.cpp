@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "base/BMClock.h"
+#include "base/Format.h"
 #include "base/NumberText.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -30,7 +31,6 @@
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
 #include "uikit/maps/GuidedTown.h"
-#include "uikit/people/ItemCards.h"
 #include "uikit/widgets/SideButtons.h"
 
 namespace {
@@ -137,8 +137,8 @@ struct Hint {
     std::string (*name)();
     /// How often it can be done.
     int (*count)() = nullptr;
-    /// Its words tell what no sign can: a sum, or a clock that runs.
-    bool tellsNumber = false;
+
+    std::string describe() const { return count != nullptr ? formatStr("%s × %d", name(), count()) : name(); }
 };
 template <Text Name>
 std::string say() {
@@ -150,7 +150,7 @@ bool isAny() {
 }
 /// What is worth most comes first.
 constexpr Hint kHints[] = {
-    {"emblem/wonder.png", canWorshipNow, showWonder, nameWorship, nullptr, true},
+    {"emblem/wonder.png", canWorshipNow, showWonder, nameWorship},
     {"emblem/coin.png", isAny<countLevies>, [] { openFirst(iTYPE_TOWN_HALL); }, say<Text::LevyHint>, countLevies},
     {"emblem/hammer.png", canBuild, build, nameNextBuilding},
     {"emblem/helmet.png", canTrain, train, say<Text::TrainHint>},
@@ -158,14 +158,11 @@ constexpr Hint kHints[] = {
     {"emblem/gift.png", isAny<countDraws>, [] { openFirst(iTYPE_TOWN_PLAZA); }, say<Text::FreeDraw>, countDraws},
     {"emblem/grain.png", isAny<countWildLand>, [] { showOuterCity(); }, say<Text::WildLand>, countWildLand},
     {"emblem/swords.png", canEnterCopy, openCopies, say<Text::Stages>},
-    {"emblem/swords.png", [] { return findNextFight() != nullptr; }, showNextFight, countDownToFight, nullptr, true},
+    {"emblem/swords.png", [] { return findNextFight() != nullptr; }, showNextFight, countDownToFight},
 };
 constexpr size_t kNextFight = std::size(kHints) - 1;
-/// Beside the next fight; what is worth less waits until there is room.
-constexpr size_t kMostHints = 6;
-
-/// Of a button: clear of its words.
-constexpr float kCountX = 0.16f;
+/// Beside the next fight: as much as one reads at a glance. What is worth less waits until there is room.
+constexpr size_t kMostHints = 3;
 
 /// By a page or a window.
 bool isCovered() {
@@ -189,9 +186,7 @@ bool EventHintLayer::init() {
 
 void EventHintLayer::check() {
     // Nothing moves away from below a thumb: who comes back from a page sees them in a new order.
-    const bool covered = isCovered();
-    if (covered) m_vecShown.clear();
-    const bool isBack = std::exchange(m_bCovered, covered) && !covered;
+    if (isCovered()) m_vecShown.clear();
     std::vector<SideButton*> places;
     for (size_t i = 0; i < std::size(kHints); ++i) {
         const Hint& hint = kHints[i];
@@ -199,9 +194,8 @@ void EventHintLayer::check() {
         const bool hasRoom = m_vecShown.size() < kMostHints || i == kNextFight;
         const bool isNew = !hasPlace && hasRoom && hint.holds();
         if (isNew) m_vecShown.push_back(i);
-        if (isNew || isBack) m_vecItems[i]->unfold(covered || hint.tellsNumber);
-        m_vecItems[i]->setText(hint.name());
-        if (hint.count != nullptr) showMessageCount(m_vecItems[i], hint.count(), kCountX);
+        if (isNew) m_vecItems[i]->unfold(true);
+        m_vecItems[i]->setText(hint.describe());
         m_vecItems[i]->setVisible(false);
     }
     for (const size_t shown : m_vecShown) places.push_back(m_vecItems[shown]);

@@ -20,5 +20,4 @@ private:
     std::vector<SideButton*> m_vecItems;
     /// The numbers of those that have a place, from top to bottom.
     std::vector<size_t> m_vecShown;
-    bool m_bCovered = false;
 };

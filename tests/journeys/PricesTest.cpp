@@ -207,23 +207,23 @@ TEST_F(PricesTest, Treatments) {
     const Sight treat = containing("Heal ").in(a<MenuItem>()).in(a<TreatLayer>());
     // As buttons say it.
     const auto priceOf = [](int64_t price) { return Sight(" " + res2str(price)); };
-    // The infirmary takes 6 of 100 off.
+    // The infirmary takes 9 of 100 off.
     expectPrices({
         {.what = "4500 swordsmen",
          .ask = choose,
-         .shown = {priceOf(109'980)},
+         .shown = {priceOf(106'470)},
          .agree = tapOn(treat),
-         .price = {.coins = 109'980}},
+         .price = {.coins = 106'470}},
         {.what = "4500 more, for diamonds",
          .ask = choose,
-         .shown = {priceOf(28)},
+         .shown = {priceOf(27)},
          .agree = tapOn(treat, 1),
-         .price = {.diamonds = 28}},
+         .price = {.diamonds = 27}},
         {.what = "all who are left",
          .ask = all({open, tapOn("Heal all")}),
-         .shown = {priceOf(489), priceOf(1)},
+         .shown = {priceOf(474), priceOf(1)},
          .agree = tapOn(containing("Heal ").in(a<MenuItem>()).in(a<TreatAllLayer>())),
-         .price = {.coins = 489}},
+         .price = {.coins = 474}},
     });
 }
 

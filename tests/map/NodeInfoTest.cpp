@@ -395,8 +395,7 @@ TEST_F(NodeInfoTest, AWarBeginsAndEndsWithATruce) {
     m_oServer.mend("declareWar");
     tap("Declare war");
     agree();
-    m_oRobot.wait(1);
-    EXPECT_TRUE(m_oRobot.sees("War has been declared."));
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("War has been declared."); }));
     ASSERT_NE(getEnemy(), nullptr);
     EXPECT_EQ(getEnemy()->getRoleName(), stranger.rolename());
     m_oRobot.wait(3);
@@ -446,6 +445,7 @@ TEST_F(NodeInfoTest, AHeldCityPaysOnceADay) {
 TEST_F(NodeInfoTest, ACityMovesWhenNothingHoldsIt) {
     const NodeInfo village = findNode(NodeType::Village);
     City& city = *getMyCity();
+    Mission::setMissionPrimary({.id = 17163});
     open(village);
     expectToast("Move city", "You can't move your city yet. Go on with your missions first.");
     Mission::setMissionPrimary({.id = 17163, .isFinished = true});

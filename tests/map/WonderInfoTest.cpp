@@ -14,7 +14,6 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
-#include "uikit/boxes/RewardFlight.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/ShownLand.h"
 
@@ -106,7 +105,9 @@ TEST_F(WonderInfoTest, APrayerADayIsHeard) {
     EXPECT_EQ(getMyRole()->getCoin(), coins);
     m_oServer.mend("worship");
     worship();
-    m_oRobot.until([] { return !isInFlight(); });
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("+888976 Coins"); }));
+    m_oRobot.tap("Tap to go on");
+    EXPECT_TRUE(m_oRobot.until([this] { return !m_oRobot.sees("Tap to go on"); }));
     EXPECT_EQ(getMyRole()->getCoin(), coins + 888'976);
     EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
     EXPECT_EQ(getMyRole()->getMoney(), lord().getRole().money());

@@ -76,7 +76,7 @@ TEST_F(ResourceSellLayerTest, ThePanOnWhichMoreLiesHangsLower) {
 }
 
 TEST_F(ResourceSellLayerTest, LittleThatIsLeftOfTheDayCannotBeTraded) {
-    const int limit = getDailyLimit(MarketTrade::SellToPlayers, 15);
+    const int limit = getDailyLimit(MarketTrade::SellToPlayers, 18);
     ResourceTradeMgr::sharedInstance()->setRightDayPlayerTradeSum(limit - 8);
     openForm({"Sell"}, "Sell");
     EXPECT_TRUE(m_oRobot.sees("/ 8"));
@@ -88,7 +88,7 @@ TEST_F(ResourceSellLayerTest, LittleThatIsLeftOfTheDayCannotBeTraded) {
 }
 
 TEST_F(ResourceSellLayerTest, ANewDayBringsANewAllowance) {
-    const int limit = getDailyLimit(MarketTrade::BuyOnBlackMarket, 15);
+    const int limit = getDailyLimit(MarketTrade::BuyOnBlackMarket, 18);
     ResourceTradeMgr::sharedInstance()->setRightDayBlackTradeSum(limit);
     tap("Black market");
     const auto countShown = [&] { return m_oRobot.all(std::to_string(limit)).size(); };

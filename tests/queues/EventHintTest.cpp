@@ -40,91 +40,79 @@ protected:
 
 }  // namespace
 
-TEST_F(EventHintTest, ItTellsWhatCanBeDoneNow) {
-    EXPECT_EQ(getHints(), "Worship +888K Levy " + getHall() + " Train hero Research Draw free ");
-    struct Case {
-        std::string gone;
-        std::function<void()> end;
-    };
+TEST_F(EventHintTest, ItTellsWhatIsWorthMostNow) {
     CoolingManager& cooling = *CoolingManager::sharedInstance();
     Role& role = *getMyRole();
+    const std::string hall = getHall() + " ";
+    EXPECT_EQ(getHints(), "Worship +888K Levy × 4 " + hall);
+    const Point place = middleOf(m_oRobot.see(picture("emblem/coin.png")));
+    role.setLastWorshipTime(getMillisServer());
+    m_oRobot.wait(1.1f);
+    EXPECT_EQ(getHints(), "Levy × 4 " + hall);
+    EXPECT_EQ(middleOf(m_oRobot.see(picture("emblem/coin.png"))), place) << "each keeps its place";
+    turnAway();
+    EXPECT_EQ(getHints(), "Levy × 4 " + hall + "Train hero ") << "another one has room now";
+    struct Case {
+        std::string left;
+        std::function<void()> end;
+    };
     const Case cases[] = {
-        {"Worship +888K ", [&] { role.setLastWorshipTime(getMillisServer()); }},
-        {"Levy ",
+        {hall + "Train hero Research ",
          [&] {
              while (cooling.levyIsFree()) cooling.reduceLevyCount();
          }},
-        {"Train hero ", [&] { role.setExploit(int64_t{20} * role.getLevel()); }},
-        {"Research ",
+        {hall + "Research Draw free × 20 ", [&] { role.setExploit(int64_t{20} * role.getLevel()); }},
+        {hall + "Draw free × 20 Wild land × 5 ",
          [&] {
              role.setExploit(0);
              role.setCoin(0);
          }},
-        {getHall() + " ", [] { getMyCity()->setTotalGrain(0); }},
+        {"Draw free × 20 Wild land × 5 Stages ", [] { getMyCity()->setTotalGrain(0); }},
     };
-    std::string hints = getHints();
-    const Sight research = picture("emblem/book.png");
-    const Point place = middleOf(m_oRobot.see(research));
     for (const Case& c : cases) {
-        SCOPED_TRACE(c.gone);
         c.end();
-        m_oRobot.wait(1.1f);
-        hints.erase(hints.find(c.gone), c.gone.size());
-        EXPECT_EQ(getHints(), hints);
+        turnAway();
+        EXPECT_EQ(getHints(), c.left);
     }
-    role.setCoin(1'000'000'000);
-    m_oRobot.wait(1.1f);
-    EXPECT_EQ(getHints(), "Research Draw free ");
-    EXPECT_EQ(middleOf(m_oRobot.see(research)), place) << "each has its place";
-    turnAway();
-    EXPECT_EQ(getHints(), "Research Draw free Wild land Stages ") << "others have room now";
-    EXPECT_GT(middleOf(m_oRobot.see(research)).y, place.y);
 }
 
 TEST_F(EventHintTest, EachLeadsToItsScreen) {
+    Role& role = *getMyRole();
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
     struct Case {
-        const char* sign;
+        const char* words;
         const char* screen;
         int building;
+        std::function<void()> end;
     };
-    const Case cases[] = {{"wonder", "WonderInfoLayer", 0},
-                          {"coin", "HallMainLayer", iTYPE_TOWN_HALL},
-                          {"gift", "RewardLayer", iTYPE_TOWN_PLAZA},
-                          {"helmet", "HeroTrainingLayer", 0},
-                          {"hammer", "BuildUpgradeLayer", iTYPE_TOWN_HALL},
-                          {"book", "SeminaryMainLayer", iTYPE_TOWN_SEMINARY}};
+    const Case cases[] = {{"Worship +888K", "WonderInfoLayer", 0, [&] { role.setLastWorshipTime(getMillisServer()); }},
+                          {"Levy × 4", "HallMainLayer", iTYPE_TOWN_HALL,
+                           [&] {
+                               while (cooling.levyIsFree()) cooling.reduceLevyCount();
+                           }},
+                          {"Town Hall 25", "BuildUpgradeLayer", iTYPE_TOWN_HALL, [] { getMyCity()->setTotalGrain(0); }},
+                          {"Train hero", "HeroTrainingLayer", 0, [&] { role.setExploit(0); }},
+                          {"Research", "SeminaryMainLayer", iTYPE_TOWN_SEMINARY, [&] { role.setCoin(0); }},
+                          {"Draw free × 20", "RewardLayer", iTYPE_TOWN_PLAZA, [] {}}};
     for (const Case& c : cases) {
-        SCOPED_TRACE(c.sign);
+        SCOPED_TRACE(c.words);
         const ScreenThere there(c.screen);
-        m_oRobot.tap(picture(std::string("emblem/") + c.sign + ".png"));
+        m_oRobot.tap(c.words);
         m_oRobot.wait(0.5f);
         auto* screen = m_oRobot.find<OpenedScreen>();
         ASSERT_NE(screen, nullptr);
         const auto* building = dynamic_cast<const Building*>(screen->getUserData());
         EXPECT_EQ(building != nullptr ? building->getType() : 0, c.building);
+        c.end();
         closeScreen(screen);
-        m_oRobot.wait(0.5f);
+        turnAway();
     }
-}
-
-TEST_F(EventHintTest, WordsFoldInOnceTheyAreReadAndComeBackWithTheCity) {
-    m_oRobot.wait(1.5f);
-    const ScreenThere there("SeminaryMainLayer");
-    EXPECT_TRUE(m_oRobot.sees("Levy"));
-    m_oRobot.wait(1);
-    EXPECT_FALSE(m_oRobot.sees("Levy"));
-    EXPECT_TRUE(m_oRobot.sees("Worship +888K")) << "no sign tells the sum";
-    turnAway();
-    m_oRobot.wait(1.1f);
-    m_oRobot.tap("Research");
-    m_oRobot.wait(0.5f);
-    EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << "the words are a part of the button";
 }
 
 TEST_F(EventHintTest, TheHallIsBuiltFirstAndOthersUpToIt) {
     const auto isNext = [this](const std::string& building) {
         m_oRobot.wait(1.1f);
-        return getHints().find("Levy " + building) != std::string::npos;
+        return getHints().find(building) != std::string::npos;
     };
     Building& hall = *CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
     Building& seminary = *CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY);

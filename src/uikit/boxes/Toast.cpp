@@ -19,6 +19,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/FreePlace.h"
 #include "uikit/boxes/Turns.h"
+#include "uikit/moments/MomentPlate.h"
 #include "uikit/widgets/Reading.h"
 
 namespace {
@@ -221,6 +222,7 @@ void Toast::appear() {
     m_pPanel->setVisible(true);
     m_pPanel->setPositionY(getHeight() - BMLayout::toUnits(kRise));
     m_pPanel->run(together(moveBy(kMoveSeconds, {0, BMLayout::toUnits(kRise)}), fadeIn(kMoveSeconds)));
+    if (m_pText != nullptr) countUp(*m_pText, m_pText->getText(), kMoveSeconds);
 }
 
 void Toast::hide() {

@@ -31,8 +31,7 @@ float round(float value) {
 /// Wonders are held by troops that already stand on their ground.
 bool canEnterWonder(int fromNode, int targetNode) {
     const NodePlace from = resolve(fromNode);
-    return NodeMgr::sharedInstance().canAttackWonder(from.x, from.y) &&
-           (getCell(targetNode) - getCell(fromNode)).length() <= kLongestWayToWonder;
+    return NodeMgr::sharedInstance().canAttackWonder(from.x, from.y) && isBesideWonder(getCell(fromNode), targetNode);
 }
 
 }  // namespace
@@ -66,6 +65,10 @@ std::string getViewIds(Point centre) {
         }
     }
     return fmt::format("{}", fmt::join(nodes, ":"));
+}
+
+bool isBesideWonder(Point cell, int wonderNode) {
+    return (getCell(wonderNode) - cell).length() <= kLongestWayToWonder;
 }
 
 bool isAnybodyBy(int wonderNode) {

@@ -17,6 +17,8 @@ Point getPosiFromCoordWild(Point coord, float factor);
 /// The nodes of the player's own cities and troops near the middle of a view, as the server is asked for them.
 std::string getViewIds(Point centre);
 
+/// Whether a cell is so near to a wonder that troops can go from one to the other.
+bool isBesideWonder(Point cell, int wonderNode);
 /// Whether a troop of the player stands where it can enter this wonder.
 bool isAnybodyBy(int wonderNode);
 /// The village from which the player can enter it that lies nearest to his city; 0 for none.

@@ -57,7 +57,8 @@ float getPlateHeight(const MomentWords& words) {
            (words.note.empty() ? 0 : kNoteHeight);
 }
 
-/// What grows, as in "Attack 70 → 91", runs up to its last number.
+}  // namespace
+
 void countUp(Label& line, const std::string& fact, float wait) {
     constexpr int kSteps = 15;
     static const std::regex growth("(.* )?([0-9]+) (→|←) ([0-9]+)");
@@ -75,8 +76,6 @@ void countUp(Label& line, const std::string& fact, float wait) {
     }
     line.run(sequence(steps));
 }
-
-}  // namespace
 
 void addMomentPlate(Node& place, const MomentWords& words) {
     const Size size = Size{kFrameWidth, getPlateHeight(words)} * BMLayout::toUnits(1);

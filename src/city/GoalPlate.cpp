@@ -1,0 +1,165 @@
+#include "city/GoalPlate.h"
+
+#include <algorithm>
+
+#include "base/BMClock.h"
+#include "base/Format.h"
+#include "base/NodeId.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
+#include "localdb/RowTable.h"
+#include "localdb/Texts.h"
+#include "localdb/rows/BaseWonderDat.h"
+#include "localdb/rows/Soldier.h"
+#include "model/DataModel.h"
+#include "model/role/Role.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
+#include "model/world/Marching.h"
+#include "model/world/Wonders.h"
+#include "net/Request.h"
+#include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+#include "uikit/KeepLoaded.h"
+#include "uikit/Roots.h"
+#include "uikit/TextLook.h"
+#include "uikit/maps/MapPlaces.h"
+#include "uikit/maps/WonderPicture.h"
+#include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/Reading.h"
+
+namespace {
+
+// In the pixels of pictures.
+constexpr Size kSize{640, 92};
+constexpr float kFromSide = 10;
+constexpr float kPlateCorner = 24;
+/// The wonder rises above the plate.
+constexpr float kPicture = 124;
+constexpr float kPictureX = 66;
+constexpr float kTextX = 132;
+constexpr float kTextRoom = 416;
+constexpr float kTitleY = 64;
+constexpr float kStepsY = 26;
+constexpr float kStepHeight = 38;
+constexpr float kSign = 24;
+constexpr float kGap = 12;
+/// Of the screen: beside the button of the missions.
+constexpr float kY = 0.208f;
+
+/// What it brings each day.
+constexpr float kGiftX = 592;
+constexpr float kGiftHeight = 76;
+constexpr float kGiftCountY = 18;
+
+constexpr float kTitleSize = 30;
+constexpr float kStepSize = 22;
+
+/// One of his troops that rides to the wonder, or to a place beside it.
+const Marching* findMarchTo(int wonder) {
+    const auto& marches = DataModel::sharedInstance()->getMarchingArray();
+    const auto leadsThere = [wonder](const Ref<Marching>& march) {
+        return !march->getIsGoingHome() && march->getLandId() == getLandId(wonder) &&
+               isBesideWonder(MarchHelper::getLastPoint(march->getActionPath()), wonder);
+    };
+    const auto found = std::ranges::find_if(marches, leadsThere);
+    return found != marches.end() ? found->get() : nullptr;
+}
+
+}  // namespace
+
+bool GoalPlate::init() {
+    if (!Layer::init()) return false;
+    keepLoaded(this, &GoalPlate::reqWonders);
+    schedule({this, &GoalPlate::refresh}, {.every = 1});
+    return true;
+}
+
+void GoalPlate::reqWonders() {
+    const auto show = [this](const getWorldMapInfo& world) {
+        if (world.operatestatus() != iSUCCESS) return;
+        m_oWorld = world;
+        refresh();
+    };
+    request(this, "getWorldMapInfo", {getMyRoleId()}, show, {.wait = false});
+}
+
+void GoalPlate::refresh() {
+    WonderGoal goal = findWonderGoal(m_oWorld);
+    const Text now = goal.wonder != 0 ? goal.getNext().name : Text::None;
+    const bool isNew = goal.wonder != m_oGoal.wonder || now != m_eNow;
+    m_oGoal = std::move(goal);
+    m_eNow = now;
+    if (isNew) build();
+    if (m_pNow == nullptr) return;
+    const Marching* march = findMarchTo(m_oGoal.wonder);
+    const int64_t left = march != nullptr ? std::max<int64_t>(march->getMillisEnd() - getMillisServer(), 0) / 1000 : 0;
+    m_pNow->setText(march != nullptr ? formatTimeLeft(left) : TranslateUI(m_eNow));
+}
+
+void GoalPlate::build() {
+    if (m_pPlate != nullptr) m_pPlate->getParent()->removeFromParent();
+    m_pPlate = nullptr;
+    m_pNow = nullptr;
+    const BaseWonderDat* wonder = m_oGoal.wonder != 0 ? getBaseWonderDatByNodeId(m_oGoal.wonder) : nullptr;
+    if (wonder == nullptr) return;
+    const Size size = kSize * BMLayout::toUnits(1);
+    const Ref<NineSlice> ground = NineSlice::create("map/menu.png", size, Insets::all(BMLayout::toUnits(kPlateCorner)));
+    m_pPlate = uiAddButton(this, makeButton({.normal = ground, .pressedOpacity = 153}, {this, &GoalPlate::go}), 0, kY);
+    m_pPlate->setPositionX(BMLayout::toUnits(kFromSide) + size.width / 2);
+    const auto place = [](float x, float y) { return Point{x, y} * BMLayout::toUnits(1); };
+    m_pPlate->add(createWonder(m_oGoal.wonder, NodeType{getBaseWonderLocByNodeId(m_oGoal.wonder)->getNodeType()}),
+                  {.at = place(kPictureX, 8), .anchor = {0.5f, 0}, .height = BMLayout::toUnits(kPicture)});
+    const TextStyle style{
+        .font = "Title", .size = kTitleSize, .color = kOnCloth.caption, .maxWidth = BMLayout::toUnits(kTextRoom)};
+    m_pPlate->add(Label::create(formatStr(TranslateUI(Text::NextGoal), wonder->getWonderName()), style),
+                  {.at = place(kTextX, kTitleY), .anchor = {0, 0.5f}});
+    addSteps();
+    addGift(*wonder);
+    followReading(m_pPlate);
+}
+
+void GoalPlate::addSteps() {
+    const float unit = BMLayout::toUnits(1);
+    float x = 0;
+    Node* row = m_pPlate->add(Node::create(), {.at = {kTextX * unit, kStepsY * unit}, .z = 1});
+    for (const WonderGoal::Step& step : m_oGoal.steps) {
+        const bool isNow = &step == &m_oGoal.getNext();
+        const Color color = isNow ? kOnBoard.value : step.isDone ? kOnBoard.good : kOnBoard.caption;
+        if (step.isDone) {
+            row->add(Sprite::create("state/there.png"), {.at = {x, 0}, .anchor = {0, 0.5f}, .height = kSign * unit});
+            x += (kSign + kGap / 2) * unit;
+        }
+        const Ref<Label> name =
+            Label::create(TranslateUI(step.name), {.font = "Title", .size = kStepSize, .color = color});
+        const float width = name->getWidth();
+        if (isNow) {
+            const Size size{width + 2 * kGap * unit, kStepHeight * unit};
+            row->add(NineSlice::create("map/tab_here.png", size), {.at = {x + size.width / 2, 0}});
+            m_pNow = name.get();
+            x += kGap * unit;
+        }
+        row->add(name, {.at = {x + width / 2, 0}, .z = 1});
+        x += width + (isNow ? 2 : 1) * kGap * unit;
+    }
+    row->setScale(std::min(1.0f, kTextRoom * unit / x));
+}
+
+void GoalPlate::addGift(const BaseWonderDat& wonder) {
+    const Soldier* soldiers = rowsOf<Soldier>().find(wonder.getSoldierId());
+    if (soldiers == nullptr) return;
+    const float unit = BMLayout::toUnits(1);
+    m_pPlate->add(Sprite::create(formatStr("BattleMap/spec_%d.png", int{soldiers->getType()})),
+                  {.at = {kGiftX * unit, kSize.height / 2 * unit}, .height = kGiftHeight * unit});
+    m_pPlate->add(NamePlate::create(formatStr("+%d", int{wonder.getCount()}), {.size = 20, .color = kOnBoard.good}),
+                  {.at = {kGiftX * unit, kGiftCountY * unit}, .z = 1});
+}
+
+void GoalPlate::go() {
+    const Marching* march = findMarchTo(m_oGoal.wonder);
+    const Ref<Troop> troop(march != nullptr ? TroopHelper::getTroopById(march->getTroopId()) : nullptr);
+    if (troop == nullptr || !showTroop(troop)) m_oGoal.getNext().go(m_oGoal.wonder);
+}

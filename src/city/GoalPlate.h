@@ -1,0 +1,34 @@
+#pragma once
+
+#include "city/WonderGoal.h"
+#include "engine/scene/Layer.h"
+#include "protocol/VLProtocol.pb.h"
+
+class BaseWonderDat;
+class Label;
+class MenuItem;
+
+/// Tells a grown lord above his city's lower bar what he plays for: the next wonder, with the steps to it. A tap leads
+/// to the one that he can do now, or to the troop that is on its way there.
+class GoalPlate final : public Layer {
+public:
+    static Ref<GoalPlate> create() { return make<GoalPlate>(); }
+    bool init() override;
+
+private:
+    void reqWonders();
+    /// What has become of the goal meanwhile.
+    void refresh();
+    void build();
+    /// From left to right: what is done, what comes now, and what comes then.
+    void addSteps();
+    void addGift(const BaseWonderDat& wonder);
+    void go();
+
+    getWorldMapInfo m_oWorld;
+    WonderGoal m_oGoal;
+    MenuItem* m_pPlate = nullptr;
+    /// Of the step that comes now.
+    Label* m_pNow = nullptr;
+    Text m_eNow = Text::None;
+};

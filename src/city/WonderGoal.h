@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "localdb/TextConfig.h"
+
+class getWorldMapInfo;
+
+/// What a grown lord plays for: the next wonder that isn't his alliance's, and the short way to it.
+struct WonderGoal {
+    struct Step {
+        Text name;
+        bool isDone;
+        /// Leads to where it is done.
+        void (*go)(int wonder);
+    };
+    /// Its node; 0 once his alliance has them all.
+    int wonder = 0;
+    std::vector<Step> steps = {};
+
+    /// The first step that is left, or the last one.
+    const Step& getNext() const;
+};
+
+/// Those of his own land come first, the nearest before all; the Dawn Tower is the last one.
+WonderGoal findWonderGoal(const getWorldMapInfo& world);

@@ -1,0 +1,78 @@
+#include "city/GoalPlate.h"
+
+#include "model/city/City.h"
+#include "model/role/Role.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/Wonders.h"
+#include "net/Notices.h"
+#include "tests/city/CityTest.h"
+
+namespace {
+
+constexpr int kOak = 2'110'109;
+constexpr int kVillage = 2'110'111;
+constexpr int64_t kRiders = 4002;
+
+class GoalPlateTest : public CityTest {
+protected:
+    GoalPlateTest() : CityTest("InnerCityLayer") {}
+
+    void SetUp() override {
+        CityTest::SetUp();
+        m_oRobot.wait(1);
+    }
+    static getWorldMapInfo describeWorld(int free) {
+        getWorldMapInfo world;
+        for (const Ref<BaseWonderLoc>& wonder : getBaseWonderLocArray()) {
+            auto& info = *world.add_wonderinfo();
+            info.set_nodeid(getNodeId(*wonder));
+            info.set_alliancename(wonder->getWonderId() == free ? "Iron Oath" : getMyRole()->getAllianceName());
+        }
+        return world;
+    }
+};
+
+TEST_F(GoalPlateTest, EachStepToTheNextWonderIsOneTapAway) {
+    const ScreenThere region("BattleMapLayer");
+    const Ref<Node> hearer = Node::create();
+    int64_t shown = 0;
+    observe(hearer.get(), "event_locate_coord", [&shown](int64_t place) { shown = place; });
+    EXPECT_TRUE(m_oRobot.sees("Next: The Golden Oak"));
+    m_oRobot.tap("Take a village");
+    m_oRobot.wait(1);
+    EXPECT_EQ(shown, kVillage);
+
+    enter();
+    TroopHelper::getTroopById(kRiders)->setNodeId(kVillage);
+    const ScreenThere wonder("WonderInfoLayer");
+    m_oRobot.wait(1.1f);
+    EXPECT_TRUE(m_oRobot.sees(picture("state/there.png"))) << "the village is ticked off";
+    m_oRobot.tap("Take the wonder");
+    m_oRobot.wait(1);
+    EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
+}
+
+TEST_F(GoalPlateTest, TheDawnTowerComesLast) {
+    const auto countSteps = [](int free) { return findWonderGoal(describeWorld(free)).steps.size(); };
+    EXPECT_EQ(findWonderGoal(describeWorld(7)).wonder, kOak);
+    EXPECT_EQ(countSteps(7), 2U);
+    EXPECT_EQ(countSteps(kDawnTower), 3U) << "her city has to move there first";
+    EXPECT_EQ(findWonderGoal(describeWorld(13)).wonder, 0) << "what lies in another land";
+    getMyRole()->setAllianceId(0);
+    EXPECT_EQ(countSteps(7), 3U) << "only alliances hold wonders";
+}
+
+TEST_F(GoalPlateTest, WhateverMakesTheArmyStrongerIsTold) {
+    Troop& riders = *TroopHelper::getTroopById(kRiders);
+    Team& team = *riders.getTeamArray().front();
+    team.setQuantity(team.getQuantity() + 100);
+    const auto isTold = [this] { return m_oRobot.sees(containing("Army strength")); };
+    EXPECT_TRUE(m_oRobot.until(isTold));
+    EXPECT_TRUE(m_oRobot.until([&] { return !isTold(); }));
+    team.setQuantity(team.getQuantity() - 50);
+    m_oRobot.wait(2);
+    EXPECT_FALSE(isTold()) << "it has become weaker";
+}
+
+}  // namespace
