@@ -22,6 +22,7 @@
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
@@ -82,8 +83,10 @@ bool CopySelectLayer::init() {
                                         .tapped = {this, &CopySelectLayer::callClickMap},
                                         .moved = {this, &CopySelectLayer::showSigns}}));
     m_pView->showPoint({0, 0});
-    const MenuItemLooks back{.normal = "AdrMain/fbfanhuin.png", .pressed = "AdrMain/fbfanhuip.png"};
-    uiAddButton(this, makeButton(back, {this, &CopySelectLayer::callBack}), 0, 1)->setAnchor({0, 1});
+    const MenuItemLooks looks{.normal = "AdrMain/fbfanhuin.png", .pressed = "AdrMain/fbfanhuip.png"};
+    MenuItem* back = uiAddButton(this, makeButton(looks, {this, &CopySelectLayer::callBack}), 1, 1);
+    back->setAnchor({1, 1});
+    nameThing(*back, Thing::Back);
     addHeading();
     AudioMgr::sharedInstance().musicBgCopyOutline();
     observe(this, "event_refresh_by_force", &CopySelectLayer::refresh);
