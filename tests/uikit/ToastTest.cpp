@@ -84,6 +84,21 @@ TEST_F(ToastTest, OnlyWhatHasJustComeIsTakenAlongToTheNextPage) {
     EXPECT_TRUE(m_oRobot.sees("new"));
 }
 
+TEST_F(ToastTest, OnAPageThatHasNoRoomForItWhatWasSaidBeforeGoes) {
+    for (const bool isFull : {false, true}) {
+        SCOPED_TRACE(isFull);
+        show("from before");
+        m_oRobot.wait(0.2f);
+        Node* page = m_pRoot->add(Node::create());
+        nameThing(*page, Thing::Back);
+        for (float y = 500; isFull && y < 1000; y += 20) page->add(Label::create("a line of text"), {.at = {384, y}});
+        m_oRobot.wait(0.6f);
+        EXPECT_NE(m_oRobot.sees("from before"), isFull);
+        page->removeFromParent();
+        m_oRobot.wait(3);
+    }
+}
+
 TEST_F(ToastTest, ThoseOfOneMomentFollowEachOther) {
     const char* names[] = {"one", "two", "three"};
     for (const char* name : names) show(name);

@@ -136,7 +136,7 @@ void Toast::layOut() {
     if (m_pText != nullptr) m_pText->setPosition({words.width / 2, words.height / 2});
 }
 
-void Toast::takePlace() {
+bool Toast::takePlace() {
     layOut();
     m_fTop = getTop();
     const Node* page = isBarInFront() ? nullptr : findWhole(findWayOut());
@@ -145,14 +145,22 @@ void Toast::takePlace() {
     m_pPanel->setVisible(false);
     const std::vector<Rect> written = page != nullptr ? findWritten(*page) : std::vector<Rect>{};
     m_pPanel->setVisible(isSeen);
-    setPositionY(-findFreeDepth(written, m_pPanel->getContentSize(), m_fTop + BMLayout::toUnits(kToastEdge)));
+    const Size size = m_pPanel->getContentSize();
+    const float depth = findFreeDepth(written, size, m_fTop + BMLayout::toUnits(kToastEdge));
+    setPositionY(-depth);
+    return getCovered(written,
+                      {(getWidth() - size.width) / 2, getHeight() - depth - size.height, size.width, size.height}) == 0;
 }
 
 void Toast::follow() {
     const Node* screen = findWayOut();
-    const bool isElsewhere = std::exchange(m_pScreen, screen) != screen;
+    const bool isElsewhere = m_bIsOnPage ? !(m_pScreen == screen) : screen != nullptr;
     if (isElsewhere && m_fSeen > kReadSeconds) return leave();
-    if (isElsewhere || m_fTop != getTop()) takePlace();
+    // Whoever has opened something else wants to see that.
+    const bool isDeeper = isElsewhere && screen != nullptr && (!m_bIsOnPage || m_pScreen != nullptr);
+    m_pScreen = screen;
+    m_bIsOnPage = screen != nullptr;
+    if ((isElsewhere || m_fTop != getTop()) && !takePlace() && isDeeper) leave();
 }
 
 const std::vector<Ref<Toast>>& Toast::getShown() {
@@ -217,7 +225,9 @@ void Toast::await(float seconds) {
 }
 
 void Toast::appear() {
-    m_pScreen = findWayOut();
+    const Node* screen = findWayOut();
+    m_pScreen = screen;
+    m_bIsOnPage = screen != nullptr;
     takePlace();
     m_pPanel->setVisible(true);
     m_pPanel->setPositionY(getHeight() - BMLayout::toUnits(kRise));

@@ -22,7 +22,8 @@ struct ToastOptions {
 /// A short message, as wide as its words. It hangs below the bar of a city or a map, or below a page's title where it
 /// covers neither a text nor a button. It takes no touches. One at a time is in sight: a new one takes its place,
 /// unless both came at the same moment. Then it follows after a glance. On the next page, tab or window only one stays
-/// that has just come. While something is gained or celebrated it waits, and goes when it has become old.
+/// that has just come, and only where it finds room. While something is gained or celebrated it waits, and goes when it
+/// has become old.
 class Toast final : public Layer {
 public:
     /// Made, but not seen before show() is called.
@@ -56,7 +57,8 @@ private:
     /// It hasn't been read, and comes again.
     void hide();
     void leave();
-    void takePlace();
+    /// False where it lies on something else.
+    bool takePlace();
     /// A page may open or close meanwhile.
     void follow();
 
@@ -70,7 +72,9 @@ private:
     float m_fLeaves = 0;
     /// Where it hangs at most, from the window's edge.
     float m_fTop = 0;
-    const Node* m_pScreen = nullptr;
+    /// What led out of the page on which it hangs; null in a city.
+    Weak<const Node> m_pScreen;
+    bool m_bIsOnPage = false;
     bool m_bLeaves = false;
     Callback<Toast*> m_oFinished;
 };
