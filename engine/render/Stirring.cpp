@@ -87,6 +87,12 @@ float awakeAt(float seconds) {
     return smooth((seconds - kPose) / kAwakening);
 }
 
+/// It moves nothing of the picture itself.
+bool isDrawnOver(Stir::Kind kind) {
+    using enum Stir::Kind;
+    return kind == Glitter || kind == Sails || kind == Eye || kind == Birds;
+}
+
 std::array<Point, 4> cornersOf(const Rect& square) {
     return {square.origin(), {square.right(), square.y}, {square.right(), square.top()}, {square.x, square.top()}};
 }
@@ -179,9 +185,7 @@ void Stirring::cut(Size texture) {
 
 float Stirring::shareOf(const Thing& thing, Point at) const {
     const Rect& place = thing.place;
-    if (thing.kind == Stir::Kind::Glitter || thing.kind == Stir::Kind::Sails || thing.kind == Stir::Kind::Eye ||
-        !thing.reach.contains(at))
-        return 0;
+    if (isDrawnOver(thing.kind) || !thing.reach.contains(at)) return 0;
     // What he holds keeps its shape.
     if (thing.isAlone) return 1;
     if (thing.kind == Stir::Kind::Figure) {
@@ -242,6 +246,7 @@ Point Stirring::moved(const Thing& thing, Point at, float seconds) const {
         case Stir::Kind::Glitter:
         case Stir::Kind::Sails:
         case Stir::Kind::Rest:
+        case Stir::Kind::Birds:
         case Stir::Kind::Eye:
         case Stir::Kind::Arm:
             break;
@@ -328,6 +333,46 @@ void Stirring::blink(Renderer& renderer, Texture& texture, const Thing& eye, con
     renderer.triangles(&texture, corners, lid.indices, look.blend);
 }
 
+void Stirring::drawBirds(Renderer& renderer, const Thing& sky, const Affine& toWorld, float seconds) const {
+    constexpr float kFlight = 15;
+    constexpr float kPause = 4;
+    constexpr int kBirds = 5;
+    const float flown = std::fmod(seconds + sky.ahead, kFlight + kPause) / kFlight;
+    const Rect& place = sky.place;
+    std::vector<Vertex> corners;
+    std::vector<int> indices;
+    for (int i = 0; i < kBirds; ++i) {
+        // They follow the first one on both sides.
+        const auto number = static_cast<float>(i);
+        const Point behind = Point{-24 * number, (i % 2 == 0 ? 9 : -11) * number} * m_fUnit;
+        const Point at =
+            place.origin() + behind + Point{1.2f * flown * place.width, (0.7f - 0.4f * flown) * place.height};
+        float seen = within(at.x, place.x + 20 * m_fUnit, place.right() - 20 * m_fUnit, 20 * m_fUnit);
+        for (const Thing& thing : m_vecThings)
+            if (thing.kind != Stir::Kind::Drift && thing.kind != Stir::Kind::Beams) seen *= 1 - shareOf(thing, at);
+        if (seen <= 0.05f) continue;
+        const float size = (9 + 2 * std::sin(3 * number)) * m_fUnit;
+        // They beat their wings for a while, and then they glide.
+        const float beat = wave(9, seconds, 0.3f * number) * smooth(0.6f + wave(1, seconds, 0.13f * number));
+        const ColorAlpha color{38, 44, 78, static_cast<uint8_t>(210 * seen)};
+        const auto put = [&](float x, float y) {
+            corners.push_back({toWorld.apply(at + Point{x, y} * size), {}, color});
+        };
+        const int first = static_cast<int>(corners.size());
+        put(0, -0.08f);
+        put(0, 0.14f);
+        for (const float side : {-1.0f, 1.0f}) {
+            put(0.5f * side, -0.22f - 0.3f * beat);
+            put(0.45f * side, -0.06f - 0.26f * beat);
+            put(side, -0.1f - 0.8f * beat);
+        }
+        for (const int wing : {first + 2, first + 5})
+            indices.insert(indices.end(),
+                           {first, first + 1, wing, first + 1, wing + 1, wing, wing, wing + 1, wing + 2});
+    }
+    if (!indices.empty()) renderer.triangles(nullptr, corners, indices, Blend::Normal);
+}
+
 void Stirring::sparkle(Renderer& renderer, const Thing& thing, const Affine& toWorld, float seconds) const {
     constexpr float kSeconds = 1.6f;
     const float times = (seconds + thing.ahead) / kSeconds;
@@ -409,6 +454,7 @@ bool Stirring::draw(Renderer& renderer, Texture& texture, const Look& look) {
     }
     for (const Thing& thing : m_vecThings) {
         if (thing.kind == Stir::Kind::Eye && !isAtRest) blink(renderer, texture, thing, look, toNode, seconds);
+        if (thing.kind == Stir::Kind::Birds && !isAtRest) drawBirds(renderer, thing, toWorld.around(toNode), seconds);
         if (thing.kind == Stir::Kind::Glitter) sparkle(renderer, thing, toWorld.around(toNode), seconds);
         if (thing.kind == Stir::Kind::Sails && m_pSails != nullptr) drawSails(renderer, thing, look, toNode, seconds);
     }

@@ -72,6 +72,8 @@ private:
     void drawSails(Renderer& renderer, const Thing& thing, const Look& look, const Affine& toNode, float seconds) const;
     void blink(Renderer& renderer, Texture& texture, const Thing& eye, const Look& look, const Affine& toNode,
                float seconds) const;
+    /// A small flock, behind whatever stands before the sky.
+    void drawBirds(Renderer& renderer, const Thing& sky, const Affine& toWorld, float seconds) const;
     void sparkle(Renderer& renderer, const Thing& thing, const Affine& toWorld, float seconds) const;
 
     std::vector<Thing> m_vecThings;

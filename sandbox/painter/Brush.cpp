@@ -12,7 +12,7 @@ namespace {
 
 bool isFar(const Stir& stir) {
     using enum Stir::Kind;
-    return stir.kind == Drift || stir.kind == Water || stir.kind == Beams;
+    return stir.kind == Drift || stir.kind == Water || stir.kind == Beams || stir.kind == Birds;
 }
 
 }  // namespace

@@ -20,6 +20,7 @@ void sunbeams(Brush& brush, const Sunbeams& beams) {
         brush.star(beams.from, beams.count, beams.length, 60, 5).fillOut(beams.color, beams.farColor, beams.opacity, 0);
     });
     brush.stir(Stir::Kind::Beams, {0, 0, 768, beams.skyEnd}, beams.from);
+    if (beams.isDay) brush.stir(Stir::Kind::Birds, {0, 0.25f * beams.skyEnd, 768, 0.6f * beams.skyEnd}, beams.from);
 }
 
 void fire(Brush& brush, Point foot, float width, float height) {

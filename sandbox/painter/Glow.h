@@ -13,7 +13,7 @@ void glow(Brush& brush, Point at, float radius, uint32_t color, float opacity = 
 /// Beams that fall from a light, in 100 by 100 units.
 void rays(Brush& brush, Point from, uint32_t color, float opacity);
 /// Beams all around a low sun or a star, for pictures of 768 by 1024. They wander where nothing but sky is, which ends
-/// at this height.
+/// at this height; by day birds cross it.
 struct Sunbeams {
     Point from;
     uint32_t color;
@@ -22,6 +22,7 @@ struct Sunbeams {
     float skyEnd;
     int count = 15;
     float length = 820;
+    bool isDay = true;
 };
 void sunbeams(Brush& brush, const Sunbeams& beams);
 /// Flames as wide as this, which rise from a place.

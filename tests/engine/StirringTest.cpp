@@ -78,6 +78,22 @@ TEST_F(StirringTest, EyesShutForAMomentAndOpenAgain) {
     EXPECT_LT(shut, 25);
 }
 
+TEST_F(StirringTest, BirdsFlyBehindWhatStandsBeforeTheSky) {
+    for (const bool isHidden : {false, true}) {
+        draw(false);
+        write("castle.png.stirs", std::string("birds 0 0 1 1 0 0\n") + (isHidden ? "rest 0 0 1 1 0 0\n" : ""));
+        pictures().dropAll();
+        show();
+        const Bitmap empty = takePicture();
+        bool areSeen = false;
+        for (int i = 0; i < 40 && !areSeen; ++i) {
+            stage().pass(0.5f);
+            areSeen = findChange(empty, takePicture()).width > 0;
+        }
+        EXPECT_NE(areSeen, isHidden);
+    }
+}
+
 TEST_F(StirringTest, WhatStirsTakesNoMoreMemoryThanAtRest) {
     draw(false);
     const Ref<Texture> castle = pictures().texture("castle.png");

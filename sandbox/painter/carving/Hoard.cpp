@@ -100,6 +100,7 @@ void hill(Brush& brush, const Kinds& kinds) {
     Sculpture things;
     Chisel(heapOf(things, kinds)).ball({0, 0, 0}, kHill);
     present(brush, things, {50, kHill.y}, 1);
+    brush.stir(Stir::Kind::Glitter, {0, 8, 100, 40}, {50, 20});
 }
 
 }  // namespace
@@ -137,6 +138,7 @@ void heapOfCoins(Brush& brush) {
         }
     }
     present(brush, things, {50, 36}, 0.5f);
+    brush.stir(Stir::Kind::Glitter, {20, 8, 60, 26}, {50, 20});
 }
 
 }  // namespace carving

@@ -226,6 +226,9 @@ void face(Sculpture& sculpture, const Place& place) {
         const float wrinkles = 0.5f * std::sin(0.7f * along) + 0.25f * std::sin(1.6f * along + 0.1f * at.x);
         return between(0.9f * Coat::hairs(at), wrinkles, bare(at));
     };
+    skin.stir = Stir::Kind::Lamp;
+    // He swings his trunk.
+    skin.parts.push_back({Stir::Kind::Arm, {place.out({0, -38, 78}), place.out({-16, 58, 124})}});
     mouth(sculpture, place);
     eyes(sculpture, place);
 }

@@ -170,7 +170,7 @@ void skyOf(Brush& brush, const Day& now, bool isNight, unsigned seed) {
                                      {Point{30, 350}, 120.0f},
                                      {Point{750, 340}, 120.0f}})
         panorama::cloud(brush, sun, ++seed, foot, size, clouds);
-    light::sunbeams(brush, {sun, now.light, now.light, 0.35f, 280});
+    light::sunbeams(brush, {sun, now.light, now.light, 0.35f, 280, 15, 820, !isNight});
     brush.circle(sun, 104).fillOut(mixed(now.light, 0xffffff, 0.7f), now.light);
     panorama::range(brush, sun,
                     {.peaks = {{-20, 330}, {90, 270}, {220, 390}, {384, 400}, {540, 390}, {650, 260}, {790, 340}},
@@ -296,7 +296,7 @@ void starlight(Brush& brush) {
     brush.box({0, 0, panorama::kWidth, 330}).fillDown(0x2a1c78, 0x8a4cb8);
     brush.box({0, 329, panorama::kWidth, 300}).fillDown(0x8a4cb8, 0xffc080);
     light::glow(brush, kStar, 620, 0xffd070, 0.9f);
-    light::sunbeams(brush, {kStar, 0xfff4c0, 0xffe090, 0.7f, 420, 17, 1100});
+    light::sunbeams(brush, {kStar, 0xfff4c0, 0xffe090, 0.7f, 420, 17, 1100, false});
     unsigned seed = 120;
     for (const auto& [foot, size] : {std::pair{Point{70, 330}, 190.0f},
                                      {Point{710, 300}, 200.0f},
