@@ -82,9 +82,9 @@ constexpr float kGuardStep = 0.2f;
 constexpr float kGuardScale = 1.55f;
 constexpr float kLootX = 0.5f;
 /// The best piece, and the others in a row below it.
-constexpr float kPrizeHeight = 0.477f;
+constexpr float kPrizeHeight = 0.481f;
 constexpr float kPrizeScale = 1.4f;
-constexpr float kLootHeight = 0.33f;
+constexpr float kLootHeight = 0.341f;
 constexpr float kLootWidth = 0.46f;
 constexpr float kLootStep = 0.125f;
 /// By the room that each has.
