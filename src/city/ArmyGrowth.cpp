@@ -14,7 +14,7 @@
 namespace {
 
 /// Nobody is told of less: it adds up until it counts.
-constexpr int64_t kLeastPart = 1000;
+constexpr int64_t kLeast = 15;
 
 /// As the player last heard; 0 for never.
 int64_t& sm_lTold = ofSession<int64_t>(0);
@@ -42,7 +42,7 @@ void ArmyGrowth::look() {
     if (getMyRole()->getLevel() <= kLastGuidedLevel) return;
     const int64_t now = countStrength();
     const int64_t gain = now - sm_lTold;
-    if (gain > 0 && gain < sm_lTold / kLeastPart) return;
+    if (gain > 0 && gain < kLeast) return;
     if (gain > 0 && sm_lTold > 0) showToast(describeRise(Text::ArmyStrength, sm_lTold, now));
     sm_lTold = now;
 }

@@ -34,14 +34,14 @@
 namespace {
 
 // In the pixels of pictures.
-constexpr Size kSize{640, 92};
+constexpr Size kSize{616, 92};
 constexpr float kFromSide = 10;
 constexpr float kPlateCorner = 24;
 /// The wonder rises above the plate.
 constexpr float kPicture = 124;
 constexpr float kPictureX = 66;
 constexpr float kTextX = 132;
-constexpr float kTextRoom = 416;
+constexpr float kTextRoom = 396;
 constexpr float kTitleY = 64;
 constexpr float kStepsY = 26;
 constexpr float kStepHeight = 38;
@@ -51,7 +51,7 @@ constexpr float kGap = 12;
 constexpr float kY = 0.208f;
 
 /// What it brings each day.
-constexpr float kGiftX = 592;
+constexpr float kGiftX = 570;
 constexpr float kGiftHeight = 76;
 constexpr float kGiftCountY = 18;
 

@@ -160,7 +160,9 @@ void uncoverRoot(Node* inside) {
     const Node* root = stage().getRootLayer();
     for (Node* node = inside; node != nullptr && node != root;) {
         Node* around = node->getParent();
-        if (dynamic_cast<Layer*>(node) != nullptr) closeScreen(node, ExitDirection::None);
+        // What they lie in is needed for all that comes next.
+        const bool isScreen = dynamic_cast<Layer*>(node) != nullptr && node->getTag() != iTAG_POPUP_LAYER;
+        if (isScreen) closeScreen(node, ExitDirection::None);
         node = around;
     }
 }

@@ -14,6 +14,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
+#include "uikit/ScreenSlides.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/ShownLand.h"
 
@@ -135,6 +136,23 @@ TEST_F(WonderInfoTest, APrayerCountsWhenThePopUpHasGone) {
     m_oRobot.awaitReply();
     EXPECT_EQ(getMyRole()->getCoin(), coins + 888'976);
     EXPECT_FALSE(canWorship(kGoldenOak));
+}
+
+TEST_F(WonderInfoTest, WhereHerTroopsCantGoHerCityMoves) {
+    constexpr int kTower = 1'190'169;
+    Mission::setMissionPrimary({.id = kMayMoveCity + 1});
+    stage().getRootLayer()->setTag(iTAG_LAYER_BATTLE_MAP);
+    ShownLand::sm_eLandType = 1;
+    Object map;
+    int64_t shown = 0;
+    observe(&map, "event_locate_coord", [&shown](int64_t place) { shown = place; });
+    open(kTower);
+    m_oRobot.tap("Send troops");
+    m_oRobot.tap("Go there");
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(shown, findVillageBy(kTower));
+    EXPECT_EQ(m_oRobot.find<WonderInfoLayer>(), nullptr);
+    EXPECT_NE(getPopupLayer(), nullptr) << "where the next pages open";
 }
 
 TEST_F(WonderInfoTest, TheDawnTowerNamesWhatComesFirst) {
