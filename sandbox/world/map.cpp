@@ -258,7 +258,9 @@ template <class Reply>
 int move(const Ask& ask, int nodeId, Reply& reply) {
     Lord& lord = ask.lord();
     const loginToCp::CityInfo& city = lord.getCity();
-    moveHome(lord, nodeId, ask.world.now() + kProtection);
+    // He has come for something, and won't wait long for it.
+    constexpr int64_t kSettles = 120'000;
+    moveHome(lord, nodeId, ask.world.now() + kSettles);
     reply.set_cityid(city.id());
     reply.set_nodeid(nodeId);
     reply.set_cityname(city.name());

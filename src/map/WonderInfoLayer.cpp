@@ -259,7 +259,7 @@ void WonderInfoLayer::showHolder(const getWonderInfo& holder) {
 Missing WonderInfoLayer::missAllWays() const {
     if (Missing road = missRoad(m_oNode.nodeid()); !road.what.empty()) return road;
     Missing missing = missVillageBy(m_oNode.nodeid());
-    if (missing.what.empty()) return missing;
+    if (missing.what.empty()) return missWay();
     if (Missing land = missLand(m_oNode.nodeid()); !land.what.empty()) return land;
     if (Missing way = missWay(); !way.what.empty()) return way;
     // They can always look at it.
