@@ -143,7 +143,7 @@ void Stirring::join(Thing& part) const {
     }
     if (part.headHigh <= 0) part.headHigh = 0.4f * (part.end - part.root).length();
     if (part.kind != Stir::Kind::Arm) return;
-    const float more = part.headHigh;
+    const float more = 1.2f * part.headHigh;
     part.reach = {part.place.x - more, part.place.y - more, part.place.width + 2 * more, part.place.height + 2 * more};
 }
 
@@ -266,8 +266,8 @@ Point Stirring::raised(const Thing& arm, Point at) const {
     // The shoulder holds it, and the face keeps out of it.
     const Point toFace = (at - arm.head) * (1 / head);
     const float face = within(toFace.x, -0.4f, 0.4f, 0.35f) * within(toFace.y, -0.6f, 0.6f, 0.35f);
-    const float share = smooth(along / (1.1f * head)) * within(along, 0, length, 0.7f * head) *
-                        within(beside, -0.35f * head, 0.35f * head, 0.6f * head) * (1 - face);
+    const float share = smooth(along / (1.1f * head)) * within(along, 0, 1.05f * length, 0.7f * head) *
+                        within(beside, -0.6f * head, 0.6f * head, 0.6f * head) * (1 - face);
     const float most = m_bIsCutOut ? std::min(0.1f, 30 * m_fUnit / length) : std::min(0.06f, 14 * m_fUnit / length);
     return Point{-from.y, from.x} * (most * share);
 }

@@ -207,8 +207,8 @@ void eyes(Sculpture& sculpture, const Place& head) {
 /// Looks along its front, from between the ears.
 void head(Sculpture& sculpture, const Place& place, const Coat& coat, bool isHarnessed) {
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Hair, .colour = colour(coat.hair)});
-    // It swings from its neck.
-    body.stir = Stir::Kind::Lamp;
+    // It nods.
+    body.parts.push_back({Stir::Kind::Arm, {place.out({0, -8, -6}), place.out({0, -14, 66})}});
     const Chisel chisel(body);
     chisel.ball({0, -8, 7}, {9.5f, 10, 13});
     chisel.add(6).limb({0, -8, 16}, {0, -10, 52}, 10, 7).limb({0, -18, 16}, {0, -17, 50}, 8, 4.6f);

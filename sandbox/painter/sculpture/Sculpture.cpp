@@ -438,7 +438,7 @@ void Sculpture::paint(Brush& brush, Point origin, float scale) const {
     });
     const Affine toBrush{scale, 0, 0, -scale, origin.x, origin.y};
     // Things don't move with the flag behind them.
-    if (std::ranges::none_of(m_vBodies, [](const Body& body) { return body.stir.has_value(); }))
+    if (std::ranges::none_of(m_vBodies, [](const Body& body) { return body.stir || !body.parts.empty(); }))
         brush.hide(std::span(&units, 1));
     // No face moves with the flag beside it.
     for (const bool isFigure : {false, true}) {

@@ -38,7 +38,7 @@ void wave(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     for (const Side side : kSides) {
         const Bones::Arm& arm = bones.arm(side);
         if (bones.chest.in(arm.hand.origin()).y < bones.chest.in(arm.shoulder).y || looks.tool == Bow) continue;
-        const float reach = side == toolSide && isLong ? 62 * bones.frame.gear : 12;
+        const float reach = side == toolSide && isLong ? 70 * bones.frame.gear : 12;
         sculpture.stir({Stir::Kind::Arm, {arm.shoulder, arm.elbow, arm.hand.origin(), arm.hand.out({0, reach, 0})}});
     }
 }
