@@ -35,6 +35,11 @@ public:
     }
 };
 
+Weak<Node>& keptHint() {
+    static auto* kept = new Weak<Node>;
+    return *kept;
+}
+
 }  // namespace
 
 void showHint(Node& holder, const Node& above, const Ref<Node>& hint) {
@@ -55,7 +60,12 @@ void keepHint(const Node& holder) {
     Node* hint = holder.child<Node>(kHintTag);
     if (hint == nullptr) return;
     hint->add(NextTouch::create());
+    keptHint() = hint;
     hint->run(sequence(delay(kRead), removeSelf()));
+}
+
+bool isHintKept() {
+    return keptHint() != nullptr && keptHint()->isRunning();
 }
 
 bool HeldHint::touchBegan(const Touch& touch) {

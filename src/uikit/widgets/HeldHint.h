@@ -10,6 +10,8 @@ void showHint(Node& holder, const Node& above, const Ref<Node>& hint);
 void hideHint(Node& holder);
 /// After a tap it can be read until the next touch.
 void keepHint(const Node& holder);
+/// Whether one stays until then.
+bool isHintKept();
 
 /// Something that tells what it is while a finger rests on it, or after a tap.
 class HeldHint : public Control {

@@ -5,6 +5,7 @@
 #include "engine/controls/EditBox.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/touch/Touch.h"
+#include "uikit/widgets/HeldHint.h"
 #include "uikit/widgets/ListAround.h"
 
 namespace {
@@ -30,8 +31,13 @@ bool TapBeside::init(const Frame& frame, MenuItem& close) {
     m_pPanel = frame.panel;
     m_fTop = frame.top;
     m_pClose = &close;
-    schedule({this, "see", [this](float seconds) { m_fSeen += seconds; }});
+    schedule({this, &TapBeside::see});
     return Node::init();
+}
+
+void TapBeside::see(float seconds) {
+    // The next touch only takes a hint away.
+    m_fSeen = isHintKept() ? kUntilSeen : m_fSeen + seconds;
 }
 
 bool TapBeside::isBeside(Point place) const {

@@ -22,6 +22,7 @@ public:
     void touchEnded(const Touch& touch) override;
 
 private:
+    void see(float seconds);
     bool isBeside(Point place) const;
 
     Weak<const Node> m_pPanel;
