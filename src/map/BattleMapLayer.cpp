@@ -64,6 +64,7 @@ constexpr float kRefreshSeconds = 0.267f;
 constexpr float kNamesSeconds = 0.1f;
 constexpr float kGoalSeconds = 2;
 constexpr float kLookAtHome = 2.5f;
+constexpr float kNearHome = 1.5f;
 /// In cells, from the middle of a place to the edge of what is seen.
 constexpr float kBesideGoal = 0.8f;
 
@@ -226,7 +227,9 @@ void BattleMapLayer::callToGoal() {
 
 void BattleMapLayer::glideToGoal() {
     const Point home = getCell(getNodeIdOfMyCity());
-    if (m_iGoal == 0 || m_pView->isHeld() || getShownCell() != home) return;
+    // The buttons beside the map may have moved its middle a little.
+    const Point seen = getCoordFromPosiEx(m_pView->getFreePoint(), BMLayout::factor().value);
+    if (m_iGoal == 0 || m_pView->isHeld() || (seen - home).length() > kNearHome) return;
     const Rect free = getFreeArea(this);
     const float cell = BMLayout::toUnits(100) * m_pView->getMap()->getScale();
     const Size reach{free.width / 2 / cell - kBesideGoal, free.height / 2 / cell - kBesideGoal};

@@ -331,6 +331,16 @@ TEST_F(BattleMapTest, WhoeverIsLedToAPlaceSeesWhichOneItIs) {
     EXPECT_EQ(m_oRobot.all(arrow).size(), 1U);
 }
 
+TEST_F(BattleMapTest, TheCallOfAPlaceIsReadEverywhere) {
+    const auto look = [this]() -> Node* {
+        enter();
+        m_oRobot.wait(3);
+        expectNamesApart(m_oRobot);
+        return nullptr;
+    };
+    everywhere(m_oRobot, "goal", look, {.except = {a<MapView>(), a<CityMenuLayer>(), a<BottomBarLayer>()}});
+}
+
 TEST_F(BattleMapTest, OnePlaceCallsThePlayerWhileHisTroopIsAtHome) {
     const auto countCalls = [this] {
         size_t calls = 0;
