@@ -102,6 +102,7 @@ private:
     bool m_bRests = false;
     /// He has asked for the new soldiers, and hasn't got them yet.
     bool m_bGathers = false;
+    bool m_bHasStoppedRiders = false;
     /// His new allies have sent him theirs.
     bool m_bHasHelp = false;
     Text m_eLine = Text::None;

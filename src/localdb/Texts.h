@@ -761,6 +761,7 @@ enum class Text : int {
     // Missions and help book
     ClaimDaily = 60,
     GoThere = 99004,
+    ToBuilding = 167164,
     Go = 164557,
     ClaimMission = 99006,
     AllMainMissionsFinished = 99007,

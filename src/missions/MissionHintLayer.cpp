@@ -46,6 +46,7 @@ constexpr float kButtonEdge = 0.13f;
 /// Of the words above it.
 constexpr float kTakeRise = 0.62f;
 constexpr float kTickHeight = 0.7f;
+constexpr float kPlaceHeight = 1.15f;
 /// It goes on below the button that pushes it away.
 constexpr float kEnd = 1.07f;
 /// Of the gift.
@@ -90,6 +91,7 @@ bool MissionHintLayer::init() {
     nameThing(*m_pBanner, Thing::Banner);
     m_pDone =
         m_pAll->add(Sprite::create("SecondUIBG/InputCorrectMark.png"), {.z = 2, .height = kTickHeight * getHeight()});
+    m_pPlace = m_pAll->add(Sprite::create("emblem/scroll.png"), {.z = 2});
     addGift();
     addTroop();
     m_pHint = m_pAll->add(Label::create("", kHintStyle), {.z = 1, .anchor = {1, 0.5f}});
@@ -165,6 +167,9 @@ void MissionHintLayer::refreshMissionDesc() {
     m_pTake->setVisible(!m_bIsShort);
     m_pLacksHero->setVisible(lacksHero);
     m_pDone->setVisible(isFulfilled && !m_bIsShort);
+    m_pPlace->setVisible(!isFulfilled && !lacksHero && !m_bIsShort);
+    m_pPlace->setPicture(getMissionSign(getMissionLink(*row)));
+    m_pPlace->setScale(kPlaceHeight * getHeight() / m_pPlace->getHeight());
     m_pScroll->setVisible(m_bIsShort && !isFulfilled);
     fitBanner();
     const bool isNew = std::exchange(m_iMission, mission->getId()) != mission->getId();
@@ -182,7 +187,7 @@ void MissionHintLayer::fitBanner() {
     const float right = kHintRight * getWidth();
     m_pHint->setPosition({right, getHeight() / 2});
     const float words = right - m_pHint->getBoundingBox().width;
-    Node& sign = m_pLacksHero->isVisible() ? *m_pLacksHero : *m_pDone;
+    Node& sign = m_pLacksHero->isVisible() ? *m_pLacksHero : m_pPlace->isVisible() ? *m_pPlace : *m_pDone;
     const float width = sign.isVisible() ? sign.getBoundingBox().width : 0;
     sign.setPosition({words - 0.6f * width, getHeight() / 2});
     const ButtonRank rank = m_pGift->isVisible() ? ButtonRank::Main : ButtonRank::Act;

@@ -39,6 +39,8 @@ private:
     /// It was out of sight before, and goes again with the reward.
     bool m_bCameToCall = false;
     Sprite* m_pDone = nullptr;
+    /// Where it is done, as a small picture.
+    Sprite* m_pPlace = nullptr;
     /// A reward waits.
     Node* m_pGift = nullptr;
     /// In its place, on the button that leads on.

@@ -5,9 +5,12 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "base/Lifetime.h"
 #include "engine/actions/Actions.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/City.h"
@@ -53,6 +56,10 @@ struct Link {
     int building = -1;
     /// The place where it leads to no building.
     const char* vista = "camp";
+    /// What stands for it, small, if it isn't the picture of the building.
+    const char* sign = "tent";
+    /// What the page or the map is called.
+    Text place = Text::None;
 };
 
 GuidedTown& town() {
@@ -116,41 +123,41 @@ constexpr Link kLinks[] = {
     {3, From::Town, enter<iTYPE_MILITARY_CAMP, 3>},
     {4, From::Town, enter<iTYPE_MILITARY_CAMP, 2>},
     {5, From::Town, enter<iTYPE_MILITARY_CAMP, 4>},
-    {6, From::Town, openHeroes, -1, "throne"},
-    {7, From::Town, [] { openFromBelow("TroopMainLayer"); }, -1, "swords"},
-    {8, From::Town, [] { openFromBelow("FriendLayer"); }, -1, "handshake"},
+    {6, From::Town, openHeroes, -1, "throne", "helmet", Text::Heroes},
+    {7, From::Town, [] { openFromBelow("TroopMainLayer"); }, -1, "swords", "command", Text::Troops},
+    {8, From::Town, [] { openFromBelow("FriendLayer"); }, -1, "handshake", "handshake", Text::Friends},
     {9, From::Town, enter<iTYPE_MILITARY_WALL>, iTYPE_MILITARY_WALL},
     {10, From::Town, enter<iTYPE_TOWN_MARKET>, iTYPE_TOWN_MARKET},
-    {11, From::Town, enter<iTYPE_TOWN_MARKET, 1>, -1, "coin"},
+    {11, From::Town, enter<iTYPE_TOWN_MARKET, 1>, -1, "coin", "coin"},
     {12, From::Town, enter<iTYPE_TOWN_SEMINARY>, iTYPE_TOWN_SEMINARY},
-    {13, From::Town, enter<iTYPE_TOWN_SEMINARY, 1>, -1, "throne"},
-    {14, From::Town, openAccount, -1, "letter"},
-    {15, From::Country, [] { country().moveToFarm(); }, -1, "farm"},
-    {16, From::Country, [] { country().moveToFarm(); }, -1, "farm"},
-    {17, From::Country, [] { country().moveToHall(); }, -1, "rebels"},
+    {13, From::Town, enter<iTYPE_TOWN_SEMINARY, 1>, -1, "throne", "horn"},
+    {14, From::Town, openAccount, -1, "letter", "letter"},
+    {15, From::Country, [] { country().moveToFarm(); }, -1, "farm", "grain", Text::ToCountry},
+    {16, From::Country, [] { country().moveToFarm(); }, -1, "farm", "ingot", Text::ToCountry},
+    {17, From::Country, [] { country().moveToHall(); }, -1, "rebels", "flame", Text::ToCountry},
     {18, From::Town, enter<iTYPE_TOWN_INFIRMARIES>, iTYPE_TOWN_INFIRMARIES},
     {kTavern, From::Town, enter<iTYPE_TOWN_TAVERN>, iTYPE_TOWN_TAVERN},
-    {20, From::Town, [] { openBag(findDetour().needs); }, -1, "coin"},
+    {20, From::Town, [] { openBag(findDetour().needs); }, -1, "coin", "bag", Text::Bag},
     {21, From::Town, enter<iTYPE_TOWN_HALL>, iTYPE_TOWN_HALL},
     {22, From::Town, enter<iTYPE_TOWN_STORAGE>, iTYPE_TOWN_STORAGE},
     {23, From::Town, [] { town().callOpenLowLevelBuild(); }, iTYPE_TOWN_HOUSE},
-    {24, From::Anywhere, openChat, -1, "council"},
-    {25, From::Anywhere, openCopies, -1, "rebels"},
-    {26, From::Anywhere, openChat, -1, "council"},
-    {27, From::Anywhere, openAlliance, -1, "council"},
-    {28, From::Town, [] { openFromBelow("RoleInfoLayer"); }, -1, "throne"},
+    {24, From::Anywhere, openChat, -1, "council", "speech", Text::Chat},
+    {25, From::Anywhere, openCopies, -1, "rebels", "swords", Text::Stages},
+    {26, From::Anywhere, openChat, -1, "council", "speech", Text::Chat},
+    {27, From::Anywhere, openAlliance, -1, "council", "people", Text::AllianceColumn},
+    {28, From::Town, [] { openFromBelow("RoleInfoLayer"); }, -1, "throne", "crown"},
     {29, From::Country, [] { country().callOpenLowLevelBuildByTagID(iTYPE_RES_FARM); }, iTYPE_RES_FARM},
     {30, From::Country, [] { country().callOpenLowLevelBuildByTagID(iTYPE_RES_SMELT); }, iTYPE_RES_SMELT},
-    {31, From::Anywhere, [] { openFromBelow("EmailMainLayer"); }, -1, "letter"},
-    {32, From::Anywhere, [] { openFromBelow("GridFiveLayer"); }, -1, "shield"},
-    {kTroopForm, From::Town, openTroopForm, -1, "swords"},
+    {31, From::Anywhere, [] { openFromBelow("EmailMainLayer"); }, -1, "letter", "letter", Text::Mail},
+    {32, From::Anywhere, [] { openFromBelow("GridFiveLayer"); }, -1, "shield", "shield", Text::WarTraining},
+    {kTroopForm, From::Town, openTroopForm, -1, "swords", "command"},
     {34, From::Town, enter<iTYPE_TOWN_PLAZA, 0>, iTYPE_TOWN_PLAZA},
     {35, From::Town, enter<iTYPE_TOWN_PLAZA, 2>, iTYPE_TOWN_PLAZA},
-    {kMission, From::Anywhere, openMissions<0>, -1, "council"},
-    {kDailyMissions, From::Anywhere, openMissions<1>, -1, "council"},
-    {kHome, From::Town, [] {}, -1, "gate"},
-    {kRiders, From::Town, welcomeCaptainsRiders, -1, "gate"},
-    {kNeighbours, From::Anywhere, [] { showNode(getMyCity()->getNodeId()); }, -1, "maps"},
+    {kMission, From::Anywhere, openMissions<0>, -1, "council", "scroll"},
+    {kDailyMissions, From::Anywhere, openMissions<1>, -1, "council", "scroll"},
+    {kHome, From::Town, [] {}, -1, "gate", "home"},
+    {kRiders, From::Town, welcomeCaptainsRiders, -1, "gate", "horn"},
+    {kNeighbours, From::Anywhere, [] { showNode(getMyCity()->getNodeId()); }, -1, "maps", "map", Text::ToRegion},
 };
 
 /// What the day asks for, and where it is done.
@@ -264,6 +271,20 @@ std::string getMissionVista(int link, std::string_view shape) {
     const Ref<Building> building = isBuilding ? CityHelper::getBuildingByType(found->building) : nullptr;
     if (building != nullptr) return getVistaOf(*building, shape);
     return fmt::format("vista/{}{}.png", shape, found != nullptr ? found->vista : "gate");
+}
+
+std::string getMissionSign(int link) {
+    const Link* found = findLink(link);
+    if (found == nullptr) return "emblem/scroll.png";
+    return found->building >= 0 ? getSignOf(found->building) : fmt::format("emblem/{}.png", found->sign);
+}
+
+std::string describeWay(int link) {
+    const Link* found = findLink(link);
+    const bool isBuilding = found != nullptr && found->building >= 0;
+    if (const BaseBuilding* kind = isBuilding ? rowsOf<BaseBuilding>().find(found->building) : nullptr)
+        return formatStr(TranslateUI(Text::ToBuilding), kind->getBuildingName());
+    return TranslateUI(found != nullptr && found->place != Text::None ? found->place : Text::GoThere);
 }
 
 int getMissionLink(const MissionPrimaryCfg& mission) {

@@ -20,6 +20,12 @@ int getDailyLink(int missionId);
 /// The vista of the place that a link leads to.
 std::string getMissionVista(int link, std::string_view shape);
 
+/// The same as a small picture.
+std::string getMissionSign(int link);
+
+/// What a button says that leads there.
+std::string describeWay(int link);
+
 /// The link of a mission; 0 when it has none. Where two kinds of buildings are asked for and the first is there, it
 /// leads to the other.
 int getMissionLink(const MissionPrimaryCfg& mission);

@@ -71,7 +71,7 @@ void MissionPrimaryLayer::refresh() {
     const bool isOpen = link != 0 && !isFulfilled;
     m_pClaim->setVisible(!isOpen);
     if (isOpen) {
-        nameThing(*uiAddButton(m_pMission, TranslateUI(Text::GoThere), 0.5f, up(kButtonUp),
+        nameThing(*uiAddButton(m_pMission, describeWay(link), 0.5f, up(kButtonUp),
                                {this, &MissionPrimaryLayer::callClickHyperLink}, ButtonSize::LL, ButtonRank::Main),
                   Thing::MissionLink);
     }

@@ -63,8 +63,9 @@ bool RoadLayer::init() {
         addStep(mission, y);
         y -= kStep;
     }
-    nameThing(*uiAddButton(m_pPanel, TranslateUI(Text::GoThere), 0.5f, kButtonY, {this, &RoadLayer::goOn},
-                           ButtonSize::LLL, ButtonRank::Main),
+    const Ref<MissionPrimaryCfg> next = rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId());
+    nameThing(*uiAddButton(m_pPanel, describeWay(next != nullptr ? getMissionLink(*next) : 0), 0.5f, kButtonY,
+                           {this, &RoadLayer::goOn}, ButtonSize::LLL, ButtonRank::Main),
               Thing::MissionLink);
     return true;
 }

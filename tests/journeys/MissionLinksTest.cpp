@@ -59,7 +59,7 @@ TEST_F(MissionLinksTest, MissionsOnTheMapHaveTheirWayOnTheirPage) {
         m_oRobot.wait(0.5f);
         openScreen("MissionMainLayer");
         m_oRobot.wait(0.5f);
-        m_oRobot.tap("Go there");
+        m_oRobot.tap(*findThing(Thing::MissionLink));
         m_oRobot.wait(1);
         EXPECT_EQ(stage().getRootLayer()->getTag(), root);
     }

@@ -193,7 +193,7 @@ TEST_F(MissionTest, TheRoadToTheTowerTellsItsSmallSteps) {
     open();
     for (const char* step : {"Raid a rebel camp", "Upgrade Military Camp to 2", "Stop the riders"}) m_oRobot.see(step);
     const ScreenThere camp("MilitaryCampLayer");
-    m_oRobot.tap("Go there");
+    m_oRobot.tap(*findThing(Thing::MissionLink));
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << m_oRobot.describeScreen();
     EXPECT_EQ(m_oRobot.find<RoadLayer>(), nullptr);
 }

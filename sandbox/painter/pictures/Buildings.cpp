@@ -234,6 +234,7 @@ namespace {
 void addHome(Rows& rows, const Home& home) {
     home.forEachStage([&](const std::string& name, Thing paint) {
         rows.push_back({"icon_" + name, onTile, 150, 150, &kGrass, paint});
+        rows.push_back({"sign/" + name, icon, 160, 160, nullptr, paint});
         if (home.width > 0)
             rows.push_back(
                 {"inner_*" + name, home.isOpen ? standing : settled, home.width, home.height, nullptr, paint});

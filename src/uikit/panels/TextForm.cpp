@@ -16,6 +16,7 @@ namespace {
 
 /// In the pixels of pictures.
 constexpr float kLineHeight = 58;
+constexpr float kLetters = 30;
 /// Of the panel.
 constexpr float kLineWidth = 0.76f;
 /// Between the line and the die.
@@ -77,6 +78,7 @@ void TextForm::addLine(const Callback<std::string>& changed) {
                                    .size = {width, BMLayout::toUnits(kLineHeight)},
                                    .text = options.text,
                                    .placeholder = options.placeholder,
+                                   .fontSize = kLetters,
                                    .color = kOnPanel.value,
                                    .placeholderColor = kOnPanel.wanted,
                                    .maxLength = options.longest > 0 ? 2 * options.longest : options.maxLength,
@@ -94,7 +96,7 @@ float TextForm::addDie() {
     MenuItem* button = uiAddButton(this, "", 0, m_oOptions.height, {this, draw}, ButtonSize::S);
     const float right = (1 + kLineWidth) / 2 * getWidth();
     button->setPosition({right - button->getWidth() / 2, m_oOptions.height * getHeight()});
-    button->add(Sprite::create("emblem/die.png"), {.at = button->at(0.5f, 0.5f), .height = 0.8f * button->getHeight()});
+    button->add(Sprite::create("emblem/die.png"), {.at = button->at(0.5f, 0.5f), .height = button->getHeight()});
     return button->getWidth();
 }
 

@@ -161,6 +161,10 @@ std::string getVistaOf(const Building& building, std::string_view shape) {
     return getStageOf(place + getKindPicture(building.getType()), building.getLevel());
 }
 
+std::string getSignOf(int building) {
+    return "sign/" + getKindPicture(building);
+}
+
 std::string getLandOf(int building) {
     return "raise/land_" + getKindPicture(building);
 }

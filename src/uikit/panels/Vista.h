@@ -47,5 +47,7 @@ private:
 Point getStripPlace(const Node& screen);
 /// The vista with the picture of a building, whose shape stands before its name, such as "high_".
 std::string getVistaOf(const Building& building, std::string_view shape);
+/// A type of buildings alone, as a small picture.
+std::string getSignOf(int building);
 /// The land where buildings of a type stand, for `OpenStage`.
 std::string getLandOf(int building);
