@@ -45,8 +45,8 @@ constexpr int kDailyRecharge = 10;
 /// The mission's banner lies close above the lower bar, and leaves the town's middle free.
 constexpr float kHintX = 0.94f;
 constexpr float kHintHeight = 0.2f;
-/// Of its button: clear of whoever speaks below it.
-constexpr float kNameRise = 1.02f;
+/// Of its button.
+constexpr float kNameEnd = 0.1f;
 
 /// The guide is speaking.
 bool isTutorialShowing() {
@@ -111,11 +111,9 @@ void CityMenuLayer::addMissionHint() {
                                  makeButton({.normal = "SecondUIBG/portrait_selected.png", .pressedOpacity = 153},
                                             {this, &CityMenuLayer::callMissionHint}),
                                  kHintX, kHintHeight);
-    const float aside = (1 - kHintX) * getWidth();
-    NamePlate* name = m_pMissionHint->add(NamePlate::create(TranslateUI(Text::Missions), {.size = 19}));
-    // A long one ends at the window's edge.
-    const float beyond = std::max(name->getWidth() / 2 - aside, 0.0f);
-    name->setPosition(m_pMissionHint->at(0.5f, kNameRise) - Point{beyond, 0});
+    // Where the banner begins when it is there: it hides no sign above.
+    NamePlate* name = m_pMissionHint->add(NamePlate::create(TranslateUI(Text::Missions), {.size = 22}), {.z = -1});
+    name->setPosition(m_pMissionHint->at(kNameEnd, 0.5f) - Point{name->getWidth() / 2, 0});
     // The banner itself tells what it is about.
     schedule({this, "name", [this, name](float) {
                   const auto* banner = child<SlidingPanel>(iTAG_MAIN_TASK);

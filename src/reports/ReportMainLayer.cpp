@@ -174,7 +174,8 @@ void ReportMainLayer::showScouting() {
 
 void ReportMainLayer::addVerdict(Text words, bool isGood) {
     const TextStyle style{.size = 56, .maxWidth = kVerdictWidth * getWidth()};
-    PanelTitle* verdict = add(PanelTitle::create(TranslateUI(words), style), {.at = at(kVerdict, 0.965f)});
+    PanelTitle* verdict =
+        add(PanelTitle::create(TranslateUI(words), style), {.at = at(kVerdict, 0.965f), .tag = PanelTitle::kTag});
     if (!isGood) verdict->setMetal(kSteelLetters);
 }
 
