@@ -37,5 +37,7 @@ void showRidersStopped() {
     constexpr int kRiders = 30;
     const int riders = std::max(6, guards.before / 2);
     const Skirmish battle{{FlagType::Red, kRiders, riders, riders / 3}, guards, FlagType::Blue};
-    announce(Rank::Level, [battle](Node& popup) { return openScreen("SkirmishLayer", battle, {.in = &popup}); });
+    // What it comes to is told above it.
+    announce(Rank::Level,
+             [battle](Node& popup) { return openScreen("SkirmishLayer", battle, {.in = &popup, .z = 0}); });
 }

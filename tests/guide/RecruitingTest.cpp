@@ -1,4 +1,5 @@
 #include "guide/LeaderChoice.h"
+#include "guide/RidersStopped.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
@@ -9,6 +10,7 @@
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
+#include "replay/ReplayScreens.h"
 #include "tests/DemoPlayer.h"
 #include "uikit/Screens.h"
 #include "uikit/people/Joining.h"
@@ -57,4 +59,13 @@ TEST_F(RecruitingTest, ThePlayerSaysWhoLeadsHisRiders) {
     m_oRobot.awaitReply();
     EXPECT_EQ(m_pTroop->getHeroId(), kAtHome);
     EXPECT_FALSE(m_oRobot.sees(a<LeaderChoice>()));
+}
+
+TEST_F(RecruitingTest, WhoeverHasTrainedGuardsSeesThemHoldTheGate) {
+    registerReplayScreens();
+    showRidersStopped();
+    m_oRobot.await("Lord Varn", 3);
+    m_oRobot.await(containing("soldiers come home"), 9);
+    m_oRobot.wait(4);
+    EXPECT_FALSE(m_oRobot.sees("Skip")) << "it closes by itself";
 }

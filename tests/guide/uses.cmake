@@ -1,2 +1,2 @@
-list(APPEND USES demo_player guide login)
+list(APPEND USES demo_player guide login replay)
 set(COST 4)
