@@ -9,6 +9,7 @@
 #include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/people/SkillIcon.h"
 
 namespace {
 
@@ -72,6 +73,17 @@ TEST_F(HeroSkillTest, ASkillIsRaisedToTheTenthLevel) {
     EXPECT_EQ(getKnown(1), std::pair(107, 10));
     EXPECT_FALSE(m_oRobot.sees("Upgrade"));
     expectPurse(0, 0);
+}
+
+TEST_F(HeroSkillTest, EachLevelOfASlowSkillCanBeSeen) {
+    const Ref<Skill> song = Skill::createById(114);
+    std::string before;
+    for (int level = 1; level <= kHighestSkillLevel; ++level) {
+        const std::string effect = describeEffect(*song, level);
+        EXPECT_NE(effect, before) << level;
+        before = effect;
+    }
+    EXPECT_EQ(before, "Attack and defence of all soldiers +7.5%");
 }
 
 TEST_F(HeroSkillTest, DiamondsPayForMissingCoins) {

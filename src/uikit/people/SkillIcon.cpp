@@ -71,7 +71,14 @@ Ref<Node> createSkillRow(const Hero& hero, int slot, float width) {
 }
 
 std::string describeEffect(const Skill& skill, int64_t level) {
-    return formatStr(skill.getDesc(), getEffect(skill, level) / 100);
+    const int64_t effect = getEffect(skill, level);
+    std::string text = formatStr(skill.getDesc(), effect / 100);
+    // The tables' words take a whole number, which would hide that a slow skill has grown.
+    const size_t percent = text.find('%');
+    const int64_t tenths = effect % 100 / 10;
+    if (skill.getEffectIncrease() < 100 && tenths > 0 && percent != std::string::npos)
+        text.insert(percent, formatStr(".%lld", tenths));
+    return text;
 }
 
 std::string describeEffect(const Skill& skill, int64_t level, int64_t heroLevel) {
