@@ -201,7 +201,9 @@ TEST_F(OvMainLayerTest, AHeldCityIsLeviedOnceADay) {
     lord().levies[kCity] = m_oWorld.now();
     tapInRow("Levy", containing("Lothar"));
     m_oRobot.awaitReply();
-    EXPECT_TRUE(m_oRobot.sees("This place has been levied already. Come back later."));
+    EXPECT_TRUE(m_oRobot.until([this] {
+        return m_oRobot.sees("This place has been levied already. Come back later.");
+    })) << "once the coins have flown home";
     EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
 }
 

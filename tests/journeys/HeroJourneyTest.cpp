@@ -74,6 +74,8 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
     openScreen("HeroSKillLayer", HeroSlot{recruit, 1});
     tap("Upgrade");
     EXPECT_EQ(recruit->getSkillLv1(), 2);
+    m_oRobot.tap(m_oRobot.await("Tap to go on"));
+    m_oRobot.wait(1);
     leave(a<HeroSKillLayer>());
 
     const std::string naked = readCard();

@@ -42,8 +42,8 @@ TEST_F(OrderScrollLayerTest, AnOfferIsBoughtByWhoCanPayIt) {
     m_oRobot.wait(4);
     EXPECT_TRUE(m_oRobot.sees("120K")) << m_oRobot.describeScreen();
     tap("Buy");
-    EXPECT_TRUE(m_oRobot.sees("Bought."));
     EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("-499"); })) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Bought."); })) << "once the grain has flown home";
     EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("120K"); }));
     EXPECT_TRUE(m_oRobot.sees("No orders"));
     expectOwned(1333, 1000, 120'001);

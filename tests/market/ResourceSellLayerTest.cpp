@@ -116,7 +116,8 @@ TEST_F(ResourceSellLayerTest, EachTradeTakesAndBringsWhatTheFormSays) {
     openForm({}, "Buy");
     type(0, "300");
     confirm("Buy");
-    EXPECT_TRUE(m_oRobot.sees("You don't have enough coins."));
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("You don't have enough coins."); }))
+        << "once he has seen what he bought before";
     closeScreen(m_oRobot.find<ResourceSellLayer>());
 
     openForm({"Sell"}, "Sell", RsType::Iron);

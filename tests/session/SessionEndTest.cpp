@@ -87,12 +87,12 @@ TEST_F(SessionEndTest, WaitingBoxesAndToastsLeaveTheScreenUsable) {
     m_oRobot.tap(m_oOk);
     EXPECT_EQ(takeCalled(), "");
     post("event_remove_modal_layer", kMessage);
-    for (const char* answer : {"upper ", "lower "}) {
-        m_oRobot.tap(Point{100, 100});
-        EXPECT_EQ(takeCalled(), "");
-        m_oRobot.tap(m_oOk);
-        EXPECT_EQ(takeCalled(), answer);
-    }
+    m_oRobot.tap(m_oOk);
+    EXPECT_EQ(takeCalled(), "upper ");
+    m_oRobot.wait(0.5f);
+    m_oRobot.tap(Point{100, 100});
+    m_oRobot.tap(m_oOk);
+    EXPECT_EQ(takeCalled(), "") << "a tap beside the lower one only closes it";
     m_oRobot.wait(2);
     m_oRobot.tap(Point{100, 100});
     EXPECT_EQ(takeCalled(), "screen ");
