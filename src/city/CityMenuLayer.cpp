@@ -45,8 +45,9 @@ constexpr int kDailyRecharge = 10;
 /// The mission's banner lies close above the lower bar, and leaves the town's middle free.
 constexpr float kHintX = 0.94f;
 constexpr float kHintHeight = 0.2f;
-/// Of its button.
+/// Of its button: beside it, and above it.
 constexpr float kNameEnd = 0.1f;
+constexpr float kNameRise = 1.02f;
 
 /// The guide is speaking.
 bool isTutorialShowing() {
@@ -111,9 +112,14 @@ void CityMenuLayer::addMissionHint() {
                                  makeButton({.normal = "SecondUIBG/portrait_selected.png", .pressedOpacity = 153},
                                             {this, &CityMenuLayer::callMissionHint}),
                                  kHintX, kHintHeight);
-    // Where the banner begins when it is there: it hides no sign above.
-    NamePlate* name = m_pMissionHint->add(NamePlate::create(TranslateUI(Text::Missions), {.size = 22}), {.z = -1});
-    name->setPosition(m_pMissionHint->at(kNameEnd, 0.5f) - Point{name->getWidth() / 2, 0});
+    // Where the banner begins when it is there: it hides no sign above. A grown lord's goal needs that place.
+    const bool isBeside = m_pGoal == nullptr;
+    NamePlate* name =
+        m_pMissionHint->add(NamePlate::create(TranslateUI(Text::Missions), {.size = 22}), {.z = isBeside ? -1 : 1});
+    const float half = name->getWidth() / 2;
+    const float beyondWindow = std::max(half - (1 - kHintX) * getWidth(), 0.0f);
+    name->setPosition(isBeside ? m_pMissionHint->at(kNameEnd, 0.5f) - Point{half, 0}
+                               : m_pMissionHint->at(0.5f, kNameRise) - Point{beyondWindow, 0});
     // The banner itself tells what it is about.
     schedule({this, "name", [this, name](float) {
                   const auto* banner = child<SlidingPanel>(iTAG_MAIN_TASK);
