@@ -22,6 +22,8 @@ std::vector<Stir> readStirs(std::string_view list) {
         if (words.fail() || kind == kNames.end() || place.width <= 0 || place.height <= 0) continue;
         Point end;
         words >> end.x >> end.y;
+        const bool needsEnd = name == "eye" || name == "arm";
+        if (needsEnd && (words.fail() || end == root)) continue;
         stirs.push_back({static_cast<Stir::Kind>(kind - kNames.begin()), place, root, end});
     }
     return stirs;

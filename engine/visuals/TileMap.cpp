@@ -47,8 +47,9 @@ void TileMap::setTiles(std::string_view picture) {
 std::string_view TileMap::getTypeAt(Point place) const {
     const float column = place.x / m_oTile.width;
     const float row = (getHeight() - place.y) / m_oTile.height;
-    if (!Rect{0, 0, static_cast<float>(m_oMap.columns), static_cast<float>(m_oMap.rows)}.contains({column, row}))
-        return {};
+    const bool isInside =
+        column >= 0 && column < static_cast<float>(m_oMap.columns) && row >= 0 && row < static_cast<float>(m_oMap.rows);
+    if (!isInside) return {};
     const size_t at = static_cast<size_t>(row) * static_cast<size_t>(m_oMap.columns) + static_cast<size_t>(column);
     const auto seen = std::find_if(m_oMap.layers.rbegin(), m_oMap.layers.rend(),
                                    [at](const TileMapFile::Layer& layer) { return layer.tiles[at] != 0; });

@@ -78,6 +78,13 @@ TEST_F(StirringTest, EyesShutForAMomentAndOpenAgain) {
     EXPECT_LT(shut, 25);
 }
 
+TEST_F(StirringTest, AnArmNeedsAnEnd) {
+    const std::string arm = "arm 0.1 0.1 0.5 0.5 0.1 0.1";
+    EXPECT_TRUE(readStirs(arm).empty());
+    EXPECT_TRUE(readStirs(arm + " 0.1 0.1").empty());
+    EXPECT_EQ(readStirs(arm + " 0.5 0.5").size(), 1);
+}
+
 TEST_F(StirringTest, BirdsFlyBehindWhatStandsBeforeTheSky) {
     for (const bool isHidden : {false, true}) {
         draw(false);

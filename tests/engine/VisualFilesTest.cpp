@@ -83,7 +83,8 @@ TEST_F(VisualFilesTest, AMapTellsWhatItsTilesAre) {
     EXPECT_EQ(map->getTypeAt({15, 15}), "") << "something else lies on it";
     EXPECT_EQ(map->getTypeAt({5, 5}), "");
     EXPECT_EQ(map->getTypeAt({15, 5}), "ruin") << "however it is turned";
-    EXPECT_EQ(map->getTypeAt({25, 5}), "");
+    for (const Point outside : {Point{25, 5}, Point{-1, 15}, Point{20, 0}})
+        EXPECT_EQ(map->getTypeAt(outside), "") << outside.x;
 }
 
 TEST_F(VisualFilesTest, TilesCanBeTurnedAndMirrored) {
