@@ -89,15 +89,14 @@ void GoalPlate::reqWonders() {
 
 void GoalPlate::refresh() {
     WonderGoal goal = findWonderGoal(m_oWorld);
-    const Text now = goal.wonder != 0 ? goal.getNext().name : Text::None;
-    const bool isNew = goal.wonder != m_oGoal.wonder || now != m_eNow;
-    m_oGoal = std::move(goal);
-    m_eNow = now;
-    if (isNew) build();
+    if (goal != m_oGoal) {
+        m_oGoal = std::move(goal);
+        build();
+    }
     if (m_pNow == nullptr) return;
     const Marching* march = findMarchTo(m_oGoal.wonder);
     const int64_t left = march != nullptr ? std::max<int64_t>(march->getMillisEnd() - getMillisServer(), 0) / 1000 : 0;
-    m_pNow->setText(march != nullptr ? formatTimeLeft(left) : TranslateUI(m_eNow));
+    m_pNow->setText(march != nullptr ? formatTimeLeft(left) : TranslateUI(m_oGoal.getNext().name));
 }
 
 void GoalPlate::build() {

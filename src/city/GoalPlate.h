@@ -30,5 +30,4 @@ private:
     MenuItem* m_pPlate = nullptr;
     /// Of the step that comes now.
     Label* m_pNow = nullptr;
-    Text m_eNow = Text::None;
 };

@@ -13,6 +13,8 @@ struct WonderGoal {
         bool isDone;
         /// Leads to where it is done.
         void (*go)(int wonder);
+
+        friend bool operator==(const Step&, const Step&) = default;
     };
     /// Its node; 0 once his alliance has them all.
     int wonder = 0;
@@ -20,6 +22,8 @@ struct WonderGoal {
 
     /// The first step that is left, or the last one.
     const Step& getNext() const;
+
+    friend bool operator==(const WonderGoal&, const WonderGoal&) = default;
 };
 
 /// Those of his own land come first, the nearest before all; the Dawn Tower is the last one.
