@@ -129,7 +129,7 @@ void TrainLayer::eventRefreshLabels() {
     setCaption(m_pOk, formatStr(TranslateUI(isDefence ? Text::BuildCount : Text::TrainCount), count));
     const bool isAsked = countAskedSoldiers(*m_pSoldier) > 0;
     std::string caution = isAsked ? "" : !hunger.empty() ? hunger : foreseeMission({grain, iron});
-    if (caution.empty() && count == countFed(*m_pSoldier)) caution = TranslateUI(Text::FarmsFeedNoMore);
+    if (caution.empty() && count > 0 && count == countFed(*m_pSoldier)) caution = TranslateUI(Text::FarmsFeedNoMore);
     setMissing(m_pOk, {.what = caution, .isCaution = true}, kOnPanel);
     setUsable(m_pOk, count > 0);
 }
