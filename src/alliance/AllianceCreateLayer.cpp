@@ -21,7 +21,6 @@
 namespace {
 
 constexpr int kLeastLevel = 6;
-constexpr int kAllianceNameTaken = 11009;
 
 // What it takes, line by line, of the panel.
 constexpr float kWallMiddle = 0.4163f;
@@ -108,5 +107,5 @@ void AllianceCreateLayer::reqCreateAlliance(const std::string& name, bool inDiam
 }
 
 void AllianceCreateLayer::respCreateAlliance(int status) {
-    status == kAllianceNameTaken ? showWarning(TranslateUI(Text::AllianceNameTaken)) : alertRespInfo(status);
+    status == kNameTaken ? showWarning(TranslateUI(Text::AllianceNameTaken)) : alertRespInfo(status);
 }

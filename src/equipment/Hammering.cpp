@@ -9,7 +9,6 @@
 #include "base/NumberText.h"
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
-#include "engine/text/TextLayout.h"
 #include "equipment/PieceChange.h"
 #include "equipment/PieceText.h"
 #include "localdb/Texts.h"
@@ -23,6 +22,7 @@
 #include "uikit/people/EquipmentLook.h"
 #include "uikit/prizes/ResTagLayer.h"
 #include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/Reading.h"
 #include "uikit/widgets/Shake.h"
 
 namespace {
@@ -138,12 +138,11 @@ std::vector<AttributeValue> Hammering::getValues(int level) const {
 }
 
 std::vector<std::string> Hammering::describeGains() const {
-    const char* arrow = isReadingFromRight() ? "←" : "→";
     std::vector<std::string> gains;
     const std::vector<AttributeValue> now = getValues(m_oRun.piece->getLevel());
     for (const AttributeValue& before : getValues(m_oRun.levelBefore)) {
         const double value = now.at(gains.size()).value;
-        gains.push_back(tellValue(before) + (value > before.value ? formatStr(" %s %g", arrow, value) : ""));
+        gains.push_back(tellValue(before) + (value > before.value ? formatStr(" %s %g", getArrow(), value) : ""));
     }
     return gains;
 }
@@ -156,13 +155,12 @@ void Hammering::leave() {
     for (NamePlate* value : m_vecValues) value->removeFromParent();
     const int level = m_oRun.piece->getLevel();
     const bool isBetter = level > m_oRun.levelBefore;
-    const char* arrow = isReadingFromRight() ? "←" : "→";
     Node* place = getGroup()->add(Node::create(), {.z = 3, .anchor = {0.5f, 0.5f}});
     place->setContentSize(getContentSize());
     place->setPassesOpacity(true);
     addMomentPlate(
         *place, {.text = TranslateUI(isBetter ? Text::Reinforced : Text::ReinforcingFailed),
-                 .name = formatStr("Lv %d %s Lv %d", m_oRun.levelBefore, arrow, level),
+                 .name = formatStr("Lv %d %s Lv %d", m_oRun.levelBefore, getArrow(), level),
                  .facts = isBetter ? describeGains() : std::vector<std::string>{},
                  .note = formatStr(TranslateUI(Text::AmountSpent), std::to_string(m_oRun.heldBefore - m_oRun.held))});
     (AudioMgr::sharedInstance().*(isBetter ? &AudioMgr::musicWeaponAdv : &AudioMgr::musicMoreStarFailed))();

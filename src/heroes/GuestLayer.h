@@ -6,8 +6,6 @@
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/heroes/Hero.h"
 
-class MenuItem;
-
 /// Whom the player takes a closer look at, and what he has said at his table.
 struct Guest {
     Ref<BaseHeroEx> variant;

@@ -6,7 +6,6 @@
 #include "base/ToInt.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/text/TextLayout.h"
 #include "heroes/WayCard.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -37,6 +36,7 @@
 #include "uikit/people/SkillIcon.h"
 #include "uikit/prizes/HeldBehindTitle.h"
 #include "uikit/prizes/PriceButton.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 
@@ -251,8 +251,7 @@ void HeroSKillLayer::celebrate() {
     const int level = m_pSkill->getLevel();
     const auto describe = [this](int at) { return splitEffect(describeEffect(*m_pSkill, at, *m_oPlace.hero)); };
     const auto [effect, now] = describe(level);
-    const char* arrow = isReadingFromRight() ? "←" : "→";
-    std::vector<std::string> facts{formatStr("%s  %s %s %s", effect, describe(level - 1).second, arrow, now)};
+    std::vector<std::string> facts{formatStr("%s  %s %s %s", effect, describe(level - 1).second, getArrow(), now)};
     // In shares of what his soldiers can do.
     if (now.ends_with('%'))
         facts.push_back(formatStr(TranslateUI(Text::InNextFight), 100 + toInt(string2int64(now.substr(1)))));

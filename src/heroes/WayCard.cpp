@@ -2,7 +2,6 @@
 
 #include "base/Format.h"
 #include "engine/text/Label.h"
-#include "engine/text/TextLayout.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -11,6 +10,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/prizes/HeldTag.h"
+#include "uikit/widgets/Reading.h"
 
 void TrainingWorth::addTo(Node* card) {
     using namespace wayCard;
@@ -29,8 +29,8 @@ void TrainingWorth::show(const Hero& hero, int experience, RsType pay, int64_t p
     const HeroProgress now{hero.getLevel(), hero.getExperience()};
     const HeroProgress then = learn(now, experience, getMyRole()->getLevel());
     const std::string told = formatStr(TranslateUI(Text::QuickTrainingExperience), experience);
-    const std::string levels = formatStr(TranslateUI(Text::LevelOf), now.level) +
-                               (isReadingFromRight() ? " ← " : " → ") + std::to_string(then.level);
+    const std::string levels =
+        formatStr("%s %s %d", formatStr(TranslateUI(Text::LevelOf), now.level), getArrow(), then.level);
     // A new level says more than a number.
     const bool isHigher = then.level > now.level;
     m_pLevels->setText(isHigher ? levels : told);

@@ -20,7 +20,6 @@
 
 namespace {
 
-constexpr int kNameTaken = 11009;
 /// Of the panel: where it says what keeps him from it.
 constexpr float kAnswerY = 0.184f;
 

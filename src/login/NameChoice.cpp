@@ -37,8 +37,7 @@ void NameChoice::callCommit(const std::string& name) {
 }
 
 void NameChoice::respName(int status, const std::string& name) {
-    constexpr int kTaken = 11009;
-    if (status == kTaken) return ask(true);
+    if (status == kNameTaken) return ask(true);
     // Nobody loses his crown because of a name: then he keeps the one that he came with.
     if (status != kUnanswered) m_oOptions.named(status == iSUCCESS ? name : "");
 }

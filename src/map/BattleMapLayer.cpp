@@ -210,19 +210,21 @@ void BattleMapLayer::refresh() {
     celebrate();
 }
 
-void BattleMapLayer::callToGoal() {
-    const bool isHome = isCurrentLand(getLandIdOfMyCity());
+int BattleMapLayer::findGoal() const {
     // Whoever has sent somebody waits for what becomes of him.
-    const bool waits = !DataModel::sharedInstance()->getMarchingArray().empty();
+    if (!isCurrentLand(getLandIdOfMyCity()) || !DataModel::sharedInstance()->getMarchingArray().empty()) return 0;
     const Point home = getCell(getNodeIdOfMyCity());
-    int goal = isHome && !waits ? m_pCache->findNearest(home, isGoodGoal) : 0;
-    if (isHome && !waits && goal == 0) goal = m_pCache->findNearest(home, isEasyGoal);
-    const NodeCache::NodeInfo* node = m_pCache->getNodeInfoByNodeId(goal);
+    const int good = m_pCache->findNearest(home, isGoodGoal);
+    return good != 0 ? good : m_pCache->findNearest(home, isEasyGoal);
+}
+
+void BattleMapLayer::callToGoal() {
+    m_iGoal = findGoal();
+    const NodeCache::NodeInfo* node = m_pCache->getNodeInfoByNodeId(m_iGoal);
     const std::optional<Forecast> fight = node != nullptr ? foreseeAt(*node) : std::nullopt;
-    m_iGoal = goal;
     if (!fight) return m_pNodes->setGoal(0, {});
     const OddsBar::Verdict& verdict = OddsBar::judge(*fight);
-    m_pNodes->setGoal(goal, {verdict.word, verdict.plate, verdict.dial});
+    m_pNodes->setGoal(m_iGoal, {verdict.word, verdict.plate, verdict.dial});
 }
 
 void BattleMapLayer::glideToGoal() {

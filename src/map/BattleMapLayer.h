@@ -27,7 +27,9 @@ private:
     Point getShownCell() const;
 
     void refresh();
-    /// The nearest free place that the player wins well, or wins at all, calls him while his troop is at home.
+    /// The nearest free place that the player wins well, or wins at all, while his troop is at home; 0 for none.
+    int findGoal() const;
+    /// It calls him.
     void callToGoal();
     /// Whoever has come home sees it, too, where it lies near enough.
     void glideToGoal();

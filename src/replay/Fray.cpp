@@ -1,8 +1,8 @@
 #include "replay/Fray.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
-#include <map>
 #include <span>
 
 #include "base/ToInt.h"
@@ -32,16 +32,19 @@ constexpr Point kMeetings[] = {{0, 300}, {-8, 404}};
 
 /// Where they wait, as their side sees it: whoever fights hand to hand in two files, riders at their far flank, and
 /// those who shoot behind all others. Nobody hides anybody's face.
+enum Group : uint8_t { Foot, Horse, Bows, kGroups };
 constexpr Point kFoot[] = {{-100, 292}, {-182, 326}, {-96, 368},  {-176, 404}, {-92, 444},
                            {-168, 480}, {-256, 440}, {-236, 372}, {-306, 480}};
 constexpr Point kHorse[] = {{-108, 506}, {-186, 524}, {-134, 300}, {-176, 396}, {-270, 440}};
 constexpr Point kBows[] = {{-240, 500}, {-296, 512}, {-352, 500}, {-214, 440}, {-272, 546},
                            {-168, 480}, {-92, 444},  {-176, 404}, {-96, 368}};
+constexpr std::span<const Point> kPlacesOfGroups[] = {kFoot, kHorse, kBows};
 
-std::span<const Point> getPlaces(int type) {
-    if (!fightsHandToHand(type)) return kBows;
-    return isOnHorse(type) ? std::span<const Point>(kHorse) : kFoot;
+Group getGroup(int type) {
+    if (!fightsHandToHand(type)) return Bows;
+    return isOnHorse(type) ? Horse : Foot;
 }
+
 constexpr float kAfterFoes = 64;
 /// Of the ground, from the middle.
 constexpr float kMostWon = 92;
@@ -153,7 +156,7 @@ void Fray::muster(const Side& side, BattleSide which) {
 }
 
 Point Fray::getHome(BattleSide side, int type, size_t number) const {
-    const std::span<const Point> places = getPlaces(type);
+    const std::span<const Point> places = kPlacesOfGroups[getGroup(type)];
     const Point home = places[number % places.size()];
     return {m_fMiddle + forward(side, home.x), home.y};
 }
@@ -161,9 +164,7 @@ Point Fray::getHome(BattleSide side, int type, size_t number) const {
 void Fray::addMan(const Side& side, BattleSide which, int looks) {
     const std::vector<Brawler*> standing = getStanding(which);
     const int type = looks % kNeighbour;
-    const auto isLikeHim = [type](const Brawler* man) {
-        return getPlaces(man->getType()).data() == getPlaces(type).data();
-    };
+    const auto isLikeHim = [type](const Brawler* man) { return getGroup(man->getType()) == getGroup(type); };
     const auto place = static_cast<int>(standing.size());
     const Point home = getHome(which, type, static_cast<size_t>(std::ranges::count_if(standing, isLikeHim)));
     for (const Fighter::Pose pose :
@@ -313,9 +314,9 @@ void Fray::fallBack(BattleSide side) {
 }
 
 void Fray::closeRanks(BattleSide side) {
-    std::map<const Point*, size_t> numbers;
+    std::array<size_t, kGroups> numbers{};
     for (Brawler* man : getStanding(side)) {
-        const Point home = getHome(side, man->getType(), numbers[getPlaces(man->getType()).data()]++);
+        const Point home = getHome(side, man->getType(), numbers.at(getGroup(man->getType()))++);
         if (man->deed == Deed::Fights) continue;
         man->deed = Deed::Waits;
         man->spot = home;

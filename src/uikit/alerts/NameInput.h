@@ -3,6 +3,8 @@
 #include <string_view>
 
 inline constexpr int kLongestName = 12;
+/// The server's answer where another lord or alliance is called so.
+inline constexpr int kNameTaken = 11009;
 /// Names of lords and cities: 4 to 12 letters or digits, and no forbidden word. A refusal tells the player why.
 bool isNameValid(std::string_view name);
 /// The same for a name that somebody bears already, whatever its words.

@@ -58,8 +58,8 @@ bool OwnMarches::init(const OwnMarchesOptions& options) {
     observe(this, "event_refresh_wonder_names", &OwnMarches::reload);
     observe(this, "event_refresh_by_force", &OwnMarches::reload);
     observe(this, "event_show_route", &OwnMarches::showRoute);
-    // From high above one goes nearer first.
-    if (options.shortest == 0) observe(this, "event_show_route_ex", &OwnMarches::tellRoute);
+    // The player goes nearer first.
+    if (!isFromAbove()) observe(this, "event_show_route_ex", &OwnMarches::tellRoute);
     return Node::init();
 }
 
@@ -134,7 +134,7 @@ void OwnMarches::reload() {
             add(figure, {.z = kFigures, .scale = m_oOptions.figure});
             const Point goal =
                 m_oOptions.toPosition(MarchHelper::getLastPoint(march->getActionPath()), BMLayout::factor().value);
-            if (m_oOptions.shortest > 0)
+            if (isFromAbove())
                 addTimeAtGoal(*figure, goal, march->getMillisEnd());
             else
                 figure->addTouchedToo(*addTime(*figure, march->getMillisEnd()));
@@ -169,10 +169,9 @@ void OwnMarches::takeRoom(SignRoom& room) const {
         const Rect area = figure->getWorldTransform().apply(getSeenPart(*figure));
         const float edge = kFlagTip * area.width;
         const Rect rider{area.x + edge, area.y, area.width - 2 * edge, area.height - edge / 2};
-        // From high above he rides below the names.
+        // There he rides below the names.
         const float feet = kFeet * rider.height;
-        if (m_oOptions.shortest > 0)
-            one->setVisible(room.isFree({rider.x, rider.y + feet, rider.width, rider.height - feet}));
+        if (isFromAbove()) one->setVisible(room.isFree({rider.x, rider.y + feet, rider.width, rider.height - feet}));
         room.take(rider);
     }
 }

@@ -55,6 +55,7 @@ private:
     void callArrived();
     MarchWay getWay(const Marching& march) const;
     bool isShown(const Marching& march) const;
+    bool isFromAbove() const { return m_oOptions.shortest > 0; }
 
     OwnMarchesOptions m_oOptions{};
     Weak<Node> m_pRoute;

@@ -72,7 +72,8 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
 
 void TextForm::addLine(const Callback<std::string>& changed) {
     const TextFormOptions& options = m_oOptions;
-    const float width = kLineWidth * getWidth() - (options.draw != nullptr ? addDie() + BMLayout::toUnits(kGap) : 0);
+    const float width =
+        kLineWidth * getWidth() - (options.draw != nullptr ? addDie(changed) + BMLayout::toUnits(kGap) : 0);
     const float left = (1 - kLineWidth) / 2 * getWidth();
     m_pLine = add(EditBox::create({.background = "SecondUIBG/youjianwenzishurudi.png",
                                    .size = {width, BMLayout::toUnits(kLineHeight)},
@@ -87,11 +88,10 @@ void TextForm::addLine(const Callback<std::string>& changed) {
     m_pLength = m_pLine->add(Label::create("", {.size = 24}), {.at = m_pLine->at(kLengthX, 0.5f), .anchor = {1, 0.5f}});
 }
 
-float TextForm::addDie() {
-    const auto draw = [this] {
+float TextForm::addDie(const Callback<std::string>& changed) {
+    const auto draw = [this, changed] {
         m_pLine->setText(m_oOptions.draw());
-        m_oOptions.changed(m_pLine->getText());
-        showButton();
+        changed(m_pLine->getText());
     };
     MenuItem* button = uiAddButton(this, "", 0, m_oOptions.height, {this, draw}, ButtonSize::S);
     const float right = (1 + kLineWidth) / 2 * getWidth();

@@ -68,7 +68,7 @@ public:
 private:
     void addLine(const Callback<std::string>& changed);
     /// Gives back how wide it is.
-    float addDie();
+    float addDie(const Callback<std::string>& changed);
     /// An empty text can't be sent, nor one that is too long.
     void showButton();
     void callCommit();

@@ -4,12 +4,12 @@
 
 #include "base/Format.h"
 #include "base/ToInt.h"
-#include "engine/text/TextLayout.h"
 #include "localdb/Texts.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroRules.h"
 #include "uikit/people/HeroCard.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 
@@ -57,7 +57,7 @@ std::array<HeroGain, 3> getLaterStarGains(const Hero& hero) {
 }
 
 std::string describeRise(Text name, int64_t now, int64_t next) {
-    return formatStr("%s %lld %s %lld", TranslateUI(name), now, isReadingFromRight() ? "←" : "→", next);
+    return formatStr("%s %lld %s %lld", TranslateUI(name), now, getArrow(), next);
 }
 
 std::vector<std::string> describeStarGains(const Hero& hero) {

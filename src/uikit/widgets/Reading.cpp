@@ -3,10 +3,15 @@
 #include "engine/render/Pictures.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
+#include "engine/text/TextLayout.h"
 #include "localdb/Texts.h"
 
 void followReading(const Node* panel) {
     if (Label::create(TranslateUI(Text::Back))->isReadFromRight()) setMirrored(*panel, true);
+}
+
+const char* getArrow() {
+    return isReadingFromRight() ? "←" : "→";
 }
 
 void namePicturesWithSides() {
