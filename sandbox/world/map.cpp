@@ -362,7 +362,7 @@ Lord& findPeasant(World& world, const Lord& lord) {
 }
 
 void gatherPeople(World& world, Lord& peasant) {
-    constexpr int kPeople = 8;
+    constexpr int kPeople = 5;
     guard(world, peasant, kPeople);
 }
 

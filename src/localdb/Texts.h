@@ -669,6 +669,8 @@ enum class Text : int {
     BeatSlowly = 167061,
     TheyPushUsBack = 167062,
     FelledInTime = 167063,
+    WhatDrumDoes = 167301,
+    TheyGiveLoot = 167300,
     TheySleep = 167064,
     BeatInTime = 166681,
     AlliesRideIn = 165901,

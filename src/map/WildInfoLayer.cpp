@@ -33,6 +33,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
 #include "uikit/Screens.h"
+#include "uikit/TextFit.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/maps/BattleProps.h"
@@ -59,6 +60,9 @@ constexpr float kAbout = 0.225f;
 // Where there is more to tell: what decides the fight, and below it what would help.
 constexpr float kReason = 0.262f;
 constexpr float kHelpers = 0.192f;
+/// The middle of a text, and how wide it may be.
+constexpr Rect kBelowGuards{0.28f, 0.288f, 0.41f, 0};
+constexpr float kWordHeight = 84;
 /// In pixels.
 constexpr float kButtonUp = 76;
 constexpr float kTimeBar = 0.25f;
@@ -165,11 +169,14 @@ void WildInfoLayer::addStory(std::string_view usual) {
     const Text decisive = getDecisiveWord(*m_pWild);
     const float width = 0.84f * m_pPanel->getWidth();
     if (decisive != Text::None) {
-        const TextStyle style{
-            .font = "Title", .size = 30, .color = decisive == Text::RidersBeatArchers ? kOnPanel.good : kOnPanel.value};
-        Label* word = m_pPanel->add(Label::create(TranslateUI(decisive), style),
-                                    {.at = m_pPanel->at(0.5f, isHelped ? kReason : kAbout), .anchor = {0.5f, 0.5f}});
-        isHelped ? word->setMaxWidth(width) : word->setBox({width, 0});
+        // What helps takes the room below the loot: then it stands below those who guard the place.
+        const TextStyle style{.font = "Title",
+                              .size = 30,
+                              .color = decisive == Text::RidersBeatArchers ? kOnPanel.good : kOnPanel.value,
+                              .box = {isHelped ? kBelowGuards.width * m_pPanel->getWidth() : width, 0}};
+        m_pPanel->add(makeFittingLabel(TranslateUI(decisive), style, BMLayout::toUnits(kWordHeight)),
+                      {.at = isHelped ? m_pPanel->at(kBelowGuards.x, kBelowGuards.y) : m_pPanel->at(0.5f, kAbout),
+                       .anchor = {0.5f, 0.5f}});
         return;
     }
     const bool isReasoned = troop != nullptr && isDear(*troop) && addManForMan(m_pPanel, kReason, foreseeWith(*troop));

@@ -89,7 +89,7 @@ std::string findPlace(const battleEnd& battle, BattleSide own) {
     // A city without a wall.
     if (NodeType{battle.dstnodetype()} == NodeType::City && !battle.walldefendinfo().empty() &&
         battle.walldefendinfo(0).walllevel() <= 0)
-        return getFront(getRoofs(battle.walldefendinfo(0).rolename(), getColours(BattleSide::Defence, own)));
+        return getFrontOfCity(battle, getColours(BattleSide::Defence, own));
     return NodeType{battle.dstnodetype()} == NodeType::RebelCamp ? "battle/outer_wild_panjunyingdi.png" : "";
 }
 

@@ -262,6 +262,7 @@ void Cheers::tellBeat(ChargeCall::Order order) {
     if (spirits == nullptr) return;
     // Nobody thanks him for a beat that he hasn't given.
     if (order == Never) return spirits->forget();
+    if (isOver && isNew()) spirits->noteLesson();
     if (isOver) Settings::sharedInstance().setValueForKey("1", kHasCharged);
     // A false one is nothing but a thud.
     if (order != InTime) return;

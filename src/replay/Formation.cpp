@@ -34,10 +34,18 @@ const Staging* getStaging(FieldLook look, bool isHeld) {
     return nullptr;
 }
 
+/// Whoever fights hand to hand there stands before the ruins, or on the terrace that is nearest to his place.
+Point climb(Point home) {
+    const Places& terraces = kRuins.defenders;
+    if (home.y < kRuins.wall.place.y) return home;
+    return {home.x, home.y < (terraces[0].y + terraces[1].y) / 2 ? terraces[0].y : terraces[1].y};
+}
+
 }  // namespace
 
 Formation::Formation(const Options& options)
     : m_pStaging(getStaging(options.look, options.isHeld)),
+      m_bAreRuins(options.look == FieldLook::Ruins),
       m_fApart(options.apart),
       m_fWon(options.won),
       m_bIsLeaderFirst(options.isLeaderFirst && m_pStaging == nullptr),
@@ -45,6 +53,10 @@ Formation::Formation(const Options& options)
 
 const Formation::Wall* Formation::getWall() const {
     return m_pStaging != nullptr ? &m_pStaging->wall : nullptr;
+}
+
+const Formation::Wall* Formation::getScenery() const {
+    return m_bAreRuins ? &kRuins.wall : getWall();
 }
 
 Point Formation::getHome(BattleSide side, size_t place, Kind kind) const {
@@ -55,7 +67,8 @@ Point Formation::getHome(BattleSide side, size_t place, Kind kind) const {
     if (m_pStaging != nullptr) return home;
     // Whoever loses it hasn't gone yet.
     const float won = isDrivenBack(side) ? 0 : forward(side, m_fWon);
-    return {std::max(home.x - m_fApart + won, kOutermost), home.y};
+    const Point ground{std::max(home.x - m_fApart + won, kOutermost), home.y};
+    return m_bAreRuins && side == BattleSide::Defence ? climb(ground) : ground;
 }
 
 Point Formation::getPlaceOfBlow(BattleSide side, Point own, float foe, float apart) const {

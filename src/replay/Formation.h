@@ -60,10 +60,13 @@ public:
     Point getSeat(BattleSide side, size_t place, Point from) const;
     /// Null on open ground.
     const Wall* getWall() const;
+    /// What stands there in all rounds, also when nobody holds it.
+    const Wall* getScenery() const;
 
 private:
     /// Null on open ground.
     const Staging* m_pStaging;
+    bool m_bAreRuins;
     float m_fApart;
     float m_fWon;
     bool m_bIsLeaderFirst;

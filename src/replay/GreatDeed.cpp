@@ -54,11 +54,19 @@ constexpr Actor kGallopers[] = {
 constexpr Actor kChargers[] = {
     {{0.12f, 0.3f}, 0.34f, 0.1f}, {{0.86f, 0.27f}, 0.34f, 0.2f}, {{0.1f, 0.08f}, 0.44f, 0.3f}};
 
-const Company& getCompany(Choice choice) {
+/// Nobody leads them: the boldest runs before all others.
+constexpr Actor kLeaderless[] = {{{0.12f, 0.3f}, 0.36f, 0.1f},
+                                 {{0.84f, 0.27f}, 0.36f, 0.2f},
+                                 {{0.15f, 0.08f}, 0.46f, 0.3f},
+                                 {{0.5f, 0.02f}, 0.64f, 0.4f}};
+
+const Company& getCompany(const GreatDeed::Options& options) {
+    static constexpr Company kBrave{"warrior", "strike", kLeaderless};
     static constexpr Company kCompanies[] = {{"horn", "horn", kHornblower},    {"leader", "leader", kBannerman},
                                              {"warrior", "strike", kSpearmen}, {"strike", "strike", kMarksmen},
                                              {"strike", "strike", kGallopers}, {"warrior", "strike", kChargers}};
-    return kCompanies[static_cast<size_t>(choice)];
+    const bool isLed = options.choice != Choice::Charge || !options.leader.empty();
+    return isLed ? kCompanies[static_cast<size_t>(options.choice)] : kBrave;
 }
 
 /// Neighbours differ.
@@ -118,7 +126,7 @@ GreatDeed::Call GreatDeed::getCall(Choice choice, const ItemPiece& team) {
 
 bool GreatDeed::init(const Options& options) {
     setContentSize(BMLayout::size());
-    const Company& company = getCompany(options.choice);
+    const Company& company = getCompany(options);
     for (size_t who = 0; who < company.actors.size(); ++who) {
         for (const char* pose : {company.waits, company.acts}) pictures().readAhead(getPicture(pose, options, who));
     }
@@ -134,7 +142,7 @@ Point GreatDeed::getPlace(BattleSide side, Point place) const {
 void GreatDeed::begin(const Options& options) {
     AudioMgr& audio = AudioMgr::sharedInstance();
     darkenSky(*this, {.top = kUpToNumbers, .seconds = kSeconds, .dark = 170});
-    for (size_t who = 0; who < getCompany(options.choice).actors.size(); ++who) addActor(options, who);
+    for (size_t who = 0; who < getCompany(options).actors.size(); ++who) addActor(options, who);
     switch (options.choice) {
         case Choice::Horn:
             blowHorn(options.side);
@@ -143,7 +151,8 @@ void GreatDeed::begin(const Options& options) {
             shine(options.side);
             return audio.musicTroopReady();
         case Choice::Charge:
-            addLeader(options);
+            if (!options.leader.empty()) addLeader(options);
+            shine(options.side);
             return audio.musicFlight();
         case Choice::Bows:
             // All who stand behind them shoot, too: above their heads.
@@ -162,7 +171,7 @@ void GreatDeed::begin(const Options& options) {
 void GreatDeed::addActor(const Options& options, size_t who) {
     constexpr float kGallop = 1.15f;
     constexpr int kLeaps = 4;
-    const Company& company = getCompany(options.choice);
+    const Company& company = getCompany(options);
     const Actor& actor = company.actors[who];
     const bool passes = options.choice == Choice::Riders;
     const Point way{forward(options.side, passes ? kGallop : 1) * getWidth(), 0};
@@ -202,7 +211,6 @@ void GreatDeed::addLeader(const Options& options) {
     leader->setFlipX(options.side == BattleSide::Defence);
     leader->run(sequence(sineOut(moveTo(kEnters, place(kGallops))), takeSteps(3, gallops, 26),
                          sineIn(moveTo(kLeaves, place(kGoesTo)))));
-    shine(options.side);
 }
 
 bool GreatDeed::answer() {

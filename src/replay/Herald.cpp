@@ -37,6 +37,9 @@ constexpr float kTallyY = 0.58f;
 /// The same where others wait below the strip.
 constexpr float kTallyBelowQueues = 0.53f;
 constexpr float kTallySize = 0.72f;
+/// Above those who fall in one blow.
+constexpr float kFelledX = 0.27f;
+constexpr float kFelledY = 0.53f;
 
 enum HeraldOrder : int { kDuskZ = 1, kWordsZ, kLossesZ };
 
@@ -189,20 +192,20 @@ Point Herald::getTally(BattleSide side) const {
 }
 
 void Herald::countLosses(BattleSide side, int lost, bool atOnce) {
-    /// One great number for one great blow.
-    const float size = atOnce ? 1.2f * kTallySize : kTallySize;
+    /// One great number for the one great blow that the player's drum has called for.
+    const float size = atOnce ? 2.1f * kTallySize : kTallySize;
+    const Point place = atOnce ? at(mirror(side, kFelledX), kFelledY) : getTally(side);
     constexpr float kGrows = 0.18f;
     constexpr float kShrinks = 0.1f;
     constexpr float kStays = 1.1f;
-    Sprite* plate =
-        add(createInColours("lord", getColours(side, m_eOwn)), {.at = getTally(side), .z = kLossesZ, .scale = 0.3f});
+    Sprite* plate = add(createInColours("lord", getColours(side, m_eOwn)), {.at = place, .z = kLossesZ, .scale = 0.3f});
     if (plate == nullptr) return;
-    plate->add(Sprite::create("emblem/lost.png"), {.at = plate->at(0.23f, 0.5f), .height = 0.62f * plate->getHeight()});
+    plate->add(Sprite::create(atOnce ? "battle/spirits.png" : "emblem/lost.png"),
+               {.at = plate->at(0.23f, 0.5f), .height = (atOnce ? 0.9f : 0.62f) * plate->getHeight()});
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
     Label* number = plate->add(Label::create(std::to_string(-lost), style), {.at = plate->at(0.62f, 0.5f)});
     // It agrees with how many are left above.
-    if (!atOnce)
-        CountOut::begin(*plate, lost, [=](int left) { number->setText(std::to_string(std::min(left - lost, -1))); });
+    CountOut::begin(*plate, lost, [=](int left) { number->setText(std::to_string(std::min(left - lost, -1))); });
     plate->setPassesOpacity(true);
     plate->setVisible(false);
     plate->run(sequence(delay(Fighter::kUntilHit + Impact::kHolds), ::show(), scaleTo(kGrows, 1.15f * size),

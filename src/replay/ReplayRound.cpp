@@ -125,7 +125,7 @@ bool ReplayRound::init(const RoundOptions& options) {
                                                 .ground = options.ground,
                                                 .field = m_pField,
                                                 .light = getLight(options.look),
-                                                .wall = options.getFormation().getWall(),
+                                                .wall = options.getFormation().getScenery(),
                                                 .begins = m_fWait,
                                                 .isFirst = options.before == nullptr}));
     addStraggler(options);
@@ -231,7 +231,7 @@ void ReplayRound::addFray(const RoundOptions& options) {
     constexpr float kBeforeWall = -110;
     m_pFray = options.survivors.fray != nullptr ? options.survivors.fray
                                                 : Ref(m_pField->add(Fray::create(), {.z = Fray::kZ}));
-    const float middle = options.getFormation().getWall() != nullptr ? kBeforeWall : 0;
+    const float middle = options.getFormation().getScenery() != nullptr ? kBeforeWall : 0;
     m_pFray->muster({options.getMen(BattleSide::Attack), options.getMen(BattleSide::Defence)}, m_oGround, middle);
     run(sequence(delay(m_fWait + kUntilCharge), call({m_pFray.get(), &Fray::charge}), delay(kUntilTheyMeet),
                  call({this, [] { AudioMgr::sharedInstance().musicSwordCollide(); }}),
@@ -529,9 +529,12 @@ float ReplayRound::getDuelTime() const {
 
 void ReplayRound::tellOutcome() {
     const Team& beaten = getBeaten();
-    // Some of them are left, and have had enough.
-    if (!beaten.falls && beaten.side != m_eOwn && beaten.side == BattleSide::Defence)
-        return tellEnd(TranslateUI(Text::TheySurrender), "battle/truce.png", Colours::Own);
+    // Some of them are left, and have had enough. Whoever is robbed may still have as many as the robbers.
+    if (!beaten.falls && beaten.side != m_eOwn && beaten.side == BattleSide::Defence) {
+        const bool isRobbed = !beaten.team.roleName.empty();
+        return tellEnd(TranslateUI(isRobbed ? Text::TheyGiveLoot : Text::TheySurrender), "battle/truce.png",
+                       Colours::Own);
+    }
     if (!beaten.falls && beaten.side != m_eOwn)
         return tellEnd(TranslateUI(Text::AttackersHaveFled), "battle/truce.png", Colours::Own);
     const Team& winner = getTeam(other(beaten.side));

@@ -22,20 +22,20 @@ Spirits::Height Spirits::rise(Point world, bool isPlayers) {
     constexpr float kMany = 40;
     constexpr float kFull = 100;
     constexpr float kFills = 0.1f;
-    constexpr float kStays = 1.6f;
-    constexpr float kSinks = 0.08f;
+    constexpr float kShines = 0.8f;
     constexpr float kEmpties = 0.5f;
     constexpr float kLight = 80;
     constexpr float kFlies = 0.3f;
     if (isPlayers) ++m_oBeats.count;
     m_oBeaten(false);
     if (m_pRing == nullptr) return Height::Some;
-    m_fPercent = std::min(m_fPercent, m_pRing->getPercent()) + kRise;
+    m_fPercent += kRise;
     const bool isFull = m_fPercent >= kFull;
     const bool areMany = m_fPercent >= kMany;
     m_pRing->stopAllActions();
-    m_pRing->run(isFull ? sequence(percentTo(kFills, kFull), percentTo(kEmpties, 0))
-                        : sequence(percentTo(kFills, m_fPercent), delay(kStays), percentTo(kSinks * m_fPercent, 0)));
+    // All see that it is full before it begins anew.
+    m_pRing->run(isFull ? sequence(percentTo(kFills, kFull), delay(kShines), percentTo(kEmpties, 0))
+                        : percentTo(kFills, m_fPercent));
     if (isFull) m_fPercent = 0;
     if (Sprite* spark = add(Sprite::create("duel/sparks.png"), {.at = toNode(world), .z = 2, .height = kLight}))
         spark->run(sequence(sineIn(moveTo(kFlies, {})), call({this, [=, this] { beat(isFull); }}), removeSelf()));

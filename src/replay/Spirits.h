@@ -6,7 +6,7 @@
 class ProgressBar;
 class Sprite;
 
-/// How high the spirits of the player's men are: a drum in a ring, which fills as he cheers them on and sinks slowly.
+/// How high the spirits of the player's men are: a drum in a ring, which fills as he cheers them on.
 class Spirits final : public Node {
 public:
     /// How many of them answer.
@@ -22,6 +22,8 @@ public:
     bool haveRisen() const { return m_oBeats.count >= 3; }
     /// He has ordered the charge just in time.
     void setInTime();
+    /// It was his first one.
+    void noteLesson() { m_oBeats.isLesson = true; }
     /// So many foes have fallen in the blow that he has ordered.
     void noteFelled(int men) { m_oBeats.felled = men; }
     /// What he has beaten before doesn't count any more.
@@ -36,7 +38,7 @@ private:
     Callback<bool> m_oBeaten;
     Sprite* m_pDrum = nullptr;
     ProgressBar* m_pRing = nullptr;
-    /// It sinks with the ring.
+    /// Of the ring, once it has filled.
     float m_fPercent = 0;
     DrumBeats m_oBeats;
 };

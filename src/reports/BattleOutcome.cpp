@@ -173,7 +173,9 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         const auto& wall = report.walldefendinfo(0);
         outcome.lord = wall.rolename();
         outcome.defender = getLooks(outcome.lord, kGuard + 1000 * wall.racetype(), Colours::Foe);
-        outcome.place = getFront(getRoofs(outcome.lord, Colours::Foe));
+        outcome.place = getFrontOfCity(report, Colours::Foe);
+        // Robbers leave it as it is.
+        outcome.burns = result.grain + result.iron == 0;
         if (foes.all > 0 && foes.left == 0) outcome.feat = formatStr(TranslateUI(Text::FoesBeaten), foes.all);
     }
     if (result.hasWon && result.isAttacker && outcome.feat.empty())

@@ -1188,6 +1188,25 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
     EXPECT_FALSE(m_oRobot.sees(kCall)) << "a report tells what has been";
 }
 
+TEST_F(BattleRepLayerTest, SoldiersWithoutAHeroChargeThemselves) {
+    battleEnd report = parse(R"(
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050
+                                                                                      count: 60 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } })");
+    decideBattle(report);
+    Settings::sharedInstance().setValueForKey("1", "hasCharged");
+    open(report, false);
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Charge!"); }, 4));
+    m_oRobot.wait(ChargeCall::kComes + ChargeCall::kBeat);
+    m_oRobot.tap("Charge!");
+    m_oRobot.wait(0.5f);
+    const auto isSoldier = [](const Ref<Node>& child) {
+        const auto* one = dynamic_cast<const Sprite*>(child.get());
+        return one != nullptr && pictures().nameOf(*one->getFrame()).starts_with("deed/");
+    };
+    EXPECT_EQ(std::ranges::count_if(m_oRobot.find<GreatDeed>()->getChildren(), isSoldier), 4) << "one before three";
+}
+
 TEST_F(BattleRepLayerTest, WhoeverLearnsToOrderAChargeTriesAgain) {
     battleEnd report = parse(R"(
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050 count: 60 } } }

@@ -10,6 +10,7 @@
 #include "model/role/RoleHelper.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BuildingStage.h"
+#include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
 #include "uikit/people/Livery.h"
 
@@ -37,6 +38,14 @@ FlagType choose(bool isOwn, bool isFriend, bool isFoe) {
     if (isOwn) return FlagType::Blue;
     if (isFriend) return FlagType::Green;
     return isFoe ? FlagType::Red : FlagType::Yellow;
+}
+
+/// "battle_city_ambrel_1012.png" is the first side's at level 12. Only the player's own shows each level.
+std::string nameCastle(std::string_view picture, FlagType side, int hallLevel) {
+    const int level = side == FlagType::Blue ? hallLevel : getFirstLevelLike(hallLevel);
+    std::string castle(picture);
+    castle.insert(castle.rfind('.'), formatStr("_%d%03d", static_cast<int>(side) + 1, level));
+    return castle;
 }
 
 }  // namespace
@@ -90,11 +99,7 @@ Ref<Sprite> createFlag(std::string_view picture) {
 }
 
 Ref<SpriteFrame> findCastle(std::string_view picture, FlagType side, int hallLevel) {
-    // "battle_city_ambrel_1012.png" is the first side's at level 12. Only the player's own shows each level.
-    const int level = side == FlagType::Blue ? hallLevel : getFirstLevelLike(hallLevel);
-    std::string own(picture);
-    own.insert(own.rfind('.'), formatStr("_%d%03d", static_cast<int>(side) + 1, level));
-    const Ref<SpriteFrame> castle = pictures().find(own);
+    const Ref<SpriteFrame> castle = pictures().find(nameCastle(picture, side, hallLevel));
     return castle != nullptr ? castle : findStage(picture, hallLevel);
 }
 
@@ -114,6 +119,16 @@ int getNumberOf(Colours roofs) {
 
 std::string getFront(Colours roofs) {
     return formatStr("siege/castle_%d.png", getNumberOf(roofs));
+}
+
+std::string getFrontOfCity(const battleEnd& battle, Colours defenders) {
+    const auto& city = battle.walldefendinfo(0);
+    const Colours roofs = getRoofs(city.rolename(), defenders);
+    if (city.walllevel() > 0 || roofs == Colours::Own) return getFront(roofs);
+    const FlagType side = roofs == Colours::Foe      ? FlagType::Red
+                          : roofs == Colours::Friend ? FlagType::Green
+                                                     : FlagType::Yellow;
+    return nameCastle(std::string("vista/") + getPngCastleByRaceType(RaceType{city.racetype()}), side, 1);
 }
 
 std::string getSceneBefore(std::string_view scene, FlagType side) {

@@ -9,6 +9,7 @@
 
 class Sprite;
 class SpriteFrame;
+class battleEnd;
 class getMapInfo_NodeInfo;
 enum class Colours : int;
 
@@ -46,6 +47,8 @@ Colours getRoofs(std::string_view lord, Colours soldiers);
 int getNumberOf(Colours roofs);
 /// A castle as one sees it who stands before its gate.
 std::string getFront(Colours roofs);
+/// The same of the city that a battle was fought for. Another lord without a wall lives in a house.
+std::string getFrontOfCity(const battleEnd& battle, Colours defenders);
 /// The player's own men before somebody's castle: "siege", or "lookout" for scouts.
 std::string getSceneBefore(std::string_view scene, FlagType side);
 /// Lies around a castle whose lord is more than a neutral one. Null for all others.

@@ -47,7 +47,7 @@ constexpr Color getLight(FieldLook look) {
 std::string getNameOfGuards(bool areVillagers, int soldierType);
 
 /// How it falls on those who have risen from their graves.
-inline constexpr Color kMoonlight{132, 214, 255};
+inline constexpr Color kMoonlight{196, 222, 236};
 
 /// Of the place that a report tells of. Lord Varn's own men are met in his camp.
 FieldLook getFieldLook(const battleEnd& report);

@@ -32,6 +32,8 @@ struct DrumBeats {
     bool areInTime = false;
     /// So many foes fell in that one blow.
     int felled = 0;
+    /// He hasn't done it before, and reads what it is good for.
+    bool isLesson = false;
 };
 
 /// What the player's merit buys next.
@@ -69,6 +71,8 @@ struct Outcome {
     FieldLook land = FieldLook::Meadow;
     /// The picture of what they fought for, if it stands there.
     std::string place = {};
+    /// It is a city that they have set on fire.
+    bool burns = false;
     /// The pictures of his soldiers, by their numbers.
     std::vector<int> soldiers = {};
     Casualties men = {};

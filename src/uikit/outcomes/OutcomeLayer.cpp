@@ -62,7 +62,8 @@ constexpr float kMeritWidth = 0.8f;
 /// Below the ribbon.
 constexpr float kBeatsY = 0.466f;
 /// In pixels: their plate has room above what was won.
-constexpr float kBeatsRoom = 46;
+constexpr float kBeatsRoom = 54;
+constexpr float kLessonRoom = 40;
 constexpr float kBeatsWidth = 0.7f;
 /// Below what would help.
 constexpr float kHelpY = 0.257f;
@@ -117,7 +118,7 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     if (outcome.village != 0) {
         addConquest(outcome);
     } else if (!outcome.loot.empty() && !outcome.wonder) {
-        addSpoils(outcome.loot, outcome.beats.count > 0);
+        addSpoils(outcome.loot, outcome.beats);
     }
     if (hasTrophies(outcome)) {
         addTrophy(Sprite::create(getArms(outcome.lord)), 0.14f, outcome.lord, {-1, 0});
@@ -193,20 +194,20 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
     getGroup()->add(NamePlate::create(outcome.feat, praise), {.at = getPlace(kFeatY), .z = 4});
 }
 
-float OutcomeLayer::getLootRoom(bool haveBeats) const {
+float OutcomeLayer::getLootRoom(const DrumBeats& beats) const {
     // Up to the ribbon, which hides where the light comes from.
     return (kRibbonY - kLootFoot) * getHeight() -
-           BMLayout::toUnits(0.4f * kRibbonHeight + (haveBeats ? kBeatsRoom : 0));
+           BMLayout::toUnits(0.4f * kRibbonHeight + (beats.count > 0 ? kBeatsRoom : 0) +
+                             (beats.isLesson ? kLessonRoom : 0));
 }
 
-void OutcomeLayer::addSpoils(const Rewards& loot, bool haveBeats) {
-    m_pSpoils = getGroup()->add(Spoils::create(loot, {kLootWidth * getWidth(), getLootRoom(haveBeats)}),
+void OutcomeLayer::addSpoils(const Rewards& loot, const DrumBeats& beats) {
+    m_pSpoils = getGroup()->add(Spoils::create(loot, {kLootWidth * getWidth(), getLootRoom(beats)}),
                                 {.at = getPlace(kLootFoot), .z = 1});
 }
 
 void OutcomeLayer::addConquest(const Outcome& outcome) {
-    getGroup()->add(Conquest::create(outcome.village, getLootRoom(outcome.beats.count > 0)),
-                    {.at = getPlace(kLootFoot), .z = 1});
+    getGroup()->add(Conquest::create(outcome.village, getLootRoom(outcome.beats)), {.at = getPlace(kLootFoot), .z = 1});
     float side = 1;
     for (const Reward& one : outcome.loot | std::views::take(2)) {
         addTrophy(createLargePrizePicture(one), 0.1f, formatStr("+%d %s", one.amount, getRewardName(one)),
@@ -234,13 +235,18 @@ void OutcomeLayer::addBeats(const DrumBeats& beats) {
     // It hides no letter.
     constexpr float kBeside = 24;
     constexpr float kWait = 0.8f;
+    constexpr float kLessonDown = 47;
     Node* group =
         getGroup()->add(Node::create(), {.at = getPlace(kBeatsY) + Point{BMLayout::toUnits(kBeside), 0}, .z = 4});
     const std::string told = beats.felled > 1  ? formatStr(TranslateUI(Text::FelledInTime), beats.felled)
                              : beats.areInTime ? TranslateUI(Text::ChargeInTime)
                              : beats.count > 1 ? formatStr(TranslateUI(Text::MenHeardDrum), beats.count)
                                                : TranslateUI(Text::WeHeardYou);
-    NamePlate* words = group->add(NamePlate::create(told, {.size = 28, .maxWidth = kBeatsWidth * getWidth()}));
+    NamePlate* words = group->add(NamePlate::create(told, {.size = 34, .maxWidth = kBeatsWidth * getWidth()}));
+    if (beats.isLesson)
+        group->add(
+            NamePlate::create(TranslateUI(Text::WhatDrumDoes), {.size = 24, .maxWidth = kBeatsWidth * getWidth()}),
+            {.at = {0, -BMLayout::toUnits(kLessonDown)}});
     group->add(
         Sprite::create("battle/spirits.png"),
         {.at = {-words->getWidth() / 2 - BMLayout::toUnits(kBeside), 0}, .z = 1, .height = BMLayout::toUnits(kDrum)});

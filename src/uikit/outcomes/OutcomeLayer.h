@@ -26,9 +26,9 @@ private:
     void addScene(const Outcome& outcome);
     void addWord(const Outcome& outcome);
     /// For what was won, above its foot.
-    float getLootRoom(bool haveBeats) const;
+    float getLootRoom(const DrumBeats& beats) const;
     void addConquest(const Outcome& outcome);
-    void addSpoils(const Rewards& loot, bool haveBeats);
+    void addSpoils(const Rewards& loot, const DrumBeats& beats);
     /// On one side of the great prize. It is so high, of the window.
     void addTrophy(const Ref<Sprite>& picture, float height, const std::string& words, Point side);
     void addBeats(const DrumBeats& beats);

@@ -184,7 +184,7 @@ bool TriumphScene::init(const Outcome& outcome, Size window) {
     if (!outcome.place.empty()) {
         Sprite* place = addPicture(outcome.place, scene.place, scene.placeHeight, kPlaceZ);
         setOnFire(place, outcome.land);
-        if (place != nullptr && !outcome.lord.empty()) burn(*place);
+        if (place != nullptr && outcome.burns) burn(*place);
     }
     if (joy == Joy::IsOnShield) addFlag(kFlagBehind, kFlagHeight);
     if (joy == Joy::IsOnShield || joy == Joy::Celebrates) {
