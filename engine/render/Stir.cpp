@@ -7,9 +7,9 @@
 
 std::vector<Stir> readStirs(std::string_view list) {
     // In the order of the kinds.
-    constexpr std::array<std::string_view, 15> kNames{"flag",  "cloth", "flame",  "smoke",   "drift",
-                                                      "water", "lamp",  "figure", "glitter", "sails",
-                                                      "rest",  "eye",   "arm",    "beams",   "birds"};
+    constexpr std::array<std::string_view, 16> kNames{"flag", "cloth",  "flame",   "smoke", "drift", "water",
+                                                      "lamp", "figure", "glitter", "sails", "rest",  "eye",
+                                                      "arm",  "beams",  "birds",   "snow"};
     std::vector<Stir> stirs;
     std::istringstream lines{std::string(list)};
     for (std::string line; std::getline(lines, line);) {

@@ -11,7 +11,7 @@ struct Stir {
     /// A flag flies from its pole, a cloth hangs from above, clouds and ships drift, a figure breathes, shifts its
     /// weight and looks around, and what glitters does so now and then. What rests keeps water and clouds behind it
     /// still. A figure's eyes blink, and an arm that it holds up waves, with what is in its hand. Beams wander around
-    /// their sun, and birds cross the sky.
+    /// their sun, birds cross the sky, and snow falls.
     enum class Kind : uint8_t {
         Flag,
         Cloth,
@@ -27,7 +27,8 @@ struct Stir {
         Eye,
         Arm,
         Beams,
-        Birds
+        Birds,
+        Snow
     };
     Kind kind;
     /// In shares of the picture from its upper left corner, as all places here.

@@ -90,7 +90,7 @@ float awakeAt(float seconds) {
 /// It moves nothing of the picture itself.
 bool isDrawnOver(Stir::Kind kind) {
     using enum Stir::Kind;
-    return kind == Glitter || kind == Sails || kind == Eye || kind == Birds;
+    return kind == Glitter || kind == Sails || kind == Eye || kind == Birds || kind == Snow;
 }
 
 std::array<Point, 4> cornersOf(const Rect& square) {
@@ -247,6 +247,7 @@ Point Stirring::moved(const Thing& thing, Point at, float seconds) const {
         case Stir::Kind::Sails:
         case Stir::Kind::Rest:
         case Stir::Kind::Birds:
+        case Stir::Kind::Snow:
         case Stir::Kind::Eye:
         case Stir::Kind::Arm:
             break;
@@ -373,6 +374,35 @@ void Stirring::drawBirds(Renderer& renderer, const Thing& sky, const Affine& toW
     if (!indices.empty()) renderer.triangles(nullptr, corners, indices, Blend::Normal);
 }
 
+void Stirring::drawSnow(Renderer& renderer, const Thing& air, const Affine& toWorld, float seconds) const {
+    constexpr int kFlakes = 130;
+    constexpr int kCorners = 6;
+    const Rect& place = air.place;
+    std::vector<Vertex> corners;
+    std::vector<int> indices;
+    for (int i = 0; i < kFlakes; ++i) {
+        const auto number = static_cast<float>(i);
+        const auto scattered = [number](float by) { return std::fmod(by * number, 1.0f); };
+        // The nearer ones are larger, and fall faster.
+        const float near = 0.35f + 0.65f * scattered(0.414f);
+        const float fallen = std::fmod(scattered(0.731f) + 0.13f * near * seconds, 1.0f);
+        const float swings = 12 * near * m_fUnit * wave(1, seconds, scattered(0.271f));
+        const Point at{place.x + std::fmod(scattered(0.618f) + 0.12f * fallen, 1.0f) * place.width + swings,
+                       place.y + fallen * place.height};
+        const float seen = within(fallen, 0.05f, 0.95f, 0.05f) * awakeAt(seconds);
+        const ColorAlpha middle{255, 255, 255, static_cast<uint8_t>((130 + 120 * near) * seen)};
+        const int first = static_cast<int>(corners.size());
+        corners.push_back({toWorld.apply(at), {}, middle});
+        for (int corner = 0; corner < kCorners; ++corner) {
+            const float angle = kTurn * static_cast<float>(corner) / kCorners;
+            const Point out = Point{std::cos(angle), std::sin(angle)} * (5 * near * near * m_fUnit + m_fUnit);
+            corners.push_back({toWorld.apply(at + out), {}, {255, 255, 255, 0}});
+            indices.insert(indices.end(), {first, first + 1 + corner, first + 1 + (corner + 1) % kCorners});
+        }
+    }
+    renderer.triangles(nullptr, corners, indices, Blend::Normal);
+}
+
 void Stirring::sparkle(Renderer& renderer, const Thing& thing, const Affine& toWorld, float seconds) const {
     constexpr float kSeconds = 1.6f;
     const float times = (seconds + thing.ahead) / kSeconds;
@@ -455,6 +485,7 @@ bool Stirring::draw(Renderer& renderer, Texture& texture, const Look& look) {
     for (const Thing& thing : m_vecThings) {
         if (thing.kind == Stir::Kind::Eye && !isAtRest) blink(renderer, texture, thing, look, toNode, seconds);
         if (thing.kind == Stir::Kind::Birds && !isAtRest) drawBirds(renderer, thing, toWorld.around(toNode), seconds);
+        if (thing.kind == Stir::Kind::Snow && !isAtRest) drawSnow(renderer, thing, toWorld.around(toNode), seconds);
         if (thing.kind == Stir::Kind::Glitter) sparkle(renderer, thing, toWorld.around(toNode), seconds);
         if (thing.kind == Stir::Kind::Sails && m_pSails != nullptr) drawSails(renderer, thing, look, toNode, seconds);
     }

@@ -74,6 +74,7 @@ private:
                float seconds) const;
     /// A small flock, behind whatever stands before the sky.
     void drawBirds(Renderer& renderer, const Thing& sky, const Affine& toWorld, float seconds) const;
+    void drawSnow(Renderer& renderer, const Thing& air, const Affine& toWorld, float seconds) const;
     void sparkle(Renderer& renderer, const Thing& thing, const Affine& toWorld, float seconds) const;
 
     std::vector<Thing> m_vecThings;

@@ -101,6 +101,22 @@ TEST_F(StirringTest, BirdsFlyBehindWhatStandsBeforeTheSky) {
     }
 }
 
+TEST_F(StirringTest, SnowFallsAllTheTimeWhereItIsTold) {
+    draw(false);
+    write("castle.png.stirs", "snow 0.3 0.1 0.4 0.5 0.5 0.1\n");
+    pictures().dropAll();
+    show();
+    Bitmap before = takePicture();
+    for (int i = 0; i < 4; ++i) {
+        stage().pass(2);
+        Bitmap now = takePicture();
+        const Rect change = findChange(before, now);
+        EXPECT_GT(change.width * change.height, 30);
+        EXPECT_LT(change.height, 30) << "it fell beyond its place";
+        before = std::move(now);
+    }
+}
+
 TEST_F(StirringTest, WhatStirsTakesNoMoreMemoryThanAtRest) {
     draw(false);
     const Ref<Texture> castle = pictures().texture("castle.png");

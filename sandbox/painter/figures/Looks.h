@@ -17,6 +17,7 @@ inline constexpr Ink kWan{0xf4e4d8, 0xd4bcae, 0x6a4a44};
 inline constexpr Ink kRed{0xe08c54, 0x9c4420, 0x461a0a};
 inline constexpr Ink kChestnut{0x9a6c44, 0x6e4628, 0x28140a};
 inline constexpr Ink kBlond{0xffe8ae, 0xd2a24c, 0x6e481c};
+inline constexpr Ink kRaven{0x5e5a6c, 0x281e20, 0x0d090a};
 inline constexpr Ink kGrey{0xffffff, 0xc3c8d0, 0x5a606c};
 /// Cloth that hides whoever wears it at night.
 inline constexpr Ink kDusky{0x3a4258, 0x222838, 0x0e111a};

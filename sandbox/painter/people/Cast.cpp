@@ -49,9 +49,9 @@ constexpr Looks kOfAmbrel{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble, Wat
                           {Short, &kBlond, Circlet, &kGold, Full},
                           {&kAmbrel, &kSilver, Surcoat},
                           {.tool = Spear, .cape = &kAmbrel}};
-constexpr Looks kOfCorvane{{Woman, Grown, Firm, Strong, &kFair, Unhurt, Hawk, Watching, -3},
-                           {Long, &kCoal, Wings, &kSteel},
-                           {&kCorvane, &kSteel, Brigandine},
+constexpr Looks kOfCorvane{{Woman, Young, Smirk, Strong, &kFair, Unhurt, Gentle, Watching, -3},
+                           {Long, &kRaven, Wings, &kSilver},
+                           {&kCorvane, &kSilver, Plate, Fur},
                            {.tool = Spear, .cape = &kCorvane}};
 constexpr Looks kOfSidrath{{Man, Grown, Laugh, Broad, &kBlack, Unhurt, Bear, Watching, -3},
                            {Bald, &kCoal, Turban, &kCloth, Full},

@@ -75,6 +75,8 @@ private:
     void cropped();
     void falling();
     void curtain(float side);
+    /// From a parting over the forehead to both temples.
+    void fringe();
     void wild();
     void bun();
     void braids();
@@ -156,6 +158,26 @@ void Hairdo::mane(float down) {
 void Hairdo::falling() {
     mane(fall({0, 2, -11}).y);
     for (const float side : kBothSides) curtain(side);
+    if (m_oLooks.isWoman() && !m_isCovered) fringe();
+}
+
+void Hairdo::fringe() {
+    for (const float over : {0.0f, 0.13f}) {
+        add({on({0.3f, 0.78f + over, 0.75f - over}, 0.2f),
+             on({-0.1f, 0.7f + over, 0.9f}, 1.5f),
+             on({-0.52f, 0.42f + over, 0.86f}, 1.4f),
+             on({-0.86f, 0.08f + over, 0.62f}, 1.5f),
+             {-8, -3.5f, 5.2f - 9 * over},
+             {-8.6f, -8, 5.4f - 9 * over}},
+            1.8f, 0.9f, 0.6f, 5);
+        add({on({0.3f, 0.78f + over, 0.75f - over}, 0.2f),
+             on({0.56f, 0.62f + over, 0.82f}, 1.2f),
+             on({0.82f, 0.26f + over, 0.66f}, 1.3f),
+             on({0.96f, -0.1f + over, 0.46f}, 1.5f),
+             {8, -4, 4.6f - 8 * over},
+             {8.6f, -8.5f, 4.8f - 8 * over}},
+            1.7f, 0.9f, 0.6f, 5);
+    }
 }
 
 /// Many fine locks, from behind the ear to the temple, which fall in waves onto the shoulder.

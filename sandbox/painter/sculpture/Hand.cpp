@@ -53,6 +53,8 @@ constexpr std::array kFingers{Finger{{2.2f, 3.3f, 1}, 0.93f, 1.2f, 1}, Finger{{2
 constexpr std::array kBones{3.7f, 3.0f, 2.3f};
 constexpr float kThumb = 1.42f;
 constexpr float kRadians = 0.01745f;
+/// Of which gloves are made.
+constexpr Ink kDoeskin{0xfffaf0, 0xecdcc0, 0x9a7c58};
 
 /// A hand's own numbers, as large as his.
 class Form {
@@ -147,9 +149,9 @@ void bare(Sculpture& sculpture, const Form& form, const Ink& skin) {
     };
 }
 
-/// Of pale leather, with a plate on its back.
+/// With a plate on its back.
 void gloved(Sculpture& sculpture, const Form& form, const Ink& metal) {
-    const Chisel chisel(sculpture.add(form.place(), leatherOf(kEarth)));
+    const Chisel chisel(sculpture.add(form.place(), leatherOf(kDoeskin)));
     palm(chisel, form);
     digits(chisel.add(0.35f), form, 1.04f);
     const Vector middle = form.at({2.3f, 0, -2.3f});
@@ -158,7 +160,7 @@ void gloved(Sculpture& sculpture, const Form& form, const Ink& metal) {
 
 void gauntlet(Sculpture& sculpture, const Form& form, const Ink& metal) {
     const float size = form.size();
-    palm(Chisel(sculpture.add(form.place(), leatherOf(kLeather))), form);
+    palm(Chisel(sculpture.add(form.place(), leatherOf(kDoeskin))), form);
     Body& body = sculpture.add(form.place(), metalOf(metal));
     const Chisel plates(body);
     digits(plates, form, 1.1f);
@@ -187,7 +189,7 @@ void fist(Sculpture& sculpture, const Form& form, const Stuff& stuff) {
 
 Stuff gloveOf(const Looks& looks) {
     if (looks.chest == Looks::Chest::Plate) return metalOf(*looks.metal);
-    if (looks.hasMail()) return leatherOf(kEarth);
+    if (looks.hasMail()) return leatherOf(kDoeskin);
     return {.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)};
 }
 

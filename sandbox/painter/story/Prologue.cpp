@@ -130,9 +130,10 @@ void besiegedTower(Brush& brush) {
     banners(brush);
     snowyBattlement(brush);
     Dice dice(8);
-    for (int i = 0; i < 130; ++i)
+    for (int i = 0; i < 90; ++i)
         brush.circle({dice.between(0, panorama::kWidth), dice.between(60, 900)}, dice.between(0.7f, 2.6f))
-            .fill(i % 3 == 0 ? 0xffffff : 0xffa050, dice.between(0.4f, 0.95f));
+            .fill(0xffa050, dice.between(0.4f, 0.95f));
+    brush.stir(Stir::Kind::Snow, {0, 0, panorama::kWidth, 900}, {384, 0});
     brush.ellipse({430, 480}, 620, 720).fillOut(0x06040e, 0x06040e, 0, 0.6f);
 }
 
@@ -181,7 +182,8 @@ void newVillage(Brush& brush) {
 
 void newHome(Brush& brush) {
     panorama::morning(brush);
-    panorama::meadow(brush, {{{0, 478}, {330, 466}, {560, 462}, {768, 452}}, 0xd8dc84, 0x74a850, 150});
+    // The winter stays behind, below the mountains.
+    panorama::meadow(brush, {{{0, 478}, {330, 466}, {560, 462}, {768, 452}}, 0xfffaf0, 0xc8d8f0, 150});
     // A lake has caught the sun.
     brush.soft(2, [&] { brush.ellipse({150, 512}, 170, 13).fillDown(0xfffbe0, 0x8cc4dc); });
     panorama::meadow(brush, {{{0, 590}, {130, 566}, {320, 530}, {560, 498}, {768, 540}}, 0xb8d060, 0x2c6c3c, 330});

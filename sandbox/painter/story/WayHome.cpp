@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/battle/Battlefields.h"
 #include "sandbox/painter/buildings/Architecture.h"
@@ -89,9 +88,7 @@ void wayHome(Brush& brush) {
     trail(brush);
     light::glow(brush, kTorches, 300, 0xff9a40, 0.5f);
     village(brush);
-    Dice dice(17);
-    for (int i = 0; i < 160; ++i)
-        brush.circle({dice.between(0, 768), dice.between(0, 1000)}, dice.between(0.8f, 2.8f)).fill(0xffffff, 0.8f);
+    brush.stir(Stir::Kind::Snow, {0, 0, 768, 1000}, {384, 0});
 }
 
 }  // namespace siege

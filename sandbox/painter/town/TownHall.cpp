@@ -16,10 +16,15 @@ namespace {
 constexpr int kAllTowers = 11;
 constexpr Matter kGoldenTiles{{0xffd866, 0xd88c18, 0x6c3c10}, Kind::Tiles};
 
+/// At each of these levels his seat grows into the sky or into its court, where everybody sees it from afar.
+enum Growth : int { StrongCorners = 5, Gatehouse = 6, Chapel = 7, LeftTower = 8, RightTower = 9 };
+
 /// Whose hall it is, and the level of his town.
 struct Lord {
     const Ink& house;
     int level;
+
+    bool has(Growth growth) const { return level >= growth; }
 
     /// Roofs get golden tops one after another, towers first. Below them they keep the colour of their house.
     bool hasGilded(int tower) const {
@@ -73,23 +78,56 @@ void greatTower(const Plot& plot, Place foot, float height, const Lord& lord) {
     plot.flag(top + Place{0, 0, 19}, 11, lord.house);
 }
 
+/// On both sides of the residence; they rise above its roof one after the other.
+void highTowers(const Plot& plot, float ground, const Lord& lord) {
+    spire(plot, {-20, -8, ground}, lord.has(LeftTower) ? 5.6f : 4.6f, lord.has(LeftTower) ? 49.0f : 36.0f, lord, 2);
+    spire(plot, {21, -11, ground}, lord.has(RightTower) ? 5.8f : 5, lord.has(RightTower) ? 42.0f : 28.0f, lord, 0);
+}
+
+/// At a corner of the wall, so far from its middle. Those on the left and on the right grow strong; before the hall
+/// they stay low.
+void cornerTower(const Plot& plot, Place foot, float height, const Lord& lord, int tower) {
+    const bool isStrong = lord.has(StrongCorners) && foot.x * foot.near < 0;
+    if (!isStrong) return spire(plot, foot, 3.8f, height, lord, tower);
+    spire(plot, foot, 5.6f, height + 9, lord, tower);
+    plot.flag(foot + Place{0, 0, height + 35}, 9, lord.house);
+}
+
+/// Whoever comes rides through it, between two towers.
+void gatehouse(const Plot& plot, Place foot, const Lord& lord, int tower) {
+    const Hall gate{foot, {10, 15, 16}, 11};
+    plot.raise(gate, kGranite, roofsOf(lord.house));
+    plot.door(gate.on(Side::Gable, 0, 0), Side::Gable, {7, 7});
+    plot.banner(gate.on(Side::Gable, 0, 20), Side::Gable, {5.4f, 10}, lord.house);
+    for (const float aside : {-9.2f, 9.2f}) spire(plot, foot + Place{2, aside, 0}, 4.2f, 21, lord, tower++);
+}
+
+/// Its golden dome shines in the court.
+void chapel(const Plot& plot, Place foot) {
+    plot.post(foot, 6.2f, 6, kLimestone);
+    for (const float aside : {-3.2f, 1.6f}) plot.window(foot + Place{aside, 6, 1.4f}, Side::Long, {1.8f, 4});
+    plot.dome(foot + Place{0, 0, 5}, 6, kGoldenTiles);
+}
+
 /// A residence on its terrace.
 void raiseKeep(const Plot& plot, const Lord& lord) {
-    const Ink& house = lord.house;
     constexpr float kGround = 4;
     plot.block({}, {58, 58, kGround}, kFoundation);
     plot.block({0, 0, kGround}, {56, 56, 0.3f}, kPaving);
     plot.block({-5, 21, kGround}, {42, 12, 0.7f}, kLawn);
-    plot.spire({-20, -9, kGround}, 4.6f, 36, tilesOf(house));
-    plot.spire({21, -12, kGround}, 5, 28, tilesOf(house));
+    highTowers(plot, kGround, lord);
     residence(plot, {1, 2, kGround}, lord);
     plot.bushes({{{-22, 23, kGround}, 2.6f}, {{-12, 24, kGround}, 2.2f}, {{-2, 23, kGround}, 2.8f}});
     plot.trees({{{9, 22, kGround}, 11}});
     plot.parapet({-28, 28, 0}, {28, 28, 0}, kGround + 2.4f, kGranite);
     plot.parapet({28, 28, 0}, {28, -28, 0}, kGround + 2.4f, kGranite);
     for (const auto& [x, near] : {std::pair{-28.0f, 28.0f}, {28.0f, -28.0f}, {28.0f, 28.0f}})
-        plot.spire({x, near, 0}, 3.4f, 11, roofsOf(house));
-    plot.door({29.2f, 2, 0}, Side::Gable, {6, 5.2f});
+        cornerTower(plot, {x, near, 0}, 12, lord, kAllTowers);
+    if (lord.has(Gatehouse))
+        gatehouse(plot, {29, 2, 0}, lord, kAllTowers);
+    else
+        plot.door({29.2f, 2, 0}, Side::Gable, {6, 5.2f});
+    if (lord.has(Chapel)) chapel(plot, {-18, 21, kGround});
     plot.bushes({{{-20, 31, 0}, 2}, {{-10, 31, 0}, 2.2f}, {{12, 31, 0}, 2}, {{31, 18, 0}, 2.2f}, {{31, -12, 0}, 2}});
 }
 
@@ -165,12 +203,6 @@ void bannersOnTheLeft(const Plot& plot, const Terrace& at, const Ink& house) {
 void bannersOnTheRight(const Plot& plot, const Terrace& at, const Ink& house) {
     for (const float near : {-20.0f, -11.0f, 16.0f})
         plot.banner({at.half + 1.2f, near, at.ground + 2.4f}, Side::Gable, {4.4f, 6}, house);
-}
-
-void flagsOnCorners(const Plot& plot, const Terrace& at, const Ink& house) {
-    const float high = at.half > 28 ? 38 : 30;
-    // On the nearest corner one would hang before the hall's roof.
-    for (const float side : {-1.0f, 1.0f}) plot.flag({side * at.half, -side * at.half, high}, 8, house);
 }
 
 /// A golden man with a raised sword.
@@ -287,10 +319,10 @@ struct Adornment {
     void (*add)(const Plot& plot, const Terrace& at, const Ink& house);
 };
 constexpr Adornment kAdornments[] = {
-    {5, bannersOnTheLeft}, {6, statuesAtTheGate},    {7, flagsOnCorners},    {8, bannersOnTheRight},
-    {9, flowerBeds},       {10, goldenSun},          {11, guards},           {13, fountain},
-    {24, carpet},          {25, statuesOnTheLeft},   {26, garlandOnTheLeft}, {27, garlandOnTheRight},
-    {28, flagsOnTowers},   {29, cypressesOnTheLeft}, {30, garlandBefore},    {31, cypressesOnTheRight}};
+    {5, bannersOnTheLeft},    {6, statuesAtTheGate},  {8, bannersOnTheRight},   {9, flowerBeds},
+    {10, goldenSun},          {11, guards},           {13, fountain},           {24, carpet},
+    {25, statuesOnTheLeft},   {26, garlandOnTheLeft}, {27, garlandOnTheRight},  {28, flagsOnTowers},
+    {29, cypressesOnTheLeft}, {30, garlandBefore},    {31, cypressesOnTheRight}};
 
 /// Gold creeps along both walls from their common corner, a little farther at each level, and then below it once more.
 void gildWalls(const Plot& plot, const Terrace& at, int level) {
@@ -335,18 +367,16 @@ void greatHall(Diorama& art, const Lord& lord) {
     plot.block({0, 0, kGround}, {2 * kHalf - 2, 2 * kHalf - 2, 0.3f}, kPaving);
     plot.block({-4, 22, kGround}, {40, 10, 0.7f}, kLawn);
     greatTower(plot, {-3, -15, kGround}, 48, lord);
-    spire(plot, {-19, -6, kGround}, 4.6f, 40, lord, 2);
-    spire(plot, {14, -20, kGround}, 3.8f, 42, lord, 1);
-    spire(plot, {21, -10, kGround}, 5, 31, lord, 0);
+    highTowers(plot, kGround, lord);
+    spire(plot, {12, -22, kGround}, 4, 50, lord, 1);
     residence(plot, {1, 3, kGround}, lord);
     plot.parapet({-kHalf, kHalf, 0}, {kHalf, kHalf, 0}, kGround + 3.4f, kGranite);
     plot.parapet({kHalf, kHalf, 0}, {kHalf, -kHalf, 0}, kGround + 3.4f, kGranite);
     int corner = 4;
     for (const auto& [x, near] : {std::pair{-kHalf, -kHalf}, {-kHalf, kHalf}, {kHalf, -kHalf}, {kHalf, kHalf}})
-        spire(plot, {x, near, 0}, 3.8f, 17, lord, corner++);
-    // The gate between its two towers.
-    plot.door({kHalf + 1.2f, 3, 0}, Side::Gable, {6, 5.4f});
-    for (const float near : {-3.6f, 9.6f}) spire(plot, {kHalf + 1, near, 0}, 2.8f, 13, lord, corner++);
+        cornerTower(plot, {x, near, 0}, 17, lord, corner++);
+    gatehouse(plot, {kHalf + 1, 3, 0}, lord, corner);
+    chapel(plot, {-19, 23, kGround});
     plot.bushes({{{-20, 24, kGround}, 2.6f}, {{-11, 25, kGround}, 2}, {{8, 25, kGround}, 2.2f}});
     plot.trees({{{-3, 23, kGround}, 10}, {{21, 20, kGround}, 9}, {{-25, 12, kGround}, 10}});
     plot.bushes({{{-26, 33, 0}, 2},
