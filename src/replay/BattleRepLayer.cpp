@@ -368,7 +368,9 @@ void BattleRepLayer::refreshLabels() {
         camp.panel->setNumbers(team.countAfter, team.powerAfter);
         const int lastMen = isOpen && team.countAfter <= 0 ? std::min(kLastMen, lost) : 0;
         camp.panel->countDown(lost, lastMen, m_pRound->isStormed(side));
-        if (m_pRound->isStormed(side) && isManned(team.soldierType)) m_pSpirits->noteFelled(lost - lastMen);
+        if (!m_pRound->isStormed(side) || !isManned(team.soldierType)) continue;
+        m_pSpirits->noteFelled(lost - lastMen);
+        if (isOpen && lost - lastMen > 1) m_pRound->tellFelled(lost - lastMen);
     }
 }
 

@@ -65,6 +65,11 @@ void Herald::shout(BattleSide side, const char* sign, Text words) {
     say({side, getColours(side, m_eOwn), Sprite::create(sign), 1, TranslateUI(words)});
 }
 
+void Herald::tellFelled(int men) {
+    say({m_eOwn, Colours::Own, Sprite::create("battle/spirits.png"), 1,
+         formatStr(TranslateUI(Text::FelledInTime), men)});
+}
+
 void Herald::say(const Call& call) {
     m_vecWaiting.push_back(call);
     if (m_bIsRead) sayNext();

@@ -27,6 +27,8 @@ public:
 
     /// Beside the picture of whoever shouts it, or of what it is about.
     void shout(BattleSide side, const char* sign, Text words);
+    /// So many foes have fallen at the player's beat.
+    void tellFelled(int men);
     /// Stays there until the player has answered, and how he does that may stand below it. All else that is shouted
     /// waits.
     void ask(BattleSide side, const char* sign, Text words, Text how);

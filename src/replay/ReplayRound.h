@@ -43,6 +43,8 @@ public:
     float getBlowTime() const;
     /// The player has ordered the charge in time: his foes fall in one blow.
     bool isStormed(BattleSide side) const { return m_bIsStorming && side != m_eOwn; }
+    /// Where no number above them tells it, as all look at the leaders.
+    void tellFelled(int men) { m_pHerald->tellFelled(men); }
     bool endsInDuel() const { return m_pDuel != nullptr; }
     /// How long leaders fight it out when all others have fought.
     float getDuelTime() const;

@@ -1487,6 +1487,19 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
         pass(2.8f);
         return screen;
     });
+    // Nobody shoots from its terraces.
+    everywhere(m_oRobot, "replay-ruins", [&] {
+        battleEnd ruins = parse(R"(
+            roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                                     teamInfo { teamId: 1 soldierType: 120050 count: 300 } } }
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 60 } } }
+            baseWildId: 1021001)");
+        decideBattle(ruins);
+        Node* screen = open(ruins);
+        pass(2.5f);
+        EXPECT_TRUE(m_oRobot.sees(picture("field/ruin.png"))) << "stone stays where it is";
+        return screen;
+    });
 }
 
 TEST_F(BattleRepLayerTest, EachGroundHasADrumOfItsOwn) {
