@@ -184,10 +184,6 @@ constexpr const char* kShownLarger[] = {"SecondUIIcon/icon_zy*",
                                         "P_15*",
                                         "[0-9][0-9][0-9]"};
 
-}  // namespace
-
-namespace {
-
 float findFineness(std::string_view name) {
     // What is being built changes before one looks closely.
     constexpr float kPassing = 2.0f / 3;

@@ -10,10 +10,6 @@ namespace {
 
 constexpr int kBossRanks = std::size(WorldBoss::kPrizes);
 
-}  // namespace
-
-namespace {
-
 /// As wide as a step.
 constexpr float kPrizeScale = 1.2f;
 

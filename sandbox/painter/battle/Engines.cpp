@@ -88,10 +88,6 @@ void show(Brush& brush, const Sculpture& sculpture, Point foot = {50, 108}, floa
     sculpture.paint(brush, foot, scale);
 }
 
-}  // namespace
-
-namespace {
-
 void catapult(Brush& brush, const Ink& cloth, bool hasThrown) {
     Sculpture sculpture;
     const Place place = standing(52);

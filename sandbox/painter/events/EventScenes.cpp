@@ -210,6 +210,8 @@ void newLand(Brush& brush) {
     ground(brush, 68, 1, 0x86a850, 0x3c6434);
 }
 
+namespace {
+
 /// Courses of stone, with moss where it is damp.
 void hewn(sculpture::Body& stone) {
     const auto joint = [](const sculpture::Vector& at) {
@@ -291,6 +293,8 @@ void well(Brush& brush, Point foot) {
     brush.ellipse(water, 20.4f * kScale, 4 * kScale).fillOut(0xf0fffb, 0x2bb0ad);
     glow(brush, water, 30, 0xc8fff4, 0.8f);
 }
+
+}  // namespace
 
 void shrine(Brush& brush) {
     sky(brush, 0x0c2038, 0x2a6a72, {kMiddle, 40}, 0xa8fff4);

@@ -190,6 +190,7 @@ void towerTop(Brush& brush) {
     flag();
     brush.mirrored(kMiddle, flag);
 }
+
 void towerPrize(Brush& brush) {
     towerTop(brush);
     glow(brush, {kMiddle, 50}, 44, 0xfff2c0, 0.8f);

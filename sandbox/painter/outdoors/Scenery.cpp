@@ -41,10 +41,6 @@ void siege(Brush& brush) {
     troop(brush, {740, 962, 160, 62}, 7);
 }
 
-}  // namespace
-
-namespace {
-
 /// In cells of the land, as the towns of the story.
 using Cells = std::vector<Point>;
 const Cells kBrook{{13.2f, -0.9f}, {12.4f, 2},     {12.1f, 4.6f},  {11.3f, 7},     {11.4f, 8.6f},

@@ -52,10 +52,6 @@ void inSunlight(Brush& brush, Point foot, float size, const Ink& hour, const std
     });
 }
 
-}  // namespace
-
-namespace {
-
 /// A stretch of land that begins at its crest, which bends a little.
 struct Hill {
     float crest;

@@ -227,10 +227,6 @@ void streamer(Brush& brush, const Subject&) {
     });
 }
 
-}  // namespace
-
-namespace {
-
 void addHome(Rows& rows, const Home& home) {
     home.forEachStage([&](const std::string& name, Thing paint) {
         rows.push_back({"icon_" + name, onTile, 150, 150, &kGrass, paint});

@@ -211,6 +211,7 @@ void siege(Brush& brush, int house, const Ink& roofs) {
              {{62, 93}, 22, backdrop::ofHouse(kGuard, house), Strikes},
              {{74, 91}, 21, backdrop::ofHouse(kArcher + 2 * kNeighbour, house), Stands}});
 }
+
 void siege(Brush& brush) {
     siege(brush, backdrop::kAnyHouse, kRuby);
 }

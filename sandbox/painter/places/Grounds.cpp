@@ -22,7 +22,6 @@ using diorama::Matter;
 using diorama::Place;
 using room::Fires;
 using room::kBars;
-
 using room::kPavement;
 using room::Opening;
 using room::Stage;

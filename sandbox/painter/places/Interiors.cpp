@@ -321,6 +321,8 @@ void hallOfFame(Brush& brush) {
         stand(brush, at, 8, [&] { emblem::sparkle(brush); });
 }
 
+namespace {
+
 void storey(Brush& brush, const Ink& cloth) {
     constexpr float kHero = 71;
     wall(brush, 0xd8b08c, 0x94694c, 74);
@@ -338,6 +340,8 @@ void storey(Brush& brush, const Ink& cloth) {
     brush.box({kHero - 19, 5, 38, 3.4f}, 1.7f).shade(kGold, 0.7f);
     floor(brush, 74, 0xd09c70, 0x7a4c34);
 }
+
+}  // namespace
 
 void redStorey(Brush& brush) {
     storey(brush, kRuby);

@@ -2,7 +2,6 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Grain.h"
-#include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/outdoors/Backdrop.h"
 #include "sandbox/painter/outdoors/Outdoors.h"
 #include "sandbox/painter/outdoors/Panorama.h"
@@ -11,10 +10,6 @@
 // Grounds on which a page's own texts stand.
 
 using namespace ink;
-using diorama::Diorama;
-using diorama::Kind;
-using diorama::Matter;
-using diorama::Place;
 
 namespace behind {
 

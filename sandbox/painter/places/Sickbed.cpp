@@ -160,10 +160,6 @@ void layDown(Brush& brush, void (*weapon)(Brush&)) {
     brush.within(kPlace, [&] { weapon(brush); });
 }
 
-}  // namespace
-
-namespace {
-
 void paintBed(Brush& brush, const Subject& subject, bool isLeft) {
     const float size = brush.width();
     brush.within({0, 0, size, size}, [&] {

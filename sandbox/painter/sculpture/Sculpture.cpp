@@ -349,10 +349,6 @@ void Camera::paint(Grain& picture) const {
     for (const Tile& tile : tiles) develop(tile, view, picture);
 }
 
-}  // namespace
-
-namespace {
-
 /// What of the picture moves with a body, as far as it does.
 Rect stirredBy(const Placed& placed) {
     const Body& body = *placed.body;

@@ -171,10 +171,6 @@ void earthBefore(Brush& brush) {
         brush.ellipse({x, y}, wide, 9).fillOut(kTrodden, kTrodden, 0.8f, 0);
 }
 
-}  // namespace
-
-namespace {
-
 void gateOfCamp(Brush& brush, bool isBroken) {
     brush.ellipse({200, 304}, 196, 15).fillOut(0x0c0610, 0x0c0610, 0.7f, 0);
     campBehind(brush, isBroken);

@@ -28,10 +28,6 @@ std::map<int, getMapInfo_NodeInfo>& seenCities() {
     return seen;
 }
 
-}  // namespace
-
-namespace {
-
 /// Of an hour at most; null without one.
 Ref<Email> findNewestReport(int nodeId) {
     if (!reports()) {

@@ -102,6 +102,8 @@ void respMarchEnd(const marchEnd& result) {
     if (result.has_battleid() && result.has_fightendtime()) joinBattle(result);
 }
 
+namespace {
+
 /// Whether the player has come to a city, and won there.
 bool hasBeatenLord(const battleEnd& result) {
     if (NodeType{result.dstnodetype()} != NodeType::City || !BattleVerdict(result).haveAttackersWon) return false;
@@ -111,6 +113,8 @@ bool hasBeatenLord(const battleEnd& result) {
                });
     });
 }
+
+}  // namespace
 
 void respScoutEnd(const args& reply) {
     const scoutEnd& result = reply.scoutend();
