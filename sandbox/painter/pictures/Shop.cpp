@@ -1,7 +1,9 @@
 #include <cmath>
+#include <functional>
 
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Matter.h"
+#include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/carving/Goods.h"
 #include "sandbox/painter/carving/Helms.h"
@@ -47,6 +49,30 @@ void alcove(Brush& brush, const Subject& subject) {
     surface::inlay(brush, {2, 2, w - 4, h - 4}, 8);
 }
 
+/// What else is kept there, on both sides of the light. It stands on a plank so far down.
+void stores(Brush& brush, float plank) {
+    const float w = brush.width();
+    const float size = 1.9f * w;
+    const auto heap = [&](float middle, const std::function<void()>& things) {
+        brush.lit(
+            [&] {
+                brush.within({middle - size / 2, plank - 0.9f * size, size, size}, things);
+            },
+            [&] {
+                brush.box({0, 0, w, plank}).fill(0x182050, 0.28f);
+                brush.gleam({middle < w / 2 ? 3.0f : -3.0f, -2}, 0xa8dcff, 0.8f);
+            });
+    };
+    heap(0.1f * w, [&] {
+        prop::barrels(brush, {{46.6f, 89.4f}, {53.4f, 89.6f}, {50, 82.4f}});
+        prop::sacks(brush, {{58.4f, 90.2f}});
+    });
+    heap(0.9f * w, [&] {
+        prop::crates(brush, {{46.4f, 89}, {54, 89}, {50.6f, 82}});
+        prop::sacks(brush, {{41, 90.2f}});
+    });
+}
+
 /// A plank in the storehouse, near, as wide as a screen. Below it lies parchment, for texts.
 void litShelf(Brush& brush, const Subject& /*subject*/) {
     const float w = brush.width();
@@ -60,6 +86,7 @@ void litShelf(Brush& brush, const Subject& /*subject*/) {
             brush.within({0.5f * w - 0.72f * size, plank - 0.8f * size, size, size}, [&] { place::cellar(brush); });
         });
         brush.circle(light, 0.62f * w).fillOut(0x9ad0ff, 0x2a5cc0, 0.85f, 0);
+        stores(brush, plank);
     });
     brush.box({0, plank, w, h - plank}).fillDown(kPaper.light, kPaper.middle);
     surface::plank(brush, {0, plank - 10, w, 30});

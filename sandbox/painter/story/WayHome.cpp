@@ -40,6 +40,7 @@ void village(Brush& brush) {
     const Hall chapel{{18, -16, 0}, {32, 20, 14}, 16};
     const Hall home{{-30, -2, 0}, {28, 20, 12}, 14};
     const Hall barn{{-14, -30, 0}, {24, 18, 11}, 13};
+    const Hall stable{{-56, 16, 0}, {24, 18, 10}, 13};
     constexpr diorama::Place kSteeple{-6, -16, 0};
     plot.raise(chapel, architecture::kLimestone, architecture::kCrimson);
     plot.block(kSteeple, {13, 13, 36}, architecture::kLimestone);
@@ -47,12 +48,16 @@ void village(Brush& brush) {
     plot.plate(kSteeple + diorama::Place{0, 6.5f, 24}, Side::Long, {4, 0.8f, 7}, diorama::kWindow);
     plot.frame(home, architecture::kOchre);
     plot.frame(barn, architecture::kReed);
+    plot.frame(stable, architecture::kReed);
     plot.chimney({-36, -4, 14}, 13);
-    for (const Hall& house : {chapel, home}) {
+    for (const Hall& house : {chapel, home, stable}) {
         plot.windows(house, Side::Long, {-9, 9}, 4.6f, {4, 3.6f});
         plot.windows(house, Side::Gable, {-4, 4}, 4.6f, {3.4f, 3});
         plot.door(house.on(Side::Long, 0, 0), Side::Long, {5, 6});
     }
+    // It shows them the way.
+    for (const diorama::Place foot : {diorama::Place{-38, 24, 0}, {-6, 12, 0}, {40, 2, 0}}) plot.lantern(foot);
+    plot.stakes({-30, 30, 0}, {2, 30, 0}, 5);
     brush.lit([&] { brush.within(kRoom, [&] {
                         art.paint(brush, {50, 62});
                     }); },
@@ -75,6 +80,22 @@ void trail(Brush& brush) {
     });
 }
 
+/// Near, and heavy with snow: the village lies between them.
+void snowyFirs(Brush& brush) {
+    const auto grow = [&](const Rect& area, float high, unsigned seed) {
+        outdoors::wood(brush, area,
+                       {.seed = seed,
+                        .light = 0xd8ccf0,
+                        .dark = 0x282654,
+                        .haze = 0x6a64a8,
+                        .high = high,
+                        .count = 4,
+                        .areFirs = true});
+    };
+    grow({660, 770, 130, 110}, 330, 5);
+    grow({-60, 900, 150, 90}, 290, 8);
+}
+
 }  // namespace
 
 void wayHome(Brush& brush) {
@@ -88,6 +109,7 @@ void wayHome(Brush& brush) {
     trail(brush);
     light::glow(brush, kTorches, 300, 0xff9a40, 0.5f);
     village(brush);
+    snowyFirs(brush);
     brush.stir(Stir::Kind::Snow, {0, 0, 768, 1000}, {384, 0});
 }
 
