@@ -214,8 +214,12 @@ int BattleMapLayer::findGoal() const {
     // Whoever has sent somebody waits for what becomes of him.
     if (!isCurrentLand(getLandIdOfMyCity()) || !DataModel::sharedInstance()->getMarchingArray().empty()) return 0;
     const Point home = getCell(getNodeIdOfMyCity());
-    const int good = m_pCache->findNearest(home, isGoodGoal);
-    return good != 0 ? good : m_pCache->findNearest(home, isEasyGoal);
+    const auto find = [this, home](bool (*fits)(const NodeCache::NodeInfo&)) {
+        // The call stands where a village tells what it gives. Camps give nothing for good.
+        return m_pCache->findNearest(home, [fits](const auto& node) { return !isRebelCamp(node) && fits(node); });
+    };
+    const int good = find(isGoodGoal);
+    return good != 0 ? good : find(isEasyGoal);
 }
 
 void BattleMapLayer::callToGoal() {

@@ -27,7 +27,7 @@ private:
     Point getShownCell() const;
 
     void refresh();
-    /// The nearest free place that the player wins well, or wins at all, while his troop is at home; 0 for none.
+    /// The nearest free village that the player wins well, or wins at all, while his troop is at home; 0 for none.
     int findGoal() const;
     /// It calls him.
     void callToGoal();

@@ -354,8 +354,20 @@ TEST_F(BattleMapTest, OnePlaceCallsThePlayerWhileHisTroopIsAtHome) {
     EXPECT_TRUE(m_oRobot.sees("Maren's Rest")) << "he still sees where he is";
     const ScreenThere card("NodeInfoLayer");
     m_oRobot.tap(containing("+10%"));
-    EXPECT_EQ(NodeType{getOpened(m_oRobot).nodetype()}, NodeType::Village);
+    const NodeInfo village = getOpened(m_oRobot);
+    EXPECT_EQ(NodeType{village.nodetype()}, NodeType::Village);
     closeScreen(m_oRobot.find<OpenedScreen>());
+    NodeInfo camp = village;
+    camp.set_nodeid(combine(2, 121, 137));
+    camp.set_nodetype(static_cast<int>(NodeType::RebelCamp));
+    m_oServer.replace("getMapInfo", [=](args reply) {
+        reply.mutable_getmapinfo()->set_operatestatus(iSUCCESS);
+        for (const NodeInfo& node : {village, camp}) *reply.mutable_getmapinfo()->add_nodeinfo() = node;
+        return reply;
+    });
+    post("event_refresh_by_force");
+    m_oRobot.wait(3);
+    EXPECT_EQ(countCalls(), 1U) << "a camp is nearer, but calls nobody";
     sendTroop("121136,121146");
     m_oRobot.wait(3);
     EXPECT_EQ(countCalls(), 0U) << "he waits for those who are out";
