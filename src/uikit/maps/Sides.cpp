@@ -8,6 +8,7 @@
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "model/role/RoleHelper.h"
+#include "model/world/Scouted.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/GameTerms.h"
@@ -123,12 +124,10 @@ std::string getFront(Colours roofs) {
 
 std::string getFrontOfCity(const battleEnd& battle, Colours defenders) {
     const auto& city = battle.walldefendinfo(0);
-    const Colours roofs = getRoofs(city.rolename(), defenders);
-    if (city.walllevel() > 0 || roofs == Colours::Own) return getFront(roofs);
-    const FlagType side = roofs == Colours::Foe      ? FlagType::Red
-                          : roofs == Colours::Friend ? FlagType::Green
-                                                     : FlagType::Yellow;
-    return nameCastle(std::string("vista/") + getPngCastleByRaceType(RaceType{city.racetype()}), side, 1);
+    const getMapInfo_NodeInfo* seen = findSeenCity(battle.dstnodeid());
+    if (city.walllevel() > 0 || seen == nullptr) return getFront(getRoofs(city.rolename(), defenders));
+    return nameCastle(std::string("vista/") + getPngCastleByRaceType(RaceType{seen->racetype()}), getOwnersSide(*seen),
+                      seen->halllevel());
 }
 
 std::string getSceneBefore(std::string_view scene, FlagType side) {

@@ -47,7 +47,8 @@ Colours getRoofs(std::string_view lord, Colours soldiers);
 int getNumberOf(Colours roofs);
 /// A castle as one sees it who stands before its gate.
 std::string getFront(Colours roofs);
-/// The same of the city that a battle was fought for. Another lord without a wall lives in a house.
+/// The same of the city that a battle was fought for. Without a wall it stands there as the player has seen it on the
+/// map.
 std::string getFrontOfCity(const battleEnd& battle, Colours defenders);
 /// The player's own men before somebody's castle: "siege", or "lookout" for scouts.
 std::string getSceneBefore(std::string_view scene, FlagType side);
