@@ -379,7 +379,10 @@ void WorldMapLayer::addMarches() {
 
 void WorldMapLayer::showMarch(int64_t troopId) {
     // It was tapped on this map, which mustn't go before it has heard all of the touch.
-    scheduleOnce({this, [troopId] { showTroop(Ref(TroopHelper::getTroopById(troopId))); }}, 0);
+    const auto show = [troopId] {
+        if (const Ref<Troop> troop{TroopHelper::getTroopById(troopId)}; troop != nullptr) showTroop(troop);
+    };
+    scheduleOnce({this, show}, 0);
 }
 
 void WorldMapLayer::addGoal() {

@@ -354,8 +354,8 @@ void Fray::urge(Point world, BattleSide side, float around) {
 }
 
 void Fray::deepen(float seconds) {
-    constexpr float kMost = 0.34f;
-    const float step = kMost / kDeepens * seconds;
+    constexpr float kDeeper = 0.34f;
+    const float step = kDeeper / kDeepens * seconds;
     m_oGround.depth += std::clamp(m_fDepth - m_oGround.depth, -step, step);
     for (const Brawler& man : m_lstMen) {
         if (man.body != nullptr) man.show(0, forward(man.side, 1));
