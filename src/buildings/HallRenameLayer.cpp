@@ -37,6 +37,7 @@ bool HallRenameLayer::init(const Ref<City>& city) {
     TextForm::addTo(panel, {.text = city->getName(),
                             .height = 0.237f,
                             .longest = kLongestName,
+                            .shortest = kShortestName,
                             .button = TranslateUI(Text::Rename),
                             .buttonHeight = 0.095f,
                             .check = isNameValid,

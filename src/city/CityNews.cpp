@@ -22,6 +22,7 @@
 #include "net/Notices.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/Novelties.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/panels/LevelEffect.h"
@@ -185,6 +186,7 @@ void CityNews::visit(int64_t raised) {
     gatherPeople(*crowd, {seen.width, getPeopleScale(map, foot), [](Point) { return true; }}, static_cast<int>(raised));
     crowd->run(sequence(delay(kVisitSeconds), removeSelf()));
     m_pCrowd = crowd;
+    ::tell(Rank::Moment, crowd, Spot::InPlace);
     comeIntoView(place);
 }
 

@@ -132,6 +132,10 @@ void InnerCityLayer::addSites() {
 }
 
 bool InnerCityLayer::callPlace(const TouchSprite& place) {
+    if (auto* builders = dynamic_cast<Builders*>(place.getParent())) {
+        builders->answer(place);
+        return false;
+    }
     if (place.getTag() != kSite) return CityLayer::callPlace(place);
     const Ref<Building> site = Building::create();
     site->setType(dynamic_cast<const BaseBuildLoc&>(*place.getUserData()).getType());
@@ -142,11 +146,14 @@ void InnerCityLayer::markNextSites() const {
     const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
     const auto* next =
         hall != nullptr ? dynamic_cast<const TownHall*>(getBuildings(iTYPE_TOWN_HALL, hall->getNextLevel())) : nullptr;
+    // Nobody is invited to what he can't have yet.
+    const bool isPossible = hall != nullptr && hall->getLevel() < getMyRole()->getLevel();
     std::set<int> marked;
     for (const Ref<Node>& site : getMap().getChildren()) {
         if (site->getTag() != kSite) continue;
         const int type = dynamic_cast<const BaseBuildLoc&>(*site->getUserData()).getType();
-        const bool isNext = next != nullptr && (type == next->getUnlockID1() || type == next->getUnlockID2());
+        const bool isNext =
+            isPossible && next != nullptr && (type == next->getUnlockID1() || type == next->getUnlockID2());
         site->setVisible(isNext && marked.insert(type).second);
     }
     const auto& looks = hall != nullptr && getStage(hall->getLevel()) >= kFirstHamlets ? kHamlets : kPastures;

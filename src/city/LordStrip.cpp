@@ -204,5 +204,7 @@ void LordStrip::refreshStocks() {
     if (city == nullptr) return;
     showStock(m_pGrain, count(RsType::Grain, city->getTotalGrain()));
     showStock(m_pIron, count(RsType::Iron, city->getTotalIron()));
-    if (m_pDwindles != nullptr) m_pDwindles->setVisible(ResourceMgr::sharedInstance()->getGrainGainPerHour() < 0);
+    if (m_pDwindles == nullptr) return;
+    const int gain = ResourceMgr::sharedInstance()->getGrainGainPerHour();
+    m_pDwindles->setVisible(ResourceMgr::getSecondsToHunger(city->getTotalGrain(), gain) > 0);
 }

@@ -14,6 +14,7 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
+#include "model/heroes/HeroRules.h"
 #include "model/heroes/Recruitment.h"
 #include "model/role/Role.h"
 #include "model/shop/Backpack.h"
@@ -372,7 +373,8 @@ Text getLine(const GuideStep& step) {
     // Whoever attacks somebody before he comes home.
     if (step.line == Text::GuideWelcome && getMyCity()->getNewbieProtectEndTime() <= getMillisServer())
         return Text::GuideAfterFight;
-    if (step.line == Text::GuideOneHero && countAffordableGuests() > 1) return Text::GuideSeveralHeroes;
+    if (step.line == Text::GuideOneHero && getMostHeroes() > 1 && countAffordableGuests() > 1)
+        return Text::GuideSeveralHeroes;
     constexpr int kBattleBanner = 15018;
     const bool hasBanner = Backpack::sharedInstance()->getPropertyCount(kBattleBanner) > 0;
     return step.line == Text::GuideDareOrNot && !hasBanner ? Text::GuideStrongOrEasy : step.line;

@@ -13,6 +13,7 @@
 #include "model/guide/Mission.h"
 #include "net/Notices.h"
 #include "uikit/NodeVisibility.h"
+#include "uikit/boxes/Turns.h"
 
 namespace {
 
@@ -137,6 +138,8 @@ GuideSight MissionWay::findOnWay(const GuidedMission& mission, const std::vector
                 .orElse = step.orElse,
                 .isClear = step.isClear != nullptr && step.isClear()};
     }
+    // What he has just built stays before his eyes.
+    if (::isTold(Rank::Moment)) return {};
     for (const GuideStep& step : way) {
         // The player may look elsewhere.
         const bool isLeft = m_eBrought == step.thing && (!mission.isStrict || m_fUntouched < kDragSeconds);

@@ -13,7 +13,8 @@
 namespace {
 
 // Of the window.
-constexpr float kTitleY = 0.945f;
+/// Above the crowns and feathers of those who write.
+constexpr float kTitleY = 0.97f;
 constexpr float kTitleWidth = 0.9f;
 constexpr float kBeyond = 1.05f;
 
@@ -31,7 +32,7 @@ bool StoryLayer::begin(const std::string& scene, Text title, float there, float 
     m_pPicture = picture.get();
     getGroup()->setOpacity(0);
     getGroup()->run(sequence(delay(kGroundThere), fadeIn(0.1f)));
-    getGroup()->add(PanelTitle::create(TranslateUI(title), {.size = 60, .maxWidth = kTitleWidth * getWidth()}),
+    getGroup()->add(PanelTitle::create(TranslateUI(title), {.size = 46, .maxWidth = kTitleWidth * getWidth()}),
                     {.at = getPlace(0.5f, kTitleY), .z = 1});
     return true;
 }

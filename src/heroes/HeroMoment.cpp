@@ -156,7 +156,7 @@ void showNewHero(int heroId) {
     showMoment(moment);
 }
 
-void showNewStar(int heroId, const std::vector<std::string>& gains, const std::string& note) {
+void showNewStar(int heroId, const std::vector<std::string>& gains) {
     const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(heroId);
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     if (kind == nullptr) return LOG_ERROR("There is no hero %d", heroId);
@@ -169,7 +169,6 @@ void showNewStar(int heroId, const std::vector<std::string>& gains, const std::s
     moment.thing = createStars(look);
     moment.height = kStarsHeight;
     moment.facts.insert(moment.facts.begin(), gains.begin(), gains.end());
-    moment.note = note;
     moment.place = isRise ? createRise(heroId) : createStarAward(heroId);
     showMoment(moment);
 }

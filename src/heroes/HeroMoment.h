@@ -11,5 +11,5 @@
 void showNewHero(int heroId);
 /// What his people give him for his second star or a later one; his name goes into it.
 Text getHonour(int star);
-/// He has risen by a star, and gained this; the note tells what else it will bring him.
-void showNewStar(int heroId, const std::vector<std::string>& gains, const std::string& note = {});
+/// He has risen by a star, and gained this.
+void showNewStar(int heroId, const std::vector<std::string>& gains);

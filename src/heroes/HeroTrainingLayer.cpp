@@ -50,6 +50,8 @@ constexpr Point kTraineeName{0.2f, 0.23f};
 constexpr float kExperienceY = 0.065f;
 /// Of the card.
 constexpr float kTimeBarWidth = 0.86f;
+/// What he gains stands close below it.
+constexpr float kHoursBox = 0.86f;
 
 const std::vector<Ref<BaseTraining>>& getOptions() {
     return rowsOf<BaseTraining>().getRows();
@@ -110,7 +112,7 @@ void HeroTrainingLayer::addTraining() {
     m_pTimes->add(Label::create(TranslateUI(Text::KeepsWhatHeLearnt), note),
                   {.at = card->at(0.5f, (kRows[3] + kRows[4]) / 2)});
     m_pHours = m_pTimes->add(CheckBoxLyr::create("SecondUIBG/shurukuang05.png", hours),
-                             {.at = card->at(0.59f, kRows[0]), .z = 1});
+                             {.at = card->at(0.59f, kRows[0]), .z = 1, .scale = kHoursBox});
     m_pHours->setTarget({this, &HeroTrainingLayer::callClickTime});
     const MenuItemLooks arrow{.normal = "SecondUIBtn/xiajiantoun.png", .pressed = "SecondUIBtn/xiajiantoup.png"};
     m_pTimes->add(Menu::create(), {.z = 2})

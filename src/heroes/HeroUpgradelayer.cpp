@@ -180,26 +180,35 @@ void HeroUpgradelayer::showGains() {
     m_pGains->removeAll();
     if (isTopHero(m_pHero->getNewId())) return;
     namePrize();
-    std::vector<HeroGain> gains;
-    std::ranges::copy_if(getStarGains(*m_pHero), std::back_inserter(gains), &HeroGain::isGrowing);
-    if (gains.empty())
-        std::ranges::copy_if(getLaterStarGains(*m_pHero), std::back_inserter(gains), &HeroGain::isGrowing);
-    float x = 0.5f - kGainStep * (static_cast<float>(gains.size()) - 1) / 2;
-    const std::string later = foretellStarGains(*m_pHero);
-    const float y = later.empty() ? (kGainUp + kLaterUp) / 2 : kGainUp;
-    m_pGains->add(
-        Label::create(later, {.size = 24, .color = kOnPanel.caption, .maxWidth = 0.94f * m_pPanel->getWidth()}),
-        {.at = up(0.5f, kLaterUp)});
-    for (const HeroGain& gain : gains) {
-        showGain(gain, up(x, y));
-        x += kGainStep;
-    }
+    const std::vector<std::string> later = foretellStarGains(*m_pHero);
+    later.empty() ? compareValues() : foretell(later);
     // Whoever can't fail needs to know nothing of failures.
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
     if (step == nullptr || isFirstStar(*step) || getChance(*step, *m_pHero, false) >= 100) return;
     m_pGains->add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost),
                                 {.size = 24, .color = kOnPanel.caption, .maxWidth = 0.94f * m_pPanel->getWidth()}),
                   {.at = up(0.5f, kNoteUp)});
+}
+
+void HeroUpgradelayer::compareValues() {
+    std::vector<HeroGain> gains;
+    std::ranges::copy_if(getStarGains(*m_pHero), std::back_inserter(gains), &HeroGain::isGrowing);
+    float x = 0.5f - kGainStep * (static_cast<float>(gains.size()) - 1) / 2;
+    for (const HeroGain& gain : gains) {
+        showGain(gain, up(x, (kGainUp + kLaterUp) / 2));
+        x += kGainStep;
+    }
+}
+
+void HeroUpgradelayer::foretell(const std::vector<std::string>& gains) {
+    float y = kGainUp;
+    for (const std::string& line : gains) {
+        m_pGains->add(
+            Label::create(
+                line, {.font = "Title", .size = 29, .color = kOnPanel.good, .maxWidth = 0.94f * m_pPanel->getWidth()}),
+            {.at = up(0.5f, y)});
+        y -= kGainUp - kLaterUp;
+    }
 }
 
 void HeroUpgradelayer::showGain(const HeroGain& gain, Point middle) {
@@ -290,10 +299,9 @@ void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
 
 void HeroUpgradelayer::tryToRise(bool byDiamonds) {
     const std::vector<std::string> gains = describeStarGains(*m_pHero);
-    const std::string later = foretellStarGains(*m_pHero);
     const int price = getPrice(*getStarUpRow(m_pHero->getNewId()), byDiamonds);
     const auto answered = [=, this, hero = m_pHero](int status) {
-        if (status == iSUCCESS) return celebrate(*hero, gains, later);
+        if (status == iSUCCESS) return celebrate(*hero, gains);
         if (status == kUnanswered) return;
         AudioMgr::sharedInstance().musicMoreStarFailed();
         if (status != kStarUpFailed) return alertRespInfo(status);
@@ -302,8 +310,8 @@ void HeroUpgradelayer::tryToRise(bool byDiamonds) {
     tryStarUp(m_pHero, byDiamonds, {this, answered});
 }
 
-void HeroUpgradelayer::celebrate(const Hero& hero, const std::vector<std::string>& gains, const std::string& later) {
-    showNewStar(hero.getNewId(), gains, later);
+void HeroUpgradelayer::celebrate(const Hero& hero, const std::vector<std::string>& gains) {
+    showNewStar(hero.getNewId(), gains);
     AudioMgr::sharedInstance().musicHeroLevelUp();
     const Ref<Sprite> sparkle = createAnimated("particles/texiao_shengxing_0%d.png", 5, 0.1f);
     if (m_pPanel->add(sparkle, {.at = m_pPanel->at(0.5f, 0.75f)}) != nullptr)

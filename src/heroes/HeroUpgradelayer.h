@@ -35,6 +35,9 @@ private:
     Offer addOffer(bool byDiamonds);
     /// Only the values that the star makes larger now.
     void showGains();
+    /// What he has now and will have.
+    void compareValues();
+    void foretell(const std::vector<std::string>& gains);
     void showGain(const HeroGain& gain, Point middle);
     void namePrize();
 
@@ -43,7 +46,7 @@ private:
 
     void callUpgradeHero(bool byDiamonds);
     void tryToRise(bool byDiamonds);
-    void celebrate(const Hero& hero, const std::vector<std::string>& gains, const std::string& later);
+    void celebrate(const Hero& hero, const std::vector<std::string>& gains);
 
     Ref<Hero> m_pHero;
     Node* m_pPanel = nullptr;

@@ -21,6 +21,7 @@
 #include "model/city/City.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
+#include "model/heroes/HeroRules.h"
 #include "model/heroes/Recruitment.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
@@ -65,8 +66,14 @@ const Tavern* getTavern() {
     return getMyCity()->getTavern().get();
 }
 
-/// Who can't pay reads so on the button, below the price; who lacks coins only, what it takes in their place.
+/// Who has no room for another hero reads on the button when he will; who can't pay, that he can't; who lacks coins
+/// only, what it takes in their place.
 void showPayable(MenuItem& button, const RecruitPrice& price) {
+    if (const int level = getLevelForMoreHeroes(); level > 0) {
+        setPale(button, true);
+        nameThing(button, Thing::None);
+        return setPricedCaption(&button, formatStr(TranslateUI(Text::NeedsLevel), level), RsType::Diamond, 0);
+    }
     const bool isPayable = canPay(price);
     setPale(button, !isPayable);
     nameThing(button, isPayable ? Thing::Recruit : Thing::None);
@@ -178,7 +185,8 @@ void TavernMainLayer::refreshFreeRefreshes() {
     if (m_pBar != nullptr) m_pBar->setPercent(100 * static_cast<float>(count) / kMostFreeRefreshes);
     const bool isRich = getMyRole()->getMoney() >= kTavernRefreshPrice;
     // Where nobody can be recruited, others may come.
-    setRank(m_pRefresh, !m_bHasChoice ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LL);
+    setRank(m_pRefresh, !m_bHasChoice && getLevelForMoreHeroes() == 0 ? ButtonRank::Main : ButtonRank::Act,
+            ButtonSize::LL);
     setPricedCaption(m_pRefresh, TranslateUI(count > 0 ? Text::RefreshForFree : Text::RefreshTavern), RsType::Diamond,
                      count > 0 ? 0 : kTavernRefreshPrice, isRich);
     setPale(*m_pRefresh, count == 0 && !isRich);
@@ -213,6 +221,7 @@ void TavernMainLayer::respRefreshHero(int status) {
 void TavernMainLayer::callRecuritHero(int index) {
     const Ref<BaseHeroEx> hero = rowsOf<BaseHeroEx>().find(getOffer(*getTavern(), index).heroId);
     if (hero == nullptr) return;
+    if (getLevelForMoreHeroes() > 0) return respRecruitHero(kNoRoom);
     const RecruitPrice price = getRecruitPrice(*hero);
     const Callback<> payDiamonds{this, [=, this] { reqRecruitHero(index, true); }};
     if (price.coins == 0) {

@@ -14,9 +14,9 @@
 
 void TrainingWorth::addTo(Node* card) {
     using namespace wayCard;
-    constexpr float kLevelsY = 0.692f;
-    constexpr float kExperienceY = 0.606f;
-    constexpr float kHeldY = 0.526f;
+    constexpr float kLevelsY = 0.673f;
+    constexpr float kExperienceY = 0.594f;
+    constexpr float kHeldY = 0.521f;
     const float width = (1 - 2 * kLeft) * card->getWidth();
     const TextStyle gain{.font = "Title", .size = 28, .color = kOnPanel.good, .maxWidth = width};
     m_pLevels = card->add(Label::create("", gain), {.at = card->at(kLeft, kLevelsY), .anchor = {0, 0.5f}});

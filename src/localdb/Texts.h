@@ -539,6 +539,8 @@ enum class Text : int {
     PeopleGreetYou = 166840,
     YouAre = 167160,
     WhatIsYourName = 167161,
+    LettersFromTo = 167340,
+    WakeMeIn = 167341,
     TakeCrown = 167162,
     LongLive = 167163,
     HouseIsForGood = 165984,

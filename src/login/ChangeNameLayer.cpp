@@ -46,6 +46,7 @@ bool ChangeNameLayer::init(const Ref<Role>& lord) {
                                       .placeholder = lord->getName(),
                                       .height = 0.246f,
                                       .longest = kLongestName,
+                                      .shortest = kShortestName,
                                       .button = TranslateUI(Text::Rename),
                                       .buttonHeight = 0.1f,
                                       .check = [this](const std::string& name) { return canTake(name); },

@@ -23,7 +23,9 @@ public:
 private:
     void callCommit(const std::string& name);
     void respName(int status, const std::string& name);
-    void ask(bool isTaken);
+    void ask();
+    /// What is wrong with his name stands in place of the question until he changes it.
+    bool accept(Text fault);
 
     Options m_oOptions;
     Label* m_pQuestion = nullptr;

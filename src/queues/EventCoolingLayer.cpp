@@ -26,6 +26,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/GroovedBar.h"
+#include "uikit/people/HeroCard.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -113,6 +114,7 @@ bool EventCoolingLayer::init() {
     m_pNothing = m_pFrame->add(Label::create(TranslateUI(Text::QueueFreeAgain), {.font = "Title", .size = 30}));
     m_pTitle = m_pFrame->add(NamePlate::create(TranslateUI(Text::TimerQueues), {.size = 32}));
     m_pClock = m_pFrame->add(NamePlate::create("", {.size = 20}));
+    m_pClock->setVisible(isExpert());
     m_pList->setVisible(false);
     setTouchPriority(kTouchPriority);
     setTouchEnabled(true);

@@ -24,6 +24,7 @@
 #include "model/world/Marching.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
+#include "uikit/people/HeroCard.h"
 
 namespace {
 
@@ -119,6 +120,8 @@ void addFreeActions(std::vector<RunningTimer>& timers, const CoolingManager& coo
 void addCrew(std::vector<RunningTimer>& timers, Kind kind, int queue, int64_t end, int64_t limit) {
     const bool isBuild = kind == Kind::Build;
     const bool isFull = isQueueFull(kind, queue);
+    // Whoever has just begun has nothing to do with those who can work.
+    if (!isFull && !isExpert()) return;
     timers.push_back({.kind = kind,
                       .text = TranslateUI((isBuild ? Text::TimerBuildingQueue : Text::TimerResearchQueue) +
                                           (CoolingQueues::kCount - queue)),

@@ -54,13 +54,12 @@ int64_t countFed(const Soldier& soldier) {
     return eats ? std::max(ResourceMgr::sharedInstance()->getGrainGainPerHour(), 0) / soldier.getPopulation() : 0;
 }
 
-/// What becomes of the grain when so many more eat from it, and so much is paid; empty while the farms bring enough.
+/// When so many more eat from the grain, and so much is paid, it may soon be gone; empty otherwise.
 std::string warnOfHunger(int64_t people, int64_t price) {
     const int64_t gain = ResourceMgr::sharedInstance()->getGrainGainPerHour() - people;
-    if (people == 0 || gain >= 0) return {};
-    constexpr int kSecondsInHour = 3600;
     const int64_t left = std::max<int64_t>(getMyCity()->getTotalGrain() - price, 0);
-    return formatStr(TranslateUI(Text::GrainLasts), getDuration(left * kSecondsInHour / -gain));
+    const int64_t seconds = people > 0 ? ResourceMgr::getSecondsToHunger(left, gain) : 0;
+    return seconds > 0 ? formatStr(TranslateUI(Text::GrainLasts), getDuration(seconds)) : "";
 }
 
 }  // namespace

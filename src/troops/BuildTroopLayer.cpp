@@ -49,6 +49,8 @@ constexpr float kPlacesRight = 0.98f;
 constexpr float kPlacesBar = 1.7f;
 
 constexpr float kTroopName = 0.015f;
+/// Of the second line: before anybody is chosen the first one is empty.
+constexpr float kHintUp = 1.1f;
 
 constexpr float kListX = 0.175f;
 constexpr float kStripWidth = 0.97f;
@@ -179,8 +181,8 @@ Node* BuildTroopLayer::addTroop() {
     line->setContentSize({kLine.width * m_pTroop->getWidth(), kLine.height * m_pTroop->getHeight()});
     addPlaces(line);
     m_pHint = line->add(
-        Label::create("", {.font = "Title", .size = 28, .color = kOnPanel.value, .maxWidth = 0.96f * line->getWidth()}),
-        {.at = line->at(0.5f, 0.5f)});
+        Label::create("", {.font = "Title", .size = 32, .color = kOnPanel.value, .maxWidth = 0.96f * line->getWidth()}),
+        {.at = line->at(0.5f, kHintUp)});
     return m_pTroop;
 }
 
@@ -205,7 +207,7 @@ void BuildTroopLayer::refresh() {
     m_oDraft.refresh();
     const Troop* troop = m_oDraft.getTroop().get();
     const SoldierCounts& soldiers = m_oDraft.getSoldiers();
-    m_pName->setPlaceholder(soldiers.empty() && troop == nullptr ? TranslateUI(Text::EnterAName) : m_oDraft.getName());
+    m_pName->setPlaceholder(m_oDraft.getName());
     const Hero* hero = m_oDraft.getHero().get();
     const int64_t people = m_oDraft.getPopulation();
     m_pPopulation->setText(hero != nullptr ? formatStr(TranslateUI(Text::LeadsOf), people, m_oDraft.getPopulationLed())
@@ -218,10 +220,8 @@ void BuildTroopLayer::refresh() {
     m_pTroop->showWorth(m_oDraft.getWorth());
     m_pPlaces->setVisible(!soldiers.empty());
     m_pHint->setVisible(soldiers.empty());
-    // Their strength stands beside it.
-    const float middle = soldiers.empty() ? 0.5f : 0;
-    m_pName->setAnchor({middle, 0.5f});
-    m_pName->setPosition(m_pTroop->getPlate()->at(soldiers.empty() ? 0.5f : kTroopName, 0.5f));
+    // Nobody names what isn't there.
+    m_pName->setVisible(!soldiers.empty());
     m_pHint->setText(hero != nullptr ? formatStr(TranslateUI(Text::HeroLeadsUpTo), m_oDraft.getPopulationLed())
                                      : TranslateUI(Text::ChooseHeroAndSoldiers));
     m_pUngrouped->show(m_oDraft.getOthers());

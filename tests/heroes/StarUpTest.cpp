@@ -239,22 +239,22 @@ TEST_F(StarUpTest, AStarPromisesWhatItBringsNow) {
     struct Case {
         int newId;
         int level;
-        /// Whoever is young also reads what it will be worth.
-        std::string later;
+        /// Whoever is young reads what it will be worth, and no more.
+        std::vector<std::string> later;
     };
     // Others would come before so young a one.
     std::erase_if(DataModel::sharedInstance()->getHeroArray(), [](const auto& one) { return one->getId() != kHero; });
     for (const Case& c :
-         {Case{1'100'411, 1, "At level 20:  Attack +10   Defence +18   Leads +55"}, {1'100'432, 65, ""}}) {
+         {Case{1'100'411, 1, {"At level 20:  Leads +55", "Attack +10   Defence +18"}}, {1'100'432, 65, {}}}) {
         SCOPED_TRACE(c.newId);
         become(c.newId);
         hero().setLevel(c.level);
         const auto gains = getStarGains(hero());
         EXPECT_EQ(foretellStarGains(hero()), c.later);
         Node* page = open();
-        if (!c.later.empty()) EXPECT_TRUE(m_oRobot.sees(c.later)) << m_oRobot.describeScreen();
+        for (const std::string& line : c.later) EXPECT_TRUE(m_oRobot.sees(line)) << m_oRobot.describeScreen();
         for (size_t i = 0; i < gains.size(); ++i)
-            EXPECT_EQ(m_oRobot.sees(std::to_string(gains.at(i).now)), gains.at(i).isGrowing())
+            EXPECT_EQ(m_oRobot.sees(std::to_string(gains.at(i).now)), c.later.empty() && gains.at(i).isGrowing())
                 << m_oRobot.describeScreen();
         closeScreen(page);
         const auto before = getCardValues(hero(), getWorn(kHero));
@@ -272,7 +272,7 @@ TEST_F(StarUpTest, AStarPromisesWhatItBringsNow) {
 
 TEST_F(StarUpTest, ANewStarShinesOnItsHeroEverywhere) {
     everywhere(m_oRobot, "star-won", [this] {
-        showNewStar(hero().getNewId(), describeStarGains(hero()), foretellStarGains(hero()));
+        showNewStar(hero().getNewId(), describeStarGains(hero()));
         const HeroLook look = getOwnLook(hero().getNewId());
         m_oRobot.await(picture(look.withStars(look.stars - 1).getVictor()));
         m_oRobot.wait(0.9f);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <map>
 
@@ -48,6 +49,12 @@ public:
     /// Less than 0 where the troops eat more than grows.
     int getGrainGainPerHour() const {
         return getGrainProduceTotalPerHour() + getGrainWildProduceTotalPerHour() - getTroopConsumeTotalPerHour();
+    }
+    /// Until so much grain is gone when each hour brings so much, in seconds; 0 where it lasts for more than a day.
+    static int64_t getSecondsToHunger(int64_t grain, int64_t gainPerHour) {
+        constexpr int64_t kHour = 3600;
+        if (gainPerHour >= 0 || grain >= 24 * -gainPerHour) return 0;
+        return std::max<int64_t>(grain * kHour / -gainPerHour, 1);
     }
 
 private:

@@ -140,3 +140,14 @@ int getMostHeroes() {
     const BaseVip* vip = getMyBaseVip();
     return grants->getHeroCount() + (vip != nullptr ? vip->getCountHero() : 0) + (role->isTitle(kHeroTitle) ? 2 : 0);
 }
+
+int getLevelForMoreHeroes() {
+    if (static_cast<int>(DataModel::sharedInstance()->getHeroArray().size()) < getMostHeroes()) return 0;
+    const int level = getMyRole()->getLevel();
+    const BaseRoleCfg* now = rowsOf<BaseRoleCfg>().find(level);
+    for (const Ref<BaseRoleCfg>& row : rowsOf<BaseRoleCfg>().getRows()) {
+        if (now != nullptr && row->getLevel() > level && row->getHeroCount() > now->getHeroCount())
+            return row->getLevel();
+    }
+    return level + 1;
+}

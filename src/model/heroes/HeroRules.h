@@ -61,3 +61,5 @@ bool isDefender(const BaseHero& kind);
 
 /// How many heroes the player may have; 0 without a player.
 int getMostHeroes();
+/// The lord level that lets him lead another hero; 0 as long as he has room for one.
+int getLevelForMoreHeroes();

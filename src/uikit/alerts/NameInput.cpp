@@ -7,24 +7,33 @@
 
 namespace {
 
-constexpr int kShortest = 4;
 constexpr int kLongestMessage = 300;
+
+Text findMissing(std::string_view name) {
+    const InputCheck fault = checkInputText(name, kLongestName, kShortestName);
+    // Their texts stand in the same order.
+    return fault == InputCheck::Valid ? Text::None : Text::ForbiddenWord + static_cast<int>(fault);
+}
+
+bool warn(Text fault) {
+    if (fault != Text::None) showWarning(TranslateUI(fault));
+    return fault == Text::None;
+}
 
 }  // namespace
 
+Text findNameFault(std::string_view name) {
+    const Text missing = findMissing(name);
+    if (missing != Text::None) return missing;
+    return SensitiveWords::createInstance()->hasForbidden(name) ? Text::ForbiddenWord : Text::None;
+}
+
 bool isNameValid(std::string_view name) {
-    if (!isNameComplete(name)) return false;
-    if (!SensitiveWords::createInstance()->hasForbidden(name)) return true;
-    showWarning(TranslateUI(Text::ForbiddenWord));
-    return false;
+    return warn(findNameFault(name));
 }
 
 bool isNameComplete(std::string_view name) {
-    const InputCheck fault = checkInputText(name, kLongestName, kShortest);
-    if (fault == InputCheck::Valid) return true;
-    // Their texts stand in the same order.
-    showWarning(TranslateUI(Text::ForbiddenWord + static_cast<int>(fault)));
-    return false;
+    return warn(findMissing(name));
 }
 
 bool isMessageValid(std::string_view text) {

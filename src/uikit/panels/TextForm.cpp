@@ -108,10 +108,15 @@ void TextForm::close(bool isClosed) {
 void TextForm::showButton() {
     const int length = getTextContentSize(getText());
     const bool isTooLong = m_oOptions.longest > 0 && length > m_oOptions.longest;
-    setPale(*m_pButton, m_oOptions.isClosed || length == 0 || isTooLong);
+    const bool isTooShort = length < m_oOptions.shortest;
+    setPale(*m_pButton, m_oOptions.isClosed || length == 0 || isTooLong || isTooShort);
     if (m_oOptions.longest == 0) return;
-    m_pLength->setText(formatStr("%d / %d", length, m_oOptions.longest));
-    m_pLength->setColor(isTooLong ? kOnPanel.bad : kOnPanel.wanted);
+    // Before anything is typed, too.
+    const bool isUntouched = getText() == m_oOptions.text;
+    m_pLength->setText(m_oOptions.shortest > 0 && (isTooShort || isUntouched)
+                           ? formatStr(TranslateUI(Text::LettersFromTo), m_oOptions.shortest, m_oOptions.longest)
+                           : formatStr("%d / %d", length, m_oOptions.longest));
+    m_pLength->setColor(isTooLong || isTooShort ? kOnPanel.bad : kOnPanel.wanted);
 }
 
 const std::string& TextForm::getText() const {

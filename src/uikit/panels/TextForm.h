@@ -35,6 +35,8 @@ struct TextFormOptions {
     int maxLength = 0;
     /// A single line tells how much of this length it has; characters of other languages count twice. 0 for any.
     int longest = 0;
+    /// As long as it has fewer, it tells how many it takes.
+    int shortest = 0;
     std::string button = TranslateUI(Text::Ok);
     /// Where it stands, of the panel's height.
     float buttonHeight = 0.11f;

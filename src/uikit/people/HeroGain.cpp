@@ -1,6 +1,7 @@
 #include "uikit/people/HeroGain.h"
 
 #include <algorithm>
+#include <span>
 
 #include "base/Format.h"
 #include "base/ToInt.h"
@@ -34,7 +35,7 @@ std::array<HeroGain, 3> compare(const Values& now, const Values& next) {
              {"emblem/command.png", Text::RankedCommand, now[3], next[3]}}};
 }
 
-std::string describe(const std::array<HeroGain, 3>& all) {
+std::string describe(std::span<const HeroGain> all) {
     std::string gains;
     for (const HeroGain& gain : all) {
         if (!gain.isGrowing()) continue;
@@ -51,30 +52,29 @@ std::array<HeroGain, 3> getStarGains(const Hero& hero) {
                    getValues(hero, getNextHeroId(hero.getNewId()), hero.getLevel()));
 }
 
-std::array<HeroGain, 3> getLaterStarGains(const Hero& hero) {
-    return compare(getValues(hero, hero.getNewId(), kGrownUp),
-                   getValues(hero, getNextHeroId(hero.getNewId()), kGrownUp));
-}
-
 std::string describeRise(Text name, int64_t now, int64_t next) {
     return formatStr("%s %lld %s %lld", TranslateUI(name), now, getArrow(), next);
 }
 
 std::vector<std::string> describeStarGains(const Hero& hero) {
-    // Such a part of what he has, for a grown hero.
+    // Such a part of what he has.
     constexpr int kLeast = 30;
-    const bool isYoung = hero.getLevel() < kGrownUp;
-    std::vector<std::string> lines;
+    std::vector<std::string> lines = foretellStarGains(hero);
+    if (!lines.empty()) return lines;
     for (const HeroGain& gain : getStarGains(hero)) {
-        const bool isWorthTelling = isYoung || kLeast * (gain.next - gain.now) >= gain.now;
-        if (gain.isGrowing() && isWorthTelling) lines.push_back(describeRise(gain.name, gain.now, gain.next));
+        if (gain.isGrowing() && kLeast * (gain.next - gain.now) >= gain.now)
+            lines.push_back(describeRise(gain.name, gain.now, gain.next));
     }
     return lines;
 }
 
-std::string foretellStarGains(const Hero& hero) {
+std::vector<std::string> foretellStarGains(const Hero& hero) {
     if (hero.getLevel() >= kGrownUp) return {};
-    return formatStr(TranslateUI(Text::AtLevel), kGrownUp) + "  " + describe(getLaterStarGains(hero));
+    const auto gains =
+        compare(getValues(hero, hero.getNewId(), kGrownUp), getValues(hero, getNextHeroId(hero.getNewId()), kGrownUp));
+    // How many follow him says most to whoever knows little of heroes.
+    return {formatStr(TranslateUI(Text::AtLevel), kGrownUp) + "  " + describe(std::span(gains).last(1)),
+            describe(std::span(gains).first(2))};
 }
 
 std::string describeGains(const Values& before, const Values& now) {

@@ -20,15 +20,14 @@ struct HeroGain {
 
 /// Attack, defence and command, with all that he wears, at one star more. He must not have all stars yet.
 std::array<HeroGain, 3> getStarGains(const Hero& hero);
-/// The same once he has grown up, for whom it changes nothing yet.
-std::array<HeroGain, 3> getLaterStarGains(const Hero& hero);
 /// As in "Attack 70 → 91".
 std::string describeRise(Text name, int64_t now, int64_t next);
-/// The same, a line for each value that grows. What hardly does is no cause for a grown hero's celebration.
+/// The same, a line for each value that grows. What hardly does is no cause for a grown hero's celebration, and whoever
+/// is young looks forward.
 std::vector<std::string> describeStarGains(const Hero& hero);
-/// What a star is worth grows with its hero. As in "At level 20: Attack +16   Defence +12"; empty for whoever is as
-/// old.
-std::string foretellStarGains(const Hero& hero);
+/// What a star is worth grows with its hero. As in "At level 20:  Leads +55" and "Attack +16   Defence +12"; empty for
+/// whoever is as old.
+std::vector<std::string> foretellStarGains(const Hero& hero);
 
 /// As in "Attack +3   Defence +2", for what has grown of all that his card tells. Empty for nothing.
 std::string describeGains(const std::array<int64_t, 4>& before, const std::array<int64_t, 4>& now);

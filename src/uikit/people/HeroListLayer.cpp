@@ -47,7 +47,7 @@ void HeroListLayer::fillCard(TableCell* frame, int index) {
     if (isStrongest(hero))
         frame->add(Sprite::create(kStrongestSign),
                    {.at = frame->at(0.18f, 0.67f), .height = 0.2f * frame->getHeight()});
-    if (index == 0 && m_bIsFirstFit) uiAddTag(frame, Text::SuitsThem, {0.5f, 0.93f});
+    if (index == 0 && m_bIsFirstFit) uiAddTag(frame, Text::SuitsThem, {0.5f, 0.41f});
     nameThing(*frame, index == 0 ? m_eFirst : Thing::None);
 }
 
