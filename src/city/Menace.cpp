@@ -156,7 +156,7 @@ void Menace::gather() {
 
 void Menace::addCountdown() {
     const auto explain = [] {
-        HelpLayer::show(stage().getRootLayer(),
+        HelpLayer::warn(stage().getRootLayer(),
                         formatStr(TranslateUI(Text::VarnComesIn), getDuration(getMillisLeft() / 1000)));
     };
     m_pSign = add(Node::create(), {.at = kBeforeTents, .anchor = {0.5f, 0.5f}});

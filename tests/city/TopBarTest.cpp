@@ -399,6 +399,9 @@ TEST_F(TopBarTest, FiguresFollowTheModel) {
     }
     ResourceMgr::sharedInstance()->refreshAll();
     m_oRobot.wait(1.1f);
+    EXPECT_FALSE(m_oRobot.sees(dwindles)) << "there is enough for days";
+    city.setTotalGrain(1000);
+    m_oRobot.wait(1.1f);
     EXPECT_TRUE(m_oRobot.sees(dwindles)) << "her soldiers eat more than that";
 }
 

@@ -113,6 +113,8 @@ TEST_F(ProductionTest, MaxStopsAtWhatTheFarmsFeedAndWarnsBeyondThat) {
     constexpr int kFed = 55;
     ResourceMgr& resources = *ResourceMgr::sharedInstance();
     resources.addConsumeToUngroupTroop(resources.getGrainGainPerHour() - kFed);
+    // Whoever has grain for days isn't warned.
+    getMyCity()->setTotalGrain(200 * rowsOf<Soldier>().find(kPikeman)->getGrainCosts());
     m_oRobot.wait(1.1f);
     openCamp();
     tap(Sight("Train").in(a<SoldierItemLayer>()));
@@ -121,7 +123,7 @@ TEST_F(ProductionTest, MaxStopsAtWhatTheFarmsFeedAndWarnsBeyondThat) {
     EXPECT_TRUE(m_oRobot.sees("Your farms feed no more")) << m_oRobot.describeScreen();
     tap("Max");
     EXPECT_GT(std::stoi(m_oRobot.see<EditBox>().getText()), kFed);
-    EXPECT_TRUE(m_oRobot.sees(containing("Grain lasts"))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("Then your grain is gone in"))) << m_oRobot.describeScreen();
 }
 
 TEST_F(ProductionTest, TheCitySaysWhatItLacks) {

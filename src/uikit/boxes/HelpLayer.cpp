@@ -27,6 +27,7 @@ constexpr int kPanelZOrder = 5;
 constexpr int kAdviserZOrder = 6;
 // In pixels.
 constexpr float kPanelWidth = 690;
+constexpr float kAdviserSize = 380;
 constexpr float kHead = 94;
 constexpr float kFoot = 44;
 constexpr float kPointRoom = 34;
@@ -59,6 +60,14 @@ void HelpLayer::show(Node* screen, std::string_view text) {
     help->beginAction();
 }
 
+void HelpLayer::warn(Node* screen, std::string_view text) {
+    const auto help = create();
+    help->m_pAdviser = "AdrMain/merisse/worried.pvr.ccz";
+    help->setDesc(text);
+    screen->add(help, {.z = iZ_HELP});
+    help->beginAction();
+}
+
 MenuItem* HelpLayer::addButtonTo(Node* panel, Node* screen, Text text) {
     const MenuItemLooks looks{.normal = "SecondUIBtn/yuananniun.png", .pressedOpacity = 127};
     MenuItem* button =
@@ -76,10 +85,10 @@ bool HelpLayer::init() {
 
 void HelpLayer::beginAction() {
     uiDim(this);
-    Node* adviser =
-        add(Sprite::create("AdrMain/merisse.pvr.ccz"), {.z = kAdviserZOrder, .anchor = {0, 0}, .scale = 0.5f});
+    Node* adviser = add(Sprite::create(m_pAdviser),
+                        {.z = kAdviserZOrder, .anchor = {0, 0}, .height = BMLayout::toUnits(kAdviserSize)});
     if (adviser == nullptr) return showText();
-    adviser->setPositionX(-adviser->getWidth() / 2);
+    adviser->setPositionX(-adviser->getBoundingBox().width);
     adviser->run(sequence(moveTo(0.5f, {0, 0}), call({this, &HelpLayer::showText})));
 }
 

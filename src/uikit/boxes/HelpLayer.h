@@ -13,6 +13,8 @@ public:
     /// Opens one over a screen.
     static void show(Node* screen, Text text);
     static void show(Node* screen, std::string_view text);
+    /// She tells of a danger, and looks so.
+    static void warn(Node* screen, std::string_view text);
     /// Puts the button that does so beside the title of a window.
     static MenuItem* addButtonTo(Node* panel, Node* screen, Text text);
 
@@ -30,4 +32,5 @@ private:
     void callClose();
 
     std::string m_oStrText;
+    const char* m_pAdviser = "AdrMain/merisse.pvr.ccz";
 };

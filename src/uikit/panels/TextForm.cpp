@@ -111,8 +111,8 @@ void TextForm::showButton() {
     const bool isTooShort = length < m_oOptions.shortest;
     setPale(*m_pButton, m_oOptions.isClosed || length == 0 || isTooLong || isTooShort);
     if (m_oOptions.longest == 0) return;
-    // Before anything is typed, too.
-    const bool isUntouched = getText() == m_oOptions.text;
+    // Before anything is typed, too, where a proposed name leaves room for it.
+    const bool isUntouched = getText() == m_oOptions.text && 3 * length <= 2 * m_oOptions.longest;
     m_pLength->setText(m_oOptions.shortest > 0 && (isTooShort || isUntouched)
                            ? formatStr(TranslateUI(Text::LettersFromTo), m_oOptions.shortest, m_oOptions.longest)
                            : formatStr("%d / %d", length, m_oOptions.longest));
