@@ -206,7 +206,7 @@ void Herald::countLosses(BattleSide side, int lost, bool atOnce) {
     Sprite* plate = add(createInColours("lord", getColours(side, m_eOwn)), {.at = place, .z = kLossesZ, .scale = 0.3f});
     if (plate == nullptr) return;
     plate->add(Sprite::create(atOnce ? "battle/spirits.png" : "emblem/lost.png"),
-               {.at = plate->at(0.23f, 0.5f), .height = (atOnce ? 0.9f : 0.62f) * plate->getHeight()});
+               {.at = plate->at(atOnce ? 0.17f : 0.23f, 0.5f), .height = (atOnce ? 0.9f : 0.62f) * plate->getHeight()});
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
     Label* number = plate->add(Label::create(std::to_string(-lost), style), {.at = plate->at(0.62f, 0.5f)});
     // It agrees with how many are left above.
