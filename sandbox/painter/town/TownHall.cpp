@@ -80,7 +80,7 @@ void greatTower(const Plot& plot, Place foot, float height, const Lord& lord) {
 
 /// On both sides of the residence; they rise above its roof one after the other.
 void highTowers(const Plot& plot, float ground, const Lord& lord) {
-    spire(plot, {-20, -8, ground}, lord.has(LeftTower) ? 5.6f : 4.6f, lord.has(LeftTower) ? 49.0f : 36.0f, lord, 2);
+    spire(plot, {-20, -8, ground}, lord.has(LeftTower) ? 5.6f : 4.6f, lord.has(LeftTower) ? 44.0f : 36.0f, lord, 2);
     spire(plot, {21, -11, ground}, lord.has(RightTower) ? 5.8f : 5, lord.has(RightTower) ? 42.0f : 28.0f, lord, 0);
 }
 
@@ -282,7 +282,7 @@ void garland(const Plot& plot, Place from, Place to, const Ink& house) {
 
 constexpr Place kLookout{-3, -15, 57};
 constexpr Place getCornerTip(const Terrace& at, float x, float near) {
-    return {x * at.half, near * at.half, 33};
+    return {x * at.half, near * at.half, x * near < 0 ? 49.0f : 33.0f};
 }
 
 void garlandOnTheLeft(const Plot& plot, const Terrace& at, const Ink& house) {
@@ -298,7 +298,7 @@ void garlandBefore(const Plot& plot, const Terrace& at, const Ink& house) {
 }
 
 void flagsOnTowers(const Plot& plot, const Terrace&, const Ink& house) {
-    for (const Place tip : {Place{-19, -6, 67}, {14, -20, 66}, {21, -10, 60}}) plot.flag(tip, 10, house);
+    for (const Place tip : {Place{-20, -8, 75}, {12, -22, 74}, {21, -11, 74}}) plot.flag(tip, 10, house);
 }
 
 void cypress(const Plot& plot, Place foot) {
