@@ -54,6 +54,11 @@ inline bool haveRisen(const ItemPiece& side) {
     return side.hero != nullptr && side.hero->getBaseHeroId() / 100 == kPaleMonk / 100;
 }
 
+/// What its men wear: the dead serve nobody.
+inline Colours getColours(const ItemPiece& team, BattleSide side, BattleSide own) {
+    return side != own && haveRisen(team) ? Colours::Stranger : getColours(side, own);
+}
+
 /// Neither an engine nor a part of the wall.
 inline bool isManned(int soldierType) {
     return soldierType >= 100'000 && SoldierKind{soldierType}.grade() < 3;

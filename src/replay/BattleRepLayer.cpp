@@ -152,7 +152,9 @@ void BattleRepLayer::read(const battleEnd& battle) {
     m_arrLuggage = {getLuggage(battle, BattleSide::Attack), getLuggage(battle, BattleSide::Defence)};
     m_vecDeeds = planDeeds(m_vecPieces, m_eOwn, getSide(m_arrLuggage, m_eOwn));
     for (const BattleSide side : kBothSides) {
-        if (!m_vecPieces.empty()) Army::readAhead(getSide(m_vecPieces.front(), side), getColours(side, m_eOwn));
+        if (m_vecPieces.empty()) continue;
+        const ItemPiece& team = getSide(m_vecPieces.front(), side);
+        Army::readAhead(team, getColours(team, side, m_eOwn));
     }
 }
 

@@ -502,8 +502,8 @@ void ReplayRound::addDuel() {
     const Team& winner = getTeam(other(falls->side));
     if (winner.falls || winner.team.hero == nullptr || falls->team.hero == nullptr) return;
     m_pDuel =
-        m_pAbove->add(Duel::create({.winner = getLook(winner.team, getColours(winner.side, m_eOwn)),
-                                    .loser = getLook(falls->team, getColours(falls->side, m_eOwn)),
+        m_pAbove->add(Duel::create({.winner = getLook(winner.team, getColours(winner.team, winner.side, m_eOwn)),
+                                    .loser = getLook(falls->team, getColours(falls->team, falls->side, m_eOwn)),
                                     .winners = winner.side,
                                     .horse = winner.army->getLeadersPlace(),
                                     .ground = m_oGround,
@@ -619,7 +619,7 @@ void ReplayRound::showEnd(const BattleVerdict& verdict, const OfBoth<FallenMen>&
                                                 }})));
     }
     const auto getParty = [this](const Team& team) {
-        return Ending::Party{team.side, getColours(team.side, m_eOwn), team.team, !team.falls};
+        return Ending::Party{team.side, getColours(team.team, team.side, m_eOwn), team.team, !team.falls};
     };
     add(Ending::create(getParty(winner), getParty(beaten), isLed, getLight(m_eLook)), {.z = kEndingZ});
     m_pAbove->add(EndRibbon::create(verdict, winners == m_eOwn, fallen, 0.64f * getWidth()),

@@ -70,7 +70,7 @@ Army::Options RoundOptions::getArmy(BattleSide side) const {
     const ItemPiece& team = getSide(piece, side);
     const bool fightsOn = before != nullptr && isManned(team.soldierType) && !comes(side);
     return {.side = side,
-            .colours = getColours(side, own),
+            .colours = getColours(team, side, own),
             .team = team,
             .foe = getSide(piece, other(side)),
             .field = field,
@@ -91,7 +91,7 @@ Fray::Side RoundOptions::getMen(BattleSide side) const {
     const int64_t all = isManned(team.soldierType) ? team.countBefore : 0;
     const bool attacks = before == nullptr && side == BattleSide::Attack;
     return {.team = team,
-            .colours = getColours(side, own),
+            .colours = getColours(team, side, own),
             .men = men ? getSide(*men, side) : all,
             .light = haveRisen(team) ? kMoonlight : getLight(look),
             .comes = attacks || comes(side) || survivors.fray != nullptr};

@@ -24,6 +24,10 @@ constexpr Ink kRags{0x9a9489, 0x5b554e, 0x211d1a};
 /// The same, dyed by those who fight against the player.
 constexpr Ink kRedRags{0xe07a62, 0xab2d22, 0x3a0d0a};
 
+/// What the dead were buried in.
+constexpr Ink kShroud{0xdce8ee, 0x8ea4b2, 0x2e3c4a};
+constexpr Ink kMould{0xa4b4b8, 0x5c707c, 0x1e2a34};
+
 // Undyed wool and linen.
 constexpr Ink kLinen{0xf0e6d0, 0xbcae94, 0x5a5042};
 constexpr Ink kWool{0xb4b0aa, 0x7a7670, 0x302e2e};
@@ -34,6 +38,7 @@ constexpr Ink kSoot{0x6a5c58, 0x3c302e, 0x150e0e};
 constexpr const Ink* kTunics[] = {&kLinen, &kWool, &kFelt, &kLinen, &kWool};
 constexpr const Ink* kOwnTunics[] = {&kLinen, nullptr, &kLinen, nullptr, &kWool};
 constexpr const Ink* kFoesTunics[] = {&kFelt, &kWine, &kSoot, &kWine, &kSoot};
+constexpr int kRisen = 4;
 
 using enum Looks::Chest;
 using enum Looks::Beard;
@@ -91,6 +96,17 @@ void houseGround(Brush& brush, const Ink& cloth) {
     brush.ellipse({all.width * 0.42f, all.height * 0.36f}, all.width * 0.7f, all.height * 0.5f)
         .fillOut(mixed(cloth.light, 0xffe8c0, 0.25f), cloth.middle, 0.8f, 0);
     brush.box(all).hollow(all.width * 0.05f, 0.35f);
+}
+
+/// From his grave: nothing is left of any colour but that of the moon.
+void raise(Soldier& soldier, int neighbour) {
+    soldier.cloth = neighbour % 2 == 0 ? &kShroud : &kMould;
+    soldier.tunic = neighbour % 2 == 0 ? &kMould : &kShroud;
+    soldier.metal = &kIron;
+    soldier.gear = soldier.headgear == Hood ? soldier.cloth : &kIron;
+    soldier.skin = &kWan;
+    soldier.hairInk = &kGrey;
+    soldier.beast = [](Brush& brush, const Ink& /*ink*/) { emblem::moon(brush); };
 }
 
 /// Without a ground.
@@ -162,6 +178,7 @@ Soldier soldierOf(int number) {
         soldier.sex = Looks::Sex::Woman;
         soldier.beard = Shaven;
     }
+    if (side == kRisen) raise(soldier, neighbour);
     soldier.pose = Looks::Pose::Front;
     soldier.mood = soldier.isNobody() ? Looks::Mood::Fierce : Looks::Mood::Firm;
     soldier.mark = soldier.isNobody() ? Looks::Mark::Scar : Looks::Mark::Unhurt;

@@ -24,7 +24,8 @@ struct Soldier : Looks {
 /// The number's digits are 12, house, grade, class and the place among its kind; the wall is a building.
 inline constexpr int kWall = 100'000;
 /// Before the digits that tell neighbours apart stands whose side he is on: 1 for the player's, who wear the colours of
-/// his house or blue, 2 for red and 3 for green. Others wear the colours of their house.
+/// his house or blue, 2 for red, 3 for green, and 4 for those who have risen from their graves. Others wear the colours
+/// of their house.
 inline constexpr int kOnSide = 100'000'000;
 Soldier soldierOf(int number);
 
