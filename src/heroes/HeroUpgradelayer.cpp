@@ -53,8 +53,8 @@ constexpr float kGainRoom = 0.125f;
 constexpr float kNoteUp = 20;
 constexpr float kWaysUp = 121;
 constexpr float kWayHeight = 166;
-constexpr float kLaterUp = 221;
-constexpr float kGainUp = 254;
+constexpr float kLaterUp = 225;
+constexpr float kGainUp = 257;
 constexpr float kPrizeUp = 297;
 constexpr float kArrow = 26;
 constexpr float kAsideArrow = 5;
@@ -205,7 +205,7 @@ void HeroUpgradelayer::foretell(const std::vector<std::string>& gains) {
     for (const std::string& line : gains) {
         m_pGains->add(
             Label::create(
-                line, {.font = "Title", .size = 29, .color = kOnPanel.good, .maxWidth = 0.94f * m_pPanel->getWidth()}),
+                line, {.font = "Title", .size = 27, .color = kOnPanel.good, .maxWidth = 0.94f * m_pPanel->getWidth()}),
             {.at = up(0.5f, y)});
         y -= kGainUp - kLaterUp;
     }
