@@ -234,7 +234,8 @@ public:
             << fmt::format("<image source='land_tiles_2.png' width='{}' height='{}'/>", land::kTiles * land::kTile,
                            land::kRows * land::kTile);
         for (const Piece& piece : land::kPieces) {
-            if (looksInhabited(piece)) writeType(map, piece, "deserted");
+            if (piece.kind == Piece::Farm) writeType(map, piece, "farmed");
+            if (looksDeserted(piece)) writeType(map, piece, "deserted");
         }
         map << "</tileset>\n";
         const char* name = "bg";
@@ -278,9 +279,7 @@ private:
         return m_arrLayers[kWays].isFree(piece, x, y) && m_arrLayers[kPieces].isFree(piece, x, y);
     }
     /// Where no lord can send anybody, though it looks like it.
-    static bool looksInhabited(const Piece& piece) {
-        return piece.kind == Piece::Marvel || piece.kind == Piece::Farm || piece.kind == Piece::Find;
-    }
+    static bool looksDeserted(const Piece& piece) { return piece.kind == Piece::Marvel || piece.kind == Piece::Find; }
     static void writeType(std::ofstream& map, const Piece& piece, const char* type) {
         for (int x = piece.x; x < piece.x + piece.columns; ++x) {
             for (int y = piece.y; y < piece.y + piece.rows; ++y)

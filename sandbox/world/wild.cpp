@@ -111,9 +111,9 @@ public:
         fit(kind, m_oRaid.mostLevel, m_oRaid.losses[before % m_oRaid.losses.size()]);
     }
     /// They never become more: what he has gained since is his. Where he has lost too many men to beat them, some
-    /// leave.
+    /// leave, and yet it never gets easier than it was.
     void stay() {
-        constexpr double kTooDear = 0.3;
+        constexpr double kTooDear = 0.55;
         fit(m_oCamp.basewildid() / 1000, m_oCamp.basewildid() % 1000, kTooDear);
     }
 

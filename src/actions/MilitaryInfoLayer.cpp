@@ -15,6 +15,7 @@
 #include "net/Notices.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/maps/BattleProps.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/OrderForm.h"
@@ -139,8 +140,9 @@ void MilitaryInfoLayer::showOdds(OrderForm& form) {
     // Nobody wins where he can't go.
     const bool isClosed = !getObstacle(m_oPlan.action).what.empty();
     if (!foe || troop == nullptr || isClosed) return form.showOdds(nullptr);
-    const OddsBar::Verdict verdict = OddsBar::judge(*troop, *foe);
-    const std::string homecoming = OddsBar::describeHomecoming(foe->foresee(*troop));
+    const OddsBar::Verdict verdict = OddsBar::judge(*troop, *foe, getTakenAlong());
+    const std::string homecoming =
+        OddsBar::describeHomecoming(foe->foresee(*troop, getTakenAlong()), foe->needsGuards());
     const std::string words = TranslateUI(verdict.word) + (homecoming.empty() ? "" : ". " + homecoming);
     const Ref<NamePlate> plate = NamePlate::create(words, {.size = kForecastLetters});
     verdict.mark(*plate);

@@ -26,6 +26,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowList.h"
+#include "uikit/maps/BattleProps.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sending.h"
 #include "uikit/maps/Sides.h"
@@ -111,8 +112,7 @@ int countMoreAtHome(const MarchPlan& plan, const Troop* chosen) {
 bool winsWell(const Troop& troop, const MarchPlan& plan) {
     const std::optional<Opponent> foe = findOpponent(plan);
     if (!foe || foe->mayHideMore()) return false;
-    const Forecast forecast = foe->foresee(troop);
-    return forecast.isWon() && forecast.getLoss() < kFairLoss;
+    return foe->foresee(troop, getTakenAlong()).isGood();
 }
 
 int64_t findNewestTroop() {
@@ -218,7 +218,7 @@ void SelectTroopLayer::fillRow(TableCell* row, int index) {
     };
     if (needsScouts(m_oPlan)) addOdds(Text::OddsUnknown);
     if (!foe) return;
-    const OddsBar::Verdict verdict = OddsBar::judge(*troop, *foe);
+    const OddsBar::Verdict verdict = OddsBar::judge(*troop, *foe, getTakenAlong());
     verdict.mark(*addOdds(verdict.word));
 }
 

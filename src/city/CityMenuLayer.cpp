@@ -74,8 +74,8 @@ bool CityMenuLayer::init() {
 
 void CityMenuLayer::onEnter() {
     Layer::onEnter();
-    // The map of the whole world leaves the rest to the others.
-    if (getParent()->getTag() == iTAG_LAYER_WORLD_MAP) return;
+    // On the map of the whole world he still finds his way.
+    if (getParent()->getTag() == iTAG_LAYER_WORLD_MAP) return addMissionHint();
     m_pMenu = add(FeatureMenu::create());
     addPanels();
     add(ArmyGrowth::create());

@@ -44,6 +44,7 @@
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/OwnMarches.h"
 #include "uikit/maps/WildLook.h"
+#include "uikit/people/Joining.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -112,12 +113,14 @@ constexpr Point kOuterWater[] = {{1116, 160}, {1117, 220}, {1109, 330}, {1108, 4
                                  {1115, 520}, {1117, 640}, {1110, 740}};
 
 constexpr float kGroundHeight = 1024;
-/// What looks like a place and is none: a chapel, a giant's bones, and what is left of a castle.
+/// What looks like a place and is none: people tell something of it.
 struct Sight {
     Point foot;
     float size;
+    Text tale;
 };
-constexpr Sight kSights[] = {{{985, 152}, 80}, {{575, 985}, 100}, {{888, 958}, 118}};
+constexpr Sight kSights[] = {
+    {{985, 152}, 80, Text::OldChapel}, {{575, 940}, 100, Text::GiantsBones}, {{420, 950}, 118, Text::FallenCastle}};
 
 /// Bands from here on are no match for a beginner.
 constexpr int kPreciousBands = 30;
@@ -173,6 +176,7 @@ bool OuterCityLayer::init() {
 
 void OuterCityLayer::onEnter() {
     CityLayer::onEnter();
+    offerHired();
     moveToHall();
     refreshBuildings();
     schedule({this, &OuterCityLayer::checkWildMap}, {.every = 1, .delay = 0});
@@ -366,6 +370,7 @@ void OuterCityLayer::addWild(const Ref<WildNode>& wild) {
 
 void OuterCityLayer::refreshMarches() {
     nameRobbers();
+    offerHired();
     const auto isUnderWay = [](const Marching& march) {
         return isAroundCity(march.getLandId()) && march.getActionSpeed() > 0;
     };
@@ -447,7 +452,8 @@ void OuterCityLayer::callGround(Point ofWindow) {
         const Point way{at.x - sight.foot.x, kGroundHeight - at.y - sight.foot.y};
         return std::abs(way.x) < sight.size / 2 && way.y < 0 && way.y > -sight.size;
     };
-    if (std::ranges::any_of(kSights, isThere)) showToast(TranslateUI(Text::NothingToDoHere));
+    const auto* sight = std::ranges::find_if(kSights, isThere);
+    if (sight != std::end(kSights)) showRemark(TranslateUI(sight->tale));
 }
 
 void OuterCityLayer::seatOthers(SignRoom& room) {

@@ -25,6 +25,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/WindowArea.h"
+#include "uikit/maps/BattleProps.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/SignRoom.h"
@@ -55,6 +56,13 @@ constexpr float kBelowClock = 34;
 constexpr float kLoudSign = 0.96f;
 constexpr float kQuietSign = 0.76f;
 constexpr std::string_view kRiddlePlate = "SpecialUI/mingzidi.png";
+
+std::vector<int> getHeldProps(const Troop& troop) {
+    std::vector<int> props;
+    for (const BattleBuffInUse& one : BattleBuffMgr::sharedInstance()->getBattleBuffInUse())
+        if (one.getBuffTroopId() == troop.getId()) props.push_back(one.getBuffIdInUse());
+    return props;
+}
 
 /// A quiet sign is smaller, but its letters aren't.
 float getLetters() {
@@ -155,13 +163,11 @@ bool RaidSign::isRiddle() const {
 void RaidSign::judge() {
     if (isRiddle()) return tell(Text::IsKellHere, kRiddlePlate);
     const Marching* march = findMarch();
-    // Whoever is on his way here has taken his props along.
+    // Whoever is on his way here holds his props, and whoever sets out next takes along what waits.
     const Ref<Troop> troop =
         march != nullptr ? Ref(TroopHelper::getTroopById(march->getTroopId())) : getStrongestTroop();
     if (troop == nullptr) return;
-    std::vector<int> props;
-    for (const BattleBuffInUse& one : BattleBuffMgr::sharedInstance()->getBattleBuffInUse())
-        if (one.getBuffTroopId() == troop->getId()) props.push_back(one.getBuffIdInUse());
+    const std::vector<int> props = march != nullptr ? getHeldProps(*troop) : getTakenAlong();
     // A fight is gone through only for a troop or a mission that hasn't been judged yet.
     const std::string fight =
         std::to_string(getRebelMission()) + describeTroop(*troop).SerializeAsString() + std::to_string(props.size());
@@ -188,7 +194,7 @@ void RaidSign::write() {
 
 bool RaidSign::isBetterThan(const RaidSign& other) const {
     const auto getRank = [](const RaidSign& sign) {
-        const bool isGood = sign.m_fPrice <= kFairLoss;
+        const bool isGood = sign.m_fPrice < kFairLoss;
         return std::tuple{isGood, isGood ? sign.m_fPrice : -sign.m_fPrice, getWildGradeById(sign.m_pWild->getWildId()),
                           sign.m_pWild->getLevel()};
     };

@@ -34,6 +34,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/BattleProps.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/Marches.h"
@@ -59,6 +60,9 @@ constexpr float kAboveHome = 0.45f;
 
 /// What looks like a place and is none.
 constexpr std::string_view kDeserted = "deserted";
+constexpr std::string_view kFarmed = "farmed";
+/// What people tell of old things in the land, one after the other.
+constexpr Text kTales[] = {Text::OldPlace, Text::OldTreasure, Text::ShyGhost};
 
 constexpr float kRefreshSeconds = 0.267f;
 constexpr float kNamesSeconds = 0.1f;
@@ -96,7 +100,7 @@ std::optional<Forecast> foreseeAt(const NodeCache::NodeInfo& node) {
     const std::optional<scoutEnd> guards = isPlace && node.occupyname().empty() ? findGuards(node) : std::nullopt;
     const Ref<Troop> troop = getStrongestTroop();
     if (!guards || troop == nullptr) return std::nullopt;
-    return Opponent(*guards, ActionType::Occupy).foresee(*troop);
+    return Opponent(*guards, ActionType::Occupy).foresee(*troop, getTakenAlong());
 }
 
 bool isEasyGoal(const NodeCache::NodeInfo& node) {
@@ -106,7 +110,7 @@ bool isEasyGoal(const NodeCache::NodeInfo& node) {
 
 bool isGoodGoal(const NodeCache::NodeInfo& node) {
     const std::optional<Forecast> fight = foreseeAt(node);
-    return fight && fight->isWon() && fight->getLoss() <= kFairLoss;
+    return fight && fight->isGood();
 }
 
 ScreenWith<getMapInfo_NodeInfo> getPopUp(NodeType type) {
@@ -211,8 +215,11 @@ void BattleMapLayer::refresh() {
 }
 
 int BattleMapLayer::findGoal() const {
-    // Whoever has sent somebody waits for what becomes of him.
-    if (!isCurrentLand(getLandIdOfMyCity()) || !DataModel::sharedInstance()->getMarchingArray().empty()) return 0;
+    // Whoever has sent somebody waits for what becomes of him, and nobody is called away from where he stands guard.
+    const Ref<Troop> best = getStrongestTroop();
+    const bool isAway =
+        !DataModel::sharedInstance()->getMarchingArray().empty() || (best != nullptr && !canSetOut(*best));
+    if (isAway || !isCurrentLand(getLandIdOfMyCity())) return 0;
     const Point home = getCell(getNodeIdOfMyCity());
     const auto find = [this, home](bool (*fits)(const NodeCache::NodeInfo&)) {
         // The call stands where a village tells what it gives. Camps give nothing for good.
@@ -293,7 +300,9 @@ void BattleMapLayer::callNode(const TouchSprite* node) {
 void BattleMapLayer::callGround(Point place) {
     hideRoute();
     if (m_pOthers->tellWhoIsAt(place)) return;
-    if (m_pGround->getTypeAt(m_pGround->toNode(place)) == kDeserted) showToast(TranslateUI(Text::NothingToDoHere));
+    const std::string_view there = m_pGround->getTypeAt(m_pGround->toNode(place));
+    if (there == kFarmed) showRemark(TranslateUI(Text::FarmerWaves));
+    if (there == kDeserted) showRemark(TranslateUI(kTales[m_uTales++ % std::size(kTales)]));
 }
 
 void BattleMapLayer::displayNodeInfo(int nodeId) {

@@ -83,5 +83,7 @@ private:
     int m_iWonder = 0;
     /// The place that he has won last and hasn't seen yet; 0 for none.
     int m_iWon = 0;
+    /// How many have been told.
+    size_t m_uTales = 0;
     Fits m_oSought;
 };

@@ -23,6 +23,7 @@
 #include "model/role/Role.h"
 #include "model/role/RoleHelper.h"
 #include "model/troops/TroopHelper.h"
+#include "model/troops/TroopOrders.h"
 #include "model/world/Enemy.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/MarchPlan.h"
@@ -235,7 +236,7 @@ void NodeInfoLayer::addVillageButtons() {
     PlaceStory story;
     if (m_pOdds == nullptr)
         story = PlaceStory(isHeldByPlayer(m_oNode) ? Text::VillageIsYours : Text::AboutVillages, {"emblem/banner.png"});
-    if (!isHeldByPlayer(m_oNode)) story.addWay(m_oNode);
+    isHeldByPlayer(m_oNode) ? story.add(Text::NextNeedsAnother, "emblem/shield.png") : story.addWay(m_oNode);
     // Whoever comes for the place shall not take the second one for the way to it.
     addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison,
                 isHeldByPlayer(m_oNode) && !isFoughtFor(m_oNode.nodeid())},
@@ -243,8 +244,15 @@ void NodeInfoLayer::addVillageButtons() {
                 .act = &NodeInfoLayer::callMoveCity,
                 .isClosed = findMoveObstacle(m_oNode.nodeid()) != Text::None},
                getBattleOrder(),
+               {Text::BuildTroop, &NodeInfoLayer::callCreateForce, isTroopMissed()},
                getEasierGoal()});
     tell(story);
+}
+
+bool NodeInfoLayer::isTroopMissed() {
+    const Ref<Troop> best = getStrongestTroop();
+    const bool isTaken = best != nullptr && isAtRest(*best) && isLastThere(*best);
+    return isTaken && TroopHelper::hasPlaceForTroop() && TroopHelper::countIdleFighters() > 0;
 }
 
 void NodeInfoLayer::addBonus() {

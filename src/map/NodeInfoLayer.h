@@ -74,6 +74,8 @@ private:
     void callOthers();
     void reopen();
     void callGarrison();
+    /// His best troop can't leave where it stands guard, and he could form another one.
+    static bool isTroopMissed();
     void callCreateForce();
     void callGoToInner();
     void callMoveCity();

@@ -13,12 +13,14 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopOrders.h"
 #include "model/world/MarchPlan.h"
 #include "model/world/MarchTime.h"
 #include "model/world/RebelFight.h"
 #include "model/world/Scouted.h"
 #include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/BattleProps.h"
 
 namespace {
 
@@ -36,6 +38,10 @@ PlaceStory::PlaceStory(Text facts, const std::vector<const char*>& signs) {
         m_vecFacts.push_back({line, m_vecFacts.size() < signs.size() ? signs[m_vecFacts.size()] : nullptr});
 }
 
+void PlaceStory::add(Text fact, const char* sign) {
+    m_vecFacts.push_back({TranslateUI(fact), sign});
+}
+
 void PlaceStory::addGuards(const getMapInfo_NodeInfo& place) {
     const std::optional<scoutEnd> seen = findGuards(place);
     const std::string count =
@@ -43,10 +49,9 @@ void PlaceStory::addGuards(const getMapInfo_NodeInfo& place) {
     m_vecFacts.push_back({count, "emblem/eye.png"});
     const Ref<Troop> troop = getStrongestMen();
     if (!seen || troop == nullptr) return;
-    const Forecast forecast = foresee(*troop, *seen, ActionType::Occupy);
+    const Forecast forecast = foresee(*troop, *seen, ActionType::Occupy, getTakenAlong());
     const ManForMan& pair = forecast.hardest;
-    const bool isDear = !forecast.isWon() || forecast.getLoss() >= kFairLoss;
-    if (isDear && pair.ownPower < pair.foePower)
+    if (!forecast.isGood() && pair.ownPower < pair.foePower)
         m_vecFacts.push_back({formatStr(TranslateUI(Text::StrikesAndWithstands), pair.ownPower, pair.foePower),
                               "emblem/swords.png", true});
 }
@@ -59,6 +64,9 @@ void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {
     if (const Ref<Troop> troop = getStrongestTroop(); troop != nullptr && troop->getNodeId() != place.nodeid())
         addTime(Text::TroopIsThereIn, getMarchMillis(*troop, {.node = place, .action = ActionType::Occupy}) / 1000,
                 "emblem/boots.png");
+    if (const Ref<Troop> troop = getStrongestTroop(); troop != nullptr && isAtRest(*troop) && isLastThere(*troop))
+        m_vecFacts.push_back(
+            {formatStr(TranslateUI(Text::GuardsElsewhere), troop->getName()), "emblem/shield.png", true});
     const int64_t left = getMyCity()->getNewbieProtectEndTime() - getMillisServer();
     if (left > 0) addTime(Text::AttackEndsProtection, left / 1000, "emblem/shield.png");
 }

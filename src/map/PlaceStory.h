@@ -13,6 +13,7 @@ public:
     PlaceStory() = default;
     /// Each line of the text has its sign.
     PlaceStory(Text facts, const std::vector<const char*>& signs);
+    void add(Text fact, const char* sign);
     /// Who waits there, and why they are hard to beat.
     void addGuards(const getMapInfo_NodeInfo& place);
     /// The same, how long the player's best troop would march, and what he would lose by it.

@@ -221,7 +221,6 @@ MenuItem* WildInfoLayer::addMoreMen() {
     const Ref<Troop> troop = getStrongestTroop();
     if (troop == nullptr) return nullptr;
     const Forecast forecast = foreseeWith(*troop);
-    if (!isDear(*troop)) return nullptr;
     const auto add = [this](const std::string& caption, const MenuItem::Call& act, Thing thing, Text advice) {
         MenuItem* button = uiAddButton(m_pPanel, caption, kMoreMenX, m_fButton, act, ButtonSize::LL, ButtonRank::Main);
         button->setScale(kPairSize);
@@ -233,6 +232,10 @@ MenuItem* WildInfoLayer::addMoreMen() {
         }
         return button;
     };
+    if (const int hired = countHired(*troop); hired > 0)
+        return add(formatStr(TranslateUI(Text::TakeAlong), hired), {this, &WildInfoLayer::callHired}, Thing::MoreMen,
+                   Text::HiredInBag);
+    if (!isDear(*troop)) return nullptr;
     const int recruits = canTakeMore(*troop) ? countRecruits(*troop) : 0;
     if (recruits > 0)
         return add(formatStr(TranslateUI(Text::TakeAlong), recruits), {this, &WildInfoLayer::callJoin}, Thing::MoreMen,
@@ -252,8 +255,15 @@ void WildInfoLayer::callForm() {
 }
 
 void WildInfoLayer::callJoin() {
-    takeRecruitsAlong(getStrongestTroop(),
-                      {this, [this](int status) { status == iSUCCESS ? reopen() : alertRespInfo(status); }});
+    takeRecruitsAlong(getStrongestTroop(), {this, &WildInfoLayer::respJoined});
+}
+
+void WildInfoLayer::callHired() {
+    takeHiredAlong(getStrongestTroop(), {this, &WildInfoLayer::respJoined});
+}
+
+void WildInfoLayer::respJoined(int status) {
+    status == iSUCCESS ? reopen() : alertRespInfo(status);
 }
 
 void WildInfoLayer::reopen() {
@@ -396,8 +406,7 @@ Forecast WildInfoLayer::foreseeWith(const Troop& troop) const {
 }
 
 bool WildInfoLayer::isDear(const Troop& troop) const {
-    const Forecast forecast = foreseeWith(troop);
-    return !forecast.isWon() || forecast.getLoss() >= kFairLoss;
+    return !foreseeWith(troop).isGood();
 }
 
 MarchPlan WildInfoLayer::makePlan() const {

@@ -50,6 +50,8 @@ private:
     void callOthers();
     void callForm();
     void callJoin();
+    void callHired();
+    void respJoined(int status);
     /// The fight looks different now.
     void reopen();
     void callAbandonWild();

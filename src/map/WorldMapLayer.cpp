@@ -185,13 +185,14 @@ void showAlliance(NamePlate& plate, const std::string& name, bool isFoe) {
     plate.setSecondLine(line);
 }
 
-/// What a wonder brings its holders each day hangs below its name.
+/// What a wonder brings its holders each day hangs below its name, for whoever knows what wonders are.
 void hangGift(NamePlate& name, int nodeId) {
     const BaseWonderDat* wonder = getBaseWonderDatByNodeId(nodeId);
     const Soldier* soldiers = wonder != nullptr ? rowsOf<Soldier>().find(wonder->getSoldierId()) : nullptr;
-    if (soldiers == nullptr) return;
+    if (soldiers == nullptr || !missMissions(kSeeFamousTown).what.empty()) return;
     if (Node* old = name.getChildByTag(kGiftTag)) old->removeFromParent();
-    const Ref<NamePlate> gift = NamePlate::create("+" + std::to_string(wonder->getCount()), {.size = kGiftSize});
+    const Ref<NamePlate> gift =
+        NamePlate::create(formatStr("%s ×%d", soldiers->getName(), wonder->getCount()), {.size = kGiftSize});
     gift->setSign(TroopHelper::getEffectDescBySoldierType(soldiers->getType()));
     name.add(gift, {.at = name.at(0.5f, kGiftHangs), .tag = kGiftTag, .anchor = {0.5f, 1}});
 }

@@ -18,7 +18,6 @@
 #include "model/shop/Backpack.h"
 #include "model/shop/BoughtAtOnce.h"
 #include "model/troops/Troop.h"
-#include "model/troops/TroopOrders.h"
 #include "shop/MoveTarget.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -81,15 +80,6 @@ Ref<BaseHero> findHero(const BaseProperty& soul) {
     return Ref<BaseHero>(variant != nullptr ? variant->getBaseHero() : nullptr);
 }
 
-/// Where those who have just come are wanted.
-std::string findPlaceForRecruits() {
-    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
-        if (troop->getType() == TroopType::Formed && isAtRest(*troop) && countRecruits(*troop) > 0)
-            return formatStr(TranslateUI(Text::CanJoinTroop), troop->getName());
-    }
-    return TranslateUI(Text::WaitForTroop);
-}
-
 }  // namespace
 
 void showGained(const PropGain& gain) {
@@ -99,7 +89,7 @@ void showGained(const PropGain& gain) {
     showFlight(gain.rewards, {.present = isPack ? kParcel : ""});
     if (gain.soldiers > 0) {
         showRecruits(gain.soldierType, gain.soldiers);
-        showToast(findPlaceForRecruits());
+        if (!joinAtOnce(gain.soldierType, gain.soldiers)) showToast(TranslateUI(Text::WaitForTroop));
     }
     if (!gain.text.empty()) showToast(gain.text);
 }

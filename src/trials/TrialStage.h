@@ -26,7 +26,7 @@ public:
     /// How a fight of the player's strongest troop would go there; it is lost without one.
     static Forecast foresee(int stair, TrialMode mode);
     /// Most of his men come home.
-    static bool isGood(const Forecast& forecast) { return forecast.isWon() && forecast.getLoss() < kFairLoss; }
+    static bool isGood(const Forecast& forecast) { return forecast.isGood(); }
     bool isGood() const { return isGood(m_oForecast); }
     float getChance() const;
     /// It is the one to fight first.

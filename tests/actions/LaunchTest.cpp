@@ -196,7 +196,8 @@ TEST_F(LaunchTest, TheFirstMarchAcrossTheRegionEndsANewcomersProtection) {
     tap("March!");
     expectMarching({kRiders});
     expectProtected(tomorrow);
-    const char* question = "Sending troops ends your protection. Other lords can attack you then.";
+    const char* question =
+        "Nobody can attack you yet. That ends when your troop sets out: then others may come for your grain, too.";
     open(getNode(kOsric));
     EXPECT_TRUE(m_oRobot.sees(question)) << "before he has chosen or spent anything";
     tap("Close");

@@ -363,7 +363,7 @@ TEST_F(StepsTest, ABannerMovesTheOddsAgainstRebels) {
         return page;
     };
     Node* page = open();
-    EXPECT_TRUE(m_oRobot.sees("Costly win") && !m_oRobot.sees("Win")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Win")) << m_oRobot.describeScreen();
     const auto& bar = m_oRobot.see<ProgressBar>();
     const float before = bar.getPercent();
     m_oRobot.tap(Sight("Use").in(a<SelectBuffLayer>()));

@@ -99,8 +99,8 @@ TEST_F(OuterCityTest, PlacesWithoutAScreenTellWhatTheyAre) {
     EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::TrialTowerNeedsLordLevel)));
     // A giant's bones, which belong to the ground.
     const Node& land = *m_oRobot.see<MapView>().getMap();
-    m_oRobot.tap(land.toWorld(Point{575, 70} * (land.getHeight() / 1024)));
-    m_oRobot.await(TranslateUI(Text::NothingToDoHere), 1);
+    m_oRobot.tap(land.toWorld(Point{575, 110} * (land.getHeight() / 1024)));
+    m_oRobot.await(TranslateUI(Text::GiantsBones), 1);
 }
 
 TEST_F(OuterCityTest, FarmsAndWildLandOpenWithWhatTheyAre) {

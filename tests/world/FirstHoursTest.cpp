@@ -1,6 +1,7 @@
 #include <map>
 #include <set>
 
+#include "base/Format.h"
 #include "base/NodeId.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
@@ -380,10 +381,10 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
             EXPECT_EQ(men, announced + (hasSleeper ? c.hidden / 2 : c.hidden));
             if (getWildGradeById(kind) != WildGrade::Common && c.dares > 0) {
                 ++dares;
-                EXPECT_GT(getLosses(battle), 0.21) << "it is worth a banner";
+                EXPECT_GE(getLosses(battle), kFairLoss) << "it is worth a banner";
                 const battleEnd bold = attack(land.nodeid(), {kBanner});
                 EXPECT_TRUE(hasWon(bold));
-                EXPECT_LE(getLosses(bold), 0.21);
+                EXPECT_LT(getLosses(bold), kFairLoss);
                 EXPECT_EQ(std::ranges::count(bold.propinfo(), kPouchOfDiamonds, &battleEnd::PropInfo::id), 1);
                 continue;
             }
@@ -395,7 +396,7 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
                 EXPECT_GE(men, c.leastMen);
             } else {
                 EXPECT_LE(land.basewildid(), before->second) << "whom he has seen before are no more";
-                EXPECT_LE(losses, 0.3);
+                EXPECT_LE(losses, 0.55);
             }
             EXPECT_LE(men, c.mostMen);
             EXPECT_EQ(battle.roleinfo(1).troopinfo_size(), c.troops);
@@ -403,6 +404,28 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
         EXPECT_EQ(camps, c.camps);
         EXPECT_EQ(dares, c.dares);
         EXPECT_EQ(sleepers, c.hidden > 0 ? 1 : 0) << "who reads the signs has an easier fight";
+    }
+}
+
+TEST_P(FirstHoursTest, NoFightGetsEasierForWhoHasLostMen) {
+    const auto getPrice = [](double losses) { return losses < kEasyLoss ? 0 : losses < kFairLoss ? 1 : 2; };
+    for (const auto& [mission, most] : {std::pair{kWinFirstBattle, 15}, {kWinNextBattle, 60}, {kWinThirdBattle, 80}}) {
+        m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(mission);
+        m_pLord->getLogin().clear_wildinfo();
+        std::map<int, int> prices;
+        for (int men = most; men > most / 4; --men) {
+            m_pLord->getLogin().clear_troopinfo();
+            TroopInfo& troop = addTroop(m_oWorld, *m_pLord, "Spears");
+            addSoldiers(troop, soldier(kSpearmen), men, m_oWorld.makeId());
+            bringRobbers(m_oWorld, *m_pLord);
+            for (const auto& land : m_pLord->getLogin().wildinfo()) {
+                if (land.basewildid() / 1000 < 20) continue;
+                SCOPED_TRACE(formatStr("Mission %d, camp %d, %d men", mission, land.basewildid(), men));
+                const int price =
+                    getPrice(foreseeLosses(m_oWorld, *m_pLord, troop, findGoal(m_oWorld, *m_pLord, land.nodeid())));
+                EXPECT_GE(price, std::exchange(prices[land.nodeid()], price));
+            }
+        }
     }
 }
 

@@ -46,9 +46,10 @@ bool haveHidden(const battleEnd& report);
 /// Others may come to their help, of whom nobody knows how many they are.
 bool mayHideMore(const WildNode& wild);
 
-/// A victory that takes less than this part of the troop is called easy, and one with good odds takes less than that.
+/// What a victory is called depends on the part of the troop that falls, and on nothing else: below this it is easy,
+/// and from that on it is costly.
 inline constexpr float kEasyLoss = 0.1f;
-inline constexpr float kFairLoss = 0.2f;
+inline constexpr float kFairLoss = 0.3f;
 /// One of the player's soldiers and one of his foes, where most of his fall: with what one strikes, and the other
 /// withstands him.
 struct ManForMan {
@@ -69,6 +70,8 @@ struct Forecast {
     ManForMan hardest = {};
 
     bool isWon() const { return odds >= 1; }
+    /// And not for a high price.
+    bool isGood() const { return isWon() && getLoss() < kFairLoss; }
     float getLoss() const { return static_cast<float>(sent - back) / static_cast<float>(sent > 0 ? sent : 1); }
     /// How many times as strong as its foe the troop is.
     float getStrength() const;

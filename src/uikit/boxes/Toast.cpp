@@ -79,14 +79,14 @@ std::vector<Ref<Toast>>& shown() {
 }
 
 /// Who reads the same words again learns nothing new: the earlier ones go.
-void showOnce(std::string_view text, bool isWarning) {
+void showOnce(const ToastOptions& options, bool isWarning = false) {
     static std::string last;
     static Weak<Toast> lastToast;
     const Ref<Toast> earlier = lastToast.lock();
-    if (earlier != nullptr && last == text) earlier->finish();
-    Toast* toast = Toast::MakeText({.text = std::string(text)});
+    if (earlier != nullptr && last == options.text) earlier->finish();
+    Toast* toast = Toast::MakeText(options);
     if (isWarning) toast->setIsWarning();
-    last = text;
+    last = options.text;
     lastToast = toast;
     toast->show();
 }
@@ -106,6 +106,7 @@ bool Toast::init(const ToastOptions& options) {
     LOG_DEBUG("%s", options.text);
     m_fSeconds = options.seconds > 0 ? options.seconds : getReadingSeconds(options.text);
     m_oFinished = options.finished;
+    m_bIsPassing = options.isPassing;
     m_pPanel = add(Node::create(), {.at = at(0.5f, 1), .anchor = {0.5f, 1}});
     m_pPanel->setVisible(false);
     m_pPanel->setOpacity(0);
@@ -211,7 +212,7 @@ void Toast::pass(float seconds) {
         m_fLeaves += seconds;
         return m_fLeaves < kMoveSeconds ? void() : finish();
     }
-    if (!isTurnOf(Rank::Toast)) return m_fSeen > m_fSeconds / 2 ? leave() : hide();
+    if (!isTurnOf(Rank::Toast)) return m_bIsPassing || m_fSeen > m_fSeconds / 2 ? leave() : hide();
     follow();
     const bool isLast = shown().back() == this;
     if (m_fSeen < kMoveSeconds + (isLast ? m_fSeconds : kGlanceSeconds)) return;
@@ -221,7 +222,7 @@ void Toast::pass(float seconds) {
 void Toast::await(float seconds) {
     m_fWaited += seconds;
     if (isTurnOf(Rank::Toast)) return appear();
-    if (m_fWaited > kNewsSeconds) finish();
+    if (m_bIsPassing || m_fWaited > kNewsSeconds) finish();
 }
 
 void Toast::appear() {
@@ -260,11 +261,15 @@ void Toast::setVisible(bool /*visible*/) {
 }
 
 void showToast(std::string_view text) {
-    showOnce(text, false);
+    showOnce({.text = std::string(text)});
+}
+
+void showRemark(std::string_view text) {
+    showOnce({.text = std::string(text), .isPassing = true});
 }
 
 void showWarning(std::string_view text) {
-    showOnce(text, true);
+    showOnce({.text = std::string(text)}, true);
 }
 
 float getReadingSeconds(std::string_view text) {

@@ -15,6 +15,8 @@ struct ToastOptions {
     std::string text = {};
     /// How long it stays; else as long as it takes to read it.
     float seconds = 0;
+    /// It goes as soon as something else is told, and never comes later.
+    bool isPassing = false;
     /// Runs when it has gone by itself.
     Callback<Toast*> finished = {};
 };
@@ -76,11 +78,14 @@ private:
     Weak<const Node> m_pScreen;
     bool m_bIsOnPage = false;
     bool m_bLeaves = false;
+    bool m_bIsPassing = false;
     Callback<Toast*> m_oFinished;
 };
 
 /// Tells what has been done.
 void showToast(std::string_view text);
+/// Answers a tap on something that only is there to look at.
+void showRemark(std::string_view text);
 /// Tells why something was refused.
 void showWarning(std::string_view text);
 /// How long it takes to read this.

@@ -83,10 +83,11 @@ OddsBar::Homecoming OddsBar::getHomecoming(const Forecast& forecast) {
     return {std::max(fewest, forecast.back - aside), std::min(most, forecast.back + aside)};
 }
 
-std::string OddsBar::describeHomecoming(const Forecast& forecast) {
+std::string OddsBar::describeHomecoming(const Forecast& forecast, bool staysThere) {
     if (!forecast.isWon()) return {};
     const Homecoming range = getHomecoming(forecast);
-    return formatStr(TranslateUI(Text::HomecomingRange), range.fewest, range.most, forecast.sent);
+    return formatStr(TranslateUI(staysThere ? Text::GuardsRange : Text::HomecomingRange), range.fewest, range.most,
+                     forecast.sent);
 }
 
 float OddsBar::getShare(float strength) {
@@ -156,7 +157,7 @@ void OddsBar::show(const std::vector<int>& props) {
     m_pVerdict->setPosition({x * getWidth(), m_pVerdict->getPosition().y});
     if (!m_bIsLow) m_pVerdict->setPositionY((m_pHomecoming->isVisible() ? kVerdict : kVerdictBelow) * getHeight());
     if (!m_pHomecoming->isVisible()) return;
-    m_pHomecoming->setText(describeHomecoming(forecast));
+    m_pHomecoming->setText(describeHomecoming(forecast, m_oFoe->needsGuards()));
     m_pHomecoming->setColor(m_bIsLow ? verdict.onPanel : verdict.color);
 }
 

@@ -47,8 +47,8 @@ public:
         int most;
     };
     static Homecoming getHomecoming(const Forecast& forecast);
-    /// Empty for who expects to lose: he can't count those who come back.
-    static std::string describeHomecoming(const Forecast& forecast);
+    /// Empty for who expects to lose: he can't count those who come back, or stay as guards.
+    static std::string describeHomecoming(const Forecast& forecast, bool staysThere = false);
 
     /// How much of a bar is the troop's, in percent, when it is so many times as strong as its foe.
     static float getShare(float strength);

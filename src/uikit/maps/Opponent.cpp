@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "base/NodeType.h"
 #include "base/ToInt.h"
 #include "localdb/Texts.h"
 #include "model/battle/BattleValue.h"
@@ -36,6 +37,11 @@ Forecast Opponent::foresee(const Troop& troop, const std::vector<int>& props) co
 
 bool Opponent::mayHideMore() const {
     return m_pWild != nullptr && ::mayHideMore(*m_pWild);
+}
+
+bool Opponent::needsGuards() const {
+    return m_pSeen != nullptr && m_eAction == ActionType::Occupy &&
+           NodeType{m_pSeen->dstnodetype()} != NodeType::RebelCamp;
 }
 
 std::string Opponent::getName() const {

@@ -26,6 +26,8 @@ public:
     Forecast foresee(const Troop& troop, const std::vector<int>& props = {}) const;
     /// Others may come to his help, of whom nobody knows how many they are.
     bool mayHideMore() const;
+    /// Whoever takes this place leaves his troop there.
+    bool needsGuards() const;
     std::string getName() const;
 
 private:

@@ -113,7 +113,6 @@ void askToEndProtection(const Callback<>& goOn) {
     BMMessageBox::show({.emblem = "emblem/shield.png",
                         .text = TranslateUI(Text::AskBeforeProtectionEnds),
                         .button = TranslateUI(Text::Military),
-                        .rank = ButtonRank::Grave,
                         .ok = {goOn.owner(), [goOn] { goOn(); }}});
 }
 

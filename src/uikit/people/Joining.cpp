@@ -1,25 +1,37 @@
 #include "uikit/people/Joining.h"
 
 #include <algorithm>
+#include <optional>
+#include <utility>
 
 #include "base/Format.h"
+#include "base/Lifetime.h"
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/PropUse.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/city/Supply.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/shop/Backpack.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopPlan.h"
+#include "model/world/RebelFight.h"
 #include "net/Request.h"
+#include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/moments/News.h"
+#include "uikit/people/Recruits.h"
 
 namespace {
 
@@ -56,6 +68,46 @@ void tellWhoFollows(const Hero& hero, int recruits, int soldiers) {
               formatStr(TranslateUI(Text::HeroLeadsNow), name, soldiers));
 }
 
+/// What the troop's hero can still lead; 0 where nobody can join it now.
+int64_t getRoom(const Troop& troop) {
+    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
+    return hero != nullptr && canSetOut(troop) ? getPopulationLed(*hero) - getPopulationOfTroop(troop) : 0;
+}
+
+int countFitting(int soldierType, int64_t room) {
+    const Soldier* soldier = rowsOf<Soldier>().find(soldierType);
+    return soldier != nullptr && soldier->getPopulation() > 0 ? toInt(room / soldier->getPopulation()) : 0;
+}
+
+/// The first ones in the bag for whom there is room. Nothing without any.
+std::optional<PropUse> findHired(const Troop& troop) {
+    const int64_t room = std::min(getRoom(troop), CityHelper::getPopuAvailable());
+    for (const Ref<Property>& held : Backpack::sharedInstance()->getMyAllProperty()) {
+        const Ref<BaseProperty> prop = rowsOf<BaseProperty>().find(held->getId());
+        if (prop == nullptr || prop->getType() != kSoldierProp) continue;
+        const int count = std::min(held->getCount(), countFitting(toInt(prop->getEffect()), room));
+        if (count > 0) return PropUse{prop, count};
+    }
+    return std::nullopt;
+}
+
+void join(const Ref<Troop>& troop, int soldierType, int count, const Callback<int>& answered) {
+    TroopPlan plan{troop->getName(), troop->getHeroId(), countByKind(*troop)};
+    plan.soldiers[soldierType] += count;
+    const auto tell = [=, soldiers = countSoldiers(plan.soldiers)](int status) {
+        const Hero* hero = HeroHelper::getHeroById(troop->getHeroId());
+        if (status == iSUCCESS && hero != nullptr) tellWhoFollows(*hero, count, soldiers);
+        answered(status);
+    };
+    reformTroop(Ref<City>(getMyCity()), troop, plan, {answered.owner(), tell});
+}
+
+Callback<int> tellRefusal() {
+    return {getPopupLayer(), [](int status) {
+                if (status != iSUCCESS) alertRespInfo(status);
+            }};
+}
+
 }  // namespace
 
 int countRecruits(const Troop& troop) {
@@ -70,4 +122,41 @@ void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
         answered(status);
     };
     reformTroop(Ref<City>(getMyCity()), troop, all.plan, {answered.owner(), tell});
+}
+
+int countHired(const Troop& troop) {
+    const std::optional<PropUse> hired = findHired(troop);
+    return hired ? hired->count : 0;
+}
+
+void takeHiredAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
+    const std::optional<PropUse> hired = findHired(*troop);
+    if (!hired) return;
+    useProps(*hired, {answered.owner(), [troop, answered](int status, const PropGain& gain) {
+                          if (status != iSUCCESS) return answered(status);
+                          showRecruits(gain.soldierType, gain.soldiers);
+                          join(troop, gain.soldierType, gain.soldiers, answered);
+                      }});
+}
+
+bool joinAtOnce(int soldierType, int count) {
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        if (troop->getType() != TroopType::Formed || countFitting(soldierType, getRoom(*troop)) < count) continue;
+        join(troop, soldierType, count, tellRefusal());
+        return true;
+    }
+    return false;
+}
+
+void offerHired() {
+    struct Offered {
+        int count = 0;
+    };
+    const Ref<Troop> troop = getStrongestTroop();
+    const int hired = troop != nullptr ? countHired(*troop) : 0;
+    if (std::exchange(ofSession<Offered>().count, hired) >= hired) return;
+    const auto take = [] {
+        if (const Ref<Troop> best = getStrongestTroop()) takeHiredAlong(best, tellRefusal());
+    };
+    showNews({.text = formatStr(TranslateUI(Text::HiredWait), hired), .sign = "emblem/helmet.png", .open = take});
 }

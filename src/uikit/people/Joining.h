@@ -8,3 +8,14 @@ class Troop;
 int countRecruits(const Troop& troop);
 /// They all join it. The function hears of it like that of reformTroop.
 void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered);
+
+// Whoever has been won waits in the bag until he is called.
+
+/// How many of them would join this troop now.
+int countHired(const Troop& troop);
+/// They come and join it.
+void takeHiredAlong(const Ref<Troop>& troop, const Callback<int>& answered);
+/// The same of those who have just come out of the bag. False where no troop at home has room for them.
+bool joinAtOnce(int soldierType, int count);
+/// Tells of them as soon as there are more than before: a tap, and they join the best troop.
+void offerHired();
