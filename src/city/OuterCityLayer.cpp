@@ -345,7 +345,10 @@ void OuterCityLayer::addWild(const Ref<WildNode>& wild) {
     const Ref<BuildSprite> place = createWildPlace(wild);
     if (place == nullptr) return;
     const bool isCamp = isWildBand(wild->getWildId());
-    getMap().add(place, {.at = toMap(getWildCell(wild->getNodeId())), .z = isCamp ? kCampsZ : 0, .tag = kWild});
+    const Point cell = getWildCell(wild->getNodeId());
+    // The sign of an upper camp hangs in front of the flags below.
+    const bool isUpper = cell.y < kCastleCell.y / 2;
+    getMap().add(place, {.at = toMap(cell), .z = isCamp ? kCampsZ + (isUpper ? 1 : 0) : 0, .tag = kWild});
     if (isCamp) {
         const int beaten = isTouchEnabled() ? takeLoss(wild->getNodeId()) : 0;
         if (beaten != 0) {

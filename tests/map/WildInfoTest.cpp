@@ -107,6 +107,21 @@ TEST_F(WildInfoTest, LooksRightEverywhere) {
     });
 }
 
+TEST_F(WildInfoTest, HiredSoldiersJoinTheTroopWithOneTap) {
+    constexpr int kHiredAxeman = 15023;
+    constexpr int kCount = 4;
+    lord().addProps(kHiredAxeman, kCount);
+    Backpack::sharedInstance()->saveProperty(kHiredAxeman, kCount);
+    const int before = countSoldiers(*getStrongestTroop());
+    open(makeWild(21, 5));
+    tap("Take 4 along");
+    ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(*getStrongestTroop()) == before + kCount; }))
+        << m_oRobot.describeScreen();
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kHiredAxeman), 0);
+    m_oRobot.await(containing("4 new soldiers follow you!"), 3);
+    EXPECT_FALSE(m_oRobot.sees(containing(" along")));
+}
+
 TEST_F(WildInfoTest, WhoHasAHornIsNotOfferedABannerForDiamonds) {
     Mission::setMissionPrimary({.id = kMakeFriend});
     Backpack& backpack = *Backpack::sharedInstance();

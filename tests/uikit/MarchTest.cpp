@@ -114,10 +114,12 @@ TEST(SeenWayTest, LeadsFromGateToGateAndThroughNoPlace) {
         const SeenWay way(path, kAround);
         Point before = home + Point{0, kAround};
         EXPECT_EQ(way.find(0).place, before);
-        EXPECT_EQ(way.find(whole + 1).place, path.back() + (Point{0, kAround}));
+        EXPECT_EQ(way.find(whole + 1).place, path.back() + (Point{0, SeenWay::kDoor * kAround}));
         for (float passed = 0; passed < whole; passed += 0.05f) {
             const Point place = way.find(passed).place;
-            for (const Point middle : {home, path.back()}) EXPECT_GT((place - middle).length(), 0.98f * kAround);
+            const bool isBeforeDoor = place.x == path.back().x && place.y > path.back().y;
+            for (const Point middle : {home, path.back()})
+                EXPECT_GT((place - middle).length(), (isBeforeDoor ? SeenWay::kDoor : 0.98f) * kAround);
             EXPECT_LT((place - before).length(), 0.15f) << "he leaps";
             before = place;
         }

@@ -156,7 +156,7 @@ bool Toast::takePlace() {
 void Toast::follow() {
     const Node* screen = findWayOut();
     const bool isElsewhere = m_bIsOnPage ? !(m_pScreen == screen) : screen != nullptr;
-    if (isElsewhere && m_fSeen > kReadSeconds) return leave();
+    if (isElsewhere && (m_bIsPassing || m_fSeen > kReadSeconds)) return leave();
     // Whoever has opened something else wants to see that.
     const bool isDeeper = isElsewhere && screen != nullptr && (!m_bIsOnPage || m_pScreen != nullptr);
     m_pScreen = screen;

@@ -43,6 +43,7 @@ SeenWay::SeenWay(const std::vector<Point>& path, float around) : m_vecBends(path
     std::ranges::reverse(m_vecBends);
     goAround(m_vecBends, path.back(), around);
     std::ranges::reverse(m_vecBends);
+    m_vecBends.push_back(path.back() + Point{0, kDoor * around});
     m_fDetour = getLength(m_vecBends) / getLength(path);
 }
 

@@ -4,11 +4,15 @@
 
 #include "engine/core/Geometry.h"
 
-/// A march's way from cell to cell as the player sees it: from the gate of one place to that of the other, and around
-/// both. Rows count downwards.
+/// A march's way from cell to cell as the player sees it: from the gate of one place to the door of the other, and
+/// around both. Rows count downwards.
 class SeenWay {
 public:
-    /// So far from the middle of a place lies its gate, and nobody rides nearer. 0 where he rides over its roofs.
+    /// Of that way, from the middle of the place to which he rides: there is its door.
+    static constexpr float kDoor = 0.5f;
+
+    /// So far from the middle of a place lies its gate, and nobody rides nearer before he stands at the other one's
+    /// door. 0 where he rides over its roofs.
     SeenWay(const std::vector<Point>& path, float around);
 
     struct Spot {

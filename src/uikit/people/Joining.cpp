@@ -133,7 +133,7 @@ void takeHiredAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
     const std::optional<PropUse> hired = findHired(*troop);
     if (!hired) return;
     useProps(*hired, {answered.owner(), [troop, answered](int status, const PropGain& gain) {
-                          if (status != iSUCCESS) return answered(status);
+                          if (status != iSUCCESS) return void(answered(status));
                           showRecruits(gain.soldierType, gain.soldiers);
                           join(troop, gain.soldierType, gain.soldiers, answered);
                       }});
@@ -149,12 +149,11 @@ bool joinAtOnce(int soldierType, int count) {
 }
 
 void offerHired() {
-    struct Offered {
-        int count = 0;
-    };
+    static int& offered = ofSession<int>();
     const Ref<Troop> troop = getStrongestTroop();
-    const int hired = troop != nullptr ? countHired(*troop) : 0;
-    if (std::exchange(ofSession<Offered>().count, hired) >= hired) return;
+    if (troop == nullptr || !canSetOut(*troop)) return;
+    const int hired = countHired(*troop);
+    if (std::exchange(offered, hired) >= hired) return;
     const auto take = [] {
         if (const Ref<Troop> best = getStrongestTroop()) takeHiredAlong(best, tellRefusal());
     };
