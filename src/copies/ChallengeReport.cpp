@@ -1,5 +1,7 @@
 #include "copies/ChallengeReport.h"
 
+#include <ranges>
+
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
@@ -197,7 +199,7 @@ void ChallengeReport::challengePassGate() {
         addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.8f, kOnBoard.good);
     }
     addSpoils(kZoneSpoils);
-    addLine(TranslateUI(Text::HeroReturnsWithHonour), 0.1f, kOnBoard.value);
+    addLine(TranslateUI(Text::WhatBringsStars), 0.1f, kOnBoard.value);
 }
 
 void ChallengeReport::addLine(const std::string& text, float height, Color color) {
@@ -243,32 +245,17 @@ void ChallengeReport::challengeFailed() {
 }
 
 void ChallengeReport::addAdvice() {
-    struct Advice {
-        Text text;
-        const char* sign;
-    };
-    constexpr Advice kAdvice[] = {{Text::TipTrainHeroes, "vista/star.png"},
-                                  {Text::TipLevelUpSkills, "emblem/book.png"},
-                                  {Text::TipBetterEquipment, "emblem/swords.png"}};
+    constexpr size_t kMost = 3;
+    constexpr Size kAdvice{0.84f, 0.084f};
+    if (m_oResult.advice.empty()) return;
     uiAddLbl(m_pPanel, TranslateUI(Text::EnemyWasStronger), kReportLeft, 0.475f, kOnPanel.caption);
     float height = 0.4f;
-    for (const Advice& advice : kAdvice) {
-        const Ref<Sprite> look = Sprite::create("vista/advice.png");
-        MenuItem* row = uiAddButton(
-            m_pPanel, makeButton({.normal = look, .pressedOpacity = 178}, {this, &ChallengeReport::callHeroes}), 0.5f,
-            height);
-        row->closeAutoMoveLabel();
-        const TextStyle style{
-            .size = 26, .color = kOnBoard.value, .box = {0.74f * row->getWidth(), 0}, .align = Align::Left};
-        row->add(Label::create(TranslateUI(advice.text), style), {.at = row->at(0.13f, 0.5f), .anchor = {0, 0.5f}});
-        row->add(Sprite::create(advice.sign), {.at = row->at(0.065f, 0.5f), .height = 0.7f * row->getHeight()});
-        row->add(Sprite::create("vista/arrow.png"), {.at = row->at(0.94f, 0.5f)});
+    // The report waits until he comes back.
+    for (const Advice& advice : m_oResult.advice | std::views::take(kMost)) {
+        advice.addButton(m_pPanel, m_pPanel->at(0.5f, height),
+                         {kAdvice.width * m_pPanel->getWidth(), kAdvice.height * m_pPanel->getHeight()}, this);
         height -= 0.095f;
     }
-}
-
-void ChallengeReport::callHeroes() {
-    openScreen("HeroMainLayer", {.in = this, .slide = ExitDirection::Down, .covers = true});
 }
 
 Rewards ChallengeReport::listGains() const {

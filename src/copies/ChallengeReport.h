@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "copies/Advice.h"
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
 #include "model/shop/Reward.h"
@@ -38,6 +39,8 @@ struct ChallengeResult {
     FieldLook land = FieldLook::Meadow;
     /// How many of them fought at a gate, and still stand.
     Forecast men = {};
+    /// What helps whoever was beaten.
+    std::vector<Advice> advice = {};
 };
 
 /// Tells the player. It closes with its one button.
@@ -80,8 +83,6 @@ private:
     void addLine(const std::string& text, float height, Color color);
     void addStars(float height);
     void addAdvice();
-    /// There are their stars, skills and equipment. The report waits until he comes back.
-    void callHeroes();
     /// Coins are told of even when there are none.
     Rewards listGains() const;
     /// As a share of the window.

@@ -63,7 +63,7 @@ bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero, const
     addField(*gate, soldiers);
     if (const BaseBoss* boss = getBoss(*gate)) {
         m_oEnemy = {getBossName(*gate), getFoe(*boss).getSpeaker()};
-        addLeader(BattleSide::Defence, getFoe(*boss));
+        addLeader(BattleSide::Defence, getFoe(*boss), getStature(*boss));
     } else {
         const int soldiers = gate->getEnemyId();
         m_oEnemy = {getSoldierNameByType(soldiers), TroopScene::getSoldierPicture(inRags(soldiers))};
@@ -122,9 +122,9 @@ void CopyDialogLayer::addArmy(BattleSide side, int looks, int count) {
     }
 }
 
-void CopyDialogLayer::addLeader(BattleSide side, const HeroLook& look) {
+void CopyDialogLayer::addLeader(BattleSide side, const HeroLook& look, float stature) {
     const Point foot = at(mirror(side, kChampionFoot.x), kChampionFoot.y);
-    const float height = kChampionHeight * getHeight();
+    const float height = stature * kChampionHeight * getHeight();
     add(Sprite::create("battle/shadow.png"), {.at = foot, .width = 0.4f * height});
     Sprite* leader = add(Sprite::create(look.getLeader()), {.at = foot, .anchor = {0.5f, 0.03f}, .height = height});
     if (leader == nullptr) return;

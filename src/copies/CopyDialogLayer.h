@@ -30,7 +30,7 @@ private:
     /// Where they will fight.
     void addField(const CopyDataCfg& gate, const std::pair<int, int>& soldiers);
     void addArmy(BattleSide side, int looks, int count);
-    void addLeader(BattleSide side, const HeroLook& look);
+    void addLeader(BattleSide side, const HeroLook& look, float stature = 1);
     void goOn();
     /// When it is read.
     void goOnAfter(const std::string& text);

@@ -1,5 +1,7 @@
 #include "copies/CopyHintLayer.h"
 
+#include <cmath>
+
 #include <algorithm>
 
 #include "base/Format.h"
@@ -101,7 +103,7 @@ void CopyHintLayer::showPlace(Node* panel, const CopyDataCfg& gate) {
     // Where nobody leads them, one of them stands in front, without a name.
     const BaseBoss* boss = getBoss(gate);
     stage->stand(boss != nullptr ? getFoe(*boss).getLeader() : TroopScene::getSoldierPicture(inRags(gate.getEnemyId())),
-                 kFoeHeight, kFoeX);
+                 kFoeHeight * (boss != nullptr ? std::sqrt(getStature(*boss)) : 1), kFoeX);
     if (boss == nullptr) return;
     const std::string leader = TranslateUI(Text::GateLeader) + " " + getBossName(gate);
     stage->add(NamePlate::create(leader, {.size = 28, .maxWidth = kFoeNameWidth * stage->getWidth()}),

@@ -5,7 +5,10 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "base/Lifetime.h"
 #include "copies/ChallengeReport.h"
+#include "copies/CopyDialogLayer.h"
+#include "copies/Enemies.h"
 #include "copies/Forecast.h"
 #include "copies/LeaderLayer.h"
 #include "copies/MercenaryCard.h"
@@ -22,6 +25,7 @@
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
@@ -48,6 +52,11 @@ constexpr int kSoldiersKnown = 17008;
 constexpr float kBoardLeft = 0.05f;
 constexpr float kChoices = 0.436f;
 constexpr float kTroopTextY = 0.42f;
+/// What helps, beside it.
+constexpr float kAdviceX = 0.7f;
+constexpr float kAdviceWidth = 0.52f;
+/// In pixels.
+constexpr float kAdviceHeight = 40;
 constexpr float kKindsY = 0.298f;
 /// Of a card, within its tile.
 constexpr Size kKind{0.151f, 0.154f};
@@ -74,6 +83,12 @@ bool isHardForSpearmen(int zone, int difficulty) {
 bool maySweep() {
     const BaseVip* vip = getMyBaseVip();
     return vip != nullptr && vip->getAutoChallengeCopy();
+}
+
+/// How many of the foes at a gate would fall, in percent, as the player last saw it.
+std::map<int, int>& getSeenCloseness() {
+    static auto& seen = ofSession<std::map<int, int>>();
+    return seen;
 }
 
 int getAttempts() {
@@ -142,7 +157,7 @@ void CopyMainLayer::showHero() {
 
 void CopyMainLayer::initTroop() {
     uiAddLbl(m_pBoard, TranslateUI(Text::HireMercenaries), kBoardLeft, kTroopTextY, kOnPanel.caption)
-        ->setMaxWidth(0.5f * m_pBoard->getWidth());
+        ->setMaxWidth((kAdviceX - kAdviceWidth / 2 - kBoardLeft) * m_pBoard->getWidth());
     for (size_t kind = 0; kind < kMercenaryKinds; ++kind) {
         const auto card = MercenaryCard::create({this, [this, kind] { callSelectTroop(kind); }},
                                                 {this, [this, kind] { callSoldierInfo(kind); }});
@@ -217,13 +232,36 @@ void CopyMainLayer::refreshButtons() {
 }
 
 void CopyMainLayer::showOdds() {
-    m_pBoard->remove(m_pTotal);
-    m_pTotal = nullptr;
     if (m_pOffer == nullptr) return;
     const size_t falling = foresee(m_oHired);
-    m_pScene->showForecast(listHired(m_oHired), falling);
+    m_pScene->showForecast(listHired(m_oHired), falling, describeCloseness(falling));
     showPrice();
-    showKindsPrices(showHelp(falling));
+    const std::optional<size_t> best = showHelp(falling);
+    showKindsPrices(best);
+    showAdvice(falling, best.has_value());
+}
+
+std::string CopyMainLayer::describeCloseness(size_t falling) {
+    if (falling >= m_vecGates.size() || m_oHired.isEmpty() || m_pHero == nullptr) return {};
+    const CopyDataCfg& gate = *m_vecGates[falling];
+    const float odds = ::foresee(describeMyself(m_pHero.get(), listHired(m_oHired)), gate).odds;
+    const int now = static_cast<int>(100 * odds);
+    const int key = (gate.getId() * 10 + gate.getType()) * 100 + gate.getGate();
+    int& seen = getSeenCloseness()[key];
+    const int before = m_mapBefore.emplace(key, seen).first->second;
+    seen = now;
+    return before > 0 && now > before ? formatStr(TranslateUI(Text::YouBeatMoreNow), now, now - before)
+                                      : formatStr(TranslateUI(Text::YouBeatSoMany), now);
+}
+
+void CopyMainLayer::showAdvice(size_t falling, bool canHire) {
+    m_pBoard->remove(m_pAdvice);
+    m_pAdvice = nullptr;
+    if (canHire || falling >= m_vecGates.size() || m_pHero == nullptr) return;
+    const auto advice = findAdvice(m_pHero, describeMyself(m_pHero.get(), listHired(m_oHired)), *m_vecGates[falling]);
+    if (advice.empty()) return;
+    m_pAdvice = advice.front().addButton(m_pBoard, m_pBoard->at(kAdviceX, kTroopTextY),
+                                         {kAdviceWidth * m_pBoard->getWidth(), BMLayout::toUnits(kAdviceHeight)}, this);
 }
 
 void CopyMainLayer::showKindsPrices(std::optional<size_t> best) {
@@ -279,26 +317,9 @@ std::optional<size_t> CopyMainLayer::showHelp(size_t falling) {
 
 void CopyMainLayer::showPrice() {
     const HiringPrice price = getHiringPrice(*m_pOffer, m_oHired);
-    const Role& role = *getMyRole();
-    // Only one kind fits into the button.
-    const bool isMixed = price.coins > 0 && price.diamonds > 0;
-    showHeldBehindTitle(*this, price.diamonds == 0 || isMixed ? RsType::Coin : RsType::Diamond);
-    if (price.diamonds == 0 || isMixed) {
-        setPricedCaption(m_pChallenge, TranslateUI(Text::Challenge), RsType::Coin, isMixed ? 0 : price.coins,
-                         role.getCoin() >= price.coins);
-    } else {
-        setPricedCaption(m_pChallenge, TranslateUI(Text::Challenge), RsType::Diamond, price.diamonds,
-                         role.getMoney() >= price.diamonds);
-    }
-    if (!isMixed) return;
-    m_pTotal = m_pBoard->add(Node::create(), {.at = m_pBoard->at(0.8f, kTroopTextY)});
-    const Rewards costs{{RsType::Coin, price.coins}, {RsType::Diamond, price.diamonds}};
-    const float step = 0.17f * m_pBoard->getWidth();
-    float x = -step / 2 * static_cast<float>(std::ssize(costs) - 1);
-    for (const Reward& cost : costs) {
-        m_pTotal->add(ResTagLayer::create(cost, 24), {.at = {x, 0}});
-        x += step;
-    }
+    showHeldBehindTitle(*this, price.coins > 0 || price.diamonds == 0 ? RsType::Coin : RsType::Diamond);
+    setPricedCaption(m_pChallenge, TranslateUI(Text::Challenge),
+                     {{RsType::Coin, price.coins}, {RsType::Diamond, price.diamonds}});
 }
 
 CopyPlan CopyMainLayer::getPlan() const {
@@ -346,10 +367,23 @@ void CopyMainLayer::callReadyAction(bool sweeps) {
     m_bSweeps = sweeps;
     const bool isRisky =
         m_oHired.getCode() == Hiring::kFirstKind && isHardForSpearmen(m_pZone->getId(), m_iChosenDifficulty);
-    if (!sweeps && !isRisky) return checkUseMoenyPay();
-    std::string question = TranslateUI(isRisky ? Text::AskBeforeWeakMercenaries : Text::AskBeforeSweep);
-    if (sweeps) question = m_pZone->getDesc() + "\n" + question + "\n" + TranslateUI(Text::SweepBrings);
+    const std::string question = TranslateUI(isRisky ? Text::AskBeforeWeakMercenaries : Text::AskBeforeSweep);
+    if (sweeps) return askBeforeSweep(question);
+    if (!isRisky) return checkUseMoenyPay();
     BMMessageBox::show({.text = question, .ok = {this, &CopyMainLayer::checkUseMoenyPay}});
+}
+
+void CopyMainLayer::askBeforeSweep(const std::string& question) {
+    const BaseBoss* master = isNewLand() && !m_vecGates.empty() ? getBoss(*m_vecGates.back()) : nullptr;
+    const std::string face = master != nullptr ? getFoe(*master).getSpeaker() : "emblem/scroll.png";
+    BMMessageBox* box = BMMessageBox::show({.emblem = face.c_str(),
+                                            .text = question + "\n" + TranslateUI(Text::SweepBrings),
+                                            .button = TranslateUI(Text::Sweep),
+                                            .rank = master != nullptr ? ButtonRank::Quiet : ButtonRank::Main,
+                                            .ok = {this, &CopyMainLayer::checkUseMoenyPay}});
+    if (box == nullptr || master == nullptr) return;
+    box->addWay(formatStr(TranslateUI(Text::NotMetYet), getBossName(*m_vecGates.back())),
+                {this, [this] { callReadyAction(false); }}, TranslateUI(Text::Challenge), ButtonRank::Main);
 }
 
 void CopyMainLayer::checkUseMoenyPay() {
@@ -392,6 +426,15 @@ void CopyMainLayer::respAutoAction(int status, const SweepResult& result) {
     setUsable(m_pBuy, false);
     refreshCopyDifficulty();
     setCaption(m_pSweep, formatStr(TranslateUI(Text::Seconds), m_iSecondsLeft));
+    // Whoever comes for the first time meets the master of the zone all the same.
+    const bool meetsMaster = isNewLand() && result.stars > 0 && !m_vecGates.empty();
+    if (!meetsMaster) return startSweep();
+    const auto men = listHired(m_oHired);
+    openScreen(CopyDialogLayer::create(m_vecGates.back(), m_pHero.get(), men.empty() ? std::pair(0, 0) : men.front()),
+               {.in = this, .closed = {this, &CopyMainLayer::startSweep}});
+}
+
+void CopyMainLayer::startSweep() {
     schedule({this, &CopyMainLayer::timeUpdate}, {.every = 1, .repeats = kSweepSeconds - 1});
 }
 
@@ -402,15 +445,19 @@ void CopyMainLayer::timeUpdate() {
     setUsable(m_pBack, true);
     setUsable(m_pBuy, true);
     refreshCopyDifficulty();
-    const ChallengeResult result{.end = m_oSwept.stars > 0 ? ChallengeResult::Passed : ChallengeResult::Failed,
-                                 .place = m_pZone->getName(),
-                                 .coins = m_oSwept.coins,
-                                 .souls = m_oSwept.souls,
-                                 .experience = m_oSwept.experience,
-                                 .stars = m_oSwept.stars,
-                                 .hero = m_pHero->getNewId(),
-                                 .isSweep = true,
-                                 .land = getZoneLook(m_pZone->getId())};
+    const Challenger men = describeMyself(m_pHero.get(), listHired(m_oHired));
+    const size_t falling = countFalling(m_vecGates, men);
+    const ChallengeResult result{
+        .end = m_oSwept.stars > 0 ? ChallengeResult::Passed : ChallengeResult::Failed,
+        .place = m_pZone->getName(),
+        .coins = m_oSwept.coins,
+        .souls = m_oSwept.souls,
+        .experience = m_oSwept.experience,
+        .stars = m_oSwept.stars,
+        .hero = m_pHero->getNewId(),
+        .isSweep = true,
+        .land = getZoneLook(m_pZone->getId()),
+        .advice = falling < m_vecGates.size() ? findAdvice(m_pHero, men, *m_vecGates[falling]) : std::vector<Advice>()};
     openScreen(ChallengeReport::create(result), {.in = this, .closed = {this, &CopyMainLayer::endSweep}});
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <map>
 #include <optional>
 #include <string>
 #include <utility>
@@ -48,6 +49,10 @@ private:
     void refreshButtons();
     /// How far those would come who are hired.
     void showOdds();
+    /// How near to victory he is where they stop him, and by how much nearer than on his last visit.
+    std::string describeCloseness(size_t falling);
+    /// What helps most where no mercenaries do.
+    void showAdvice(size_t falling, bool canHire);
     /// On a button below those who help most.
     void showKindsPrices(std::optional<size_t> best);
     std::vector<std::pair<int, int>> listHired(const Hiring& hired) const;
@@ -66,10 +71,14 @@ private:
     void callSelectTroop(size_t kind);
     void callSoldierInfo(size_t kind);
     void callReadyAction(bool sweeps);
+    void askBeforeSweep(const std::string& question);
+    /// A zone that he has never won: its master is someone to be met.
+    bool isNewLand() const { return m_iDifficulty == 1; }
     void checkUseMoenyPay();
     void send();
     void respReadyAction(int status);
     void respAutoAction(int status, const SweepResult& result);
+    void startSweep();
     void timeUpdate();
     void endSweep();
 
@@ -93,13 +102,15 @@ private:
     /// Until the sweep is over; it shows what it brought only then.
     int m_iSecondsLeft = 0;
     SweepResult m_oSwept;
+    /// How near he was at each gate when he left it last.
+    std::map<int, int> m_mapBefore;
 
     Node* m_pBoard = nullptr;
     ZoneScene* m_pScene = nullptr;
     MenuItem* m_pBack = nullptr;
     Label* m_pCount = nullptr;
     MenuItem* m_pBuy = nullptr;
-    Node* m_pTotal = nullptr;
+    MenuItem* m_pAdvice = nullptr;
     TabBar* m_pDifficulties = nullptr;
     std::array<MercenaryCard*, kMercenaryKinds> m_arrKinds{};
     std::array<Node*, kMercenaryKinds> m_arrPrices{};

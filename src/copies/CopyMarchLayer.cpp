@@ -452,19 +452,22 @@ void CopyMarchLayer::playBattleRep() {
 void CopyMarchLayer::callAttCopyEnd() {
     const CopyDataCfg& gate = *m_oFight.gate;
     const bool hasPassed = m_oFight.hasWon && m_oFight.isLast;
-    const Hero* hero = HeroHelper::getHeroById(m_oRun.heroid);
+    Hero* hero = HeroHelper::getHeroById(m_oRun.heroid);
     const GateGain gain = getGateGain(gate, m_oFight.hasWon, hasPassed ? m_oFight.stars : 0);
-    const ChallengeResult result{.end = hasPassed         ? ChallengeResult::Passed
-                                        : m_oFight.hasWon ? ChallengeResult::Won
-                                                          : ChallengeResult::Failed,
-                                 .place = gate.getName(),
-                                 .coins = gain.coins,
-                                 .souls = m_oFight.hasWon ? m_oFight.souls : 0,
-                                 .experience = gain.experience,
-                                 .stars = m_oFight.stars,
-                                 .hero = hero != nullptr ? hero->getNewId() : 0,
-                                 .land = getZoneLook(m_oRun.id),
-                                 .men = foresee(describeMyself(hero, m_oFight.teams), gate)};
+    const Challenger men = describeMyself(hero, m_oFight.teams);
+    const ChallengeResult result{
+        .end = hasPassed         ? ChallengeResult::Passed
+               : m_oFight.hasWon ? ChallengeResult::Won
+                                 : ChallengeResult::Failed,
+        .place = gate.getName(),
+        .coins = gain.coins,
+        .souls = m_oFight.hasWon ? m_oFight.souls : 0,
+        .experience = gain.experience,
+        .stars = m_oFight.stars,
+        .hero = hero != nullptr ? hero->getNewId() : 0,
+        .land = getZoneLook(m_oRun.id),
+        .men = foresee(men, gate),
+        .advice = m_oFight.hasWon ? std::vector<Advice>() : findAdvice(Ref<Hero>(hero), men, gate)};
     openScreen(ChallengeReport::create(result), {.in = this, .z = kCurtainZ, .closed = {this, &CopyMarchLayer::goOn}});
 }
 

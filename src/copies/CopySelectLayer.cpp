@@ -126,11 +126,15 @@ void CopySelectLayer::respGetCopyDifficulty(int status, const std::vector<int>& 
     if (status != iSUCCESS) return alertRespInfo(status);
     // The answer that told of its beginning may have got lost.
     if (CopyRun::sharedInstance()->hasBegun()) return goOnWithCopies(this);
-    const bool isFirst = m_vecDifficult.empty();
+    const auto countOpen = [](const std::vector<int>& zones) {
+        return std::ranges::count_if(zones, [](int open) { return open > 0; });
+    };
+    // The next one may have opened since he has seen the map.
+    const bool isFarther = countOpen(progress) > countOpen(m_vecDifficult);
     m_vecDifficult = progress;
     if (auto* preparation = child<CopyMainLayer>(iTAG_COPY_PREPARATION)) preparation->showProgress(progress);
     initWorldMap();
-    if (isFirst) showFarthest();
+    if (isFarther) showFarthest();
 }
 
 void CopySelectLayer::showFarthest() {

@@ -1,5 +1,8 @@
 #include "copies/Enemies.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "copies/RoundFace.h"
@@ -18,6 +21,12 @@ const BaseBoss* getBoss(const CopyDataCfg& gate) {
 
 HeroLook getFoe(const BaseBoss& boss) {
     return HeroLook(100 * boss.getHeroId(), getLivery("", kWolves, Colours::Foe));
+}
+
+float getStature(const BaseBoss& boss) {
+    constexpr std::pair<int, float> kGreat[] = {{11103, 1.7f}, {11106, 1.5f}};
+    const auto* great = std::ranges::find(kGreat, boss.getHeroId(), &std::pair<int, float>::first);
+    return great != std::end(kGreat) ? great->second : 1;
 }
 
 const BaseHero* getBossHero(const CopyDataCfg& gate) {

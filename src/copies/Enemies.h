@@ -14,6 +14,8 @@ class RoundFace;
 
 /// Whoever leads the enemies wears Lord Varn's colours, also where he looks like a hero of the player.
 HeroLook getFoe(const BaseBoss& boss);
+/// How many times as tall as his men: one is a giant, and one a dragon.
+float getStature(const BaseBoss& boss);
 /// Null where nobody leads them.
 const BaseBoss* getBoss(const CopyDataCfg& gate);
 /// The hero who the leader is; null like him.

@@ -18,6 +18,7 @@ namespace {
 // By fractions of its size.
 /// Below the road: whoever goes along it needs the room above.
 constexpr float kVerdictY = 0.13f;
+constexpr float kTwoLinesY = 0.122f;
 constexpr float kSign = 0.17f;
 constexpr float kHero = 0.4f;
 /// Of the way between two gates: he stands before the one that stops him.
@@ -57,14 +58,16 @@ Point RoadAhead::getPlace(size_t falling) const {
     return m_vecStops[falling] + (m_vecStops[falling + 1] - m_vecStops[falling]) * kBefore;
 }
 
-void RoadAhead::addSigns(size_t falling) {
+void RoadAhead::addSigns(size_t falling, const std::string& told) {
     m_pSigns->removeAll();
     const bool isWon = falling >= m_vecGates.size();
     if (!isWon) addShade(m_vecStops[falling + 1].x);
-    const TextStyle style{.size = 30, .color = isWon ? kOnBoard.good : kOnBoard.value};
+    // Two lines must leave the gates in sight.
+    const TextStyle style{.size = told.empty() ? 30.0f : 25.0f, .color = isWon ? kOnBoard.good : kOnBoard.value};
     NamePlate* verdict =
         m_pSigns->add(NamePlate::create(TranslateUI(isWon ? Text::AllGatesWillFall : Text::YouGetThisFar), style),
-                      {.at = at(0.5f, kVerdictY), .z = 2});
+                      {.at = at(0.5f, told.empty() ? kVerdictY : kTwoLinesY), .z = 2});
+    if (!told.empty()) verdict->setSecondLine(Label::create(told, {.size = 22, .color = kOnBoard.value}));
     verdict->fit(0.94f * getWidth());
     // It stands below whoever stops him.
     if (!isWon) {
@@ -92,8 +95,8 @@ void RoadAhead::addShade(float from) {
     shade->setScale((getWidth() - left) / shade->getWidth(), getHeight() / shade->getHeight());
 }
 
-void RoadAhead::show(size_t falling, const std::string& hero) {
-    addSigns(falling);
+void RoadAhead::show(size_t falling, const std::string& hero, const std::string& told) {
+    addSigns(falling, told);
     moveHero(falling, hero);
     m_oReached = falling;
 }

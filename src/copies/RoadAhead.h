@@ -17,8 +17,9 @@ public:
     }
     bool init(Size size, const std::vector<Ref<CopyDataCfg>>& gates);
 
-    /// So many gates fall before one holds out. The picture shows him from head to foot; it is empty for nobody.
-    void show(size_t falling, const std::string& hero);
+    /// So many gates fall before one holds out, and what is told of that one. The picture shows him from head to foot;
+    /// it is empty for nobody.
+    void show(size_t falling, const std::string& hero, const std::string& told);
 
     /// Where the road begins and where each gate lies on its picture, by fractions of its size.
     static Point getStop(size_t stop, size_t count);
@@ -26,7 +27,7 @@ public:
 private:
     /// Before the gate that holds out, or at the end of the road.
     Point getPlace(size_t falling) const;
-    void addSigns(size_t falling);
+    void addSigns(size_t falling, const std::string& told);
     /// Nobody gets farther than this.
     void addShade(float from);
     void moveHero(size_t falling, const std::string& picture);

@@ -1,6 +1,7 @@
 #include "copies/ZoneScene.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "copies/Enemies.h"
 #include "copies/RoadAhead.h"
@@ -102,12 +103,13 @@ void ZoneScene::showLeader(const Hero* hero, bool hasOthers) {
     m_pLeader->closeAutoMoveLabel();
 }
 
-Ref<Node> ZoneScene::createLeader(BattleSide side, const std::string& picture, const std::string& name) const {
+Ref<Node> ZoneScene::createLeader(BattleSide side, const std::string& picture, const std::string& name,
+                                  float stature) const {
     const Ref<Node> leader = Node::create();
     const float height = kLeaderHeight * getHeight();
     leader->setContentSize({height, height});
     if (Sprite* figure = leader->add(Sprite::create(picture), {.at = leader->at(0.5f, 0), .anchor = {0.5f, 0}})) {
-        figure->setScale(height / figure->getHeight());
+        figure->setScale(stature * height / figure->getHeight());
         figure->setFlipX(side == BattleSide::Defence);
     }
     leader->add(NamePlate::create(name, {.size = 28, .maxWidth = 0.27f * getWidth()}),
@@ -160,10 +162,10 @@ void ZoneScene::showMen(BattleSide side, const Teams& teams) {
     }
 }
 
-void ZoneScene::showForecast(const Teams& men, size_t falling) {
+void ZoneScene::showForecast(const Teams& men, size_t falling, const std::string& told) {
     showMen(BattleSide::Attack, men);
     showMaster(falling < m_vecGates.size());
-    if (m_pRoad != nullptr) m_pRoad->show(falling, m_oStrWalker);
+    if (m_pRoad != nullptr) m_pRoad->show(falling, m_oStrWalker, told);
 }
 
 void ZoneScene::showMaster(bool isSafe) {
@@ -173,6 +175,6 @@ void ZoneScene::showMaster(bool isSafe) {
     if (master == nullptr) return;
     const HeroLook::Mood mood = isSafe ? HeroLook::Mood::Triumphant : HeroLook::Mood::Fierce;
     m_pMaster = add(createLeader(BattleSide::Defence, HeroLook(100 * master->getHeroId()).getFigure(mood),
-                                 getBossName(*m_vecGates.back())),
+                                 getBossName(*m_vecGates.back()), std::sqrt(getStature(*master))),
                     {.at = at(1 - kLeaderX, kLeaderFoot), .anchor = {0.5f, 0}});
 }

@@ -27,8 +27,8 @@ public:
     /// Null for nobody. An arrow tells that others may lead, too.
     void showLeader(const Hero* hero, bool hasOthers);
     void showGates(const std::vector<Ref<CopyDataCfg>>& gates);
-    /// The leader's men, and how many gates fall before one holds out.
-    void showForecast(const Teams& men, size_t falling);
+    /// The leader's men, how many gates fall before one holds out, and what is told of that one.
+    void showForecast(const Teams& men, size_t falling, const std::string& told);
 
 private:
     void addGround(int zone);
@@ -37,7 +37,8 @@ private:
     /// Each kind stands behind its leader.
     void showMen(BattleSide side, const Teams& teams);
     /// With his name: each side has one.
-    Ref<Node> createLeader(BattleSide side, const std::string& picture, const std::string& name) const;
+    Ref<Node> createLeader(BattleSide side, const std::string& picture, const std::string& name,
+                           float stature = 1) const;
     /// He laughs as long as nobody would get as far as him.
     void showMaster(bool isSafe);
 

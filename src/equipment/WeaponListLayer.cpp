@@ -45,6 +45,9 @@ constexpr float kFactsRight = 1;
 constexpr float kHintRight = 1.075f;
 constexpr Point kGained{0.61f, 0.11f};
 constexpr float kGainedWidth = 0.42f;
+/// Why he keeps it on.
+constexpr Point kDuty{0.72f, 0.11f};
+constexpr float kDutyWidth = 0.29f;
 /// The next slot to be improved, and its share of the height.
 constexpr Point kNext{0.922f, 0.27f};
 constexpr float kNextShare = 0.33f;
@@ -183,6 +186,13 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
             Label::create(TranslateUI(Text::HighestSkillLevel),
                           {.font = "Title", .size = 24, .color = kOnPanel.caption, .maxWidth = facts->getWidth()}),
             {.at = facts->at(kFactsLeft, 0), .anchor = {0, 0.5f}});
+    if (m_pHero->getIsGroup()) {
+        Node* scene = m_pPiece->getParent();
+        NamePlate* duty = scene->add(NamePlate::create(TranslateUI(Text::LeadsTroopNow), {.size = 26}),
+                                     {.at = scene->at(kDuty.x, kDuty.y), .z = 2});
+        duty->setSign("state/locked.png");
+        duty->fit(kDutyWidth * scene->getWidth());
+    }
     if (worn.getBaseWeapon()->getSuitType() != 0)
         uiAddSuit(m_pInfoPanel, worn, BMLayout::toUnits(kActsHeight + kSuitStrip / 2) / m_pInfoPanel->getHeight());
     const auto open = [this](ScreenWith<Weapon> screen) { openScreen(screen, m_pWorn, {.covers = true}); };

@@ -30,7 +30,6 @@ constexpr float kStripFoot = 34;
 constexpr float kCountHeight = 216;
 /// Of a free place.
 constexpr float kPlus = 0.42f;
-enum Tab : uint8_t { Information, Equipment, Advance };
 
 }  // namespace
 
@@ -51,11 +50,16 @@ bool HeroMainLayer::init() {
                 .back = {this, &HeroMainLayer::showTab}};
     };
     m_pTabs = TabPages::addTo(page.board, {getTab(Information, "HeroInfo_Layer"), getTab(Equipment, "HeroWeapon_Layer"),
-                                           getTab(Advance, "HeroUpgradelayer")});
-    nameThing(*m_pTabs->getTab(Advance), Thing::HeroAdvance);
+                                           getTab(Stars, "HeroUpgradelayer")});
+    nameThing(*m_pTabs->getTab(Stars), Thing::HeroAdvance);
     observe(this, "event_refresh_heroes", &HeroMainLayer::refresh);
     observe(this, "event_refresh_equipment", &HeroMainLayer::refresh);
     return true;
+}
+
+void HeroMainLayer::showHero(Hero& hero, Tab tab) {
+    callClickHero(&hero);
+    m_pTabs->choose(tab);
 }
 
 void HeroMainLayer::addStrip() {

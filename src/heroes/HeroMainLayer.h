@@ -2,16 +2,18 @@
 
 #include "engine/scene/Layer.h"
 #include "model/heroes/Hero.h"
+#include "uikit/people/HeroBook.h"
 
 class HeroListLayer;
 class Label;
 class TabPages;
 
 /// The player's heroes: a strip with all of them, and three tabs about the chosen one.
-class HeroMainLayer final : public Layer {
+class HeroMainLayer final : public Layer, public HeroBook {
 public:
     static Ref<HeroMainLayer> create() { return make<HeroMainLayer>(); }
     bool init() override;
+    void showHero(Hero& hero, Tab tab) override;
 
 private:
     void addStrip();

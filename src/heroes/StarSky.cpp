@@ -15,12 +15,14 @@
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/heroes/HeroRules.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Detour.h"
 #include "uikit/TextLook.h"
 #include "uikit/people/Crest.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/HeroScene.h"
 #include "uikit/people/Livery.h"
 #include "uikit/prizes/ResourceIcons.h"
+#include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Shake.h"
 
 namespace {
@@ -92,12 +94,20 @@ void tellCost(Node& sky, RsType paid, int price) {
     const auto write = [told](const std::string& text, const TextStyle& style, float y) {
         return told->add(Label::create(text, style), {.at = told->at(0.5f, y)});
     };
-    write(TranslateUI(Text::AttemptFailed), {.font = "Title", .size = 46, .color = kOnBoard.value, .box = {width, 0}},
-          0.7f);
+    const Detour way = earnSouls();
+    const bool canWish = way.errand == Errand::WishForSouls;
+    TextStyle title{.font = "Title", .size = 46, .color = kOnBoard.value};
+    (canWish ? title.maxWidth : title.box.width) = width;
+    write(TranslateUI(Text::AttemptFailed), title, canWish ? 0.86f : 0.7f);
     uiAddSign(*write(formatStr(TranslateUI(Text::AmountSpent), std::to_string(price)),
-                     {.size = 30, .color = kOnBoard.value, .maxWidth = 0.8f * width}, 0.34f),
+                     {.size = 30, .color = kOnBoard.value, .maxWidth = 0.8f * width}, canWish ? 0.65f : 0.34f),
               getResourceIcon(paid));
-    write(TranslateUI(Text::StarsAreKept), {.size = 30, .color = kOnBoard.good, .maxWidth = width}, 0.14f);
+    write(TranslateUI(Text::StarsAreKept), {.size = 30, .color = kOnBoard.good, .maxWidth = width},
+          canWish ? 0.46f : 0.14f);
+    // The next attempt needn't cost anything.
+    if (canWish)
+        uiAddButton(told, TranslateUI(Text::FreeWish), 0.5f, 0.18f, {told, [go = getWay(way)] { go(); }}, ButtonSize::L,
+                    ButtonRank::Main);
 }
 
 }  // namespace

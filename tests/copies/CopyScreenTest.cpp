@@ -110,8 +110,9 @@ TEST_F(CopyTest, ASweepTakesItsTimeAndOpensTheNextDifficulty) {
     enterZone(1);
     hire(122140);
     const int attempts = getAttemptsLeft();
-    m_oRobot.tap("Sweep");
-    tap("OK");
+    sweep();
+    EXPECT_TRUE(m_oRobot.sees(a<CopyDialogLayer>())) << "He should meet the master of the zone";
+    listen();
     EXPECT_TRUE(m_oRobot.sees("5 s")) << m_oRobot.describeScreen();
     expectSamePurses();
     EXPECT_EQ(getAttemptsLeft(), attempts - 1);
@@ -159,10 +160,6 @@ TEST_F(CopyTest, NothingIsPaidWithoutAnAnswerAndNothingIsLostWithALateOne) {
         run().setCopyAutoBuy(true);
         tap("Buy");
     };
-    const auto sweep = [this] {
-        m_oRobot.tap("Sweep");
-        tap("OK");
-    };
     const auto go = [this] {
         setOut();
         attack("Broken cart");
@@ -172,7 +169,7 @@ TEST_F(CopyTest, NothingIsPaidWithoutAnAnswerAndNothingIsLostWithALateOne) {
         std::function<void()> act;
     };
     for (const Case& c : {Case{"readyCopy", [this] { setOut(); }},
-                          {"autoChallengeCopy", sweep},
+                          {"autoChallengeCopy", [this] { sweep(); }},
                           {"buyCopyTimes", buy},
                           {"startCopy", go}}) {
         SCOPED_TRACE(c.message);
@@ -310,17 +307,28 @@ TEST_F(CopyTest, ATalkHasAsManyPagesAsTheTableTells) {
     }
 }
 
-TEST_F(CopyTest, TheAdviceAfterADefeatLeadsToTheHeroesAndBack) {
+TEST_F(CopyTest, TheAdviceAfterADefeatCanBeFollowed) {
     static Ref<Layer> heroes;
     registerScreen("HeroMainLayer", [](const Ref<Object>&) { return heroes = Layer::create(); });
-    openScreen(ChallengeReport::create({.end = ChallengeResult::Failed, .place = "Old mill"}));
-    for (const char* advice :
-         {"Raise your heroes' stars.", "Level up the skills of your heroes.", "Give your heroes better equipment."}) {
-        tap(advice);
-        ASSERT_TRUE(heroes != nullptr && heroes->isRunning()) << advice;
+    const Ref<Hero> hero(HeroHelper::getHeroById(kHero));
+    const auto advise = [&] {
+        return findAdvice(hero, describeMyself(hero.get(), {{122150, 20}}), *getGates(3, 1).front());
+    };
+    const std::vector<Advice> advice = advise();
+    ASSERT_EQ(advice.size(), 2U);
+    openScreen(ChallengeReport::create({.end = ChallengeResult::Failed, .place = "Old mill", .advice = advice}));
+    for (const Advice& step : advice) {
+        tap(step.describe());
+        ASSERT_TRUE(heroes != nullptr && heroes->isRunning()) << step.describe();
         closeScreen(heroes.get());
         m_oRobot.wait(0.5f);
     }
+    // Nobody is sent for what he has.
+    hero->setNewId(hero->getNewId() / 100 * 100 + 55);
+    hero->setLevel(getMyRole()->getLevel());
+    const std::vector<Advice> rest = advise();
+    ASSERT_EQ(rest.size(), 1U);
+    EXPECT_EQ(rest.front().kind, Advice::Skill);
     tap("OK");
     EXPECT_EQ(m_oRobot.find<ChallengeReport>(), nullptr);
     heroes = nullptr;
@@ -371,6 +379,7 @@ TEST_F(CopyTest, TalksAndResultsAreSeenEverywhere) {
         m_oRobot.wait(3);
         return talk;
     });
+    const Ref<Hero> hero(HeroHelper::getHeroById(kHero));
     const ChallengeResult results[] = {
         {.end = ChallengeResult::Passed,
          .place = "Robbers' Forest",
@@ -388,7 +397,11 @@ TEST_F(CopyTest, TalksAndResultsAreSeenEverywhere) {
          .hero = 1100111,
          .land = FieldLook::Snow,
          .men = {.sent = 704, .back = 612}},
-        {.end = ChallengeResult::Failed, .place = "Old mill", .coins = 61728, .hero = 1100111}};
+        {.end = ChallengeResult::Failed,
+         .place = "Old mill",
+         .coins = 61728,
+         .hero = 1100111,
+         .advice = findAdvice(hero, describeMyself(hero.get(), {{122150, 20}}), *getGates(3, 1).front())}};
     for (const ChallengeResult& result : results) {
         everywhere(m_oRobot, formatStr("copy-report-%d", result.end), [&] {
             Node* report = openScreen(ChallengeReport::create(result));

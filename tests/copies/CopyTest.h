@@ -11,6 +11,7 @@
 #include "replay/ReplayScreens.h"
 #include "tests/DemoPlayer.h"
 #include "uikit/Openings.h"
+#include "uikit/boxes/BMMessageBox.h"
 #include "uikit/people/SoldierLooks.h"
 
 /// Ann, a beginner with one hero, who may sweep and buy attempts. Her mission is to win the first zone.
@@ -65,6 +66,11 @@ protected:
         m_oRobot.tap(picture(formatStr("CardSoldier/s_%d.pvr.ccz", getUsualLooks(soldierType))));
     }
     void setOut() { tap("Challenge", 0.5f); }
+    /// He hasn't been there yet, and says that he doesn't want to march.
+    void sweep() {
+        tap("Sweep");
+        tap(Sight("Sweep").in(a<BMMessageBox>()));
+    }
     /// The hero goes there by himself. Until the answer comes, or until there is none.
     void attack(const char* gate) {
         m_oRobot.see(gate);

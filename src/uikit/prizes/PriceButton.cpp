@@ -1,9 +1,12 @@
 #include "uikit/prizes/PriceButton.h"
 
 #include <algorithm>
+#include <utility>
+#include <vector>
 
 #include "engine/controls/MenuItem.h"
 #include "engine/text/Label.h"
+#include "model/city/ResourceChange.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/prizes/ResTagLayer.h"
@@ -15,7 +18,34 @@ namespace {
 /// Of the button.
 constexpr float kRoom = 0.84f;
 constexpr float kPriceGap = 7;
-constexpr float kPriceScale = 1;
+constexpr float kPriceLetters = 26;
+
+/// The price stands behind the words, both in the middle. Its colour tells whether the player can pay.
+void showPrice(MenuItem* button, std::string_view text, const std::vector<std::pair<Ref<ResTagLayer>, bool>>& prices) {
+    button->removeByTag(kButtonPriceTag);
+    Label* caption = setCaption(button, text);
+    caption->setPosition(button->at(0.5f, 0.5f));
+    if (prices.empty()) return;
+    setAimed(*button);
+    const float gap = BMLayout::toUnits(kPriceGap);
+    Node* row = button->add(Node::create(), {.tag = kButtonPriceTag});
+    float width = 0;
+    for (const auto& [tag, isEnough] : prices) {
+        if (width > 0) width += 2 * gap;
+        tag->setColor(isEnough ? kOnCloth.value : kOnCloth.bad);
+        row->add(tag, {.at = {width + tag->getAnchor().x * tag->getWidth(), 0}});
+        width += tag->getWidth();
+    }
+    const float room = kRoom * button->getWidth();
+    // As much as short words leave, and always a half.
+    const float most = std::max(0.5f * room, room - gap - caption->getWidth());
+    const float rowWidth = std::min(width, most);
+    row->setScale(rowWidth / width);
+    caption->setMaxWidth(room - gap - rowWidth);
+    const float left = (button->getWidth() - caption->getWidth() - gap - rowWidth) / 2;
+    caption->setPosition({left + caption->getWidth() / 2, button->getHeight() / 2});
+    row->setPosition({left + caption->getWidth() + gap, button->getHeight() / 2});
+}
 
 }  // namespace
 
@@ -24,21 +54,16 @@ void setPricedCaption(MenuItem* button, std::string_view text, RsType resource, 
 }
 
 void setPricedCaption(MenuItem* button, std::string_view text, std::string_view icon, int64_t price, bool isEnough) {
-    button->removeByTag(kButtonPriceTag);
-    Label* caption = setCaption(button, text);
-    caption->setPosition(button->at(0.5f, 0.5f));
-    if (price == 0) return;
-    setAimed(*button);
-    ResTagLayer* tag = button->add(ResTagLayer::create(icon, price, 26, true), {.tag = kButtonPriceTag});
-    tag->setColor(isEnough ? kOnCloth.value : kOnCloth.bad);
-    const float gap = BMLayout::toUnits(kPriceGap);
-    const float room = kRoom * button->getWidth();
-    // As much as short words leave, and always a half.
-    const float most = std::max(0.5f * room, room - gap - caption->getWidth());
-    const float tagWidth = std::min(kPriceScale * tag->getWidth(), most);
-    tag->setScale(tagWidth / tag->getWidth());
-    caption->setMaxWidth(room - gap - tagWidth);
-    const float left = (button->getWidth() - caption->getWidth() - gap - tagWidth) / 2;
-    caption->setPosition({left + caption->getWidth() / 2, button->getHeight() / 2});
-    tag->setPosition({left + caption->getWidth() + gap + tag->getAnchor().x * tagWidth, button->getHeight() / 2});
+    if (price == 0) return showPrice(button, text, {});
+    showPrice(button, text, {{ResTagLayer::create(icon, price, kPriceLetters, true), isEnough}});
+}
+
+void setPricedCaption(MenuItem* button, std::string_view text, const Rewards& prices) {
+    std::vector<std::pair<Ref<ResTagLayer>, bool>> tags;
+    for (const auto& [what, amount] : prices) {
+        const auto* resource = std::get_if<RsType>(&what);
+        if (resource == nullptr || amount == 0) continue;
+        tags.emplace_back(ResTagLayer::create(*resource, amount, kPriceLetters, true), getHeld(*resource) >= amount);
+    }
+    showPrice(button, text, tags);
 }
