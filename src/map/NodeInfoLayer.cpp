@@ -108,8 +108,7 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     LOG_DEBUG("%s", node.ShortDebugString());
     m_oNode = node;
     const NodeType type{node.nodetype()};
-    const bool hasMuchToTell = type == NodeType::City || type == NodeType::RebelCamp ||
-                               (type == NodeType::Village && !isHeldByPlayer(m_oNode));
+    const bool hasMuchToTell = type == NodeType::City || type == NodeType::RebelCamp || type == NodeType::Village;
     m_pPanel = uiAddWindow(this, {.title = getNodeTitle(node),
                                   .emblem = nullptr,
                                   .size = hasMuchToTell ? WindowSize::Full : WindowSize::Low})
