@@ -62,7 +62,7 @@ void EditBox::startEditing() {
     endEditing();
     edited() = this;
     m_iCaret = m_oStrText.size();
-    m_bSelected = m_bProposes && !m_oStrText.empty();
+    m_bSelected = m_bProposes && !m_bIsOwn && !m_oStrText.empty();
     layOut();
     startTyping(getWorldTransform().apply(Rect{0, 0, getWidth(), getHeight()}));
     m_oBegan(this);
@@ -86,7 +86,7 @@ void EditBox::leave() {
 void EditBox::setText(std::string_view text) {
     m_oStrText = text;
     m_iCaret = m_oStrText.size();
-    m_bSelected = false;
+    m_bSelected = m_bIsOwn = false;
     layOut();
 }
 
@@ -136,6 +136,7 @@ void EditBox::type(std::string_view text) {
         return;
     }
     m_bSelected = false;
+    m_bIsOwn = true;
     layOut();
     m_oChanged(this);
 }

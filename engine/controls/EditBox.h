@@ -31,7 +31,7 @@ struct EditBoxOptions {
     InputMode mode = InputMode::Any;
     bool password = false;
     bool readOnly = false;
-    /// Whoever enters it finds all of it marked: what he types takes its place.
+    /// What stands there when the player enters it is only proposed: what he types takes its place.
     bool proposes = true;
     int priority = Control::kPriority;
     Callback<EditBox*> began;
@@ -102,6 +102,8 @@ private:
     /// All of the text is marked: what is typed takes its place.
     bool m_bSelected = false;
     bool m_bProposes = true;
+    /// He has typed it himself.
+    bool m_bIsOwn = false;
     int m_iMaxLength = 0;
     InputMode m_eMode = InputMode::Any;
     bool m_bPassword = false;

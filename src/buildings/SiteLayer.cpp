@@ -39,7 +39,7 @@ bool SiteLayer::init(const Ref<Building>& site) {
                {.at = panel->at(kHallX, kHallY), .height = kHallHeight * panel->getHeight()});
     const std::string needed = formatStr(TranslateUI(Text::LevelBuilds), hall);
     panel->add(Label::create(formatStr(TranslateUI(Text::NeededOf), needed),
-                             {.font = "Title", .size = 36, .color = kOnPanel.bad, .maxWidth = kNeedRoom * room}),
+                             {.font = "Title", .size = 36, .color = kOnPanel.value, .maxWidth = kNeedRoom * room}),
                {.at = panel->at(kNeedX, kHallY), .anchor = {0, 0.5f}});
     uiAddButton(panel, TranslateUI(Text::GoThere), 0.5f, kButtonY, {this, &SiteLayer::callHall}, ButtonSize::LLL,
                 ButtonRank::Main);

@@ -147,7 +147,7 @@ TEST_F(MembershipTest, ATakenNameCanBeChanged) {
     EXPECT_TRUE(m_oRobot.sees("There is an alliance of this name already."));
     EXPECT_EQ(getMyRole()->getCoin(), 5000);
     waitForToast();
-    type("1");
+    type("Foxes1");
     tap(Sight("Create").in(a<MenuItem>()));
     EXPECT_EQ(getMyRole()->getAllianceName(), "Foxes1");
     expectHome(lord().getRole().allianceid());

@@ -52,20 +52,20 @@ TEST_F(EditBoxTest, ReportsWhatThePlayerDoesButNotWhatCodeSets) {
     EXPECT_EQ(m_pBox->getText(), "Anna");
 }
 
-TEST_F(EditBoxTest, WhatIsTypedTakesThePlaceOfWhatWasThere) {
+TEST_F(EditBoxTest, WhatIsTypedTakesThePlaceOfWhatWasProposed) {
     EditBox* own = addBox({.text = "Dear Ann", .proposes = false}, {200, 300});
     m_pBox->setText("Perwin");
     tap({200, 100});
     m_pBox->type("Ro");
     m_pBox->type("bin");
     EXPECT_EQ(m_pBox->getText(), "Robin");
+    // Now it is his own.
     tap({200, 300});
     own->type("!");
     EXPECT_EQ(own->getText(), "Dear Ann!");
-    // Also of what he has typed himself.
     tap({200, 100});
-    m_pBox->type("Ann");
-    EXPECT_EQ(m_pBox->getText(), "Ann");
+    m_pBox->type("a");
+    EXPECT_EQ(m_pBox->getText(), "Robina");
     // A second tap means to change it.
     m_pBox->setText("Perwin");
     tap({200, 300});

@@ -172,7 +172,7 @@ TEST_F(FormingTest, OnlySoldiersThatAreThereCanJoin) {
     auto* box = dynamic_cast<EditBox*>(m_oRobot.all(Sight(a<EditBox>()).in(a<TeamEditLayer>())).at(0));
     EXPECT_EQ(box->getText(), "301");
     m_oRobot.tap(*box);
-    m_oRobot.type("30");
+    m_oRobot.press(Key::Backspace);
     // 30 of them, by the first tap.
     tap("Confirm");
     EXPECT_TRUE(m_oRobot.sees(Sight("270").in(a<UngroupTeamListLayer>()))) << m_oRobot.describeScreen();

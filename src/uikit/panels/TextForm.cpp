@@ -83,7 +83,9 @@ void TextForm::addLine(const Callback<std::string>& changed) {
                                    .color = kOnPanel.value,
                                    .placeholderColor = kOnPanel.wanted,
                                    .maxLength = options.longest > 0 ? 2 * options.longest : options.maxLength,
-                                   .changed = {this, [changed](EditBox* box) { changed(box->getText()); }}}),
+                                   .changed = {this, [changed](EditBox* box) { changed(box->getText()); }},
+                                   // Whoever comes back to a name begins anew.
+                                   .ended = {this, [](EditBox* box) { box->setText(std::string(box->getText())); }}}),
                   {.at = {left, options.height * getHeight()}, .anchor = {0, 0.5f}});
     m_pLength = m_pLine->add(Label::create("", {.size = 24}), {.at = m_pLine->at(kLengthX, 0.5f), .anchor = {1, 0.5f}});
 }
