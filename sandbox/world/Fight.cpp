@@ -12,6 +12,7 @@
 #include "model/ModelTypes.h"
 #include "model/battle/BattleType.h"
 #include "model/guide/MissionIds.h"
+#include "model/shop/Bounty.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildLoot.h"
@@ -305,7 +306,8 @@ void takeWild(Lord& lord, const Goal& goal, int64_t now) {
 /// Rebels have robbed somebody before. Each lord who has beaten them gets the same.
 void lootCamp(World& world, const std::vector<Fighter>& fighters, battleEnd& report) {
     constexpr std::pair<int, int> kLoot[] = {{15012, 3000}, {15013, 5}, {15014, 1}};
-    const auto& [prop, count] = kLoot[world.random(std::size(kLoot))];
+    const auto& [prop, usual] = kLoot[world.random(std::size(kLoot))];
+    const int count = getBounty(prop, usual, fighters.front().lord.getLevel(iTYPE_TOWN_HALL));
     auto& loot = *report.add_propinfo();
     loot.set_id(prop);
     loot.set_count(count);

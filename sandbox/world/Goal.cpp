@@ -10,6 +10,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseTrial.h"
 #include "model/ModelTypes.h"
+#include "model/shop/Bounty.h"
 #include "model/world/MarchTime.h"
 #include "model/world/PlaceNames.h"
 #include "model/world/RebelFight.h"
@@ -41,9 +42,16 @@ int countBossSoldiers(const Lord& visitor, int day) {
     return hall + static_cast<int>(hall * (WorldBoss::getSoldierCount(day) / kDoubled));
 }
 
+/// A wonder is a prize for an army: its holders know who may come, and guard it with what his best troop has to fear.
+int getWonderLevel(const Lord& visitor, int nodeId) {
+    const int standing = getStanding(visitor.getLevel(iTYPE_TOWN_HALL));
+    return (10 + nodeId % 7) * standing * standing;
+}
+
 /// Some hundred men guard a place, the same each time; a village has fewer the nearer it lies to a lord who has only
 /// just begun.
 int getPlaceLevel(const Lord& visitor, int nodeId, NodeType type) {
+    if (type == NodeType::SmallWonder || type == NodeType::MiddleWonder) return getWonderLevel(visitor, nodeId);
     const int usual = type == NodeType::RebelCamp ? 10 * (1 + nodeId % 3) : 10 + 5 * (nodeId % 7);
     const bool isSmall = type == NodeType::Village || type == NodeType::RebelCamp;
     return isSmall ? std::min(usual, getLevelNear(visitor, nodeId)) : usual;
@@ -94,7 +102,7 @@ Goal findGoal(World& world, Lord& visitor, int nodeId) {
     if (Lord* owner = world.findLord([&](const Lord& lord) { return isThere(lord.getCity()); })) {
         return {nodeId, NodeType::City, owner->getCity().name(), owner};
     }
-    if (isBossAt(nodeId, visitor, world.now())) {
+    if (isBossAt(world, nodeId, visitor)) {
         const int day = getServiceDay(visitor, world.now());
         return {.nodeId = nodeId,
                 .type = NodeType::WorldBoss,

@@ -1,42 +1,64 @@
 #include <algorithm>
 
 #include "base/NodeId.h"
+#include "base/NumberText.h"
 #include "base/TimeText.h"
 #include "localdb/NodeMgr.h"
+#include "model/ModelTypes.h"
+#include "model/world/MarchTime.h"
+#include "model/world/WorldBoss.h"
+#include "sandbox/world/Goal.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
 namespace {
 
-constexpr int64_t kComes = 19 * kHour;
-constexpr int64_t kStays = 3 * kHour;
+/// He comes at twenty past one, past four and so on, and sleeps for ten minutes before.
+constexpr int64_t kFirst = 4 * kHour / 3;
+constexpr int64_t kEvery = 3 * kHour;
+constexpr int64_t kStays = kEvery - kHour / 6;
 
 /// When he comes next, or has come.
 int64_t getBossTime(int64_t now) {
-    const int64_t begin = now - now % 1000 - int64_t{1000} * getSecondOfDay(now) + kComes;
-    return now < begin + kStays ? begin : begin + kMillisOfDay;
+    const int64_t since = (now - kFirst) % kEvery;
+    return now - since + (since < kStays ? 0 : kEvery);
 }
 
-/// In the middle of each land.
-int getBossNode(int land) {
-    constexpr int kMiddle = 125;
-    int y = kMiddle;
-    while (y < 2 * kMiddle && NodeMgr::sharedInstance().getNodeInfo(kMiddle, y) == nullptr) ++y;
-    return combine(land, kMiddle, y);
+bool hasBeaten(const Lord& lord, int64_t begin) {
+    const sendWorldBossAward& last = lord.state.sendworldbossaward();
+    return !last.rolerankinfo().empty() && last.inputmeta(0) == std::to_string(begin);
+}
+
+/// Whoever has beaten him sees him again at the next hunt.
+int64_t getNextHunt(const Lord& lord, int64_t now) {
+    const int64_t begin = getBossTime(now);
+    return hasBeaten(lord, begin) ? begin + kEvery : begin;
+}
+
+/// He comes to a village a short ride from a lord's city in which nobody lives.
+int findBossNode(World& world, const Lord& hunter) {
+    constexpr int kNearest = 6;
+    constexpr int kFarthest = 30;
+    const NodePlace home = resolve(hunter.getCity().nodeid());
+    for (int way = kNearest; way < kFarthest; ++way) {
+        for (int aside = -way; aside <= way; ++aside) {
+            const int nodeId = combine(home.land, home.x + aside, home.y + way);
+            const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
+            if (node == nullptr || node->nodeType != NodeType::Village) continue;
+            const auto livesThere = [nodeId](const Lord& lord) { return lord.getCity().nodeid() == nodeId; };
+            if (world.findLord(livesThere) == nullptr && findOccupier(world, nodeId) == nullptr) return nodeId;
+        }
+    }
+    return 0;
 }
 
 int tellNearest(const Ask& ask, getNearestBoss& reply) {
-    reply.set_nearestbossnodeid(getBossNode(resolve(ask.lord().getCity().nodeid()).land));
+    reply.set_nearestbossnodeid(findBossNode(ask.world, ask.lord()));
     return kDone;
 }
 
-/// What whoever fights him gets besides some iron, by the part of his army that fell.
-struct Spoils {
-    double part;
-    int prop;
-    int count;
-};
-constexpr Spoils kSpoils[] = {{1, 15016, 1}, {0.6, 15015, 1}, {0.3, 15014, 3}, {0.1, 15013, 20}, {0, 15012, 5000}};
+/// The parts of his army that have to fall for each prize. Everybody gets some iron, too.
+constexpr double kParts[] = {0, 0.1, 0.3, 0.6, 1};
 constexpr int kIron = 15002;
 constexpr int kIronCount = 3;
 
@@ -53,45 +75,47 @@ double getFallenPart(const battleEnd& report) {
     return all > 0 ? fallen / all : 0;
 }
 
-/// He learns of it when the beast has fallen or left. The state remembers it until it comes again.
+/// After each fight that was his best of this hunt. The state remembers how good it was.
 void bringReward(World& world, Lord& lord) {
     if (!lord.state.has_sendworldbossaward()) return;
     sendWorldBossAward& reward = *lord.state.mutable_sendworldbossaward();
     if (reward.awardinfo().empty() || reward.awardtime() > world.now()) return;
     reward.set_awardtime(world.now());
     for (const auto& award : reward.awardinfo()) lord.addProps(award.propid(), award.quantity());
-    world.tell(lord, reward);
+    sendWorldBossAward told = reward;
+    told.clear_inputmeta();
+    world.tell(lord, told);
     reward.clear_awardinfo();
 }
 
 }  // namespace
 
-bool isBossAt(int nodeId, const Lord& visitor, int64_t now) {
-    const int64_t begin = getBossTime(now);
-    const sendWorldBossAward& last = visitor.state.sendworldbossaward();
-    const bool isBeaten = !last.rolerankinfo().empty() && last.awardtime() >= begin;
-    return nodeId == getBossNode(resolve(nodeId).land) && begin <= now && !isBeaten;
+bool isBossAt(World& world, int nodeId, const Lord& visitor) {
+    return visitor.getRole().level() >= kExperienced && getNextHunt(visitor, world.now()) <= world.now() &&
+           nodeId == findBossNode(world, visitor);
 }
 
 void rewardHunter(Lord& lord, const battleEnd& report) {
     const double part = getFallenPart(report);
-    const bool isBeaten = part >= 1;
-    const int64_t end = getBossTime(report.fightendtime()) + kStays;
-    const Spoils& spoils = *std::ranges::find_if(kSpoils, [part](const Spoils& one) { return part >= one.part; });
+    const auto rank = std::ranges::count_if(kParts, [part](double needed) { return part >= needed; }) - 1;
+    const Reward spoils = WorldBoss::getPrizes(lord.getLevel(iTYPE_TOWN_HALL))[static_cast<size_t>(rank)];
+    const int prop = std::get<int>(spoils.what);
     sendWorldBossAward& reward = *lord.state.mutable_sendworldbossaward();
-    // The best fight of an evening counts.
+    const std::string hunt = std::to_string(getBossTime(report.fightendtime()));
     const bool hadMore =
-        reward.awardtime() == end && !reward.awardinfo().empty() && reward.awardinfo(0).propid() >= spoils.prop;
+        reward.inputmeta_size() > 1 && reward.inputmeta(0) == hunt && string2int(reward.inputmeta(1)) >= rank;
     if (hadMore) return;
     reward.Clear();
-    reward.set_awardtime(isBeaten ? report.fightendtime() : end);
+    reward.add_inputmeta(hunt);
+    reward.add_inputmeta(std::to_string(rank));
+    reward.set_awardtime(report.fightendtime());
     reward.set_bossnodeid(report.dstnodeid());
-    if (isBeaten) {
+    if (part >= 1) {
         auto& first = *reward.add_rolerankinfo();
         first.set_ranknumber(1);
         first.set_rolename(lord.getRole().name());
     }
-    for (const auto& [id, count] : {std::pair{spoils.prop, spoils.count}, {kIron, kIronCount}}) {
+    for (const auto& [id, count] : {std::pair{prop, static_cast<int>(spoils.amount)}, {kIron, kIronCount}}) {
         auto& award = *reward.add_awardinfo();
         award.set_propid(id);
         award.set_quantity(count);
@@ -101,9 +125,10 @@ void rewardHunter(Lord& lord, const battleEnd& report) {
 void addBoss(World& world) {
     world.on(tellNearest);
     world.often(bringReward);
-    // Every session hears when he comes, and when he has gone, of the next time.
+    // Every session of a lord who can fight him hears when he comes, and when he has gone, of the next time.
     world.often([told = std::string()](World& world, Lord& player) mutable {
-        const int64_t begin = getBossTime(world.now());
+        if (player.getRole().level() < kExperienced) return;
+        const int64_t begin = getNextHunt(player, world.now());
         const std::string news = player.getLogin().guid() + std::to_string(begin);
         if (std::exchange(told, news) == news) return;
         getBossActivityStartTime time;

@@ -4,6 +4,8 @@
 #include "base/TimeText.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseVip.h"
+#include "model/ModelTypes.h"
+#include "model/shop/Bounty.h"
 #include "model/shop/TreasureDraw.h"
 #include "sandbox/world/Counts.h"
 #include "sandbox/world/World.h"
@@ -18,15 +20,15 @@ struct DrawPrize {
     int chance;
     bool isEquipment = false;
 };
-/// Everybody draws many times on his first day: what would fill a small storage is rare.
+/// As they are for beginners, who draw many times on their first day: what would fill a small storage is rare.
 constexpr DrawPrize kFolkPrizes[kPrizesOfPool] = {{15012, 1000, 12}, {15000, 1, 2},  {15010, 5, 14},   {15026, 1, 12},
                                                   {15012, 20000, 1}, {15002, 1, 2},  {15013, 2, 10},   {15021, 1, 10},
                                                   {15023, 10, 1},    {15017, 1, 9},  {15012, 3000, 8}, {15044, 1, 10},
                                                   {15010, 20, 3},    {15019, 1, 10}, {15013, 30, 1},   {15001, 1, 1}};
 constexpr DrawPrize kKingdomPrizes[kPrizesOfPool] = {
     {15012, 20000, 12}, {15001, 2, 10}, {15010, 20, 10},    {15018, 1, 8}, {16, 1, 1, true},  {15003, 2, 10},
-    {15013, 10, 8},     {15020, 2, 8},  {15012, 200000, 1}, {15024, 1, 5}, {15012, 50000, 8}, {15028, 1, 6},
-    {9, 1, 3, true},    {15010, 60, 4}, {15013, 150, 1},    {15030, 1, 4}};
+    {15013, 10, 8},     {15020, 2, 8},  {15012, 200000, 1}, {15024, 1, 5}, {15012, 50000, 8}, {15079, 5, 6},
+    {9, 1, 3, true},    {15010, 60, 4}, {15013, 150, 1},    {15025, 13, 4}};
 
 /// What the world knows of a wheel.
 struct Wheel {
@@ -50,23 +52,32 @@ constexpr int kMostFree = 15;
 constexpr int64_t kDayOfPlenty = 14;
 
 template <class List>
-void listPrizes(const Wheel& wheel, List& list) {
+void listPrizes(const Wheel& wheel, int townHall, List& list) {
     int id = 1;
     for (const DrawPrize& prize : wheel.prizes) {
         auto& entry = *list.Add();
         entry.set_configid(id++);
         entry.set_itemid(prize.item);
-        entry.set_itemcount(prize.count);
+        entry.set_itemcount(prize.isEquipment ? prize.count : getBounty(prize.item, prize.count, townHall));
         entry.set_itemtype(prize.isEquipment ? 1 : 0);
     }
 }
 
-int tellPrizes(const Ask&, getLotteryConfigInfo& reply) {
-    listPrizes(getWheel(Pool::Folk), *reply.mutable_folklotteryprop());
-    listPrizes(getWheel(Pool::Kingdom), *reply.mutable_kindomlotteryprop());
+/// The state keeps what he was told: that is what he wins, though his town hall may have grown meanwhile.
+int tellPrizes(const Ask& ask, getLotteryConfigInfo& reply) {
+    const int townHall = ask.lord().getLevel(iTYPE_TOWN_HALL);
+    listPrizes(getWheel(Pool::Folk), townHall, *reply.mutable_folklotteryprop());
+    listPrizes(getWheel(Pool::Kingdom), townHall, *reply.mutable_kindomlotteryprop());
     reply.set_folkrewardcosts(getWheel(Pool::Folk).unit);
     reply.set_kindomrewardcosts(getWheel(Pool::Kingdom).unit);
+    *ask.lord().state.mutable_getlotteryconfiginfo() = reply;
     return kDone;
+}
+
+int countWon(const Lord& lord, Pool pool, int index) {
+    const getLotteryConfigInfo& told = lord.state.getlotteryconfiginfo();
+    if (told.folklotteryprop().empty()) return getWheel(pool).prizes[static_cast<size_t>(index)].count;
+    return pool == Pool::Folk ? told.folklotteryprop(index).itemcount() : told.kindomlotteryprop(index).itemcount();
 }
 
 int countFreeDraws(Lord& lord, int64_t now) {
@@ -138,7 +149,7 @@ int draw(const Ask& ask, Pool pool, Reply& reply) {
             told.set_baseequipmentid(prize.item);
         }
     } else {
-        lord.addProps(prize.item, prize.count * reply.times());
+        lord.addProps(prize.item, countWon(lord, pool, index) * reply.times());
     }
     // They are numbered from the end of the list.
     return wheel.firstId + kPrizesOfPool - 1 - index;

@@ -9,6 +9,7 @@
 #include "localdb/rows/BaseGiftLevel.h"
 #include "model/activities/LoginDays.h"
 #include "model/activities/SignIn.h"
+#include "model/shop/Bounty.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -140,11 +141,11 @@ constexpr int kDoubled = 2;
 
 using Day = getLoginMsg::LoginAward;
 
-void describeDay(int number, const LoginPrize& prize, Day& day) {
+void describeDay(int number, const LoginPrize& prize, int townHall, Day& day) {
     day.set_awardid(number);
     day.set_awardtype(prize.isEquipment ? 1 : 0);
     day.set_itemid(prize.item);
-    day.set_awardcount(prize.count);
+    day.set_awardcount(prize.isEquipment ? prize.count : getBounty(prize.item, prize.count, townHall));
     if (prize.vip == 0) return;
     day.set_doubleneedvip(prize.vip);
     day.set_doubletimes(kDoubled);
@@ -166,7 +167,7 @@ getLoginMsg& openMonth(Lord& lord, int64_t now) {
     }
     for (int i = 0; i < kDaysOfMonth; ++i) {
         Day& day = i < month.loginaward_size() ? *month.mutable_loginaward(i) : *month.add_loginaward();
-        describeDay(i + 1, kLoginPrizes[i], day);
+        describeDay(i + 1, kLoginPrizes[i], lord.getLevel(iTYPE_TOWN_HALL), day);
         if (i > today || day.awardstatus() != NodeMsg::kAhead) continue;
         day.set_awardstatus(i == today ? NodeMsg::kClaimable : NodeMsg::kMissed);
     }

@@ -186,8 +186,8 @@ void give(World& world, Lord& lord, int propId, int count);
 /// How old the realm is to a lord, in days that count from 1. What grows with it does so for each from his own first
 /// day.
 int getServiceDay(const Lord& lord, int64_t now);
-/// Whether a lord finds the world boss there now. Whoever has beaten him sees him again the next evening.
-bool isBossAt(int nodeId, const Lord& visitor, int64_t now);
+/// Whether a lord finds the world boss there now. Whoever has beaten him sees him again at the next hunt.
+bool isBossAt(World& world, int nodeId, const Lord& visitor);
 /// What a lord has for fighting him: the more, the more of his army fell.
 void rewardHunter(Lord& lord, const battleEnd& report);
 /// Whether he has passed the zone's gate that a mission names.

@@ -3,12 +3,11 @@
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "localdb/Texts.h"
+#include "model/city/CityHelper.h"
 #include "model/world/WorldBoss.h"
 #include "uikit/GameTerms.h"
 
 namespace {
-
-constexpr int kBossRanks = std::size(WorldBoss::kPrizes);
 
 /// As wide as a step.
 constexpr float kPrizeScale = 1.2f;
@@ -20,7 +19,10 @@ bool ActivityJuRenMenMa::init() {
     setMarkup(getRootLayout(), "desc_lb", TranslateUI(Text::AboutMammothHunt));
     setText(getRootLayout(), "guizi1_lb", TranslateUI(Text::BestFightCounts));
     setText(getRootLayout(), "guizi2_lb", TranslateUI(Text::RewardComesByMail));
-    for (int rank = 0; rank < kBossRanks; ++rank) addRank(rank);
+    const Rewards prizes = WorldBoss::getPrizes(CityHelper::getHallLevel());
+    for (size_t rank = 0; rank < prizes.size(); ++rank) {
+        addRank(static_cast<int>(rank), prizes[rank], static_cast<float>(prizes.size()));
+    }
     showTime();
     return true;
 }
@@ -36,7 +38,7 @@ void ActivityJuRenMenMa::showTime() {
     countDownTo(end, {this, tell});
 }
 
-void ActivityJuRenMenMa::addRank(int rank) {
+void ActivityJuRenMenMa::addRank(int rank, const Reward& reward, float ranks) {
     const std::string number = std::to_string(rank + 1);
     setText(getRootLayout(), "paiming" + number + "_lb", TranslateUI(Text::FirstMammothRank + rank));
     Widget* grid = findWidget(getRootLayout(), "Panel_wupin");
@@ -44,9 +46,9 @@ void ActivityJuRenMenMa::addRank(int rank) {
     if (grid == nullptr || pattern == nullptr) return;
     const Ref<Widget> prize = pattern->clone();
     prize->setVisible(true);
-    showReward(*prize, {WorldBoss::kPrizes[rank].prop, WorldBoss::kPrizes[rank].count});
+    showReward(*prize, reward);
     // Each stands on a step, and the steps rise.
-    const float step = static_cast<float>(rank) / kBossRanks;
-    const float free = grid->getWidth() / kBossRanks - kPrizeScale * prize->getWidth();
+    const float step = static_cast<float>(rank) / ranks;
+    const float free = grid->getWidth() / ranks - kPrizeScale * prize->getWidth();
     grid->add(prize, {.at = grid->at(step, step) + Point{free / 2, 0}, .scale = kPrizeScale});
 }

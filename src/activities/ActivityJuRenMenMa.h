@@ -9,7 +9,8 @@ public:
     bool init() override;
 
 private:
-    void addRank(int rank);
+    /// Of so many.
+    void addRank(int rank, const Reward& reward, float ranks);
     /// Until the hunt begins or ends, as far as the server has announced it.
     void showTime();
 };

@@ -6,7 +6,6 @@
 #include <string>
 #include <utility>
 
-#include "city/BossEntry.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/Animation.h"
 #include "engine/visuals/NineSlice.h"
@@ -29,6 +28,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/BossEntry.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"

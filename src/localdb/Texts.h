@@ -934,6 +934,7 @@ enum class Text : int {
     // Queues and help with them
     AttackSign = 115,
     LevyHint = 64001,
+    MammothHint = 167380,
     TrainHint = 165960,
     ResearchHint = 64005,
     TimerInBattle = 65001,

@@ -13,6 +13,7 @@
 #include "map/MammothHunt.h"
 #include "map/NodeFacts.h"
 #include "model/DataModel.h"
+#include "model/city/CityHelper.h"
 #include "model/world/WorldBoss.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
@@ -110,9 +111,8 @@ void BossInfoLayer::addBoss() {
     const TextStyle heading{.font = "Title", .size = 26, .color = kOnPanel.value, .maxWidth = width};
     m_pPanel->add(Label::create(TranslateUI(Text::AboutBossRewards), heading),
                   {.at = m_pPanel->at(0.5f, up(kPrizesWords))});
-    Rewards prizes;
-    for (const WorldBoss::Prize& prize : WorldBoss::kPrizes) prizes.push_back({prize.prop, prize.count});
-    Node* row = uiAddRewards(m_pPanel, prizes, 0.5f, up(kPrizesRow), kBetweenPrizes);
+    Node* row =
+        uiAddRewards(m_pPanel, WorldBoss::getPrizes(CityHelper::getHallLevel()), 0.5f, up(kPrizesRow), kBetweenPrizes);
     row->setScale(kPrizeScale);
     const std::vector<Ref<Node>> icons = row->getChildren();
     for (size_t i = 0; i < icons.size(); ++i) {

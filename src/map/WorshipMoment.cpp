@@ -26,8 +26,8 @@ constexpr float kWonderHeight = 0.46f;
 constexpr Point kShine{0.5f, 0.7f};
 constexpr Point kHeap{0.5f, 0.31f};
 constexpr Size kHeapRoom{0.8f, 0.22f};
-/// The player looks on from in front.
-constexpr float kLordX = 0.17f;
+/// The player looks on from in front, above the words.
+constexpr Point kLord{0.17f, 0.22f};
 constexpr float kLordHeight = 0.5f;
 /// In the pixels of pictures.
 constexpr float kRaysWidth = 1300;
@@ -49,9 +49,11 @@ Ref<Node> createBlessing(int wonder, const WorshipGain& gain) {
         const float size = landmark->getScale();
         landmark->run(sequence(delay(kGroundThere), sineInOut(scaleTo(0.35f, 1.08f * size)), scaleTo(0.2f, size)));
     }
-    if (Sprite* lord = place->add(
-            Sprite::create(getFigure(getMyRole()->getName())),
-            {.at = place->at(kLordX, 0), .z = 2, .anchor = {0.5f, 0}, .height = kLordHeight * place->getHeight()}))
+    if (Sprite* lord =
+            place->add(Sprite::create(getFigure(getMyRole()->getName())), {.at = place->at(kLord.x, kLord.y),
+                                                                           .z = 2,
+                                                                           .anchor = {0.5f, 0},
+                                                                           .height = kLordHeight * place->getHeight()}))
         leapForJoy(*lord, 0, kJump);
     const Size window = place->getContentSize();
     place->add(Windfall::create({RsType::Coin, gain.coins},

@@ -22,6 +22,7 @@
 #include "model/role/Role.h"
 #include "model/world/WildHelper.h"
 #include "model/world/Wonders.h"
+#include "model/world/WorldBoss.h"
 #include "session/results/NextFight.h"
 #include "uikit/Detour.h"
 #include "uikit/NextBuilding.h"
@@ -30,6 +31,7 @@
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
+#include "uikit/maps/BossEntry.h"
 #include "uikit/maps/GuidedTown.h"
 #include "uikit/widgets/SideButtons.h"
 
@@ -150,6 +152,7 @@ bool isAny() {
 }
 /// What is worth most comes first.
 constexpr Hint kHints[] = {
+    {"emblem/mammoth.png", WorldBoss::isThere, [] { goToBoss(stage().getRootLayer()); }, say<Text::MammothHint>},
     {"emblem/wonder.png", canWorshipNow, showWonder, nameWorship},
     {"emblem/coin.png", isAny<countLevies>, [] { openFirst(iTYPE_TOWN_HALL); }, say<Text::LevyHint>, countLevies},
     {"emblem/hammer.png", canBuild, build, nameNextBuilding},

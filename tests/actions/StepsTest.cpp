@@ -192,7 +192,7 @@ TEST_F(StepsTest, TheWorldBossIsOnlyScoutedAndAttacked) {
     open(NodeType::WorldBoss);
     EXPECT_TRUE(m_oRobot.sees("Scout") && m_oRobot.sees("Attack"));
     for (const char* other : {"Garrison", "Rob", "Occupy"}) EXPECT_FALSE(m_oRobot.sees(other));
-    EXPECT_TRUE(m_oRobot.sees("World boss (127,136)")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Mammoth (127,136)")) << m_oRobot.describeScreen();
 }
 
 TEST_F(StepsTest, YoungLordsAreAskedBeforeTheyUseForce) {

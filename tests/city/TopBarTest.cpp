@@ -505,7 +505,7 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     announceBoss(3'725'900);
     openWide();
     m_oRobot.tap(picture(kBoss));
-    m_oRobot.await("The world boss comes in 1 h 2 min", 3);
+    m_oRobot.await("The mammoth comes in 1 h 2 min", 3);
     const ScreenThere hunt("ActivityJuRenMenMa");
     m_oRobot.tap(picture(kBoss));
     closeScreen(&m_oRobot.see<OpenedScreen>());
@@ -522,7 +522,7 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     m_oServer.refuse(kMessage, 3);
     m_oRobot.tap(picture(kBoss));
     m_oRobot.wait(0.5f);
-    EXPECT_TRUE(m_oRobot.sees("The world boss can't be found now.")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("The mammoth can't be found now.")) << m_oRobot.describeScreen();
     database().execute("INSERT INTO dialog VALUES(3,'He hides.',1);");
     database().beginEdition();
     m_oRobot.wait(3);
@@ -530,7 +530,7 @@ TEST_F(TopBarTest, TheBossIsAwaitedAndFound) {
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees("He hides."));
     m_oRobot.wait(1);
-    EXPECT_TRUE(m_oRobot.sees("The world boss can't be found now."));
+    EXPECT_TRUE(m_oRobot.sees("The mammoth can't be found now."));
     EXPECT_TRUE(shown.empty());
     m_oServer.replace(kMessage, [](args reply) {
         reply.mutable_getnearestboss()->set_operatestatus(iSUCCESS);

@@ -63,9 +63,12 @@ int findVillage(World& world) {
     return 0;
 }
 int findBoss(World& world) {
-    const int land = resolve(getNodeIdOfMyCity()).land;
-    for (int y = 125; y < 250; ++y) {
-        if (isBossAt(combine(land, 125, y), *world.findLord(getMyRoleId()), world.now())) return combine(land, 125, y);
+    const NodePlace home = resolve(getNodeIdOfMyCity());
+    for (int x = home.x - 30; x < home.x + 30; ++x) {
+        for (int y = home.y; y < home.y + 30; ++y) {
+            const int nodeId = combine(home.land, x, y);
+            if (isBossAt(world, nodeId, *world.findLord(getMyRoleId()))) return nodeId;
+        }
     }
     return 0;
 }

@@ -227,7 +227,7 @@ TEST_F(BattleMapTest, TheBossIsThereInTheEvening) {
     const int64_t clicks = MenuItem::getActviteCount();
     tapNode(kOsric);
     EXPECT_EQ(pictureAt(findNode(kOsric)), "battle_boss_mammoth.png");
-    m_oRobot.await(containing("19:00"), 1);
+    m_oRobot.await(containing("The mammoth sleeps"), 1);
     boss.set_nodetype(8);
     serve(boss);
     tapNode(kOsric);

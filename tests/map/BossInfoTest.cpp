@@ -19,7 +19,6 @@ protected:
         DemoPlayer::SetUp();
         registerMapScreens();
         ShownLand::sm_eLandType = 2;
-        // It is evening.
         m_oRobot.setMillis(m_oRobot.getMillis() + WorldBoss::sm_llBossTime - getMillisServer() + kHour);
         m_oRobot.wait(0.5f);
     }
@@ -39,11 +38,11 @@ TEST_F(BossInfoTest, LooksRightEverywhere) {
     everywhere(m_oRobot, "boss", [this] { return open(); });
 }
 
-TEST_F(BossInfoTest, LeavesAtNight) {
+TEST_F(BossInfoTest, LeavesForSomeMinutes) {
     const Weak<Node> popup = open();
     ASSERT_TRUE(popup);
-    EXPECT_TRUE(m_oRobot.sees("01:59:59")) << m_oRobot.describeScreen();
-    m_oRobot.setMillis(m_oRobot.getMillis() + 2 * kHour);
+    EXPECT_TRUE(m_oRobot.sees("01:49:59")) << m_oRobot.describeScreen();
+    m_oRobot.setMillis(m_oRobot.getMillis() + 2 * kHour - kHour / 6);
     m_oRobot.wait(0.5f);
     EXPECT_FALSE(popup);
     // By now the player knows when he comes again.

@@ -95,7 +95,7 @@ TEST(PackagedDatabase, CountsWithoutGaps) {
         {"base_Alliance", "AllianceLevel", 1, 10},
         {"base_AllianceTech", "id", 20000, 20008},
         {"base_AllianceTechUpgrade", "rowid", 1, 120},
-        {"base_allianceshop", "id", 1, 19},
+        {"base_allianceshop", "id", 1, 20},
         {"base_tech", "techId", 14000, 14011},
         {"base_trial_require", "Id", 1, 99},
         {"base_trial_award", "Id", 1, 99},

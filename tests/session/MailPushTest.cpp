@@ -89,10 +89,10 @@ TEST_F(PushTest, WhoFoughtTheBossIsRewarded) {
         const char* mail;
     };
     const Case cases[] = {
-        {"", "The world boss has left: The world boss has left, but you fought bravely. Your reward: 3 × "},
-        {"Bo", "The world boss has fallen: The world boss at (121,136) has fallen. First place: Bo. Your reward: 3 × "},
+        {"", "The mammoth has left: The mammoth has left, but you fought bravely. Your reward: 3 × "},
+        {"Bo", "The mammoth has fallen: The mammoth at (121,136) has fallen. First place: Bo. Your reward: 3 × "},
         {"Bo Cy",
-         "The world boss has fallen: The world boss at (121,136) has fallen. First places: Bo and Cy. Your "
+         "The mammoth has fallen: The mammoth at (121,136) has fallen. First places: Bo and Cy. Your "
          "reward: 3 × "},
         {"Bo Cy Di Ed", ""},
     };

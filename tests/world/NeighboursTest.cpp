@@ -187,6 +187,8 @@ TEST_F(NeighboursTest, ATakenWonderIsTalkedAboutAndWantedBack) {
     constexpr int kGoldenOak = 2110109;
     constexpr int64_t kRiders = 4002;
     const Goal wonder = findGoal(m_oWorld, lord(), kGoldenOak);
+    // Its guards are a match for a great lord's army.
+    addSoldiers(*lord().findTroop(kRiders), 121150, 3000, m_oWorld.makeId());
     const int millis = sendTroop(m_oWorld, lord(), *lord().findTroop(kRiders), wonder, Order::Occupy).needtime();
     logIn("demo");
     m_oRobot.wait(static_cast<float>(millis) / 1000 + 70);
@@ -199,6 +201,8 @@ TEST_F(NeighboursTest, ATakenWonderIsTalkedAboutAndWantedBack) {
     };
     EXPECT_EQ(count(talk.getUnionMsgSequence()), 1);
     EXPECT_EQ(count(talk.getWorldMsgSequence()), 0) << "who has lost it tells him so himself";
+    // Few have stayed to guard it.
+    for (TeamInfo& team : *lord().findTroop(kRiders)->mutable_teaminfo()) team.set_quantity(100);
     say("siege");
     Lord& osric = *m_oWorld.findLord(kOsricId);
     ASSERT_EQ(osric.getLogin().actioninfo_size(), 1);
@@ -265,8 +269,7 @@ TEST_F(NeighboursTest, WhoStillWaitsForAnAnswerDoesntAskAgain) {
     EXPECT_EQ(WaitingRequests::sharedInstance()->getAllianceCoolingHelpCount(), waiting);
 }
 
-TEST_F(NeighboursTest, TheBossComesInTheEveningAndGrowsWithTheRealm) {
-    constexpr int64_t kStays = 3 * kHour;
+TEST_F(NeighboursTest, TheBossComesEveryFewHoursAndGrowsWithTheRealm) {
     const auto sleepUntil = [this](int64_t time) {
         m_oRobot.setMillis(m_oRobot.getMillis() + time - getMillisServer());
         m_oRobot.wait(1);
@@ -291,10 +294,10 @@ TEST_F(NeighboursTest, TheBossComesInTheEveningAndGrowsWithTheRealm) {
         logIn("demo");
         m_oRobot.wait(1);
         EXPECT_EQ(isThere(), !isYoung) << "who has beaten him is rid of him";
-        sleepUntil(WorldBoss::sm_llBossTime + kStays);
         EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15002), crates + 3);
-        EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15016), chests + (isYoung ? 1 : 0));
-        EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15014), bundles + (isYoung ? 0 : 3))
+        EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15016), chests + (isYoung ? 4 : 0))
+            << "four times what a beginner gets";
+        EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15014), bundles + (isYoung ? 0 : 12))
             << "a third of his army has fallen";
     }
 }

@@ -127,6 +127,7 @@ Rows icons() {
         {"emblem/eye", icon, 160, 160, nullptr, emblem::eye},
         {"emblem/banner", icon, 160, 160, nullptr, emblem::redBanner},
         {"emblem/grain", icon, 160, 160, nullptr, emblem::grain},
+        {"emblem/mammoth", icon, 160, 160, nullptr, emblem::mammoth},
         {"emblem/home", icon, 160, 160, nullptr, emblem::homePin},
         {"emblem/wonder", icon, 160, 160, nullptr, building::wonder},
         {"emblem/search", icon, 160, 160, nullptr, emblem::magnifier},

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Lifetime.h"
+#include "model/shop/Reward.h"
 
 /// When he comes, and who defends him. He grows stronger with each day since the server has opened.
 struct WorldBoss {
@@ -15,12 +16,9 @@ struct WorldBoss {
     static bool isThere();
 
     static constexpr int kHero = 1150651;
-    /// Prizes for the best fight, from whoever has fought to whoever has beaten the whole army: props, and how many.
-    struct Prize {
-        int prop;
-        int count;
-    };
-    static constexpr Prize kPrizes[] = {{15012, 5000}, {15013, 20}, {15014, 3}, {15015, 1}, {15016, 1}};
+    /// Prizes for the best fight, from whoever has fought to whoever has beaten the whole army. The greater the
+    /// hunter's town hall, the more.
+    static Rewards getPrizes(int townHall);
 
     static constexpr int kSoldiers[] = {124120, 124141, 124152};
 

@@ -1,4 +1,4 @@
-#include "city/BossEntry.h"
+#include "uikit/maps/BossEntry.h"
 
 #include "base/BMClock.h"
 #include "base/Format.h"
