@@ -45,7 +45,7 @@ int countBossSoldiers(const Lord& visitor, int day) {
 /// A wonder is a prize for an army: its holders know who may come, and guard it with what his best troop has to fear.
 int getWonderLevel(const Lord& visitor, int nodeId) {
     const int standing = getStanding(visitor.getLevel(iTYPE_TOWN_HALL));
-    return (10 + nodeId % 7) * standing * standing;
+    return (7 + nodeId % 7) * standing * standing;
 }
 
 /// Some hundred men guard a place, the same each time; a village has fewer the nearer it lies to a lord who has only

@@ -13,8 +13,8 @@
 
 namespace {
 
-/// He comes at twenty past one, past four and so on, and sleeps for ten minutes before.
-constexpr int64_t kFirst = 4 * kHour / 3;
+/// He comes at a quarter past one, past four and so on, and sleeps for ten minutes before.
+constexpr int64_t kFirst = 5 * kHour / 4;
 constexpr int64_t kEvery = 3 * kHour;
 constexpr int64_t kStays = kEvery - kHour / 6;
 

@@ -15,6 +15,7 @@
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/people/LordParts.h"
 #include "uikit/people/SoldierLooks.h"
 #include "uikit/widgets/Dates.h"
@@ -96,12 +97,15 @@ bool canCall(const BattleEvent& battle, int64_t time) {
     return fightsAt(battle.nodeId) && getMillisServer() <= time + kCallMillis;
 }
 
-/// As it is now: armies wait a while for others before they fight, and one of the player's may still be there.
+/// Armies wait a while for others before they fight, and one of the player's may still be there.
+bool isOver(const BattleEvent& battle, int64_t time) {
+    return getMillisServer() > time + getSiegeMillis(kExperienced, battle.nodeId) && !canCall(battle, time);
+}
+
+/// As it is now.
 BattleEvent readFrom(const std::string& content, int64_t time) {
     const BattleEvent battle = readBattle(content);
-    const bool isOver =
-        getMillisServer() > time + getSiegeMillis(kExperienced, battle.nodeId) && !canCall(battle, time);
-    return isOver ? readBattle(content, true) : battle;
+    return isOver(battle, time) ? readBattle(content, true) : battle;
 }
 
 }  // namespace
@@ -138,7 +142,10 @@ void AllianceMilitaryInfoLayer::fillEntry(TableCell* row, const getAllianceEvent
                                  {.at = {kBattleText * size.width, 0.3f * foot}, .anchor = {0, 0.5f}});
     uiAddDate(*age, event.eventtime(), DateSide::Right);
     if (battle.text.empty()) return;
-    const auto act = [this, node = battle.nodeId] { callGotoPoint(node); };
+    const auto act = [this, battle, time = event.eventtime()] {
+        callGotoPoint(battle.nodeId);
+        if (isOver(battle, time)) showToast(TranslateUI(Text::BattleIsOver));
+    };
     const Ref<Node> scene = Node::create();
     scene->setContentSize({size.width - 2 * rim, size.height - foot - rim});
     scene->setClipping(true);

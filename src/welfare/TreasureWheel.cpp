@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "base/BMClock.h"
+#include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -294,12 +295,15 @@ void TreasureWheel::arrive() {
 
 void TreasureWheel::celebrate(int cell) {
     const Reward prize = TreasureDraw::sharedInstance()->getPrize(m_ePool, cell);
+    // A whole company says more than what one of them is good for.
+    const bool isOne = prize.amount <= 1;
+    const std::string name = getRewardName(prize);
     showMoment({.thing = createLargePrizePicture(prize),
                 .text = TranslateUI(Text::MainPrize),
-                .name = getRewardName(prize),
+                .name = isOne ? name : formatStr(TranslateUI(Text::CountedProp), prize.amount, name),
                 .sound = &AudioMgr::musicHeroJoins,
                 .height = kGreatHeight,
-                .facts = {getRewardDescription(prize)}});
+                .facts = isOne ? std::vector{getRewardDescription(prize)} : std::vector<std::string>{}});
     schedule({this, &TreasureWheel::goOn}, {.every = 0.1f});
 }
 
