@@ -26,7 +26,7 @@ constexpr float kWonderHeight = 0.46f;
 constexpr Point kShine{0.5f, 0.7f};
 constexpr Point kHeap{0.5f, 0.31f};
 constexpr Size kHeapRoom{0.8f, 0.22f};
-/// The player looks on from in front, above the words.
+/// The player looks on from in front, and in the end above the words.
 constexpr Point kLord{0.17f, 0.22f};
 constexpr float kLordHeight = 0.5f;
 /// In the pixels of pictures.
@@ -37,6 +37,7 @@ constexpr float kJump = 14;
 /// First it shines, then the coins come.
 constexpr float kUntilGift = 0.7f;
 constexpr float kUntilWords = 1.7f;
+constexpr float kRise = 0.3f;
 
 Ref<Node> createBlessing(int wonder, const WorshipGain& gain) {
     Ref<Node> place = Node::create();
@@ -49,11 +50,11 @@ Ref<Node> createBlessing(int wonder, const WorshipGain& gain) {
         const float size = landmark->getScale();
         landmark->run(sequence(delay(kGroundThere), sineInOut(scaleTo(0.35f, 1.08f * size)), scaleTo(0.2f, size)));
     }
-    if (Sprite* lord =
-            place->add(Sprite::create(getFigure(getMyRole()->getName())), {.at = place->at(kLord.x, kLord.y),
-                                                                           .z = 2,
-                                                                           .anchor = {0.5f, 0},
-                                                                           .height = kLordHeight * place->getHeight()}))
+    // Whoever stands in front makes room for the words.
+    Node* front = place->add(Node::create(), {.at = place->at(kLord.x, 0), .z = 2});
+    front->run(sequence(delay(kUntilWords), sineOut(moveTo(kRise, place->at(kLord.x, kLord.y)))));
+    if (Sprite* lord = front->add(Sprite::create(getFigure(getMyRole()->getName())),
+                                  {.anchor = {0.5f, 0}, .height = kLordHeight * place->getHeight()}))
         leapForJoy(*lord, 0, kJump);
     const Size window = place->getContentSize();
     place->add(Windfall::create({RsType::Coin, gain.coins},
