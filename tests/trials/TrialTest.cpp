@@ -116,14 +116,14 @@ TEST_F(TrialTest, ALordClimbsAsHighAsHisLevelAllows) {
 TEST_F(TrialTest, TheHighestFloorWithAGoodFightOpensAndIsOneTapAway) {
     const auto seesGoodFight = [this] { return m_oRobot.sees("Win") || m_oRobot.sees("Easy win"); };
     Node* tower = open();
-    EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 7")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 9")) << m_oRobot.describeScreen();
     EXPECT_TRUE(seesGoodFight()) << m_oRobot.describeScreen();
     closeScreen(tower);
     open(40);
     EXPECT_EQ(m_oRobot.all("Sure defeat").size(), 2U);
-    tap("Floor 7");
-    EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 7")) << m_oRobot.describeScreen();
-    for (const char* higher : {"Floor 8", "Floor 9", "Floor 10"}) {
+    tap("Floor 9");
+    EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 9")) << m_oRobot.describeScreen();
+    for (const char* higher : {"Floor 10", "Floor 11", "Floor 12"}) {
         tap(higher);
         EXPECT_FALSE(seesGoodFight()) << m_oRobot.describeScreen();
     }
@@ -134,7 +134,7 @@ TEST_F(TrialTest, TheLowestFloorLeadsUpAndTheHighestDown) {
         int stair;
         std::vector<const char*> others;
     };
-    for (const Case& c : {Case{1, {"Floor 2"}}, {2, {"Floor 1", "Floor 3"}}, {99, {"Floor 98", "Floor 7"}}}) {
+    for (const Case& c : {Case{1, {"Floor 2"}}, {2, {"Floor 1", "Floor 3"}}, {99, {"Floor 98", "Floor 9"}}}) {
         SCOPED_TRACE(c.stair);
         Node* tower = open(c.stair);
         const auto buttons = m_oRobot.all(containing("Floor "));
