@@ -1497,7 +1497,8 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
         decideBattle(ruins);
         Node* screen = open(ruins);
         pass(2.5f);
-        EXPECT_TRUE(m_oRobot.sees(picture("field/ruin.png"))) << "stone stays where it is";
+        EXPECT_NE(m_oRobot.find(picture("field/ruin.png")), nullptr)
+            << "stone stays where it is, behind who fights there";
         return screen;
     });
 }
