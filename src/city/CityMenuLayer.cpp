@@ -8,6 +8,7 @@
 #include "city/FeatureMenu.h"
 #include "city/GoalPlate.h"
 #include "city/LordStrip.h"
+#include "engine/render/Sprite.h"
 #include "engine/touch/Touch.h"
 #include "engine/touch/TouchDispatcher.h"
 #include "localdb/RowTable.h"
@@ -120,11 +121,15 @@ void CityMenuLayer::addMissionHint() {
     const float beyondWindow = std::max(half - (1 - kHintX) * getWidth(), 0.0f);
     name->setPosition(isBeside ? m_pMissionHint->at(kNameEnd, 0.5f) - Point{half, 0}
                                : m_pMissionHint->at(0.5f, kNameRise) - Point{beyondWindow, 0});
-    // The banner itself tells what it is about.
-    schedule({this, "name", [this, name](float) {
+    // The banner itself tells what it is about; then the button only pushes it away.
+    Sprite* fold = m_pMissionHint->add(Sprite::create("uiEffects/menuDown.png"),
+                                       {.at = m_pMissionHint->at(0.5f, 0.5f), .height = m_pMissionHint->getHeight()});
+    if (fold != nullptr) fold->setRotation(90);
+    schedule({this, "name", [this, name, fold](float) {
                   const auto* banner = child<SlidingPanel>(iTAG_MAIN_TASK);
                   const bool isOut = banner == nullptr || !banner->isInSight();
                   name->setVisible(isOut);
+                  if (fold != nullptr) fold->setVisible(!isOut);
                   if (m_pGoal != nullptr) m_pGoal->setVisible(isOut);
               }});
 }
@@ -134,11 +139,11 @@ void CityMenuLayer::callMissionHint() {
         m_pMissionHint->setVisible(false);
         return showToast(TranslateUI(Text::AllMissionsFinished));
     }
-    if (auto* banner = child<SlidingPanel>(iTAG_MAIN_TASK)) {
-        banner->changeMoveState();
-    } else {
-        openScreen("MissionHintLayer");
-    }
+    auto* banner = child<SlidingPanel>(iTAG_MAIN_TASK);
+    const bool isNamed = banner == nullptr || !banner->isInSight();
+    if (banner != nullptr) banner->changeMoveState();
+    // It keeps the promise of its name. The banner is there when he comes back.
+    if (isNamed) openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});
 }
 
 void CityMenuLayer::checkActivities() {

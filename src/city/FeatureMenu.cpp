@@ -151,7 +151,8 @@ void openAdvice(Node* /*menu*/) {
     openScreen("AdviseLayer", Advice);
 }
 
-/// In their order: first what the missions earn, one after the other, so that none of them ever moves.
+/// In their order: first what the missions earn, one after the other, so that none of them ever moves. Last what comes
+/// and goes most often.
 constexpr Feature kFeatures[] = {
     {kMissionsEntry, Text::Missions, "thornvale/zjmrenwu.png", "thornvale/zjmrenwup.png",
      [](Node*) { openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS}); }},
@@ -170,11 +171,11 @@ constexpr Feature kFeatures[] = {
     {kBindingEntry, Text::Register, "bangdingn.png", "bangdingp.png", openAdvice<1>},
     {kFanClubEntry, Text::EntryFanClub, "fensituann.png", "fensituanp.png", openAdvice<3>},
     {kRatingEntry, Text::EntryRating, "haopingn.png", "haopingp.png", openAdvice<2>},
-    {kRequestsEntry, Text::Requests, "zjmshijiantuisongn.png", "zjmshijiantuisongp.png",
-     [](Node*) { openScreen("MessageDisposelLayer"); }},
-    {kBossEntry, Text::WorldBoss, "ImgStatic/mengmaboss.png", "", goToBoss},
     {kRechargeEventEntry, Text::Diamonds, "chongzhihuodongn.png", "chongzhihuodongp.png",
      [](Node*) { openScreen("DailyRechargeEventLayer"); }},
+    {kBossEntry, Text::WorldBoss, "ImgStatic/mengmaboss.png", "", goToBoss},
+    {kRequestsEntry, Text::Requests, "zjmshijiantuisongn.png", "zjmshijiantuisongp.png",
+     [](Node*) { openScreen("MessageDisposelLayer"); }},
 };
 
 void addNameBelow(Node& button, Text name) {
@@ -266,16 +267,18 @@ bool FeatureMenu::isThere(int entry) const {
 }
 
 void FeatureMenu::arrange(bool slides) {
-    size_t count = 0;
+    // While he looks at them, none takes the place of one that goes.
+    if (slides || !isOpen()) m_vecPlaces.clear();
     for (MenuItem* button : m_vecEntries) {
         const bool isShown = isThere(button->getTag());
-        put(button, isShown && isOpen(), getEntryPlace(count), slides);
-        if (isShown) ++count;
+        auto place = std::ranges::find(m_vecPlaces, button);
+        if (isShown && place == m_vecPlaces.end()) place = m_vecPlaces.insert(place, button);
+        put(button, isShown && isOpen(), getEntryPlace(static_cast<size_t>(place - m_vecPlaces.begin())), slides);
     }
     m_pFold->setVisible(isOpen());
     m_pUnfold->setVisible(!isOpen());
     showCounts();
-    layGround(count);
+    layGround(m_vecPlaces.size());
 }
 
 void FeatureMenu::showCounts() {
@@ -364,6 +367,7 @@ void FeatureMenu::refreshBoss() {
 void FeatureMenu::welcomeCopies() {
     std::vector<Point> before;
     for (const MenuItem* button : m_vecEntries) before.push_back(button->getPosition());
+    m_vecPlaces.clear();
     arrange(false);
     for (size_t i = 0; i < m_vecEntries.size(); ++i) {
         MenuItem* button = m_vecEntries[i];

@@ -54,6 +54,8 @@ private:
     NineSlice* m_pGround = nullptr;
     /// In their order, in sight or not.
     std::vector<MenuItem*> m_vecEntries;
+    /// Whose place each is in the open menu.
+    std::vector<MenuItem*> m_vecPlaces;
     MenuItem* m_pBoss = nullptr;
     MenuItem* m_pFold = nullptr;
     MenuItem* m_pUnfold = nullptr;

@@ -125,6 +125,13 @@ protected:
         expectAt(name, 0.92f - 0.163f * static_cast<float>(2 - cell % 3),
                  0.78f - 0.102f * static_cast<float>(cell / 3));
     }
+    /// Its buttons then stand in their order.
+    void openAnew() {
+        m_oRobot.tap(picture(kFold));
+        m_oRobot.wait(0.5f);
+        m_oRobot.tap(picture(kUnfold));
+        m_oRobot.wait(0.5f);
+    }
     /// Behind the five that a newcomer has earned.
     void expectWaiting(const char* name, int place) const { expectAtPlace(name, 5 + place); }
 };
@@ -285,9 +292,10 @@ TEST_F(TopBarTest, BehindThemComesWhatWaits) {
         int bossAt;
     };
     const Case cases[] = {
-        {0, 0, false, 0, 0}, {3, 0, true, 1, 2}, {0, 1, true, 0, 2}, {3, 1, true, 2, 3}, {3, 2, false, 1, 0},
+        {0, 0, false, 0, 0}, {3, 0, true, 2, 1}, {0, 1, true, 0, 2}, {3, 1, true, 3, 2}, {3, 2, false, 1, 0},
     };
     reach(17012);
+    DailyRecharge::sharedInstance()->setDailyRechargeEventExpireTime(0);
     openWide();
     for (const Case& c : cases) {
         SCOPED_TRACE(testing::Message() << c.messages << " messages, advice " << c.advice);
@@ -297,21 +305,32 @@ TEST_F(TopBarTest, BehindThemComesWhatWaits) {
         DueAdvice::sm_iSysActStatus = c.advice;
         announceBoss(c.boss ? kHour : -kHour);
         post("refresh_MESSAGE_PUSH");
-        for (int look = 0; look < 2; ++look) {
+        for (const bool isAnew : {false, true}) {
+            if (isAnew) openAnew();
             EXPECT_EQ(sees(kBinding), c.advice == 1);
             EXPECT_FALSE(sees("haopingn.png")) << "only where there is a store";
             ASSERT_EQ(sees(kMessages), c.messages > 0);
             ASSERT_EQ(sees(kBoss), c.boss);
-            if (c.messages > 0) expectWaiting(kMessages, c.messagesAt);
             EXPECT_EQ(m_oRobot.sees(std::to_string(c.messages)), c.messages > 0);
-            if (c.boss) expectWaiting(kBoss, c.bossAt);
-            // Folded and unfolded it looks the same.
-            m_oRobot.tap(picture(kFold));
-            m_oRobot.wait(0.5f);
-            m_oRobot.tap(picture(kUnfold));
-            m_oRobot.wait(0.5f);
         }
+        if (c.messages > 0) expectWaiting(kMessages, c.messagesAt);
+        if (c.boss) expectWaiting(kBoss, c.bossAt);
     }
+}
+
+TEST_F(TopBarTest, NoButtonMovesBelowTheFingerWhenAnotherGoes) {
+    reach(17012);
+    DueAdvice::sm_iSysActStatus = 1;
+    DailyRecharge::sharedInstance()->setDailyRechargeEventExpireTime(0);
+    announceBoss(kHour);
+    openWide();
+    expectWaiting(kBoss, 2);
+    DueAdvice::sm_iSysActStatus = 0;
+    post("refresh_MESSAGE_PUSH");
+    EXPECT_FALSE(sees(kBinding));
+    expectWaiting(kBoss, 2);
+    openAnew();
+    expectWaiting(kBoss, 1);
 }
 
 TEST_F(TopBarTest, ActivitiesTellHowManyRewardsWaitAlsoWhenThatChanges) {
@@ -347,8 +366,8 @@ TEST_F(TopBarTest, TheRechargeEventStandsBehindTheOthersWhileItRuns) {
     expectWaiting(kEvent, 1);
     addMessages(1);
     run(getMillisServer() + kMillisOfDay);
-    expectWaiting(kMessages, 1);
-    expectWaiting(kEvent, 2);
+    expectWaiting(kEvent, 1);
+    expectWaiting(kMessages, 2);
     const ScreenThere there("DailyRechargeEventLayer");
     m_oRobot.tap(picture(kEvent));
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
@@ -582,6 +601,7 @@ TEST_F(TopBarTest, ItHoldsThePanelsOfItsScene) {
     registerScreen("EventCoolingLayer", [](const Ref<Object>&) { return Ref<Layer>(Panel::create("queues")); });
     registerScreen("EventHintLayer", [](const Ref<Object>&) { return Ref<Layer>(Panel::create("events")); });
     registerScreen("MissionHintLayer", [](const Ref<Object>&) { return Ref<Layer>(Panel::create("mission")); });
+    const ScreenThere missions("MissionMainLayer");
     for (const Case& c : cases) {
         SCOPED_TRACE(testing::Message() << c.root << " " << c.mission);
         reach(c.mission);
@@ -592,6 +612,8 @@ TEST_F(TopBarTest, ItHoldsThePanelsOfItsScene) {
         EXPECT_EQ(sees(kHint), c.hasHint);
         if (!c.hasHint) continue;
         m_oRobot.tap(picture(kHint));
+        EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << "what the button is called";
+        closeScreen(m_oRobot.find<OpenedScreen>());
         EXPECT_TRUE(m_oRobot.sees("mission is in"));
     }
     for (const char* name : {"EventCoolingLayer", "EventHintLayer", "MissionHintLayer"}) registerScreen(name, nullptr);
