@@ -4,6 +4,7 @@
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "model/heroes/HeroRules.h"
+#include "model/world/MarchTime.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -32,6 +33,12 @@ void raise(HeroInfo& hero) {
     }
 }
 
+/// Nobody who has just begun loses all that he has where he was as good as sure.
+bool isLucky(const Lord& lord, float rate) {
+    constexpr float kNearlySure = 0.9f;
+    return rate >= kNearlySure && lord.getRole().level() < kExperienced;
+}
+
 /// The operands: the lord, his hero, and whether diamonds pay.
 int tryToRaise(const Ask& ask, upgradeHero& reply) {
     Lord& lord = ask.lord();
@@ -45,7 +52,7 @@ int tryToRaise(const Ask& ask, upgradeHero& reply) {
         return kTooPoor;
     const float rate = byDiamonds ? step->getDiamondRate() : step->getSoulRate();
     const bool isCertain = byDiamonds && hero->failtimes() >= kMostFailures;
-    const bool isRaised = isCertain || ask.world.random(10'000) < std::lround(10'000 * rate);
+    const bool isRaised = isCertain || isLucky(lord, rate) || ask.world.random(10'000) < std::lround(10'000 * rate);
     if (isRaised) {
         raise(*hero);
     } else {

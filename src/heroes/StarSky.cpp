@@ -96,14 +96,13 @@ void tellCost(Node& sky, RsType paid, int price) {
     };
     const Detour way = earnSouls();
     const bool canWish = way.errand == Errand::WishForSouls;
-    TextStyle title{.font = "Title", .size = 46, .color = kOnBoard.value};
-    (canWish ? title.maxWidth : title.box.width) = width;
-    write(TranslateUI(Text::AttemptFailed), title, canWish ? 0.86f : 0.7f);
+    write(TranslateUI(Text::AttemptFailed), {.font = "Title", .size = 34, .color = kOnBoard.value, .maxWidth = width},
+          canWish ? 0.86f : 0.76f);
     uiAddSign(*write(formatStr(TranslateUI(Text::AmountSpent), std::to_string(price)),
-                     {.size = 30, .color = kOnBoard.value, .maxWidth = 0.8f * width}, canWish ? 0.65f : 0.34f),
+                     {.size = 30, .color = kOnBoard.value, .maxWidth = 0.8f * width}, canWish ? 0.65f : 0.49f),
               getResourceIcon(paid));
     write(TranslateUI(Text::StarsAreKept), {.size = 30, .color = kOnBoard.good, .maxWidth = width},
-          canWish ? 0.46f : 0.14f);
+          canWish ? 0.46f : 0.24f);
     // The next attempt needn't cost anything.
     if (canWish)
         uiAddButton(told, TranslateUI(Text::FreeWish), 0.5f, 0.18f, {told, [go = getWay(way)] { go(); }}, ButtonSize::L,

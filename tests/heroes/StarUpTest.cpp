@@ -1,10 +1,12 @@
 #include "heroes/HeroMoment.h"
 #include "heroes/HeroScreens.h"
 #include "heroes/HeroUpgradelayer.h"
+#include "localdb/rows/BaseHeroLevel.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/heroes/HeroRules.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
 #include "robot/NodeText.h"
@@ -212,6 +214,21 @@ TEST_F(StarUpTest, TheMissionLeadsToAnAttempt) {
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("Raise").getParent()));
     attempt(false);
     EXPECT_FALSE(m_oRobot.sees(a<RookieGuide>())) << "he knows the way out by now";
+}
+
+TEST_F(StarUpTest, NobodyWhoBeginsFailsAtWhatIsNearlySure) {
+    constexpr int kWithOneStar = 1'100'412;
+    ASSERT_LT(getStarUpRow(kWithOneStar)->getSoulRate(), 1);
+    for (const int level : {4, 66}) {
+        lord().getRole().set_level(level);
+        int failures = 0;
+        for (int i = 0; i < 200; ++i) {
+            become(kWithOneStar);
+            own({.souls = 1000});
+            if (ask(kMessage, {getMyRoleId(), kHero, 0}).upgradehero().operatestatus() == kFailed) ++failures;
+        }
+        EXPECT_EQ(failures > 0, level == 66) << failures;
+    }
 }
 
 TEST_F(StarUpTest, AllTextsHaveTheirPlace) {
