@@ -86,8 +86,7 @@ void ChargeCall::keepTime(float seconds) {
     m_fDull -= seconds;
     const float beats = countBeats();
     const float after = kAfter * getEase();
-    if (beats > static_cast<float>(getLastBeat()) + after || m_fStill > kPatience)
-        return end(m_oOptions.isLesson ? Order::Never : m_oError.value_or(Order::Never));
+    if (beats > static_cast<float>(getLastBeat()) + after || m_fStill > kPatience) return end(Order::Never);
     // Until it meets the other one; whoever is late still sees it a little smaller.
     const float left = std::max(std::ceil(beats - after), 1.0f) - beats;
     const bool isNow = judge() == Order::InTime;
@@ -106,6 +105,8 @@ void ChargeCall::keepTime(float seconds) {
 ChargeCall::Order ChargeCall::judge() const {
     const float beats = countBeats();
     const float beat = std::max(std::round(beats), 1.0f);
+    // Whoever beats twice as fast as he can has done what he was told.
+    if (m_bIsSecond && beats < beat) return Order::InTime;
     if (beats < beat) return beat - beats <= kBefore * getEase() ? Order::InTime : Order::Early;
     return beats - beat <= kAfter * getEase() ? Order::InTime : Order::Late;
 }
@@ -113,12 +114,12 @@ ChargeCall::Order ChargeCall::judge() const {
 bool ChargeCall::isWaiting() const {
     // Until then he means his men, whom he has just cheered on.
     constexpr float kUntilSeen = 0.15f;
-    return m_pDrum != nullptr && m_fTime > kComes + kUntilSeen;
+    return m_pDrum != nullptr && (m_bIsSecond || m_fTime > kComes + kUntilSeen);
 }
 
 bool ChargeCall::standsStill() const {
     const float beats = countBeats();
-    return m_oOptions.isLesson && (m_oError || beats >= 2) && beats >= 1 && judge() == Order::InTime &&
+    return m_oOptions.isLesson && (m_bHasErred || beats >= 2) && beats >= 1 && judge() == Order::InTime &&
            beats >= std::round(beats);
 }
 
@@ -126,13 +127,13 @@ void ChargeCall::press() {
     const Order order = judge();
     const bool isFirstOfTwo = m_oOptions.rhythm == Rhythm::Twice && !m_oOptions.isLesson && !m_bIsSecond;
     if (order == Order::InTime) return isFirstOfTwo ? goOn() : end(order);
-    const bool mayTryAgain = m_oOptions.isLesson || (!m_oError && countBeats() < static_cast<float>(getLastBeat()));
+    const bool mayTryAgain = m_oOptions.isLesson || (!m_bHasErred && countBeats() < static_cast<float>(getLastBeat()));
     mayTryAgain ? err(order) : end(order);
 }
 
 void ChargeCall::err(Order order) {
     constexpr float kDull = 0.35f;
-    m_oError = order;
+    m_bHasErred = true;
     m_fDull = kDull;
     AudioMgr::sharedInstance().musicFallen();
     if (m_pSkin != nullptr) m_pSkin->run(shake(10));

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "engine/scene/Node.h"
 
 class Sprite;
@@ -72,7 +70,7 @@ private:
     /// It has stood still for so long.
     float m_fStill = 0;
     bool m_bIsSecond = false;
-    std::optional<Order> m_oError;
+    bool m_bHasErred = false;
     /// So long it shows that he has erred.
     float m_fDull = 0;
     Node* m_pDrum = nullptr;

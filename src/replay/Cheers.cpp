@@ -236,12 +236,16 @@ void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
         tellBeat(order);
         given(order);
     };
+    const auto err = [this](ChargeCall::Order order) {
+        m_bHasErred = true;
+        tellBeat(order);
+    };
     const int type = m_oTeam.soldierType + (isOnHorse(m_oTeam.soldierType) ? kFromRidersToFoot : 0);
     m_pCall = add(ChargeCall::create({.from = toNode(spirits->toWorld({})),
                                       .rhythm = m_eRhythm,
                                       .isLesson = isNew(),
                                       .looks = getLooks(m_oTeam.roleName, type, Colours::Own),
-                                      .erred = {this, &Cheers::tellBeat},
+                                      .erred = {this, err},
                                       .answered = {this, answer}}),
                   {.z = 3});
 }
@@ -261,7 +265,8 @@ void Cheers::tellBeat(ChargeCall::Order order) {
     const Ref<Spirits> spirits = m_pSpirits.lock();
     if (spirits == nullptr) return;
     // Nobody thanks him for a beat that he hasn't given.
-    if (order == Never) return spirits->forget();
+    if (order == Never && !m_bHasErred) return spirits->forget();
+    if (order == Never) return;
     if (isOver && isNew()) spirits->noteLesson();
     if (isOver) Settings::sharedInstance().setValueForKey("1", kHasCharged);
     // A false one is nothing but a thud.

@@ -83,4 +83,6 @@ private:
     size_t m_iShouts = 0;
     int m_iStrikes = 0;
     bool m_bIsOver = false;
+    /// He has beaten the drum out of time.
+    bool m_bHasErred = false;
 };

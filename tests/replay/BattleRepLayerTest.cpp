@@ -1168,6 +1168,8 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
             EXPECT_TRUE(m_oRobot.sees(answer));
         }
         EXPECT_EQ(leader(), isGreat);
+        // What he lets pass is missed, whatever was before it.
+        if (beats < 1) EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Missed!"); }, 3));
         ASSERT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) < 9; }, 6));
         EXPECT_EQ(countSoldiers(BattleSide::Defence) == 0, isGreat) << "all in one blow, or one after the other";
         EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12)) << "it goes on by itself";
@@ -1515,6 +1517,7 @@ TEST_F(BattleRepLayerTest, EachGroundHasADrumOfItsOwn) {
     // Ruins ask for two beats, and tombs for a slow one.
     for (const auto& [place, beats, isGreat] : {Case{1'021'001, {first}, false},
                                                 {1'021'001, {first, first + ChargeCall::kQuickBeat}, true},
+                                                {1'021'001, {first, first + 0.1f}, true},
                                                 {1'022'001, {first}, false},
                                                 {1'022'001, {ChargeCall::kSlowBeat}, true}}) {
         SCOPED_TRACE(formatStr("%d beats at %d", static_cast<int>(beats.size()), place));
