@@ -29,6 +29,7 @@
 #include "uikit/people/Livery.h"
 #include "uikit/people/SkillIcon.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/TapBeside.h"
 
 namespace {
 
@@ -40,9 +41,9 @@ constexpr float kCardHeight = 0.71f;
 constexpr float kCardWidth = 0.45f;
 constexpr float kAside = 0.235f;
 // Of a card.
-constexpr float kFigureFoot = 0.43f;
+constexpr float kFigureFoot = 0.45f;
 constexpr float kFigureHeight = 0.54f;
-constexpr float kNameY = 0.385f;
+constexpr float kNameY = 0.405f;
 constexpr float kSkillY = 0.315f;
 constexpr float kValuesY = 0.215f;
 constexpr float kValues[] = {0.23f, 0.52f, 0.85f};
@@ -73,6 +74,7 @@ bool LeaderChoice::init(const Ref<Troop>& troop, const Ref<Hero>& captain) {
     const Ref<Hero> leader(HeroHelper::getHeroById(troop->getHeroId()));
     if (leader == nullptr) return false;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::WhoLeadsRiders), .emblem = "emblem/helmet.png"}).panel;
+    TapBeside::removeFrom(*this);
     addHero(*panel, leader, *captain, 0.5f - kAside);
     addHero(*panel, captain, *leader, 0.5f + kAside);
     return true;

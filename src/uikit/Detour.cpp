@@ -21,6 +21,7 @@
 #include "model/city/UpgradeCost.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/HeroSkills.h"
 #include "model/heroes/Recruitment.h"
@@ -248,11 +249,18 @@ Detour gainExperience() {
     return {canGoOn(*Mission::getMissionPrimary()) ? Errand::DoMission : other, Text::LordLevelTooLow};
 }
 
-bool isStarAsked() {
+/// Whether the main line asks for what this message does.
+bool isAsked(std::string_view message) {
     const int id = Mission::getMissionPrimary()->getId();
     const Ref<MissionPrimaryCfg> mission = isMissionOpen(id) ? rowsOf<MissionPrimaryCfg>().find(id) : nullptr;
     const Route* route = mission != nullptr ? findRoute(mission->getServiceKey(), mission->getEventKey()) : nullptr;
-    return route != nullptr && route->message == "upgradeHero";
+    return route != nullptr && route->message == message;
+}
+
+/// Null for nobody.
+Ref<Hero> getLeaderOfStrongest() {
+    const Ref<Troop> troop = getStrongestTroop();
+    return Ref<Hero>(troop != nullptr ? HeroHelper::getHeroById(troop->getHeroId()) : nullptr);
 }
 
 }  // namespace
@@ -275,7 +283,10 @@ const Building* findAskedBuilding(const MissionPrimaryCfg& mission) {
 Ref<Hero> getFirstHero() {
     const auto& heroes = DataModel::sharedInstance()->getHeroArray();
     auto ready = heroes | std::views::filter(hasSoulsFor);
-    if (isStarAsked() && !ready.empty()) return *std::ranges::min_element(ready, strongerLess);
+    if (isAsked("upgradeHero") && !ready.empty()) return *std::ranges::min_element(ready, strongerLess);
+    // Whoever fights has the most of a skill.
+    const Ref<Hero> leader = isAsked("upgradeLevel") ? getLeaderOfStrongest() : nullptr;
+    if (leader != nullptr) return leader;
     // Whoever has just come has the most to learn.
     const auto isYounger = [](const Ref<Hero>& one, const Ref<Hero>& other) {
         return std::pair(one->getLevel(), -one->getId()) < std::pair(other->getLevel(), -other->getId());

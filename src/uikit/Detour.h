@@ -64,7 +64,8 @@ Building* findLowest(int type);
 const Building* findAskedBuilding(const MissionPrimaryCfg& mission);
 
 /// The hero whose page opens first: where he shall train for the first time, the youngest; where a star is asked for,
-/// the strongest for whom there are enough soul fragments. Null without any.
+/// the strongest for whom there are enough soul fragments; where a skill is, who leads the strongest troop. Null
+/// without any.
 Ref<Hero> getFirstHero();
 
 /// What the adviser says of it; empty where nothing is in the way.

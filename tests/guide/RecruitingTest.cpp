@@ -50,6 +50,9 @@ TEST_F(RecruitingTest, ThePlayerSaysWhoLeadsHisRiders) {
     const auto ask = [this] { return openScreen(LeaderChoice::create(m_pTroop, m_pCaptain)); };
     everywhere(m_oRobot, "who-leads", ask);
     ask();
+    m_oRobot.wait(1);
+    m_oRobot.tap(Point{stage().size().width / 2, 2});
+    EXPECT_TRUE(m_oRobot.sees(a<LeaderChoice>())) << "a tap beside it is no answer";
     m_oRobot.tap(nameOf(*HeroHelper::getHeroById(leader)));
     m_oRobot.wait(0.2f);
     EXPECT_FALSE(m_oRobot.sees(a<LeaderChoice>()));

@@ -256,13 +256,14 @@ TEST_F(StarUpTest, AStarPromisesWhatItBringsNow) {
     struct Case {
         int newId;
         int level;
-        /// Whoever is young reads what it will be worth, and no more.
+        /// Whoever is young reads what it will be worth, too.
         std::vector<std::string> later;
     };
     // Others would come before so young a one.
     std::erase_if(DataModel::sharedInstance()->getHeroArray(), [](const auto& one) { return one->getId() != kHero; });
     for (const Case& c :
-         {Case{1'100'411, 1, {"At level 20:  Leads +55", "Attack +10   Defence +18"}}, {1'100'432, 65, {}}}) {
+         {Case{1'100'411, 1, {"Now:  Defence +1", "At level 20:  Attack +10   Defence +18   Leads +55"}},
+          {1'100'432, 65, {}}}) {
         SCOPED_TRACE(c.newId);
         become(c.newId);
         hero().setLevel(c.level);

@@ -20,6 +20,7 @@
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/RebelFight.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
@@ -494,6 +495,14 @@ TEST_F(MissionTest, WhoeverIsNewTrainsFirst) {
     const Ref<Hero> first = getFirstHero();
     for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray())
         EXPECT_LE(first->getLevel(), hero->getLevel());
+}
+
+TEST_F(MissionTest, WhoeverFightsLearnsTheSkillThatIsAskedFor) {
+    reach(kRaiseFirstSkill, false);
+    const Ref<Troop> troop = getStrongestTroop();
+    for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray())
+        hero->setLevel(hero->getId() == troop->getHeroId() ? 1 : 60);
+    EXPECT_EQ(getFirstHero()->getId(), troop->getHeroId()) << "however strong the others are at home";
 }
 
 TEST_F(MissionTest, AFirstTroopCountsWheneverItGotItsHero) {

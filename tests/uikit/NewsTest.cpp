@@ -83,6 +83,20 @@ TEST_F(NewsTest, ATapOpensWhatTheyAreAboutAndAnEarlierOneMeansWhatLiesBelow) {
     EXPECT_FALSE(m_oRobot.sees("Builder"));
 }
 
+TEST_F(NewsTest, WhatWaitsForHisTapStaysForAWhileButNoLongerThanItIsTrue) {
+    static bool waits;
+    for (const float gone : {7.0f, 0.3f}) {
+        SCOPED_TRACE(gone);
+        waits = true;
+        showNews({.text = "Ten wait", .sign = "emblem/helmet.png", .open = [] {}, .waits = [] { return waits; }});
+        m_oRobot.wait(gone);
+        EXPECT_TRUE(m_oRobot.sees("Ten wait"));
+        waits = false;
+        m_oRobot.wait(0.1f);
+        EXPECT_FALSE(m_oRobot.sees("Ten wait"));
+    }
+}
+
 TEST_F(NewsTest, OfThoseThatOpenTheSameTheNewestComesWithTheirNumber) {
     Node* page = openPage();
     for (const char* text : {"Builder", "Farmer", "Miner"}) tell(text);

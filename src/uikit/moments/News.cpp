@@ -33,6 +33,8 @@ constexpr float kComes = 0.25f;
 constexpr float kUntilSeen = 0.4f;
 /// Who goes elsewhere before that hasn't read it.
 constexpr float kRead = 0.6f;
+/// What waits for a tap stays at least so long.
+constexpr float kWaits = 12;
 constexpr int kBeforeMaps = -200;
 
 /// A sign, and up to two lines beside it.
@@ -89,12 +91,14 @@ bool NewsStrip::init(const News& news) {
 
 void NewsStrip::follow(float seconds) {
     m_fSeen += seconds;
+    if (m_oNews.waits != nullptr && !m_oNews.waits()) return removeFromParent();
+    const float read = getReadingSeconds(m_oNews.text);
     if (!isNewsRoomFree()) {
-        if (m_fSeen < kRead) showNews(m_oNews);
+        if (m_fSeen < (m_oNews.waits != nullptr ? read : kRead)) showNews(m_oNews);
         return removeFromParent();
     }
     m_pMenu->setTouchEnabled(m_oNews.open != nullptr && m_fSeen > kUntilSeen);
-    if (m_fSeen > getReadingSeconds(m_oNews.text)) leave();
+    if (m_fSeen > (m_oNews.waits != nullptr ? std::max(read, kWaits) : read)) leave();
 }
 
 void NewsStrip::leave() {

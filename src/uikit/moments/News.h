@@ -10,6 +10,8 @@ struct News {
     void (*open)() = nullptr;
     /// So many that open the same have come.
     int count = 1;
+    /// Of what waits for the player: it goes as soon as this is no longer so, and gives him time for his tap.
+    bool (*waits)() = nullptr;
 };
 
 /// Tells what has happened without being asked for, in a narrow strip below the bar of a city or a map. It waits until

@@ -72,9 +72,9 @@ std::vector<std::string> foretellStarGains(const Hero& hero) {
     if (hero.getLevel() >= kGrownUp) return {};
     const auto gains =
         compare(getValues(hero, hero.getNewId(), kGrownUp), getValues(hero, getNextHeroId(hero.getNewId()), kGrownUp));
-    // How many follow him says most to whoever knows little of heroes.
-    return {formatStr(TranslateUI(Text::AtLevel), kGrownUp) + "  " + describe(std::span(gains).last(1)),
-            describe(std::span(gains).first(2))};
+    const std::string later = formatStr(TranslateUI(Text::AtLevel), kGrownUp) + "  " + describe(gains);
+    const std::string now = describe(getStarGains(hero));
+    return now.empty() ? std::vector{later} : std::vector{TranslateUI(Text::SkillNow) + "  " + now, later};
 }
 
 std::string describeGains(const Values& before, const Values& now) {

@@ -25,8 +25,8 @@ std::string describeRise(Text name, int64_t now, int64_t next);
 /// The same, a line for each value that grows. What hardly does is no cause for a grown hero's celebration, and whoever
 /// is young looks forward.
 std::vector<std::string> describeStarGains(const Hero& hero);
-/// What a star is worth grows with its hero. As in "At level 20:  Leads +55" and "Attack +16   Defence +12"; empty for
-/// whoever is as old.
+/// What a star is worth grows with its hero. As in "Now:  Leads +5" and "At level 20:  Attack +16   Leads +55"; empty
+/// for whoever is as old.
 std::vector<std::string> foretellStarGains(const Hero& hero);
 
 /// As in "Attack +3   Defence +2", for what has grown of all that his card tells. Empty for nothing.

@@ -157,5 +157,12 @@ void offerHired() {
     const auto take = [] {
         if (const Ref<Troop> best = getStrongestTroop()) takeHiredAlong(best, tellRefusal());
     };
-    showNews({.text = formatStr(TranslateUI(Text::HiredWait), hired), .sign = "emblem/helmet.png", .open = take});
+    const auto wait = [] {
+        const Ref<Troop> best = getStrongestTroop();
+        return best != nullptr && countHired(*best) > 0;
+    };
+    showNews({.text = formatStr(TranslateUI(Text::HiredWait), hired),
+              .sign = "emblem/helmet.png",
+              .open = take,
+              .waits = wait});
 }

@@ -27,6 +27,13 @@ void TapBeside::addTo(Node& screen, const Frame& frame, MenuItem& close, int pri
     beside->setTouchEnabled(true);
 }
 
+void TapBeside::removeFrom(Node& screen) {
+    const auto& children = screen.getChildren();
+    const auto beside = std::ranges::find_if(
+        children, [](const auto& child) { return dynamic_cast<TapBeside*>(child.get()) != nullptr; });
+    if (beside != children.end()) Ref<Node>(*beside)->removeFromParent();
+}
+
 bool TapBeside::init(const Frame& frame, MenuItem& close) {
     m_pPanel = frame.panel;
     m_fTop = frame.top;

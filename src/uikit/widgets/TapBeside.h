@@ -15,6 +15,8 @@ public:
     };
     /// By itself it hears what nothing else there wants.
     static void addTo(Node& screen, const Frame& frame, MenuItem& close, int priority = 1);
+    /// Whoever is asked only once doesn't lose the question by a tap beside it.
+    static void removeFrom(Node& screen);
     bool init(const Frame& frame, MenuItem& close);
 
     bool hearsTouchesWhileHidden() const override { return false; }
