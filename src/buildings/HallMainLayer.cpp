@@ -1,5 +1,8 @@
 #include "buildings/HallMainLayer.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "base/Format.h"
 #include "base/SceneTable.h"
 #include "buildings/Till.h"
@@ -13,6 +16,8 @@
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/HallOrders.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
@@ -73,6 +78,12 @@ float getTallness(const Node& rest) {
 
 float getRow(int row) {
     return kRowsTop - (kRowsTop - kRowsFoot) * (static_cast<float>(row) + 0.5f) / kRows;
+}
+
+/// How many free levies one tap collects: all of them, once the main line has shown him the first.
+int getLeviesAtOnce() {
+    const int free = CoolingManager::sharedInstance()->getLevyCount().count;
+    return Mission::getMissionPrimary()->getId() > kFirstLevy ? free : std::min(free, 1);
 }
 
 /// As large as the band.
@@ -213,7 +224,9 @@ void HallMainLayer::refreshOrder(bool isFree) {
                      getMyRole()->getMoney() >= price);
     setMissing(m_pLevy, missing, kOnPanel);
     setPale(*m_pLevy, !missing.what.empty());
-    m_pYield->setText(std::to_string(getLevyYield(!isFree)));
+    const std::string yield = std::to_string(getLevyYield(!isFree));
+    const int levies = getLeviesAtOnce();
+    m_pYield->setText(levies > 1 ? formatStr("%d × %s", levies, yield) : yield);
     m_pYield->setFont("Title", isFree ? 50 : 32);
     m_pYield->setColor(missing.what.empty() ? kOnPanel.good : kOnPanel.wanted);
     m_pVip->setVisible(!isFree && getMyBaseVip() == nullptr);
@@ -247,7 +260,8 @@ void HallMainLayer::respCityStatus(int status) {
 }
 
 void HallMainLayer::callTax() {
-    CoolingManager::sharedInstance()->levyIsFree() ? reqTax(false) : callForceTax();
+    m_iLevies = getLeviesAtOnce();
+    m_iLevies > 0 ? reqTax(false) : callForceTax();
 }
 
 Missing HallMainLayer::findMissingForForce() {
@@ -272,16 +286,19 @@ void HallMainLayer::callForceTax() {
 }
 
 void HallMainLayer::reqTax(bool isForced) {
+    m_pTill->hold();
     levyTaxes(*m_pHall, isForced, {this, &HallMainLayer::respTax});
 }
 
 void HallMainLayer::respTax(int status, int coins) {
-    if (status == iSUCCESS) {
+    m_iLevied += coins;
+    if (status == iSUCCESS && --m_iLevies > 0) return reqTax(false);
+    m_iLevies = 0;
+    if (status != iSUCCESS) alertRespInfo(status);
+    if (const int levied = std::exchange(m_iLevied, 0); levied > 0) {
         AudioMgr::sharedInstance().musicGetCoins();
-        m_pTill->pour(coins, m_pTill->getParent()->at(0.5f, kChestY), *this);
+        m_pTill->pour(levied, m_pTill->getParent()->at(0.5f, kChestY), *this);
         salute();
-    } else {
-        alertRespInfo(status);
     }
     refresh();
 }

@@ -59,6 +59,9 @@ private:
     Sprite* m_pTreasury = nullptr;
     Till* m_pTill = nullptr;
     MenuItem* m_pLevy = nullptr;
+    /// Of the levies that one tap collects: how many are still to come, and the coins of the others.
+    int m_iLevies = 0;
+    int m_iLevied = 0;
     /// Whoever has such a level may force a levy.
     Sprite* m_pVip = nullptr;
 };

@@ -52,6 +52,10 @@ void Till::count() {
     m_pCoins->setColor(m_iSteps > 0 ? kOnBoard.good : kOnBoard.value);
 }
 
+void Till::hold() {
+    m_iSteps = kSteps + static_cast<int>(kCoinFlies / kNextCoin);
+}
+
 void Till::pour(int coins, Point chest, Node& screen) {
     Node& scene = *getParent();
     const Point into = screen.toNode(scene.toWorld(chest));
@@ -75,5 +79,5 @@ void Till::pour(int coins, Point chest, Node& screen) {
                   {.at = chest - Point{0, BMLayout::toUnits(kWordsDown)}, .z = 3});
     words->run(sequence(delay(kWordsStay), removeSelf()));
     // It waits for the first one.
-    m_iSteps = kSteps + static_cast<int>(kCoinFlies / kNextCoin);
+    hold();
 }

@@ -11,6 +11,8 @@ public:
     static Ref<Till> create() { return make<Till>(); }
     bool init() override;
 
+    /// It counts nothing before the coins have come.
+    void hold();
     /// So many more, which the player has already, into what stands there in its parent; over all of the screen.
     void pour(int coins, Point chest, Node& screen);
 

@@ -6,6 +6,8 @@
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/HallOrders.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/troops/Troop.h"
 #include "tests/DemoPlayer.h"
@@ -29,8 +31,14 @@ protected:
     }
     static Node* open() { return openScreen("HallMainLayer", CityHelper::getBuildingByType(iTYPE_TOWN_HALL)); }
     void useUpFreeLevies() {
-        while (CoolingManager::sharedInstance()->levyIsFree()) tap(kLevy);
+        collect();
         m_oRobot.wait(1.1f);
+    }
+    /// All of them, with one tap.
+    void collect() {
+        tap(kLevy);
+        ASSERT_TRUE(m_oRobot.until([] { return !CoolingManager::sharedInstance()->levyIsFree(); }));
+        m_oRobot.wait(0.2f);
     }
     void expectSamePurse() {
         EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
@@ -45,11 +53,33 @@ TEST_F(HallTest, ALevyBringsWhatTheHallSays) {
     const int levies = CoolingManager::sharedInstance()->getLevyCount().count;
     const int yield = getLevyYield(false);
     for (const char* title : {"City name", "Fight robbers", "Close the road"}) EXPECT_TRUE(m_oRobot.sees(title));
-    EXPECT_TRUE(m_oRobot.sees(std::to_string(yield)));
+    ASSERT_GT(levies, 1);
+    EXPECT_TRUE(m_oRobot.sees(formatStr("%d × %d", levies, yield))) << m_oRobot.describeScreen();
+    collect();
+    EXPECT_EQ(getMyRole()->getCoin(), before + levies * yield);
+    EXPECT_TRUE(m_oRobot.sees(containing(std::to_string(levies * yield)))) << m_oRobot.describeScreen();
+    expectSamePurse();
+}
+
+TEST_F(HallTest, WhoStillLearnsToLevyKeepsTheOthersForLater) {
+    const int levies = CoolingManager::sharedInstance()->getLevyCount().count;
+    Mission::setMissionPrimary({.id = kFirstLevy});
     tap(kLevy);
-    EXPECT_EQ(getMyRole()->getCoin(), before + yield);
     EXPECT_EQ(CoolingManager::sharedInstance()->getLevyCount().count, levies - 1);
     expectSamePurse();
+}
+
+TEST_F(HallTest, ARefusalEndsTheLeviesAndLosesNoCoin) {
+    const int64_t before = getMyRole()->getCoin();
+    const int levies = CoolingManager::sharedInstance()->getLevyCount().count;
+    const int yield = getLevyYield(false);
+    ASSERT_GT(levies, 2);
+    // He has used one elsewhere.
+    m_oWorld.ask(lord(), "levy", {getMyRoleId(), 1, 0});
+    tap(kLevy);
+    const Sight sum = containing(std::to_string((levies - 1) * yield));
+    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(sum); })) << m_oRobot.describeScreen();
+    EXPECT_EQ(getMyRole()->getCoin(), before + (levies - 1) * yield);
 }
 
 TEST_F(HallTest, ForcedLeviesCostMoreEachTime) {
