@@ -142,8 +142,9 @@ Moment riseOf(const BaseHeroEx& variant, const BaseHero& kind, const HeroLook& l
 
 }  // namespace
 
-Text getHonour(int star) {
-    return Text::HonourForStar + std::clamp(star - 2, 0, HeroLook::kMostStars - 2);
+std::string tellStar(const HeroLook& look, const std::string& hero) {
+    const Text prize = look.hasNewHonour() ? Text::HonourForStar + (look.countHonours() - 1) : Text::StarForHero;
+    return formatStr(TranslateUI(prize), hero);
 }
 
 void showNewHero(int heroId) {
@@ -164,7 +165,7 @@ void showNewStar(int heroId, const std::vector<std::string>& gains) {
     const bool isRise = look.stars == 1;
     Moment moment = isRise ? riseOf(*variant, *kind, look)
                            : Moment{.text = TranslateUI(Text::HeroGainedStar),
-                                    .name = formatStr(TranslateUI(getHonour(look.stars)), kind->getName()),
+                                    .name = tellStar(look, kind->getName()),
                                     .sound = &AudioMgr::musicMoreStarSuccess};
     moment.thing = createStars(look);
     moment.height = kStarsHeight;

@@ -231,10 +231,9 @@ void HeroUpgradelayer::namePrize() {
     const HeroLook next(toInt(getNextHeroId(m_pHero->getNewId())));
     const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    const std::string words =
-        next.stars == 1
-            ? formatStr(TranslateUI(Text::NextStarMakes), TranslateUI(Text::QualityCommon + (next.quality - 1)))
-            : formatStr(TranslateUI(getHonour(next.stars)), kind != nullptr ? kind->getName() : "");
+    const std::string words = next.stars == 1 ? formatStr(TranslateUI(Text::NextStarMakes),
+                                                          TranslateUI(Text::QualityCommon + (next.quality - 1)))
+                                              : tellStar(next, kind != nullptr ? kind->getName() : "");
     m_pGains->add(Label::create(words, {.font = "Title",
                                         .size = 36,
                                         .color = kOnPanel.ofQuality(next.quality),

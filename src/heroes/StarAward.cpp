@@ -147,8 +147,7 @@ Ref<Node> createRise(int heroId) {
         rays->run(sequence(delay(kRiseSeconds), show()));
     }
     addMoltenStar(*place, chest);
-    // He celebrates in all that his stars have brought him.
-    if (Sprite* hero = addHero(*place, getOwnLook(heroId).withStars(HeroLook::kMostStars))) {
+    if (Sprite* hero = addHero(*place, getOwnLook(heroId))) {
         hero->setPosition(chest);
         hero->run(
             sequence(delay(kRiseSeconds), powerOut(moveTo(0.3f, lifted), 2), call({hero, [hero] { cheerOn(*hero); }})));
@@ -180,7 +179,7 @@ Ref<Node> createStarAward(int heroId) {
         const float size = after->getScale();
         after->setVisible(false);
         after->setScale(kCloser * size);
-        addGlow(*after, look);
+        if (look.hasNewHonour()) addGlow(*after, look);
         after->run(sequence(delay(kTouches), show(), delay(kLooksClose), sineInOut(scaleTo(kStepsBack, size)),
                             call({after, [after] { cheerOn(*after); }})));
     }

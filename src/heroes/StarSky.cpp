@@ -69,15 +69,15 @@ void showPrize(Node& sky, const Hero& hero) {
     light->add(Sprite::create("moment/starlight.png"),
                {.at = sky.at(0.5f, 1), .anchor = {0.5f, 1}, .width = sky.getWidth()});
     const HeroLook now = getOwnLook(hero);
+    const HeroLook next = now.withStars(now.stars + 1);
     // Whoever rises to a better quality keeps what he wears.
-    if (now.stars == HeroLook::kMostStars) {
+    if (now.stars == HeroLook::kMostStars || !next.hasNewHonour()) {
         addHero(*light, now, kAlone);
         return;
     }
     addHero(*light, now, kNow);
     light->add(Sprite::create("vista/arrow.png"),
                {.at = light->at(kLeadsOn.x, kLeadsOn.y), .height = kArrowHeight * light->getHeight()});
-    const HeroLook next = now.withStars(now.stars + 1);
     Sprite* then = addHero(*light, next, kThen);
     if (then == nullptr) return;
     Sprite* glow = then->add(Sprite::create(next.getGain()), {.at = then->at(0.5f, 0.5f), .width = then->getWidth()});

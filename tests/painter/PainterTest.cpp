@@ -184,6 +184,7 @@ TEST(Painter, AHeroWearsWhatTheClientSaysInAllHisHonours) {
         Looks::Steed steed;
     };
     using namespace traits;
+    using enum Looks::Honour;
     constexpr int kAldric = 11001;
     const Case cases[] = {
         {{}, Sword, Bare, Surcoat, nullptr, Looks::Steed::Usual},
@@ -193,18 +194,40 @@ TEST(Painter, AHeroWearsWhatTheClientSaysInAllHisHonours) {
         {{3, 4, 4, 4, 4}, Axe, Horns, Scales, &ink::kAmber, Looks::Steed::Black},
     };
     for (const Case& one : cases) {
-        for (const int stars : {1, 3, HeroLook::kMostStars}) {
-            const int number = HeroLook(100 * kAldric + 10 + stars, 11, one.outfit).getNumber();
+        for (const auto& [variant, honour] : {std::pair{11, None}, {13, Cloak}, {41, Weapon}}) {
+            const int number = HeroLook(100 * kAldric + variant, 11, one.outfit).getNumber();
             SCOPED_TRACE(number);
             const Looks looks = people::looksOfHero(number);
             EXPECT_EQ(looks.hairInk, people::looksOfHero(kAldric).hairInk) << "it is still he";
             EXPECT_EQ(looks.tool, one.tool);
             // Whoever has golden armour has a golden circlet, too.
-            if (one.headgear != Bare || stars < 4) EXPECT_EQ(looks.headgear, one.headgear);
+            if (one.headgear != Bare || honour < Armour) EXPECT_EQ(looks.headgear, one.headgear);
             EXPECT_EQ(looks.chest, one.chest);
             EXPECT_EQ(looks.cape, one.cape != nullptr ? one.cape : looks.cloth);
             EXPECT_EQ(looks.steed, one.steed);
-            EXPECT_EQ(static_cast<int>(looks.honour), stars - 1);
+            EXPECT_EQ(looks.honour, honour);
+        }
+    }
+}
+
+TEST(Painter, NoStarAndNoBetterQualityTakesAnythingFromAHero) {
+    const std::vector<std::string> heroes = idsOf("base_hero.tsv");
+    ASSERT_FALSE(heroes.empty());
+    for (const std::string& hero : heroes) {
+        for (const Outfit& outfit : {Outfit{}, Outfit{2, 2, 2, 2, 2}}) {
+            Looks before = people::looksOfHero(HeroLook(100 * std::stoi(hero) + 11, 11, outfit).getNumber());
+            EXPECT_EQ(before.honour, Looks::Honour::None);
+            for (int step = 1; step < 25; ++step) {
+                const int variant = 10 * (step / 5 + 1) + step % 5 + 1;
+                SCOPED_TRACE(hero + " as " + std::to_string(variant));
+                const Looks now =
+                    people::looksOfHero(HeroLook(100 * std::stoi(hero) + variant, 11, outfit).getNumber());
+                EXPECT_GE(now.honour, before.honour);
+                EXPECT_TRUE(now.cape != nullptr || before.cape == nullptr);
+                EXPECT_TRUE(now.metal == &ink::kGold || before.metal != &ink::kGold);
+                before = now;
+            }
+            EXPECT_EQ(before.honour, Looks::Honour::Weapon);
         }
     }
 }

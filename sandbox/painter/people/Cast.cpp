@@ -239,7 +239,7 @@ void undress(Looks& looks) {
     looks.cape = nullptr;
 }
 
-/// Each star after the first one brings him something to show.
+/// What he has been given for his stars.
 void award(Looks& looks, Looks::Honour honour) {
     using enum Looks::Honour;
     if (honour == Nightshirt) return undress(looks);
@@ -289,7 +289,7 @@ void dress(Looks& looks, int outfit) {
     if (const Suit* suit = takeSuit()) looks.cape = suit->cloak;
     if (const Suit* suit = takeSuit()) {
         looks.chest = suit->armour;
-        // What he was given for his fourth star gilds whatever he puts on.
+        // Golden armour stays golden, whatever he puts on.
         if (looks.honour < Looks::Honour::Armour) looks.metal = suit->metal;
     }
     if (const Suit* suit = takeSuit()) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <array>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -26,7 +27,7 @@ struct Outfit {
 };
 
 /// What a hero's variant shows: picture × 100 + quality × 10 + stars. He wears the livery of whom he serves; without
-/// one, and on his portrait, what he likes. Each star after the first one gives him something more to show.
+/// one, and on his portrait, what he likes. Some stars give him something more to show, and he never loses it again.
 struct HeroLook {
     static constexpr int kMostStars = 5;
 
@@ -45,13 +46,21 @@ struct HeroLook {
         look.stars = count;
         return look;
     }
+    /// How much he has been given for his deeds: golden shoulders, a warm fur, golden armour and a shining weapon.
+    int countHonours() const {
+        // Quality and stars that bring them.
+        constexpr std::array kHonoured{12, 13, 33, 34};
+        return static_cast<int>(
+            std::ranges::count_if(kHonoured, [this](int reached) { return 10 * quality + stars >= reached; }));
+    }
+    bool hasNewHonour() const { return stars > 1 && countHonours() > withStars(stars - 1).countHonours(); }
     /// Of the pictures that show him as he is now: his livery, his honours and what he wears are in it.
     int getNumber() const {
         constexpr int kInNightshirt = 5;
         constexpr int kHonours = 6;
         // The thousands have room for some outfits, and the greatest digits for the others.
         constexpr int kInThousands = 80;
-        const int honour = isRoused ? kInNightshirt : livery != 0 ? std::max(stars - 1, 0) : 0;
+        const int honour = isRoused ? kInNightshirt : livery != 0 ? countHonours() : 0;
         const int worn = outfit.getNumber();
         return picture + 1000 * (worn % kInThousands) + 100'000 * livery +
                10'000'000 * (honour + kHonours * (worn / kInThousands));
