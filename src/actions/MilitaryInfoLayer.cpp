@@ -125,7 +125,7 @@ void MilitaryInfoLayer::explain(OrderForm& form) {
 
 void MilitaryInfoLayer::showOdds(OrderForm& form) {
     const std::optional<Opponent> foe = findOpponent(m_oPlan);
-    const Ref<Troop> troop = getStrongestTroop();
+    const Ref<Troop> troop = SelectTroopLayer::findBest(m_oPlan);
     if (needsScouts(m_oPlan) && !canScout()) return form.showOdds(createRiskPlate(kForecastLetters));
     if (needsScouts(m_oPlan)) {
         const auto scout = [this, &form] {
@@ -140,6 +140,11 @@ void MilitaryInfoLayer::showOdds(OrderForm& form) {
     // Nobody wins where he can't go.
     const bool isClosed = !getObstacle(m_oPlan.action).what.empty();
     if (!foe || troop == nullptr || isClosed) return form.showOdds(nullptr);
+    if (planWayToVillage(*troop, m_oPlan)) {
+        const std::string words = formatStr(TranslateUI(Text::FirstToVillage), troop->getName());
+        return form.showOdds(NamePlate::create(words, {.size = kForecastLetters}),
+                             {this, &MilitaryInfoLayer::callNextStep});
+    }
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *foe, getTakenAlong());
     const std::string homecoming =
         OddsBar::describeHomecoming(foe->foresee(*troop, getTakenAlong()), foe->needsGuards());

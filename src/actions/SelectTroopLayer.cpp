@@ -42,6 +42,7 @@ constexpr Point kOdds{0.975f, 0.76f};
 constexpr float kOddsLetters = 26;
 constexpr float kCarryY = 0.6f;
 constexpr float kCarryWidth = 0.25f;
+constexpr float kVillageWidth = 0.72f;
 /// Of the board: beside the way on, which stays in its middle.
 constexpr float kFormX = 0.19f;
 constexpr float kIdleLetters = 22;
@@ -93,6 +94,12 @@ Ref<Troop> findBest(const MarchPlan& plan, std::span<const Ref<Troop>> ready) {
     };
     if (std::ranges::count(ready, strongest) > 0 && isFit(strongest)) return strongest;
     const auto fit = std::ranges::find_if(ready, isFit);
+    const std::optional<Opponent> foe = findOpponent(plan);
+    const auto wins = [&foe](const Ref<Troop>& troop) { return foe && foe->foresee(*troop, getTakenAlong()).isWon(); };
+    // Rather than lose there, a stronger one joins them in the village before.
+    const auto joins = std::ranges::find_if(
+        ready, [&](const Ref<Troop>& troop) { return fights(troop) && planWayToVillage(*troop, plan) && wins(troop); });
+    if (foe && joins != ready.end() && (fit == ready.end() || !wins(*fit))) return *joins;
     if (fit != ready.end()) return *fit;
     const auto fighter = std::ranges::find_if(ready, fights);
     return fighter != ready.end() ? *fighter : nullptr;
@@ -123,9 +130,13 @@ int64_t findNewestTroop() {
 
 }  // namespace
 
+Ref<Troop> SelectTroopLayer::findBest(const MarchPlan& plan) {
+    return ::findBest(plan, findReady(plan));
+}
+
 Ref<Layer> SelectTroopLayer::create(const MarchPlan& plan) {
     const std::vector<Ref<Troop>> ready = findReady(plan);
-    const Ref<Troop> best = findBest(plan, ready);
+    const Ref<Troop> best = ::findBest(plan, ready);
     if (plan.isChoice || best == nullptr || findObstacle(*best, plan) != Text::None) return createList(plan);
     const bool areMoreAtHome = countMoreAtHome(plan, best.get()) > 0;
     if (areMoreAtHome && !winsWell(*best, plan)) return createList(plan);
@@ -169,7 +180,7 @@ void SelectTroopLayer::refresh() {
     m_vecReturns.clear();
     const std::span ready = getReady();
     const auto found = std::ranges::find(ready, chosen, [](const Ref<Troop>& troop) { return troop->getId(); });
-    m_pChosen = found != ready.end() ? *found : findBest(m_oPlan, ready);
+    m_pChosen = found != ready.end() ? *found : ::findBest(m_oPlan, ready);
     // Whoever comes home doesn't push him out of sight.
     std::ranges::stable_partition(m_vecTroops, [this](const Ref<Troop>& troop) { return troop == m_pChosen; });
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
@@ -181,7 +192,9 @@ void SelectTroopLayer::showNext() {
     m_pForm->setVisible(idle > 0);
     m_pIdle->setText(formatStr(TranslateUI(Text::MenAtHome), idle));
     setUsable(m_pNext, m_pChosen != nullptr);
-    if (m_pChosen != nullptr) setPale(*m_pNext, findObstacle(*m_pChosen, m_oPlan) != Text::None);
+    const bool goesToVillage = m_pChosen != nullptr && planWayToVillage(*m_pChosen, m_oPlan);
+    setCaption(m_pNext, TranslateUI(goesToVillage ? Text::SendToVillage : Text::NextStep));
+    if (m_pChosen != nullptr) setPale(*m_pNext, !goesToVillage && findObstacle(*m_pChosen, m_oPlan) != Text::None);
     if (m_pChosen == nullptr) refuse(*m_pNext, missAnybody(m_oPlan));
 }
 
@@ -212,14 +225,20 @@ void SelectTroopLayer::fillRow(TableCell* row, int index) {
             ->fit(kCarryWidth * row->getWidth());
     }
     const std::optional<Opponent> foe = findOpponent(m_oPlan);
-    const auto addOdds = [row](Text word) {
-        return row->add(NamePlate::create(TranslateUI(word), {.size = kOddsLetters}),
+    const auto addOdds = [row](const std::string& words) {
+        return row->add(NamePlate::create(words, {.size = kOddsLetters}),
                         {.at = row->at(kOdds.x, kOdds.y), .z = 3, .anchor = {1, 0.5f}});
     };
-    if (needsScouts(m_oPlan)) addOdds(Text::OddsUnknown);
+    if (planWayToVillage(*troop, m_oPlan)) {
+        addOdds(formatStr(TranslateUI(Text::FirstToVillage), troop->getName()))->fit(kVillageWidth * row->getWidth());
+        return;
+    }
+    // Nobody wins where he can't go.
+    if (findObstacle(*troop, m_oPlan) != Text::None) return;
+    if (needsScouts(m_oPlan)) addOdds(TranslateUI(Text::OddsUnknown));
     if (!foe) return;
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *foe, getTakenAlong());
-    verdict.mark(*addOdds(verdict.word));
+    verdict.mark(*addOdds(TranslateUI(verdict.word)));
 }
 
 void SelectTroopLayer::callTroop(int index) {
@@ -231,9 +250,10 @@ void SelectTroopLayer::callTroop(int index) {
 }
 
 void SelectTroopLayer::callNextStep() {
-    const Text obstacle = findObstacle(*m_pChosen, m_oPlan);
+    const std::optional<MarchPlan> toVillage = planWayToVillage(*m_pChosen, m_oPlan);
+    const Text obstacle = toVillage ? Text::None : findObstacle(*m_pChosen, m_oPlan);
     if (obstacle != Text::None) return showWarning(TranslateUI(obstacle));
-    openScreen(SelectBuffLayer::create(m_pChosen, m_oPlan), {.in = this, .covers = true});
+    openScreen(SelectBuffLayer::create(m_pChosen, toVillage.value_or(m_oPlan)), {.in = this, .covers = true});
 }
 
 void SelectTroopLayer::callForm() {

@@ -18,6 +18,8 @@ public:
     /// The last step at once, with the best troop. The list only where nobody can go, or where more soldiers wait at
     /// home than would march and they may be needed.
     static Ref<Layer> create(const MarchPlan& plan);
+    /// Whom the player finds chosen; null when nobody can go.
+    static Ref<Troop> findBest(const MarchPlan& plan);
     static Ref<Layer> createList(const MarchPlan& plan) { return make<SelectTroopLayer>(plan); }
     bool init(const MarchPlan& plan);
 

@@ -5,13 +5,16 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
+#include "base/NodeId.h"
 #include "base/NumberText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
 #include "map/Resident.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
+#include "model/role/Role.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchPlan.h"
@@ -67,6 +70,9 @@ void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {
     if (const Ref<Troop> troop = getStrongestTroop(); troop != nullptr && isAtRest(*troop) && isLastThere(*troop))
         m_vecFacts.push_back(
             {formatStr(TranslateUI(Text::GuardsElsewhere), troop->getName()), "emblem/shield.png", true});
+    const NodePlace cell = resolve(place.nodeid());
+    if (getMyRole()->getAllianceId() != 0 && NodeMgr::sharedInstance().canAttackWonder(cell.x, cell.y))
+        add(Text::WonderIsNext, "emblem/swords.png");
     const int64_t left = getMyCity()->getNewbieProtectEndTime() - getMillisServer();
     if (left > 0) addTime(Text::AttackEndsProtection, left / 1000, "emblem/shield.png");
 }

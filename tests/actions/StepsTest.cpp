@@ -188,6 +188,30 @@ TEST_F(StepsTest, WhoStandsByAWonderCanTakeIt) {
     }
 }
 
+TEST_F(StepsTest, AStrongTroopJoinsTheOneByTheWonderFirst) {
+    int cell = 0;
+    while (!NodeMgr::sharedInstance().canAttackWonder(cell / 240, cell % 240)) ++cell;
+    auto few = Troop::create();
+    few->setId(1);
+    few->setName("Vanguard");
+    few->setType(TroopType::Formed);
+    few->setStatus(TroopStatus::Standing);
+    few->setNodeId(combine(2, cell / 240, cell % 240));
+    getMyCity()->getTroopArray().push_back(few);
+    addTeam(1, 121140);
+    getMapInfo_NodeInfo wonder;
+    wonder.set_nodeid(combine(2, cell / 240 + 1, cell % 240));
+    wonder.set_nodetype(static_cast<int>(NodeType::MiddleWonder));
+    wonder.set_halllevel(5);
+    ActionTest::open(wonder);
+    tap("Occupy");
+    EXPECT_TRUE(m_oRobot.sees("First Riders must stand in your village first")) << m_oRobot.describeScreen();
+    tap("Next");
+    EXPECT_TRUE(m_oRobot.sees("Sure defeat")) << "those who stand there";
+    tap("Send it there");
+    EXPECT_TRUE(m_oRobot.sees("Garrison: Village")) << m_oRobot.describeScreen();
+}
+
 TEST_F(StepsTest, TheWorldBossIsOnlyScoutedAndAttacked) {
     open(NodeType::WorldBoss);
     EXPECT_TRUE(m_oRobot.sees("Scout") && m_oRobot.sees("Attack"));

@@ -71,11 +71,17 @@ bool isBesideWonder(Point cell, int wonderNode) {
     return (getCell(wonderNode) - cell).length() <= kLongestWayToWonder;
 }
 
-bool isAnybodyBy(int wonderNode) {
-    return std::ranges::any_of(getMyCity()->getTroopArray(), [wonderNode](const Ref<Troop>& troop) {
+int findOwnPlaceBy(int wonderNode) {
+    const auto& troops = getMyCity()->getTroopArray();
+    const auto found = std::ranges::find_if(troops, [wonderNode](const Ref<Troop>& troop) {
         return troop->getType() == TroopType::Formed && isSameLandNodeID(troop->getNodeId(), wonderNode) &&
                canEnterWonder(troop->getNodeId(), wonderNode);
     });
+    return found != troops.end() ? (*found)->getNodeId() : 0;
+}
+
+bool isAnybodyBy(int wonderNode) {
+    return findOwnPlaceBy(wonderNode) != 0;
 }
 
 int findVillageBy(int wonderNode) {

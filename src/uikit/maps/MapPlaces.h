@@ -19,7 +19,8 @@ std::string getViewIds(Point centre);
 
 /// Whether a cell is so near to a wonder that troops can go from one to the other.
 bool isBesideWonder(Point cell, int wonderNode);
-/// Whether a troop of the player stands where it can enter this wonder.
+/// Where a troop of the player stands that can enter this wonder; 0 without one.
+int findOwnPlaceBy(int wonderNode);
 bool isAnybodyBy(int wonderNode);
 /// The village from which the player can enter it that lies nearest to his city; 0 for none.
 int findVillageBy(int wonderNode);

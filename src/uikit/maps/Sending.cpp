@@ -10,6 +10,7 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/City.h"
+#include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
@@ -165,6 +166,17 @@ Text findObstacle(const Troop& troop, const MarchPlan& plan) {
     // Around his city a lord can fight at any time.
     if (!plan.isWild && !RoleInfoMgr::sharedInstance()->isMoveCityProtectTimeOut()) return Text::CantAttackAfterMove;
     return findRouteObstacle(plan.node.nodetype(), plan.action, troop.getNodeId(), plan.node.nodeid());
+}
+
+std::optional<MarchPlan> planWayToVillage(const Troop& troop, const MarchPlan& plan) {
+    if (findObstacle(troop, plan) != Text::OccupyVillageByWonder) return std::nullopt;
+    const int village = findOwnPlaceBy(plan.node.nodeid());
+    if (village == 0) return std::nullopt;
+    MarchPlan way{.action = ActionType::Garrison};
+    way.node.set_nodeid(village);
+    way.node.set_nodetype(static_cast<int>(NodeType::Village));
+    way.node.set_occupyname(getMyRole()->getName());
+    return way;
 }
 
 bool goesAtOnce(const Troop& troop, const MarchPlan& plan, const Opponent& foe) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/core/Callback.h"
@@ -46,6 +47,9 @@ bool beginsAtHome(const MarchPlan& plan);
 bool isFree(const Troop& troop, const MarchPlan& plan);
 /// Why it can't go, though it is there; none when it can.
 Text findObstacle(const Troop& troop, const MarchPlan& plan);
+/// Wonders are entered from a village beside them. Where another troop holds one for the player, this is the march
+/// that brings the troop there first; none where it needn't or can't.
+std::optional<MarchPlan> planWayToVillage(const Troop& troop, const MarchPlan& plan);
 /// It can go, the way is short and the victory sure: nobody has to think about it on another page.
 bool goesAtOnce(const Troop& troop, const MarchPlan& plan, const Opponent& foe);
 
