@@ -62,6 +62,9 @@ constexpr double kParts[] = {0, 0.1, 0.3, 0.6, 1};
 constexpr int kIron = 15002;
 constexpr int kIronCount = 3;
 
+/// He sees the fight before he hears what it has brought.
+constexpr int64_t kWatched = kHour / 60;
+
 double getFallenPart(const battleEnd& report) {
     double fallen = 0;
     double all = 0;
@@ -108,7 +111,7 @@ void rewardHunter(Lord& lord, const battleEnd& report) {
     reward.Clear();
     reward.add_inputmeta(hunt);
     reward.add_inputmeta(std::to_string(rank));
-    reward.set_awardtime(report.fightendtime());
+    reward.set_awardtime(report.fightendtime() + kWatched);
     reward.set_bossnodeid(report.dstnodeid());
     if (part >= 1) {
         auto& first = *reward.add_rolerankinfo();

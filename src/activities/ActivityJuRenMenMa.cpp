@@ -6,6 +6,7 @@
 #include "model/city/CityHelper.h"
 #include "model/world/WorldBoss.h"
 #include "uikit/GameTerms.h"
+#include "uikit/maps/BossEntry.h"
 
 namespace {
 
@@ -23,19 +24,25 @@ bool ActivityJuRenMenMa::init() {
     for (size_t rank = 0; rank < prizes.size(); ++rank) {
         addRank(static_cast<int>(rank), prizes[rank], static_cast<float>(prizes.size()));
     }
+    addWayToMap([] { goToBoss(stage().getRootLayer()); });
     showTime();
     return true;
 }
 
 void ActivityJuRenMenMa::showTime() {
-    setShown(getRootLayout(), "time_lb", WorldBoss::isAnnounced());
-    if (!WorldBoss::isAnnounced()) return;
-    const bool isThere = WorldBoss::isThere();
-    const int64_t end = WorldBoss::sm_llBossTime + (isThere ? WorldBoss::sm_llBossDuration : 0);
-    const auto tell = [this, text = TranslateUI(Text::ContestBeginsIn + (isThere ? 1 : 0))](int64_t left) {
-        setText(getRootLayout(), "time_lb", formatStr(text, formatTimeLeft(left)));
-    };
-    countDownTo(end, {this, tell});
+    showHunt(WorldBoss::isThere());
+    if (!WorldBoss::isAnnounced() || WorldBoss::isThere()) return;
+    countDownTo(WorldBoss::sm_llBossTime, {this, [this](int64_t left) {
+                                               if (left <= 0) return showHunt(true);
+                                               setText(
+                                                   getRootLayout(), "time_lb",
+                                                   formatStr(TranslateUI(Text::ContestBeginsIn), formatTimeLeft(left)));
+                                           }});
+}
+
+void ActivityJuRenMenMa::showHunt(bool isOn) {
+    setShown(getRootLayout(), "time_lb", WorldBoss::isAnnounced() && !isOn);
+    setShown(getRootLayout(), "ok_btn", isOn);
 }
 
 void ActivityJuRenMenMa::addRank(int rank, const Reward& reward, float ranks) {

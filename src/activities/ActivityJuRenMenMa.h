@@ -11,6 +11,7 @@ public:
 private:
     /// Of so many.
     void addRank(int rank, const Reward& reward, float ranks);
-    /// Until the hunt begins or ends, as far as the server has announced it.
+    /// Until the hunt begins, as far as the server has announced it. Then a button leads there.
     void showTime();
+    void showHunt(bool isOn);
 };

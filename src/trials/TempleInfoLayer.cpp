@@ -71,7 +71,8 @@ std::string getTitle(int stair) {
 bool TempleInfoLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TRIAL_TOWER);
-    m_iStair = sm_iStairPrev > 0 ? sm_iStairPrev : findBestStair();
+    if (sm_iStairPrev <= 0) sm_iStairPrev = findBestStair();
+    m_iStair = sm_iStairPrev;
     uiAddPage(this, {.title = getTitle(m_iStair), .help = Text::HelpOnTrialTower, .board = Board::None});
     m_pTitle = child<PanelTitle>(PanelTitle::kTag);
     const float top = getHeight() - BMLayout::toUnits(kTitleHeight);

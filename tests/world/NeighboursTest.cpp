@@ -290,7 +290,7 @@ TEST_F(NeighboursTest, TheBossComesEveryFewHoursAndGrowsWithTheRealm) {
         if (isYoung) addSoldiers(riders, 121150, 500, m_oWorld.makeId());
         const ActionInfo march = sendTroop(m_oWorld, lord(), riders, findGoal(m_oWorld, lord(), node), Order::Attack);
         logout(false);
-        m_oRobot.wait(static_cast<float>(march.needtime()) / 1000 + 70);
+        m_oRobot.wait(static_cast<float>(march.needtime()) / 1000 + 130);
         logIn("demo");
         m_oRobot.wait(1);
         EXPECT_EQ(isThere(), !isYoung) << "who has beaten him is rid of him";
