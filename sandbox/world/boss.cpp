@@ -53,6 +53,8 @@ int findBossNode(World& world, const Lord& hunter) {
 }
 
 int tellNearest(const Ask& ask, getNearestBoss& reply) {
+    // He keeps away from the cities, which have to be there.
+    populate(ask.world);
     reply.set_nearestbossnodeid(findBossNode(ask.world, ask.lord()));
     return kDone;
 }
