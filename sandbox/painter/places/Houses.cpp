@@ -96,18 +96,21 @@ void village(Brush& brush, const Ink* tiles) {
                                {{236, 850}, 270, 0, false},
                                {{50, 926}, 300, 7, true},
                                {{290, 1010}, 320, 5, false}};
+    const auto pose = tiles != nullptr ? people::Pose::Cheers : people::Pose::Stands;
+    const auto greet = [&](const Point& foot, int who) {
+        constexpr float kSize = 130;
+        brush.ellipse(foot, 0.22f * kSize, 0.05f * kSize).fill(0x2c2434, 0.5f);
+        brush.within({foot.x - kSize / 2, foot.y - 0.96f * kSize, kSize, kSize},
+                     [&] { people::neighbour(brush, who, pose); });
+    };
     for (const Home& home : kHomes) {
         const float size = home.size;
         brush.soft(6, [&] { brush.ellipse(home.foot, 0.42f * size, 0.07f * size).fill(0x141028, 0.5f); });
         brush.within({home.foot.x - size / 2, home.foot.y - 0.92f * size, size, size},
                      [&] { building::cottageOf(brush, home.kind, home.isTurned, tiles); });
-    }
-    const auto pose = tiles != nullptr ? people::Pose::Cheers : people::Pose::Stands;
-    for (const auto& [foot, who] : {std::pair{Point{176, 770}, 6}, {Point{136, 900}, 0}, {Point{390, 890}, 8}}) {
-        constexpr float kSize = 130;
-        brush.ellipse(foot, 0.22f * kSize, 0.05f * kSize).fill(0x2c2434, 0.5f);
-        brush.within({foot.x - kSize / 2, foot.y - 0.96f * kSize, kSize, kSize},
-                     [&] { people::neighbour(brush, who, pose); });
+        // In the lane behind the next house, and before the last one.
+        if (&home == &kHomes[1]) greet({196, 716}, 6);
+        if (&home == &kHomes[3]) greet({112, 950}, 0);
     }
 }
 
