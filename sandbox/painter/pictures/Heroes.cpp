@@ -145,7 +145,7 @@ void tavernPost(Brush& brush, const Subject&) {
 }
 
 /// Light that takes the colour of the quality of whoever sits before it.
-void halo(Brush& brush, const Subject&) {
+void lightBehind(Brush& brush, const Subject&) {
     const float middle = brush.width() / 2;
     brush.circle({middle, middle}, middle).fillOut(0xffffff, 0xffffff, 0.95f, 0);
 }
@@ -323,7 +323,7 @@ Rows heroes() {
         {"tavern/room", taproom, 768, 1290},
         {"tavern/table", tavernTable, 256, 110},
         {"tavern/post", tavernPost, 30, 620},
-        {"tavern/halo", halo, 200, 200},
+        {"tavern/halo", lightBehind, 200, 200},
         {"tavern/dusk", guestDusk, 64, 150},
         {"tavern/said", guestSays, 64, 48},
         {"tavern/said_tip", guestsTip, 30, 36},

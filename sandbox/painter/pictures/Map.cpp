@@ -338,6 +338,12 @@ void ring(Brush& brush, const Subject&) {
     brush.ellipse(middle, reach.width * 0.84f, reach.height * 0.84f).line(0xffffff, 2, 0.5f);
 }
 
+/// Behind the round buttons above a figure, which itself stays in sight.
+void shadeBehindButtons(Brush& brush, const Subject&) {
+    const Size reach{brush.width() / 2, 0.27f * brush.height()};
+    brush.ellipse({reach.width, reach.height}, reach.width, reach.height).fillOut(0x0c1c4c, 0x0c1c4c, 0.6f, 0);
+}
+
 /// The sun itself shines on the player's own castle.
 void sunlight(Brush& brush, const Subject&) {
     const Point middle{brush.width() * 0.5f, brush.height() * 0.66f};
@@ -397,7 +403,7 @@ void sea(Brush& brush, const Subject&) {
 
 Rows map() {
     return {
-        {"yuananniudi", halo, 230, 170, &kSapphire},
+        {"yuananniudi", shadeBehindButtons, 230, 170},
         {"BattleMap/yuananniu?", roundButton, 92, 92, &kSapphire},
         {"spec_bg", slot, 260, 330, &kGold},
         {"spec_*", soldier, 236, 306},
@@ -417,7 +423,7 @@ Rows map() {
         {"world/step", icon, 20, 20, nullptr, step},
         {"world/ribbon", ribbon, 380, 70, &kRuby},
         {"march/goal", icon, 56, 64, nullptr, emblem::arrowDown},
-        {"quan", halo, 70, 70, &kSapphire},
+        {"quan", halo, 70, 70, &kSnow},
         {"mengmatexiao_*", burst, 180, 180, &kRuby},
         {"pigeon*", pigeon, 56, 56},
         {"protect", dome, 176, 162, &kTurquoise},
