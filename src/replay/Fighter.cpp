@@ -184,6 +184,9 @@ void Fighter::answer(bool isOwn) {
     constexpr float kSeconds = 0.6f;
     if (m_bIsSheep || m_pBody == nullptr) return;
     if (m_oHero) return rear();
+    // Nobody leaps higher from the air.
+    if (hasActions() && m_pBody->hasActions()) return;
+    settle();
     m_pBody->run(leap(kSeconds / 2, isOwn ? 52 : 8));
     // Whoever strikes or runs does so with his weapon.
     if (hasActions()) return;

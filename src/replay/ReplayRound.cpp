@@ -11,6 +11,7 @@
 #include "model/battle/BattleVerdict.h"
 #include "replay/Air.h"
 #include "replay/Arms.h"
+#include "replay/CountOut.h"
 #include "replay/Duel.h"
 #include "replay/Ending.h"
 #include "replay/Eye.h"
@@ -40,6 +41,8 @@ constexpr float kWavers = 1.6f;
 constexpr float kStroke = 0.1875f;
 /// The last part of the pause, when they start to run.
 constexpr float kRun = 0.35f;
+/// From the blow on: it isn't over before the last of the fallen is counted.
+constexpr float kCounted = CountOut::kSeconds + 0.05f;
 /// What a fallen team adds to the round.
 constexpr float kFall = 0.4f;
 
@@ -141,7 +144,8 @@ bool ReplayRound::init(const RoundOptions& options) {
                      call({this, &ReplayRound::awaitOrder})));
     } else if (options.deed) {
         const auto fear = [this] { getTeam(other(m_eOwn)).army->loseHeart(); };
-        run(sequence(delay(m_fWait), call({this, [=, this] { tellDeed(*m_oChoice, fear); }})));
+        // Nobody is frightened on his way to his place.
+        run(sequence(delay(std::max(m_fWait, kWay)), call({this, [=, this] { tellDeed(*m_oChoice, fear); }})));
     }
     if (options.isStorm) {
         run(sequence(delay(m_fWait + kWay), call({this, &ReplayRound::storm})));
@@ -222,7 +226,7 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
     army->run(sequence(delay(draws), call({army, &Army::raiseWeapons})));
     return sequence(delay(m_fWait + kWay), call({army, &Army::takeStance}), delay(kPause - kRun),
                     call({army, [army] { army->charge(kRun + kStroke); }}), delay(kRun + kStroke), call({army, strike}),
-                    delay(Fighter::kUntilHit), ring, delay(3 * kStroke - Fighter::kUntilHit), end);
+                    delay(Fighter::kUntilHit), ring, delay(kCounted - Fighter::kUntilHit), end);
 }
 
 void ReplayRound::addFray(const RoundOptions& options) {

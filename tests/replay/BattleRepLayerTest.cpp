@@ -20,6 +20,7 @@
 #include "replay/ReplayScreens.h"
 #include "replay/Shouts.h"
 #include "replay/SidePanel.h"
+#include "replay/StrengthBar.h"
 #include "replay/Tactics.h"
 #include "replay/TeamQueue.h"
 #include "robot/Glance.h"
@@ -288,9 +289,52 @@ TEST_F(BattleRepLayerTest, ThoseWhoWaitGiveWayUntilAllIsSaid) {
     open(report);
     // They shout before the blow, and then they have won.
     ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("You win!"); }));
+    EXPECT_EQ(countSoldiers(BattleSide::Defence), 0) << "nobody wins while some are still there";
     pass(0.8f);
     EXPECT_TRUE(m_oRobot.sees("You win!"));
     EXPECT_FALSE(m_oRobot.sees(Sight("50").in(a<TeamQueue>())));
+}
+
+TEST_F(BattleRepLayerTest, NobodyStrikesWhereNobodyStands) {
+    // Fresh foes are on their way to the field when the player's spears frighten them.
+    battleEnd report = parse(R"(
+        roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 }
+                                                 teamInfo { teamId: 1 soldierType: 120050 count: 40 }
+                                                 teamInfo { teamId: 2 soldierType: 120150 count: 38 } } }
+        roleInfo { troopInfo { battleType: 0 heroInfo { baseHeroInfoId: 1106911 level: 1 }
+                                             teamInfo { teamId: 5 soldierType: 122030 count: 13 }
+                                                 teamInfo { teamId: 6 soldierType: 122030 count: 13 }
+                                                 teamInfo { teamId: 7 soldierType: 122030 count: 18 } } })");
+    decideBattle(report);
+    open(report, false);
+    while (isOpen()) {
+        const int before = countSoldiers(BattleSide::Defence);
+        const int round = getRound();
+        pass(kFrame);
+        if (!isOpen() || getRound() != round || countSoldiers(BattleSide::Defence) == before) continue;
+        for (const Ref<Node>& one : m_oRobot.find<Fighter>()->getParent()->getChildren()) {
+            if (dynamic_cast<const Fighter*>(one.get()) == nullptr) continue;
+            EXPECT_LT(one->toWorld({}).x, BMLayout::size().width) << "round " << round;
+        }
+        ASSERT_TRUE(m_oRobot.until([&] { return !isOpen() || getRound() != round; }, 12));
+    }
+}
+
+TEST_F(BattleRepLayerTest, TheStrengthsKnobStaysOnItsBar) {
+    open(parse(kSkirmish), false);
+    StrengthBar& bar = *m_oRobot.find<StrengthBar>();
+    const Node& knob = m_oRobot.see(picture("battle/front.png"));
+    bar.showWon(BattleSide::Attack);
+    pass(1);
+    const float end = knob.getPosition().x;
+    bar.jerk(BattleSide::Attack, true);
+    pass(kFrame);
+    EXPECT_LE(knob.getPosition().x, end + 1);
+    bar.showWon(BattleSide::Defence);
+    pass(1);
+    bar.jerk(BattleSide::Attack, true);
+    pass(kFrame);
+    EXPECT_GT(knob.getPosition().x, 1 - end) << "it gives way where there is room";
 }
 
 TEST_F(BattleRepLayerTest, TheEndTellsWhatItHasCost) {
