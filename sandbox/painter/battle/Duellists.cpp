@@ -135,11 +135,12 @@ void fight(Brush& brush, int picture, Pose pose) {
                                                                  : 0,
                                    .aside = pose == Pose::Cheers || pose == Pose::Sits ? 44.0f : 58.0f,
                                    .hasOwnTool = true});
-    sculpture.paint(brush, {48, 95}, kSize);
+    constexpr float kGiants = 1.14f;
+    sculpture.paint(brush, {48, 95}, people::isGiant(picture) ? kGiants * kSize : kSize);
 }
 
 void horse(Brush& brush, int picture) {
-    if (people::isDragon(picture)) return;
+    if (people::isDragon(picture) || people::isGiant(picture)) return;
     sculpture::Sculpture sculpture;
     sculpture::steedOf(sculpture, sculpture::Place().at({}, {.aside = 62}),
                        {.looks = looksOf(picture), .calling = Calling::Hero, .pose = Pose::Runs, .way = picture % 3});

@@ -317,6 +317,11 @@ bool isDragon(int picture) {
     return whoIs(picture) == kDragon;
 }
 
+bool isGiant(int picture) {
+    constexpr int kGiant = 11103;
+    return whoIs(picture) == kGiant;
+}
+
 Looks looksOfHero(int picture) {
     const auto* hero = std::ranges::find(kHeroes, whoIs(picture), &Hero::picture);
     Looks looks = hero != std::end(kHeroes) ? hero->looks : kStranger;

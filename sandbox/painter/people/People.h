@@ -25,6 +25,8 @@ const Looks& looksOfAdviser();
 const Looks& looksOfBannerman(const Ink& house);
 /// One of them isn't human.
 bool isDragon(int picture);
+/// Another one is too large for any horse.
+bool isGiant(int picture);
 /// A hero before the dusk, by the number of his picture.
 void portrait(Brush& brush, int picture);
 /// What somebody does while something is told about him.

@@ -117,9 +117,21 @@ void inAction(Brush& brush, const Subject& subject) {
     });
 }
 
+/// He towers over those who ride.
+void giant(Brush& brush, int picture, people::Pose pose) {
+    const float size = brush.height();
+    // Whoever strikes holds his weapon before him.
+    const float middle = pose == people::Pose::Disarms ? 0.42f : 0.5f;
+    brush.within({middle * brush.width() - 0.48f * size, brush.height() - 0.97f * size, size, size},
+                 [&] { duellist::fight(brush, picture, pose); });
+}
+
 /// A hero among his men, on his horse.
 template <steed::Rider::Pace kPace>
 void captain(Brush& brush, const Subject& subject) {
+    if (people::isGiant(subject.number))
+        return giant(brush, subject.number,
+                     kPace == steed::Rider::Pace::Charges ? people::Pose::Disarms : people::Pose::Helps);
     if (people::isDragon(subject.number))
         return brush.within({0, brush.height() - brush.width(), brush.width(), brush.width()},
                             [&] { duellist::fight(brush, subject.number, people::Pose::Strikes); });
