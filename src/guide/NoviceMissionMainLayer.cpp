@@ -43,6 +43,7 @@
 #include "uikit/moments/Announcement.h"
 #include "uikit/moments/Riders.h"
 #include "uikit/people/Joining.h"
+#include "uikit/people/OwnSoldiers.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/RookieGuide.h"
 #include "uikit/widgets/TalkText.h"
@@ -238,7 +239,7 @@ void NoviceMissionMainLayer::leadOn() {
 
 void NoviceMissionMainLayer::gatherTroop() {
     constexpr int kMarches[] = {kWinNextBattle, kWinThirdBattle, kRaiseFirstSkill, kWinWithRiders};
-    if (m_bGathers || isPageOpen() || std::ranges::none_of(kMarches, isMissionOpen)) return;
+    if (m_bGathers || isHeroAsking() || isPageOpen() || std::ranges::none_of(kMarches, isMissionOpen)) return;
     const Ref<Troop> troop = findTroopToFill();
     if (troop == nullptr) return;
     m_bGathers = true;

@@ -99,7 +99,7 @@ Strength getStrength(const Skill& skill) {
         case 3:
             return {Text::SafeInDefence, {Text::DefenderSays, Text::DefenderSaysToo, Text::DefenderSaysAsWell}};
         default:
-            return {Text::HelpsInEveryFight, {Text::HelperSays, Text::HelperSaysToo, Text::HelperSaysAsWell}};
+            return {Text::AttacksAndDefends, {Text::HelperSays, Text::HelperSaysToo, Text::HelperSaysAsWell}};
     }
 }
 

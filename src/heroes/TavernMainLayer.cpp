@@ -33,6 +33,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Turns.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/people/OwnSoldiers.h"
 #include "uikit/prizes/HeldBehindTitle.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/Buttons.h"
@@ -241,7 +242,9 @@ void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
         respRecruitHero(status);
         if (status != iSUCCESS) return;
         drinkToNewHero();
-        showNewHero(getOffer(*getTavern(), index).heroId);
+        const int hero = getOffer(*getTavern(), index).heroId;
+        showNewHero(hero);
+        askForSoldiers(hero);
         RecruitItemLayer* card = m_arrRows.at(static_cast<size_t>(index)).card;
         showLevelUp(card, {"particles/texiao_shengji_0000%d.png", card->getFace()});
     };

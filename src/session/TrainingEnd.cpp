@@ -20,6 +20,7 @@
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/moments/News.h"
+#include "uikit/people/OwnSoldiers.h"
 #include "uikit/people/Recruits.h"
 
 namespace {
@@ -60,6 +61,7 @@ void deliver(const Training& training, int64_t teamId, City& city) {
     feed(training);
     if (!training.getWasSeen()) showRecruits(training.getSoldierType(), training.getQuantity());
     warnOfProtection(city);
+    recallPromise();
     post("event_insert_fresh_team", makeTeam(training, teamId, *troop));
     post("event_refresh_military_build_layer");
     MissionManager::sharedInstance()->testFinish("produceEnd",

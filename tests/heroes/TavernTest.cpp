@@ -15,11 +15,16 @@
 #include "model/guide/MissionManager.h"
 #include "model/heroes/Skill.h"
 #include "model/troops/SoldierKinds.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopHelper.h"
 #include "robot/NodeText.h"
+#include "soldiers/MilitaryCampLayer.h"
+#include "soldiers/SoldierScreens.h"
 #include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/RewardFlight.h"
+#include "uikit/people/OwnSoldiers.h"
 #include "uikit/people/SkillIcon.h"
 #include "uikit/prizes/ResTagLayer.h"
 
@@ -89,6 +94,25 @@ TEST_F(TavernTest, ARecruitedHeroIsThereAtOnceAndStays) {
     EXPECT_EQ(countHeroes(), 4);
     EXPECT_EQ(getMyRole()->getCoin(), 2'398'000);
     expectSameAsWorld();
+}
+
+TEST_F(TavernTest, AYoungLordsNewHeroAsksForSoldiersUntilHeHasSome) {
+    registerSoldierScreens();
+    becomeYoung(kLastPointedLevel);
+    Ref<Troop> home(TroopHelper::getTroopUngrouped(getMyCity()));
+    const auto soldiers = std::exchange(home->getTeamArray(), {});
+    open();
+    tap("Recruit");
+    EXPECT_TRUE(sawNewHero());
+    m_oRobot.await("I have no soldiers yet!");
+    m_oRobot.tap("Train soldiers");
+    EXPECT_TRUE(m_oRobot.sees(a<MilitaryCampLayer>())) << m_oRobot.describeScreen();
+    recallPromise();
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees("I have no soldiers yet!")) << "nobody has come";
+    home->getTeamArray() = soldiers;
+    recallPromise();
+    m_oRobot.await("Give soldiers");
 }
 
 TEST_F(TavernTest, AGuestWhoIsTouchedTellsWhatHeCanDoNowAndLater) {
@@ -327,12 +351,19 @@ TEST_F(TavernTest, TheFirstMissionLeadsToAHeroAndBack) {
 }
 
 TEST_F(TavernTest, AllTextsHaveTheirPlace) {
+    everywhere(m_oRobot, "asks-for-soldiers", [this] {
+        becomeYoung(kLastPointedLevel);
+        const auto& heroes = DataModel::sharedInstance()->getHeroArray();
+        askForSoldiers((*std::ranges::find_if(heroes, [](const auto& one) { return !one->getIsGroup(); }))->getNewId());
+        m_oRobot.wait(0.5f);
+        return &m_oRobot.see(a<BMMessageBox>());
+    });
     offer(1102251);
     everywhere(m_oRobot, "tavern", [] { return open(); });
     everywhere(m_oRobot, "tavern-guest", [] {
         const auto guest = GuestLayer::create({.variant = rowsOf<BaseHeroEx>().find(1102221),
                                                .growth = 1.5f,
-                                               .merit = TranslateUI(Text::HelpsInEveryFight),
+                                               .merit = TranslateUI(Text::AttacksAndDefends),
                                                .words = TranslateUI(Text::HelperSaysToo)},
                                               {});
         return openScreen(guest);

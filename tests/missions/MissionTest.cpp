@@ -565,6 +565,7 @@ TEST_F(MissionTest, WhoeverHasPutTheBannerAsideSeesOnceThatARewardWaits) {
     EXPECT_FALSE(m_oRobot.sees(kTick)) << "he knows of this one";
     reach(kMission + 1, false);
     tap(mover, 2);
+    tap("Back", 1);
     m_oRobot.tap(mover);
     reach(kMission + 1, true);
     m_oRobot.wait(2);
