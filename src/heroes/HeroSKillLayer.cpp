@@ -67,7 +67,7 @@ constexpr float kLevelWidth = 0.24f;
 // On his left: what it does, what that is now, and what it will be.
 constexpr float kNumbersX = 0.04f;
 constexpr float kNumberWidth = 0.3f;
-constexpr float kEffectY = 0.43f;
+constexpr float kEffectY = 0.445f;
 constexpr float kNowY = 0.31f;
 constexpr float kNextY = 0.13f;
 
@@ -126,7 +126,8 @@ void HeroSKillLayer::addSkill() {
     m_pName = write({.font = "Title", .size = 40, .maxWidth = kNameWidth * width}, kNameX, kNameY);
     m_pLevel = write({.font = "Title", .size = 34, .color = kOnPanel.caption, .maxWidth = kLevelWidth * width}, kLevelX,
                      kLevelY);
-    m_pEffect = write({.size = 29, .color = kOnPanel.caption, .maxWidth = 0.54f * width}, kNumbersX, kEffectY);
+    m_pEffect = write({.size = 27, .color = kOnPanel.caption, .box = {0.42f * width, 0}, .align = Align::Left},
+                      kNumbersX, kEffectY);
     m_pNow = addNumber(Text::SkillNow, kNowY, 44);
     m_pNext = addNumber(Text::SkillNext, kNextY, 72);
     m_pNext->setColor(kOnPanel.good);

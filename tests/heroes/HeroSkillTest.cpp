@@ -240,5 +240,8 @@ TEST_F(HeroSkillTest, AllTextsHaveTheirPlace) {
     m_oRobot.tap(Point{5, 5});
     m_oRobot.wait(1);
     teach(kBestSkill, 10);
+    constexpr int kForAllInfantry = 110;
+    hero(kVeteran)->setSkillId2(kForAllInfantry);
+    everywhere(m_oRobot, "skill-in-two-lines", [] { return open(2); });
     everywhere(m_oRobot, "skill-highest", [] { return open(1); });
 }
