@@ -1280,6 +1280,8 @@ enum class Text : int {
     EnemySays = 165213,
     FriendSays = 165214,
     RobbedLordSays = 165215,
+    BurningLordSays = 167480,
+    DiamondsBuyOne = 167481,
     GuardsUnknown = 165216,
     LootOfCity = 165217,
     AttackEndsProtection = 165218,

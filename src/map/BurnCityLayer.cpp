@@ -23,13 +23,14 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/FireForm.h"
-#include "uikit/maps/Sides.h"
+#include "uikit/maps/NodePicture.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
 constexpr float kFireButtons = 0.09f;
+constexpr float kFirePrice = 0.155f;
 
 /// From here on the status of a city can't be understood.
 constexpr int kNoStatus = 32;
@@ -55,7 +56,7 @@ bool BurnCityLayer::init(const NodeInfo& node) {
     const bool isSaved = (node.citystatus() & kNodeBurning) != 0 && isOfFriends(node);
     const auto propose = [&held](int prop) { return std::min(held.getPropertyCount(prop), kProposed); };
     m_pFire = FireForm::addTo(panel, {.place = getNodeTitle(node),
-                                      .roofs = getRoofs(getOwnersSide(node)),
+                                      .city = createNodePicture(node),
                                       .pots = held.getPropertyCount(kFirePot),
                                       .extinguishers = held.getPropertyCount(kExtinguisher),
                                       .potsAtFirst = propose(kFirePot),
@@ -67,6 +68,7 @@ bool BurnCityLayer::init(const NodeInfo& node) {
                              {this, &BurnCityLayer::callConfirm}, ButtonSize::LL, ButtonRank::Grave);
     uiAddButton(panel, TranslateUI(Text::CancelFire), 0.7f, kFireButtons, {this, [this] { closeScreen(this); }},
                 ButtonSize::LL, ButtonRank::Quiet);
+    if (held.getPropertyCount(isSaved ? kExtinguisher : kFirePot) == 0) tellPrice(panel, isSaved);
     refreshConfirm();
     schedule({this, &BurnCityLayer::showDurability}, {.every = 1});
     // Somebody else does something to the fire.
@@ -79,6 +81,13 @@ bool BurnCityLayer::init(const NodeInfo& node) {
     });
     keepLoaded(this, &BurnCityLayer::reqGetBurnInfo);
     return true;
+}
+
+void BurnCityLayer::tellPrice(Node* panel, bool isSaved) {
+    const std::string text =
+        formatStr(TranslateUI(Text::DiamondsBuyOne), getFirePrice(isSaved ? 0 : 1, isSaved ? 1 : 0));
+    panel->add(Label::create(text, {.size = 24, .color = kOnPanel.caption, .maxWidth = 0.88f * panel->getWidth()}),
+               {.at = panel->at(0.5f, kFirePrice)});
 }
 
 void BurnCityLayer::reqGetBurnInfo() {

@@ -16,6 +16,8 @@ public:
     bool init(const NodeInfo& node);
 
 private:
+    /// For whoever has nothing to throw.
+    static void tellPrice(Node* panel, bool isSaved);
     void reqGetBurnInfo();
     void respGetBurnInfo(const getBurnInfo& fire);
     void showDurability();

@@ -11,6 +11,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "map/Inhabitants.h"
+#include "map/NodeStatus.h"
 #include "model/DataModel.h"
 #include "model/activities/Invasion.h"
 #include "model/city/City.h"
@@ -20,6 +21,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/maps/BurningCity.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/PlaceFacts.h"
 #include "uikit/maps/ShownLand.h"
@@ -86,10 +88,10 @@ void addRelation(PlaceFacts& facts, const NodeInfo& node) {
     constexpr Text kRelations[] = {Text::Enemy, Text::Yourself, Text::Ally, Text::Neutral};
     if (typeOf(node) != NodeType::City && typeOf(node) != NodeType::RebelCamp) return;
     const FlagType side = typeOf(node) == NodeType::City ? getOwnersSide(node) : FlagType::Red;
+    const std::string relation = TranslateUI(kRelations[static_cast<size_t>(side)]);
+    if (!isHeldByPlayer(node)) return (void)facts.addLarge(Text::Relation, relation, getNameColor(side));
     // Whoever holds the city of an enemy has beaten him: that tells more.
-    if (side == FlagType::Red && isHeldByPlayer(node))
-        return (void)facts.add(Text::Relation, TranslateUI(Text::BeatenEnemy));
-    facts.addLarge(Text::Relation, TranslateUI(kRelations[static_cast<size_t>(side)]), getNameColor(side));
+    facts.add(Text::Relation, side == FlagType::Red ? TranslateUI(Text::BeatenEnemy) : relation);
 }
 
 std::string getState(const NodeInfo& node) {
@@ -197,7 +199,9 @@ std::string getCountry(const NodeInfo& place) {
 /// It stands free above its window.
 OpenStage* showPlace(Node* panel, const NodeInfo& place) {
     OpenStage* stage = OpenStage::addTo(panel, getCountry(place));
-    stage->stand(createNodePicture(place));
+    Sprite* itself = stage->stand(createNodePicture(place));
+    if (itself != nullptr && typeOf(place) == NodeType::City && (place.citystatus() & kNodeBurning) != 0)
+        addFlames(*itself);
     addInhabitants(*stage, typeOf(place));
     return stage;
 }

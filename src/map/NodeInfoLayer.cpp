@@ -127,6 +127,9 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
         nameThing(*m_pPlate, Thing::Battleground);
         observe(this, "event_watch_battle", [this] { closeScreen(this); });
     }
+    observe(this, "event_add_burning", [this](int nodeId) {
+        if (nodeId == m_oNode.nodeid()) m_oNode.set_citystatus(m_oNode.citystatus() | kNodeBurning);
+    });
     // What has burnt there may have gone with the fire.
     observe(this, "event_rm_burning", [this](int nodeId) {
         if (nodeId == m_oNode.nodeid()) closeScreen(this);
@@ -223,6 +226,7 @@ void NodeInfoLayer::addOtherCityButtons() {
     // Whoever has conquered it comes for what it pays.
     const auto buttons =
         isHeld ? addOrders(orders, {Text::Levy, &NodeInfoLayer::callTaxCollection}) : addOrders(orders);
+    if (isHeld) reqLevied();
     if (isFriendly) return;
     m_pWar = buttons.front();
     refreshWar();
@@ -447,8 +451,12 @@ void NodeInfoLayer::callViewBattleInfo() {
 }
 
 void NodeInfoLayer::callBurning() {
-    const auto showHelp = [this] { m_pHelp->setVisible(true); };
-    const Node* fire = openScreen("BurnCityLayer", m_oNode, {.tag = iTAG_BURNING_CITY, .closed = {this, showHelp}});
+    const auto closed = [this, wasBurning = isBurning()] {
+        m_pHelp->setVisible(true);
+        // He sees what he has done.
+        if (isBurning() != wasBurning) reopen();
+    };
+    const Node* fire = openScreen("BurnCityLayer", m_oNode, {.tag = iTAG_BURNING_CITY, .closed = {this, closed}});
     m_pHelp->setVisible(fire == nullptr);
 }
 
@@ -457,10 +465,26 @@ void NodeInfoLayer::callTaxCollection() {
 }
 
 void NodeInfoLayer::respOccupyLevy(int status, int coins) {
+    if (status == iSUCCESS || status == kLeviedAlready) closeLevy();
     if (status == iSUCCESS) return showFlight({{RsType::Coin, coins}});
     if (status == kLeviedAlready) return showWarning(TranslateUI(Text::PlaceLeviedAlready));
     LOG_WARN("levy is error");
     alertRespInfo(status);
+}
+
+void NodeInfoLayer::reqLevied() {
+    request(this, "getOccupyNode", {getMyRoleId()}, &NodeInfoLayer::respLevied, {.wait = false});
+}
+
+void NodeInfoLayer::respLevied(const getOccupyNode& held) {
+    const auto isLevied = [this](const auto& place) {
+        return place.nodeid() == m_oNode.nodeid() && place.has_islevy() && place.islevy() == 0;
+    };
+    if (held.operatestatus() == iSUCCESS && std::ranges::any_of(held.occupynodeinfo(), isLevied)) closeLevy();
+}
+
+void NodeInfoLayer::closeLevy() {
+    setMissing(m_pMain, {.what = TranslateUI(Text::AgainTomorrow), .hasAnswer = true}, kOnPanel);
 }
 
 void NodeInfoLayer::callWar() {

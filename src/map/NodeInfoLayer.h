@@ -85,6 +85,10 @@ private:
     void callBurning();
     void callTaxCollection();
     void respOccupyLevy(int status, int coins);
+    /// It pays once a day.
+    void reqLevied();
+    void respLevied(const getOccupyNode& held);
+    void closeLevy();
 
     // War with the owner of a city. Once it is in force, the same button asks for a truce.
 

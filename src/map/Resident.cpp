@@ -8,6 +8,7 @@
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "map/NodeFacts.h"
+#include "map/NodeStatus.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/role/Role.h"
@@ -48,6 +49,7 @@ float findFootOfTexts(const Node& panel) {
 
 Text chooseRemark(const getMapInfo_NodeInfo& city) {
     constexpr int kPoor = 3;
+    if ((city.citystatus() & kNodeBurning) != 0) return Text::BurningLordSays;
     if (beatenCities().contains(city.nodeid())) return Text::RobbedLordSays;
     const FlagType side = getOwnersSide(city);
     if (side == FlagType::Green) return Text::FriendSays;

@@ -25,7 +25,7 @@ namespace {
 bool isFirst(const Outcome& outcome) {
     const bool hasGoods =
         std::ranges::any_of(outcome.loot, [](const Reward& one) { return one.what != Reward{RsType::Exploit}.what; });
-    return outcome.hasWon && hasGoods && outcome.village == 0 && outcome.men.home > 0 &&
+    return outcome.hasWon && hasGoods && !outcome.men.areGuards && outcome.men.home > 0 &&
            Mission::getMissionPrimary()->getId() <= kWinFirstBattle + 1;
 }
 

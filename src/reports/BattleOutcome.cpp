@@ -93,9 +93,8 @@ bool isVillage(const battleEnd& report) {
            report.walldefendinfo().empty();
 }
 
-/// Whoever holds the village or the wonder from now on for which they fought; 0 for nobody.
+/// Whoever holds the place from now on for which they fought; 0 for nobody.
 int64_t findNewHolder(const battleEnd& report) {
-    if (!isVillage(report) && !isWonder(report)) return 0;
     const auto hasTaken = [](const auto& role) {
         return std::ranges::any_of(role.troopinfo(), [](const auto& troop) {
             return static_cast<BattleType>(troop.battletype()) == BattleType::OccupyWon;
@@ -148,13 +147,10 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         // His gate was smashed.
         if (outcome.land == FieldLook::VarnsCamp) outcome.place = "battle/varns_gate_broken.png";
         outcome.loot = getLoot(report, result);
-        if (findNewHolder(report) == getMyRoleId()) {
-            if (isWonder(report)) {
-                outcome.wonder = describeWonder(report, troops.getTroops(other(result.getOwnSide())));
-            } else {
-                outcome.village = report.dstnodeid();
-            }
-        }
+        outcome.men.areGuards = findNewHolder(report) == getMyRoleId();
+        if (outcome.men.areGuards && isWonder(report))
+            outcome.wonder = describeWonder(report, troops.getTroops(other(result.getOwnSide())));
+        if (outcome.men.areGuards && isVillage(report)) outcome.village = report.dstnodeid();
         // Where it is all that they have won.
         if (outcome.loot.size() == 1) outcome.merit = findMeritGoal(result.exploit);
         for (const Ref<TroopX>& troop : troops.getTroops(other(result.getOwnSide()))) {
@@ -194,7 +190,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
     // So near to a victory he tries again.
     if (foes.left > 0 && 10 * foes.left <= foes.all)
         outcome.lines.push_back(formatStr(TranslateUI(Text::FewFoesLeft), foes.left));
-    if (!result.isAttacker && findNewHolder(report) != 0) {
+    if (!result.isAttacker && (isVillage(report) || isWonder(report)) && findNewHolder(report) != 0) {
         const std::string bonus = WildHelper::getFeatureDesc(report.dstnodeid());
         outcome.lines.push_back(formatStr(TranslateUI(Text::LostOf), isWonder(report) ? report.dstcityname() : bonus));
     }

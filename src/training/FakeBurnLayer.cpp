@@ -9,6 +9,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/FireForm.h"
+#include "uikit/maps/Sides.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/people/SoldierLooks.h"
@@ -26,8 +27,9 @@ bool FakeBurnLayer::init(WgStage stage, const Callback<>& done) {
                                      .emblem = nullptr,
                                      .tone = WindowTone::War})
                       .panel;
-    const std::optional<int> tools = m_oFire.limit;
-    m_pFire = FireForm::addTo(panel, {.roofs = m_oFire.isPutOut ? Colours::Own : Colours::Foe,
+    // Whoever pushes the slider as far as it goes is right.
+    const std::optional<int> tools = m_oFire.wanted;
+    m_pFire = FireForm::addTo(panel, {.city = Sprite::create(getFront(m_oFire.isPutOut ? Colours::Own : Colours::Foe)),
                                       .pots = m_oFire.isPutOut ? std::nullopt : tools,
                                       .extinguishers = m_oFire.isPutOut ? tools : std::nullopt,
                                       .changed = {this, &FakeBurnLayer::callChanged},

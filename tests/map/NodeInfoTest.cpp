@@ -3,10 +3,12 @@
 #include <gmock/gmock.h>
 
 #include "base/NodeId.h"
+#include "engine/controls/EditBox.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "map/BurnCityLayer.h"
 #include "map/MapScreens.h"
 #include "map/NodeLook.h"
 #include "map/NodeStatus.h"
@@ -33,6 +35,7 @@
 #include "tests/city/ScreenThere.h"
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/maps/FireForm.h"
 #include "uikit/maps/Sending.h"
 #include "uikit/maps/ShownLand.h"
 
@@ -440,6 +443,29 @@ TEST_F(NodeInfoTest, AHeldCityPaysOnceADay) {
     m_oRobot.wait(3);
     expectToast("Levy", "This place has been levied already. Come back later.");
     EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
+    open(getNode(node));
+    m_oRobot.awaitReply();
+    EXPECT_TRUE(m_oRobot.sees("Again tomorrow")) << "before he tries";
+}
+
+TEST_F(NodeInfoTest, WhoeverSetsAHeldCityOnFireSeesItBurn) {
+    const int node = findStranger().nodeid();
+    occupy(node);
+    const Sight flames = picture("fire/flame.png");
+    everywhere(m_oRobot, "node-held", [&] { return open(getNode(node)); });
+    EXPECT_FALSE(m_oRobot.sees(flames));
+    everywhere(m_oRobot, "node-burn", [&] { return openScreen("BurnCityLayer", getNode(node)); });
+    open(getNode(node));
+    tap("Burn");
+    m_oRobot.find<FireForm>()->getPots()->setText("3");
+    tap("Confirm");
+    m_oRobot.tap(Sight("OK").in(a<BMMessageBox>()));
+    m_oRobot.awaitReply();
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(m_oRobot.find<BurnCityLayer>(), nullptr);
+    EXPECT_TRUE(m_oRobot.sees(flames));
+    EXPECT_TRUE(m_oRobot.sees(containing("If it burns down, I must move away!"))) << m_oRobot.describeScreen();
+    everywhere(m_oRobot, "node-burning", [&] { return open(getNode(node)); });
 }
 
 TEST_F(NodeInfoTest, ACityMovesWhenNothingHoldsIt) {

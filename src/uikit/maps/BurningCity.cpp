@@ -4,7 +4,6 @@
 #include <array>
 
 #include "engine/actions/Actions.h"
-#include "uikit/maps/Sides.h"
 #include "uikit/panels/OpenStage.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -24,7 +23,7 @@ constexpr int kEach = 10;
 
 /// They rise behind the walls and between the towers.
 struct Flame {
-    /// From the city's middle and foot, by the scene's height, as its own height is.
+    /// From the city's middle and foot, by its height, as its own height is.
     Point place;
     float height;
 };
@@ -41,15 +40,35 @@ size_t countPeople(int things) {
 
 }  // namespace
 
-BurningCity* BurningCity::addTo(Node* panel, std::string_view name, Colours roofs) {
-    OpenStage* stage = OpenStage::addTo(panel, "map/open_land_12.png");
-    return stage->add(make<BurningCity>(stage->getContentSize(), name, roofs));
+std::vector<Sprite*> addFlames(Sprite& city) {
+    std::vector<Sprite*> flames;
+    const float height = city.getHeight();
+    float time = 0.11f;
+    for (const Flame& one : kFlames) {
+        Sprite* flame = city.add(Sprite::create("fire/flame.png"), {.at = city.at(0.5f, 0) + one.place * height,
+                                                                    .z = -1,
+                                                                    .anchor = kFlameFoot,
+                                                                    .height = one.height * height});
+        if (flame == nullptr) return flames;
+        flame->setDecoration(true);
+        flame->run(forever(sequence(rotateTo(time, 3), rotateTo(1.3f * time, -3), rotateTo(0.8f * time, 1))));
+        flames.push_back(flame);
+        time += 0.02f;
+    }
+    return flames;
 }
 
-bool BurningCity::init(Size size, std::string_view name, Colours roofs) {
+BurningCity* BurningCity::addTo(Node* panel, std::string_view name, const Ref<Sprite>& city) {
+    OpenStage* stage = OpenStage::addTo(panel, "map/open_land_12.png");
+    return stage->add(make<BurningCity>(stage->getContentSize(), name, city));
+}
+
+bool BurningCity::init(Size size, std::string_view name, const Ref<Sprite>& city) {
     setContentSize(size);
-    addFlames();
-    if (Sprite* city = stand(getFront(roofs), {0.5f, 0}, kCityHeight)) city->setColor(kFirelight);
+    if (add(city, {.at = at(0.5f, 0), .anchor = {0.5f, 0}, .height = kCityHeight * getHeight()}) != nullptr) {
+        city->setColor(kFirelight);
+        m_vecFlames = addFlames(*city);
+    }
     addPeople(m_vecHelpers, 1, "medal/P_15005.png");
     addPeople(m_vecFoes, -1, "medal/P_15004.png");
     if (!name.empty())
@@ -62,20 +81,6 @@ bool BurningCity::init(Size size, std::string_view name, Colours roofs) {
 Sprite* BurningCity::stand(std::string_view picture, Point place, float height) {
     return add(Sprite::create(picture),
                {.at = at(place.x, place.y), .anchor = {0.5f, 0}, .height = height * getHeight()});
-}
-
-void BurningCity::addFlames() {
-    float time = 0.11f;
-    for (const Flame& one : kFlames) {
-        Sprite* flame =
-            stand("fire/flame.png", {0.5f + one.place.x * getHeight() / getWidth(), one.place.y}, one.height);
-        if (flame == nullptr) return;
-        flame->setAnchor(kFlameFoot);
-        m_vecFlames.push_back(flame);
-        flame->setDecoration(true);
-        flame->run(forever(sequence(rotateTo(time, 3), rotateTo(1.3f * time, -3), rotateTo(0.8f * time, 1))));
-        time += 0.02f;
-    }
 }
 
 void BurningCity::addPeople(std::vector<Person>& people, float side, const char* load) {
@@ -115,7 +120,7 @@ void BurningCity::show(int buckets, int pots, bool isBurning) {
     const float strength = std::max((isBurning ? 1.0f : 0.0f) + kEffect * fed, 0.0f);
     for (size_t i = 0; i < m_vecFlames.size(); ++i) {
         Sprite* flame = m_vecFlames[i];
-        const float scale = strength * kFlames[i].height * getHeight() / flame->getHeight();
+        const float scale = strength * kFlames[i].height * flame->getParent()->getHeight() / flame->getHeight();
         flame->run(sineOut(scaleTo(0.3f, scale)));
     }
 }

@@ -49,14 +49,13 @@ constexpr float kFireNumberX = 0.5f;
 constexpr float kFireNumberY = 0.72f;
 constexpr float kFireSliderY = 0.27f;
 constexpr float kFireSliderScale = 1.6f;
-/// Of a slider without anything to choose.
-constexpr uint8_t kFirePale = 90;
+constexpr int kFireFew = 10;
 constexpr int kFireMostDigits = 4;
 
 }  // namespace
 
 FireForm* FireForm::addTo(Node* panel, const FireFormOptions& options) {
-    BurningCity* city = BurningCity::addTo(panel, options.place, options.roofs);
+    BurningCity* city = BurningCity::addTo(panel, options.place, options.city);
     FireForm* form = panel->add(make<FireForm>(panel->getContentSize(), options));
     form->m_pCity = city;
     form->showPeople();
@@ -155,11 +154,10 @@ FireForm::Count FireForm::addCount(const Supply& supply, float y, const FireForm
     card->add(Label::create(TranslateUI(supply.name), style),
               {.at = {left, kFireNumberY * size.height}, .anchor = {0, 0.5f}});
     const auto first = static_cast<float>(supply.atFirst);
-    Slider* slider = card->add(makeSlider({.maximum = static_cast<float>(supply.held), .value = first}),
+    // Who has none may buy a few.
+    const int most = supply.held > 0 ? supply.held : kFireFew;
+    Slider* slider = card->add(makeSlider({.maximum = static_cast<float>(most), .value = first}),
                                {.at = card->at(0.5f, kFireSliderY), .anchor = {0.5f, 0.5f}, .scale = kFireSliderScale});
-    slider->setEnabled(supply.held > 0);
-    slider->setPassesOpacity(true);
-    if (supply.held == 0) slider->setOpacity(kFirePale);
     // More than there are can be typed: the rest is bought.
     const auto typed = [slider, this](EditBox* box) {
         m_oChanged(box);

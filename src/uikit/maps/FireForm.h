@@ -4,11 +4,10 @@
 #include <string>
 
 #include "engine/core/Callback.h"
-#include "engine/scene/Node.h"
+#include "engine/render/Sprite.h"
 #include "localdb/TextConfig.h"
 #include "uikit/TextLook.h"
 
-enum class Colours : int;
 class BurningCity;
 class EditBox;
 class GroovedBar;
@@ -19,8 +18,8 @@ class Slider;
 struct FireFormOptions {
     /// What burns, where that isn't clear.
     std::string place = {};
-    /// Of the city.
-    Colours roofs = {};
+    /// Its large picture.
+    Ref<Sprite> city = {};
     /// How many there are to use; none where that is not his business.
     std::optional<int> pots;
     std::optional<int> extinguishers;

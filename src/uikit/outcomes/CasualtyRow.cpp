@@ -56,8 +56,8 @@ Ref<Node> createCasualtyRow(const Outcome& outcome, float width) {
     const Casualties& men = outcome.men;
     const int soldier = outcome.soldiers.front();
     const Share shares[] = {
-        {formatStr("victory/home_%d.png", soldier), men.home,
-         outcome.village != 0 || outcome.wonder ? Text::StayThere : Text::ComeHome, kOnBoard.good},
+        {formatStr("victory/home_%d.png", soldier), men.home, men.areGuards ? Text::StayThere : Text::ComeHome,
+         kOnBoard.good},
         {formatStr("victory/wounded_%d.png", soldier), men.wounded, Text::AreWounded, kOnBoard.rare[2]},
         {"victory/fallen.png", men.fallen, Text::HaveFallen, kOnBoard.value}};
     std::vector<Ref<Node>> groups;

@@ -15,6 +15,8 @@ struct Casualties {
     int home = 0;
     int wounded = 0;
     int fallen = 0;
+    /// Those who are well hold what they have taken.
+    bool areGuards = false;
 
     int getLost() const { return wounded + fallen; }
     int getAll() const { return home + getLost(); }
