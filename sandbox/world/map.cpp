@@ -206,7 +206,8 @@ int showMap(const Ask& ask, getMapInfo& reply) {
             auto& info = *reply.add_nodeinfo();
             info.set_nodeid(nodeId);
             info.set_nodetype(static_cast<int>(goal.type));
-            if (goal.level > 0) info.set_halllevel(goal.level);
+            const int level = goal.bossDay > 0 ? goal.bossSoldiers : goal.level;
+            if (level > 0) info.set_halllevel(level);
             if (goal.owner != nullptr) describe(*goal.owner, ask.world.now(), info);
             const auto held = occupiers.find(nodeId);
             if (held == occupiers.end()) continue;

@@ -113,6 +113,9 @@ void MilitaryInfoLayer::explain(OrderForm& form) {
     // There is no city that could fall into chaos.
     if (m_oPlan.action == ActionType::Attack && NodeType{m_oPlan.node.nodetype()} == NodeType::RebelCamp)
         return form.explain(OrderForm::kWhat, TranslateUI(Text::AboutRebels));
+    const bool isBeast = NodeType{m_oPlan.node.nodetype()} == NodeType::WorldBoss;
+    if (const auto army = findGuards(m_oPlan.node); isBeast && army && m_oPlan.action == ActionType::Attack)
+        return form.explain(OrderForm::kWhat, formatStr(TranslateUI(Text::AboutBossArmy), countGuards(*army)));
     const Ref<Troop> troop = getStrongestTroop();
     if (m_oPlan.action != ActionType::Rob || troop == nullptr) return;
     const Ref<Email> seen = findScoutReport(m_oPlan.node.nodeid());

@@ -1409,6 +1409,7 @@ enum class Text : int {
     FirstToVillage = 167400,
     SendToVillage = 167401,
     WonderIsNext = 167402,
+    AboutBossArmy = 167403,
     OpensInMissions = 166408,
     AgainTomorrow = 166409,
     WorshippedToday = 166410,

@@ -55,6 +55,8 @@ void clearOccupier(NodeInfo& node) {
 
 void turnRebelsOut(NodeInfo& node) {
     const auto type = static_cast<NodeType>(node.nodetype());
+    // It told of the beast's army.
+    if (type == NodeType::WorldBoss) node.clear_halllevel();
     if (type == NodeType::RebelCamp || type == NodeType::WorldBoss)
         node.set_nodetype(static_cast<int>(NodeType::Village));
 }

@@ -219,6 +219,19 @@ TEST_F(StepsTest, TheWorldBossIsOnlyScoutedAndAttacked) {
     EXPECT_TRUE(m_oRobot.sees("Mammoth (127,136)")) << m_oRobot.describeScreen();
 }
 
+TEST_F(StepsTest, TheArmyOfTheWorldBossIsForeseen) {
+    for (const auto& [ofEachKind, odds, army] :
+         {std::tuple(1, "come back", "its 3 drivers"), {5000, "Sure defeat", "its 15000 drivers"}}) {
+        getMapInfo_NodeInfo boss;
+        boss.set_nodeid(kOsric);
+        boss.set_nodetype(static_cast<int>(NodeType::WorldBoss));
+        boss.set_halllevel(ofEachKind);
+        ActionTest::open(boss);
+        EXPECT_TRUE(m_oRobot.sees(containing(odds)) && m_oRobot.sees(containing(army))) << m_oRobot.describeScreen();
+        close();
+    }
+}
+
 TEST_F(StepsTest, YoungLordsAreAskedBeforeTheyUseForce) {
     const char* question = "Force costs you the good will of the people. Go on?";
     for (const auto& [level, mode, asks] :

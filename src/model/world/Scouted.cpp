@@ -7,10 +7,12 @@
 #include "base/BMClock.h"
 #include "base/Lifetime.h"
 #include "base/NodeType.h"
+#include "model/DataModel.h"
 #include "model/battle/BattleType.h"
 #include "model/city/CityHelper.h"
 #include "model/social/MailStore.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/WorldBoss.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -41,6 +43,23 @@ Ref<Email> findNewestReport(int nodeId) {
     const auto found = reports()->find(nodeId);
     const bool isFresh = found != reports()->end() && found->second->getDate() + kFreshMillis > getMillisServer();
     return isFresh ? found->second : nullptr;
+}
+
+/// The beast is there for all to see, and the map tells how many of each kind defend it.
+scoutEnd describeBoss(const getMapInfo_NodeInfo& place) {
+    scoutEnd seen;
+    seen.set_dstnodeid(place.nodeid());
+    seen.set_dstnodetype(place.nodetype());
+    auto& army = *seen.add_troopinfo();
+    army.set_troopstatus(0);
+    army.set_baseheroinfoid(WorldBoss::kHero);
+    army.set_level(WorldBoss::getHeroLevel(getServiceOpenDays()));
+    for (const int type : WorldBoss::kSoldiers) {
+        auto& team = *army.add_teaminfo();
+        team.set_soldiertype(type);
+        team.set_count(place.halllevel());
+    }
+    return seen;
 }
 
 }  // namespace
@@ -87,6 +106,7 @@ std::vector<WildGuard> getMilitia(int level) {
 }
 
 std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place) {
+    if (NodeType{place.nodetype()} == NodeType::WorldBoss && place.halllevel() > 0) return describeBoss(place);
     if (const Ref<Email> report = findScoutReport(place.nodeid())) return report->getArgs().scoutend();
     const bool isFree = NodeType{place.nodetype()} != NodeType::City && place.occupyname().empty();
     if (!isFree || place.halllevel() <= 0) return std::nullopt;
