@@ -75,7 +75,7 @@ bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
                    .panel;
     addHero();
     addTraining();
-    QuickTraining::addTo(addWay(m_pPanel, false, Text::QuickTraining, wayCard::kHeight), hero);
+    m_pQuick = QuickTraining::addTo(addWay(m_pPanel, false, Text::QuickTraining, wayCard::kHeight), hero);
     callClickTime(0);
     refresh();
     observe(this, "event_refresh_heroes", &HeroTrainingLayer::refresh);
@@ -136,7 +136,8 @@ void HeroTrainingLayer::addTraining() {
 void HeroTrainingLayer::refresh() {
     // He may have left his lord meanwhile.
     if (HeroHelper::getHeroById(m_pHero->getId()) == nullptr) return closeScreen(this);
-    showLevel();
+    // One feast for all that he learns with one tap.
+    if (!m_pQuick->isGoingOn()) showLevel();
     m_pExperience->showHero(*m_pHero);
     showTraining();
 }

@@ -13,6 +13,7 @@ class GroovedBar;
 class Label;
 class MenuItem;
 class NamePlate;
+class QuickTraining;
 class ReverseTimeLayer;
 struct Missing;
 
@@ -51,6 +52,7 @@ private:
     bool m_bIsEnding = false;
     Node* m_pPanel = nullptr;
     HeroDrill* m_pDrill = nullptr;
+    QuickTraining* m_pQuick = nullptr;
     /// With his level.
     NamePlate* m_pName = nullptr;
     ExperienceBar* m_pExperience = nullptr;

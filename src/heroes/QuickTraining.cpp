@@ -1,10 +1,15 @@
 #include "heroes/QuickTraining.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "base/Format.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/HeroLessons.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
@@ -27,9 +32,8 @@ QuickTraining* QuickTraining::addTo(Node* card, const Ref<Hero>& hero) {
 bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
     setContentSize(size);
     m_pHero = hero;
-    uiAddValue(this, TranslateUI(Text::TimeBefore), TranslateUI(Text::DoneAtOnce), wayCard::kLeft, wayCard::kRows[0],
-               kOnPanel, wayCard::kColumn)
-        ->setMaxWidth((1 - wayCard::kColumn - wayCard::kLeft) * getWidth());
+    addTime();
+    addChoice();
     m_oWorth.addTo(this);
     const float line = (wayCard::kRows[1] - wayCard::kRows[2]) * getHeight();
     explain(*this, {0, wayCard::kRows[2] * getHeight() - line / 2, getWidth(), line}, Text::Exploit);
@@ -44,6 +48,35 @@ bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
     observe(this, "event_refresh_role_info", &QuickTraining::refresh);
     CoolingManager::sharedInstance()->setUpdateTimeTarget({this, &QuickTraining::refresh});
     return true;
+}
+
+void QuickTraining::addTime() {
+    m_pTime = add(Node::create());
+    m_pTime->setContentSize(getContentSize());
+    uiAddValue(m_pTime, TranslateUI(Text::TimeBefore), TranslateUI(Text::DoneAtOnce), wayCard::kLeft, wayCard::kRows[0],
+               kOnPanel, wayCard::kColumn)
+        ->setMaxWidth((1 - wayCard::kColumn - wayCard::kLeft) * getWidth());
+}
+
+void QuickTraining::addChoice() {
+    constexpr float kBoxX = 0.86f;
+    constexpr float kBoxScale = 0.75f;
+    constexpr float kWords = 0.66f;
+    m_pChoice = add(Node::create());
+    m_pChoice->setContentSize(getContentSize());
+    const TextStyle style{.font = "Title", .size = 26, .color = kOnPanel.value, .maxWidth = kWords * getWidth()};
+    m_pAll =
+        m_pChoice->add(Label::create("", style), {.at = at(wayCard::kLeft, wayCard::kRows[0]), .anchor = {0, 0.5f}});
+    MenuItem* box = uiAddButton(
+        m_pChoice, makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, {this, &QuickTraining::callChoice}), kBoxX,
+        wayCard::kRows[0]);
+    box->setScale(kBoxScale);
+    m_pChosen = box->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->at(0.5f, 0.5f), .z = 1});
+}
+
+void QuickTraining::callChoice() {
+    m_bIsAll = !m_bIsAll;
+    refresh();
 }
 
 void QuickTraining::addCount() {
@@ -64,10 +97,16 @@ void QuickTraining::addCount() {
 
 void QuickTraining::refresh() {
     const int level = getMyRole()->getLevel();
-    const int price = getQuickTrainingPrice(level).exploit;
+    const int useful = countUseful();
+    const int trainings = countAtOnce();
+    const int price = trainings * getQuickTrainingPrice(level).exploit;
+    m_pChoice->setVisible(useful > 1);
+    m_pTime->setVisible(useful <= 1);
+    m_pAll->setText(formatStr(TranslateUI(Text::AllTrainingsAtOnce), useful));
+    if (m_pChosen != nullptr) m_pChosen->setVisible(m_bIsAll);
     const bool isEnough = getMyRole()->getExploit() >= price;
     setPricedCaption(m_pTrain, TranslateUI(Text::TrainQuickly), RsType::Exploit, price, isEnough);
-    m_oWorth.show(*m_pHero, getQuickExperience(level), RsType::Exploit, price);
+    m_oWorth.show(*m_pHero, trainings * getQuickExperience(level), RsType::Exploit, price);
     const auto [count, next] = CoolingManager::sharedInstance()->getTrainingCoolingCount();
     m_pBar->setPercent(100 * static_cast<float>(count) / kMostQuickTrainings);
     m_pCount->setText(formatStr(TranslateUI(Text::QuickTrainingsLeft), count, kMostQuickTrainings));
@@ -84,11 +123,30 @@ void QuickTraining::refresh() {
     count < kMostQuickTrainings ? m_pNext->startRevrse() : m_pNext->stopRevrse();
 }
 
+int QuickTraining::countUseful() const {
+    // The main line shows him a single one first.
+    if (Mission::getMissionPrimary()->getId() <= kFirstQuickTraining) return 1;
+    const int level = getMyRole()->getLevel();
+    const int most = std::min<int>(CoolingManager::sharedInstance()->getTrainingCoolingCount().count,
+                                   getMyRole()->getExploit() / getQuickTrainingPrice(level).exploit);
+    HeroProgress hero{m_pHero->getLevel(), m_pHero->getExperience()};
+    int count = 0;
+    for (; count < most && hero.level < level; ++count) hero = learn(hero, getQuickExperience(level), level);
+    return count;
+}
+
+int QuickTraining::countAtOnce() const {
+    return m_bIsAll ? std::max(countUseful(), 1) : 1;
+}
+
 void QuickTraining::callSpeedTraining() {
     const Role& role = *getMyRole();
     if (m_pHero->getLevel() >= role.getLevel()) return showWarning(TranslateUI(Text::HeroCantOutgrowLord));
     if (!CoolingManager::sharedInstance()->trainingCountIsFree()) return offerRefill();
-    if (role.getExploit() >= getQuickTrainingPrice(role.getLevel()).exploit) return reqSpeedTrain(false);
+    if (role.getExploit() >= getQuickTrainingPrice(role.getLevel()).exploit) {
+        m_iWaiting = countAtOnce();
+        return reqSpeedTrain(false);
+    }
     if (HeroLessons::sm_bPaysUnasked) return reqDiamondTraining();
     offerDiamondTraining();
 }
@@ -111,7 +169,17 @@ void QuickTraining::reqSpeedTrain(bool byDiamonds) {
 }
 
 void QuickTraining::respSpeedTrain(int status) {
-    if (status == iSUCCESS) return showToast(TranslateUI(Text::QuickTrainingFinished));
+    const int once = getQuickExperience(getMyRole()->getLevel());
+    if (status == iSUCCESS) m_iLearnt += once;
+    if (status == iSUCCESS && --m_iWaiting > 0) return reqSpeedTrain(false);
+    m_iWaiting = 0;
+    const int learnt = std::exchange(m_iLearnt, 0);
+    if (learnt > 0)
+        showToast(learnt > once ? formatStr(TranslateUI(Text::TrainingFinished), learnt)
+                                : TranslateUI(Text::QuickTrainingFinished));
+    if (status == iSUCCESS) return;
+    // What he has learnt before is still to be shown.
+    if (learnt > 0) post("event_refresh_heroes");
     if (status == kNoQuickTrainingLeft) return showWarning(TranslateUI(Text::NoAttemptsLeftToday));
     alertRespInfo(status);
 }

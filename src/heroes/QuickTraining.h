@@ -8,6 +8,7 @@ class GroovedBar;
 class Label;
 class MenuItem;
 class ReverseTimeLayer;
+class Sprite;
 
 /// The card of the training window where a hero learns at once, for exploit or diamonds. This can be done so many
 /// times; one comes back every five minutes, or all of them for diamonds.
@@ -15,10 +16,20 @@ class QuickTraining final : public Node {
 public:
     static QuickTraining* addTo(Node* card, const Ref<Hero>& hero);
     bool init(const Ref<Hero>& hero, Size size);
+    /// More will follow at once.
+    bool isGoingOn() const { return m_iWaiting > 1; }
 
 private:
+    void addTime();
+    void addChoice();
     void addCount();
     void refresh();
+
+    /// So many he can pay for, before the hero stands as high as his lord.
+    int countUseful() const;
+    /// How many one tap begins.
+    int countAtOnce() const;
+    void callChoice();
 
     void callSpeedTraining();
     void offerDiamondTraining();
@@ -35,4 +46,13 @@ private:
     Label* m_pNextCaption = nullptr;
     ReverseTimeLayer* m_pNext = nullptr;
     MenuItem* m_pTrain = nullptr;
+    /// Where several would help, he chooses between one and all; else it says that they take no time.
+    Node* m_pTime = nullptr;
+    Node* m_pChoice = nullptr;
+    Label* m_pAll = nullptr;
+    Sprite* m_pChosen = nullptr;
+    bool m_bIsAll = true;
+    /// Of those that one tap began: how many are still to come, and what the hero has learnt in the others.
+    int m_iWaiting = 0;
+    int m_iLearnt = 0;
 };

@@ -1156,6 +1156,7 @@ enum class Text : int {
     TrainingFinished = 84026,
     HeroHasLeft = 84027,
     QuickTrainingsRefilled = 84028,
+    AllTrainingsAtOnce = 167460,
     AttemptFailed = 84029,
     HeroGainedStar = 84030,
     Common = 127003,

@@ -203,6 +203,53 @@ TEST_F(HeroTrainingTest, AQuickTrainingTakesExploitOrElseDiamonds) {
     EXPECT_FALSE(HeroLessons::sm_bPaysUnasked);
 }
 
+TEST_F(HeroTrainingTest, OneTapUsesAllQuickTrainingsThatHelp) {
+    struct Case {
+        const char* name;
+        int exploit;
+        int lordLevel;
+        int trainings;
+    };
+    const Case cases[] = {{"until the hero is as high as his lord", 100'000, 7, 4},
+                          {"all there are", 100'000, 66, 12},
+                          {"what he can pay", 3 * 744 + 743, 66, 3},
+                          {"a single one", 2 * 744 - 1, 66, 1}};
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.name);
+        logIn("demo");
+        setPurse(0, 0, c.exploit);
+        lord().getRole().set_level(c.lordLevel);
+        lord().getRole().set_experience(0);
+        getMyRole()->setLevel(c.lordLevel);
+        open();
+        EXPECT_EQ(m_oRobot.sees(formatStr("All %d at once", c.trainings)), c.trainings > 1)
+            << m_oRobot.describeScreen();
+        const HeroProgress before = getProgress();
+        const int learnt = c.trainings * getQuickExperience(c.lordLevel);
+        tap("Train now");
+        const std::string end =
+            c.trainings > 1 ? "Training finished. Experience: " + std::to_string(learnt) : "Quick training finished.";
+        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(end); })) << m_oRobot.describeScreen();
+        EXPECT_EQ(getProgress(), learn(before, learnt, c.lordLevel));
+        EXPECT_EQ(getMyRole()->getExploit(), c.exploit - c.trainings * getQuickTrainingPrice(c.lordLevel).exploit);
+        EXPECT_EQ(countQuick(), 12 - c.trainings);
+        expectSameAsWorld();
+        // All of them come back.
+        sleep(2 * kSecondsOfAnHour);
+    }
+}
+
+TEST_F(HeroTrainingTest, WhoWantsOneQuickTrainingGetsOne) {
+    logIn("demo");
+    setPurse(0, 0, 100'000);
+    open();
+    m_oRobot.tap(picture("SecondUIBtn/duoxuananniun02.png"));
+    EXPECT_TRUE(m_oRobot.sees(" 744")) << m_oRobot.describeScreen();
+    trainQuickly();
+    EXPECT_EQ(countQuick(), 11);
+    expectPurse(0, 0, 100'000 - 744);
+}
+
 TEST_F(HeroTrainingTest, AHigherLordSeesWhatAQuickTrainingCostsHimNow) {
     open();
     EXPECT_TRUE(m_oRobot.sees(" 744"));
@@ -322,6 +369,8 @@ TEST_F(HeroTrainingTest, TheFirstMissionsLeadThroughBothTrainings) {
 
 TEST_F(HeroTrainingTest, AllTextsHaveTheirPlace) {
     const LayoutOptions meant{.except = {kOpenList}};
+    // He may use all quick trainings at once.
+    Mission::setMissionPrimary({.id = kFirstQuickTraining + 1});
     everywhere(
         m_oRobot, "training", [] { return open(kVeteran); }, meant);
     Node* screen = open();
