@@ -163,6 +163,7 @@ void InnerCityLayer::markNextSites() const {
         auto& houses = dynamic_cast<Sprite&>(*hamlet);
         const std::string before = pictures().nameOf(*houses.getFrame());
         houses.setPicture(looks[number % std::size(looks)]);
+        houses.getFrame()->getTexture()->keepAsShown();
         if (isRunning() && pictures().nameOf(*houses.getFrame()) != before)
             popUp(houses, kHamletPause * static_cast<float>(number));
         ++number;

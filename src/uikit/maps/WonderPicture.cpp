@@ -16,7 +16,10 @@ Ref<Sprite> createWonder(int nodeId, NodeType type) {
     const char* marker = getWonderMarker(type);
     const Ref<Sprite> picture = marker != nullptr ? Sprite::create(marker) : nullptr;
     const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(nodeId);
-    if (picture != nullptr && wonder != nullptr) showWonder(*picture, wonder->getWonderId());
+    if (picture == nullptr || wonder == nullptr) return picture;
+    showWonder(*picture, wonder->getWonderId());
+    // Plates show it much smaller than it is painted.
+    picture->getFrame()->getTexture()->keepAsShown();
     return picture;
 }
 
