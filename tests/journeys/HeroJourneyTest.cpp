@@ -103,14 +103,14 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
 
     openScreen("TroopGroupLayer");
     m_oRobot.wait(0.5f);
-    Newcomer(m_oRobot).chooseTroop("44", "300", 40);
+    Newcomer(m_oRobot).chooseTroop(std::to_string(recruit->getLevel()), "300", 40);
     tap("Form the troop");
     EXPECT_TRUE(recruit->getIsGroup()) << m_oRobot.describeScreen();
     m_oRobot.tap(m_oRobot.await("Tap to go on"));
     m_oRobot.wait(1);
     openScreen("HeroMainLayer");
     m_oRobot.wait(0.5f);
-    tap("44");
+    tap(std::to_string(recruit->getLevel()));
     EXPECT_EQ(m_oRobot.all(picture("uiEffects/heroInfo/yingxiong_touxiang_yibianzu.png")).size(), 2);
     expectSameAsWorld();
 }
