@@ -113,9 +113,11 @@ SDL_Texture* GraphicsMemory::findPicture(const DrawList::Batch& batch) {
 }
 
 SDL_Texture* GraphicsMemory::findSmall(Texture& texture, float shown) {
-    if (m_bSoftware || texture.m_pUploaded != nullptr || texture.m_bRefused || !texture.restorePixels()) return nullptr;
+    if (m_bSoftware || texture.m_pUploaded != nullptr || texture.m_bRefused) return nullptr;
+    if (SDL_Texture* copy = texture.m_oHalves.findMade(shown)) return copy;
+    if (!texture.restorePixels()) return nullptr;
     Bitmap made;
-    SDL_Texture* copy = texture.m_oHalves.find(m_pRenderer, texture.getBitmap(), shown, made);
+    SDL_Texture* copy = texture.m_oHalves.make(m_pRenderer, texture.getBitmap(), shown, made);
     if (!made.isEmpty()) texture.study(made);
     if (copy != nullptr) keep(texture);
     return copy;

@@ -12,6 +12,13 @@ namespace {
 /// So little more than the copy has can't be seen.
 constexpr float kNearly = 1.01f;
 
+/// How often a picture can be halved, at most, that is shown so many times as large as it is.
+size_t countHalvings(float shown, size_t most) {
+    size_t times = 0;
+    for (; times < most && 2 * shown <= kNearly; ++times) shown *= 2;
+    return times;
+}
+
 SDL_Texture* halve(SDL_Renderer* renderer, SDL_Texture* picture) {
     int width = 0;
     int height = 0;
@@ -68,15 +75,17 @@ SDL_Texture* Halves::find(SDL_Renderer* renderer, SDL_Texture* picture, float sh
     return found;
 }
 
-SDL_Texture* Halves::find(SDL_Renderer* renderer, const Bitmap& picture, float shown, Bitmap& made) {
-    size_t times = 0;
-    for (; times < m_vCopies.size() && 2 * shown <= kNearly; ++times) shown *= 2;
+SDL_Texture* Halves::findMade(float shown) const {
+    const size_t times = countHalvings(shown, m_vCopies.size());
+    return times > 0 ? m_vCopies[times - 1] : nullptr;
+}
+
+SDL_Texture* Halves::make(SDL_Renderer* renderer, const Bitmap& picture, float shown, Bitmap& made) {
+    const size_t times = countHalvings(shown, m_vCopies.size());
     if (times == 0) return nullptr;
-    SDL_Texture*& copy = m_vCopies[times - 1];
-    if (copy != nullptr) return copy;
     made = halve(picture);
     for (size_t i = 1; i < times; ++i) made = made.halved();
-    return copy = upload(renderer, made);
+    return m_vCopies[times - 1] = upload(renderer, made);
 }
 
 void Halves::clear() {

@@ -18,9 +18,11 @@ public:
     /// What to draw where the picture is shown so many times as large as it is: itself, or a copy, which is made when
     /// it is first asked for.
     SDL_Texture* find(SDL_Renderer* renderer, SDL_Texture* picture, float shown);
-    /// The same where graphics memory doesn't hold the picture. Null when no copy will do; the pixels of a copy that is
-    /// made for it come along.
-    SDL_Texture* find(SDL_Renderer* renderer, const Bitmap& picture, float shown, Bitmap& made);
+    /// The same where graphics memory doesn't hold the picture. Null when no copy will do, or when it has yet to be
+    /// made.
+    SDL_Texture* findMade(float shown) const;
+    /// Makes that copy, whose pixels come along. Null when none will do.
+    SDL_Texture* make(SDL_Renderer* renderer, const Bitmap& picture, float shown, Bitmap& made);
     void clear();
     /// The renderer is gone, and what was made for it.
     void abandon() { m_vCopies = {}; }

@@ -120,8 +120,9 @@ void Texture::forgetPixels() {
 
 void Texture::forgetUnseen() {
     // Smaller ones may be needed at any moment, as the next pose of somebody who moves.
-    constexpr size_t kMany = 512'000;
-    if (m_oSource && m_pMemory == nullptr && m_oBitmap.pixels.size() >= kMany) m_oBitmap.pixels = {};
+    constexpr size_t kMany = 64'000;
+    const bool isShownSmall = m_pMemory != nullptr;
+    if (m_oSource && (isShownSmall || m_oBitmap.pixels.size() >= kMany)) m_oBitmap.pixels = {};
 }
 
 Bitmap& Texture::changePart(const Rect& part) {

@@ -71,7 +71,8 @@ public:
     /// Graphics memory keeps it only as fine as it is shown, as it does with all very large pictures.
     void keepAsShown() { m_bKeptAsShown = true; }
     bool isKeptAsShown() const;
-    /// Lets go of many pixels that have never been drawn and can be made again.
+    /// Lets go of pixels that can be made again: of many that have never been drawn, and of those of which a smaller
+    /// copy is all that anybody sees.
     void forgetUnseen();
     /// The same picture without colours.
     Texture& getGrey();

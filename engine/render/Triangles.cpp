@@ -268,16 +268,20 @@ size_t countOpaque(std::span<const Corner> corners, std::span<const int> indices
 }
 
 float getTexelSize(const Triangles& triangles, Size texture) {
-    // One row or column that is drawn out has no more to show.
+    // One row or column that is drawn out has no more to show, and a line from corner to corner of it is drawn out,
+    // too.
     constexpr float kFewest = 1.5f;
+    constexpr float kParallel = 0.01f;
     float largest = 0;
     for (size_t i = 0; i < triangles.indices.size(); ++i) {
         const size_t next = i % 3 == 2 ? i - 2 : i + 1;
         const Corner& from = triangles.corners[static_cast<size_t>(triangles.indices[i])];
         const Corner& to = triangles.corners[static_cast<size_t>(triangles.indices[next])];
         const Point way = to.texel - from.texel;
-        const float texels = Point{way.x * texture.width, way.y * texture.height}.length();
-        if (texels >= kFewest) largest = std::max(largest, (to.pixel - from.pixel).length() / texels);
+        const auto [least, most] = std::minmax({std::abs(way.x * texture.width), std::abs(way.y * texture.height)});
+        const bool isAcrossRow = least > kParallel && least < kFewest;
+        if (most >= kFewest && !isAcrossRow)
+            largest = std::max(largest, (to.pixel - from.pixel).length() / std::hypot(least, most));
     }
     return largest;
 }

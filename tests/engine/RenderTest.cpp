@@ -171,6 +171,20 @@ TEST_F(RenderTest, WhatIsShownSmallIsLoadedAsAWholeOnceThatIsSeen) {
     EXPECT_TRUE(texture->getBitmap().pixels.empty());
 }
 
+TEST_F(RenderTest, WhatIsOnlySeenSmallIsKeptSmallAndReadAgainForWhoeverComesNearer) {
+    stage().setFrameSize({120, 80});
+    ASSERT_TRUE(paint({"rg", "by"}, 40).save(m_oFolder / "field.png"));
+    auto* field = scene()->add(Sprite::create("field.png"), {.at = {10, 10}, .scale = 0.25f});
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(look({0, 0, 20, 20}, 10), (Rows{"rg", "by"}));
+        stage().step(2);
+        EXPECT_TRUE(field->getFrame()->getTexture()->getBitmap().pixels.empty());
+    }
+    field->setScale(0.5f);
+    field->setPosition({20, 20});
+    EXPECT_EQ(look({0, 0, 40, 40}, 20), (Rows{"rg", "by"}));
+}
+
 TEST_F(RenderTest, ALargePictureIsReadAgainWhenItComesIntoSight) {
     ASSERT_TRUE(paint({"rg", "by"}, 200).save(m_oFolder / "field.png"));
     auto* field = scene()->add(Sprite::create("field.png"), {.at = {900, 20}, .scale = 0.05f});
@@ -739,6 +753,17 @@ TEST_F(RenderTest, WhatIsKeptAsShownIsAsFineAsItsLargestSpriteNeeds) {
         return getShownRed(3, 39) == 255 && getShownRed(4, 39) == 0;
     })) << "the small one beside it doesn't keep it coarse";
     near->removeFromParent();
+}
+
+TEST_F(RenderTest, ARowThatIsDrawnOutNeedsNoFinerPicture) {
+    const Size picture{256, 512};
+    const float rowHeight = 1 / picture.height;
+    const Triangles row{{{{0, 0}, {}, {0, 0}},
+                         {{128, 0}, {}, {1, 0}},
+                         {{128, 200}, {}, {1, rowHeight}},
+                         {{0, 200}, {}, {0, rowHeight}}},
+                        {0, 1, 2, 0, 2, 3}};
+    EXPECT_FLOAT_EQ(getTexelSize(row, picture), 0.5f);
 }
 
 TEST_F(RenderTest, PicturesAreSmoothAtEverySize) {
