@@ -96,6 +96,7 @@ World::World(Options options) : m_oOptions(std::move(options)), m_oRandom(m_oOpt
     for (const std::string& path : listFiles(m_oOptions.beginning + kLeagues)) addLeague(fillEnvelopes(path, now()));
     reconcile(*this);
     armSettlers(*this);
+    openInfirmaries(*this);
 }
 
 void World::add(std::vector<args> envelopes) {

@@ -87,6 +87,8 @@ Lord* findNeighbour(World& world, std::string_view name);
 Lord* findAlly(World& world, const Lord& player);
 /// The lords who have settled by themselves get guards, in older worlds too, and few where a newcomer lives.
 void armSettlers(World& world);
+/// Every lord has one from his first day on, in older worlds too.
+void openInfirmaries(World& world);
 /// What a lord holds outside his city.
 void addHoldings(World& world);
 /// What lies in the backpack.

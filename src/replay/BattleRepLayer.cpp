@@ -12,6 +12,7 @@
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
 #include "model/role/Role.h"
+#include "model/troops/Infirmary.h"
 #include "model/world/RebelFight.h"
 #include "replay/Ambush.h"
 #include "replay/BattleLand.h"
@@ -148,6 +149,8 @@ void BattleRepLayer::read(const battleEnd& battle) {
     if (!m_bIsReport && !m_bIsAmbush && getScript(m_eLook).isLeaderThere) bringLeader(m_vecPieces);
     if (!m_bIsReport) gatherLastStand(m_vecPieces);
     m_oVerdict = BattleVerdict(battle);
+    // What happens in stories injures nobody.
+    m_bHealsInjured = !m_bIsReport && battle.has_dstnodeid() && findEasyRecovery();
     m_eOwn = getReadersSide(battle);
     m_arrLuggage = {getLuggage(battle, BattleSide::Attack), getLuggage(battle, BattleSide::Defence)};
     m_vecDeeds = planDeeds(m_vecPieces, m_eOwn, getSide(m_arrLuggage, m_eOwn));
@@ -258,6 +261,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .number = m_iRound,
                              .invites = !m_bIsReport,
                              .isOrdered = !m_bIsReport && decides && isManned(getSide(piece, m_eOwn).soldierType),
+                             .healsInjured = m_bHealsInjured,
                              .isStorm = !m_bIsReport && isStorm(m_vecPieces, round),
                              .script = getScript(m_eLook),
                              .wavers = wavers}),

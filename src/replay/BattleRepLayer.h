@@ -87,6 +87,8 @@ private:
     int m_iRound = 0;
     RoundClock m_oClock;
     bool m_bIsReport = true;
+    /// The player's drum does it, beaten in time.
+    bool m_bHealsInjured = false;
     /// The player didn't know of all who came.
     bool m_bIsAmbush = false;
     FieldLook m_eLook = FieldLook::Meadow;

@@ -21,9 +21,10 @@ namespace {
 constexpr Point kPlace{0.5f, 0.172f};
 /// Of the drum, once it lies there.
 constexpr float kLarge = 1.3f;
-/// Such a part of a steady beat before and after any of them is still in time.
-constexpr float kBefore = 0.3f;
-constexpr float kAfter = 0.22f;
+/// It is green for such a part of a beat before and after each of them.
+constexpr float kGreenPart = 0.25f;
+/// Whoever misses that by a hair has hit it.
+constexpr float kHair = 0.08f;
 
 }  // namespace
 
@@ -51,25 +52,19 @@ void ChargeCall::addDrum(Point from) {
     keepTime(0);
 }
 
-float ChargeCall::getBeat() const {
-    if (m_oOptions.isLesson) return kBeatOfLesson;
-    return m_bIsSecond ? kQuickBeat : m_oOptions.rhythm == Rhythm::Slow ? kSlowBeat : kBeat;
-}
-
-float ChargeCall::getEase() const {
-    return m_oOptions.isLesson ? 1 : kBeat / getBeat();
-}
-
-int ChargeCall::getLastBeat() const {
-    constexpr int kOfLesson = 4;
-    if (m_oOptions.isLesson) return kOfLesson;
-    return m_bIsSecond || m_oOptions.rhythm == Rhythm::Slow ? 1 : 2;
-}
-
 float ChargeCall::countBeats() const {
     const float time = std::max(m_fTime - kComes, 0.0f);
-    const float first = m_oOptions.isLesson ? kFirstOfLesson : getBeat();
-    return time < first ? time / first : 1 + (time - first) / getBeat();
+    const float first = m_oOptions.isLesson ? kFirstOfLesson : kBeat;
+    return time < first ? time / first : 1 + (time - first) / kBeat;
+}
+
+float ChargeCall::getDistance() const {
+    const float beats = countBeats();
+    return beats - std::max(std::round(beats), 1.0f);
+}
+
+bool ChargeCall::isGreen() const {
+    return std::abs(getDistance()) <= kGreenPart;
 }
 
 void ChargeCall::keepTime(float seconds) {
@@ -78,19 +73,18 @@ void ChargeCall::keepTime(float seconds) {
     constexpr Color kInTime{110, 240, 90};
     constexpr Color kWrong{235, 70, 56};
     constexpr Color kDull{110, 104, 120};
-    constexpr float kPatience = 2.4f;
+    const float patience = m_oOptions.isLesson ? 2.4f : 1.0f;
     /// Outside of the ring that closes, which it follows.
     constexpr Point kHand{0.42f, 0.24f};
     if (m_pDrum == nullptr) return;
     (standsStill() ? m_fStill : m_fTime) += seconds;
     m_fDull -= seconds;
-    const float beats = countBeats();
-    const float after = kAfter * getEase();
-    if (beats > static_cast<float>(getLastBeat()) + after || m_fStill > kPatience) return end(Order::Never);
+    if (m_fStill > patience) return end(Order::Never);
     // Until it meets the other one; whoever is late still sees it a little smaller.
-    const float left = std::max(std::ceil(beats - after), 1.0f) - beats;
-    const bool isNow = judge() == Order::InTime;
-    if (m_pRing != nullptr) m_pRing->setScale(1 + kWide * left * std::max(getBeat() / kBeat, 1.0f));
+    const float beats = countBeats();
+    const float left = std::max(std::ceil(beats - kGreenPart), 1.0f) - beats;
+    const bool isNow = isGreen();
+    if (m_pRing != nullptr) m_pRing->setScale(1 + kWide * left);
     if (m_pGoal != nullptr) m_pGoal->setColor(m_fDull > 0 ? kWrong : isNow ? kInTime : kWhite);
     if (m_pRays != nullptr) m_pRays->setVisible(isNow);
     if (m_pSkin != nullptr) {
@@ -103,32 +97,24 @@ void ChargeCall::keepTime(float seconds) {
 }
 
 ChargeCall::Order ChargeCall::judge() const {
-    const float beats = countBeats();
-    const float beat = std::max(std::round(beats), 1.0f);
-    // Whoever beats twice as fast as he can has done what he was told.
-    if (m_bIsSecond && beats < beat) return Order::InTime;
-    if (beats < beat) return beat - beats <= kBefore * getEase() ? Order::InTime : Order::Early;
-    return beats - beat <= kAfter * getEase() ? Order::InTime : Order::Late;
+    const float distance = getDistance();
+    if (std::abs(distance) <= kGreenPart + kHair) return Order::InTime;
+    return distance < 0 ? Order::Early : Order::Late;
 }
 
 bool ChargeCall::isWaiting() const {
     // Until then he means his men, whom he has just cheered on.
     constexpr float kUntilSeen = 0.15f;
-    return m_pDrum != nullptr && (m_bIsSecond || m_fTime > kComes + kUntilSeen);
+    return m_pDrum != nullptr && m_fTime > kComes + kUntilSeen;
 }
 
 bool ChargeCall::standsStill() const {
-    const float beats = countBeats();
-    return m_oOptions.isLesson && (m_bHasErred || beats >= 2) && beats >= 1 && judge() == Order::InTime &&
-           beats >= std::round(beats);
+    return (m_bHasErred || countBeats() >= 2) && isGreen() && getDistance() >= 0;
 }
 
 void ChargeCall::press() {
     const Order order = judge();
-    const bool isFirstOfTwo = m_oOptions.rhythm == Rhythm::Twice && !m_oOptions.isLesson && !m_bIsSecond;
-    if (order == Order::InTime) return isFirstOfTwo ? goOn() : end(order);
-    const bool mayTryAgain = m_oOptions.isLesson || (!m_bHasErred && countBeats() < static_cast<float>(getLastBeat()));
-    mayTryAgain ? err(order) : end(order);
+    order == Order::InTime ? end(order) : err(order);
 }
 
 void ChargeCall::err(Order order) {
@@ -140,27 +126,6 @@ void ChargeCall::err(Order order) {
     m_oOptions.erred(order);
 }
 
-void ChargeCall::goOn() {
-    count(1);
-    m_bIsSecond = true;
-    m_fTime = kComes;
-    add(makeLightBurst(420), {.at = m_pDrum->getPosition()});
-    AudioMgr::sharedInstance().musicCardCollide();
-    keepTime(0);
-}
-
-void ChargeCall::count(int beat) {
-    constexpr float kPops = 0.12f;
-    constexpr float kRises = 0.55f;
-    constexpr Point kAside{0.13f, 0.09f};
-    constexpr Color kCounted{255, 214, 92};
-    const float side = beat == 1 ? -1 : 1;
-    Label* number = add(Label::create(std::to_string(beat), {.font = "Title", .size = 120, .color = kCounted}),
-                        {.at = at(kPlace.x + side * kAside.x, kPlace.y + kAside.y), .z = 2, .scale = 0.4f});
-    addOutline(*number);
-    number->run(sequence(scaleTo(kPops, 1.25f), scaleTo(kPops, 1), delay(kRises), fadeOut(kPops), removeSelf()));
-}
-
 void ChargeCall::end(Order order) {
     constexpr float kGoes = 0.12f;
     if (m_pDrum == nullptr) return;
@@ -168,18 +133,17 @@ void ChargeCall::end(Order order) {
     if (m_pHand != nullptr) m_pHand->setVisible(false);
     m_pDrum->stopAllActions();
     if (order == Order::InTime) {
-        if (m_bIsSecond) count(2);
         add(makeLightBurst(620), {.at = m_pDrum->getPosition()});
         m_pDrum->run(sequence(scaleTo(kGoes, 1.5f * kLarge), hide()));
     } else {
-        dropDrum(order == Order::Never);
+        dropDrum();
     }
     m_pDrum = nullptr;
     run(sequence(delay(1.6f), removeSelf()));
     m_oOptions.answered(order);
 }
 
-void ChargeCall::dropDrum(bool isMissed) {
+void ChargeCall::dropDrum() {
     constexpr float kRolls = 0.7f;
     constexpr float kTall = 250;
     constexpr float kFalls = 0.4f;
@@ -189,7 +153,6 @@ void ChargeCall::dropDrum(bool isMissed) {
     }
     const Point way{0.3f * getWidth(), -0.3f * getHeight()};
     m_pDrum->run(sequence(sineIn(together(moveBy(kRolls, way), rotateBy(kRolls, 200))), hide()));
-    if (!isMissed) return;
     const auto picture = [looks = m_oOptions.looks](Fighter::Pose pose) { return Fighter::getPicture(looks, pose); };
     Sprite* drummer =
         add(Sprite::create(picture(Fighter::kTumbles)),

@@ -5,32 +5,27 @@
 class Sprite;
 
 /// All wait for the player's order: their drum lies below them in a white ring, and with each beat a golden one closes
-/// around it. When both meet, the white one flashes green.
+/// around it. When both meet it turns green, and whoever beats it then is in time. The second time it stays green for a
+/// while.
 class ChargeCall final : public Node {
 public:
     /// When he gives it.
     enum class Order : uint8_t { Never, Early, Late, InTime };
-    /// How the golden ring closes: once at a walk, once more at once, or slowly and only once.
-    enum class Rhythm : uint8_t { Steady, Twice, Slow };
     struct Options {
         /// Where the drum comes from.
         Point from;
-        Rhythm rhythm;
-        /// He hasn't done it before: a hand shows it, slowly at first. Once he has erred, the drum stays green until he
-        /// beats it.
+        /// He hasn't done it before: a hand shows it, slowly at first, and the drum waits longer for him.
         bool isLesson;
         /// Of the drummer, by the number of his pictures.
         int looks;
         /// He has erred, and they still wait.
         Callback<Order> erred;
+        /// In time, or never.
         Callback<Order> answered;
     };
     /// From one beat to the next.
-    static constexpr float kBeat = 0.9f;
-    static constexpr float kSlowBeat = 1.5f;
-    static constexpr float kQuickBeat = 0.5f;
-    static constexpr float kBeatOfLesson = 1.2f;
-    static constexpr float kFirstOfLesson = 2 * kBeatOfLesson;
+    static constexpr float kBeat = 1.2f;
+    static constexpr float kFirstOfLesson = 2 * kBeat;
     /// Until the drum lies there.
     static constexpr float kComes = 0.22f;
 
@@ -46,30 +41,22 @@ private:
     void keepTime(float seconds);
     /// Since it lies there.
     float countBeats() const;
-    /// From one to the next.
-    float getBeat() const;
-    /// Of what is in time as a part of a beat: as long for all that aren't slower than a lesson's.
-    float getEase() const;
-    /// They don't wait any longer.
-    int getLastBeat() const;
+    /// From the nearest one on, or before it, in beats.
+    float getDistance() const;
+    bool isGreen() const;
     Order judge() const;
-    /// For him, who has to learn it.
+    /// It stays green until he beats it, or his men lose patience.
     bool standsStill() const;
-    /// He has hit the first beat of two.
-    void goOn();
     /// Nothing but a thud: he may try again.
     void err(Order order);
-    /// Which of two beats it was.
-    void count(int beat);
     void end(Order order);
-    /// It rolls away. Who has missed the beat stumbles over it.
-    void dropDrum(bool isMissed);
+    /// It rolls away, and the drummer stumbles over it.
+    void dropDrum();
 
     Options m_oOptions;
     float m_fTime = 0;
     /// It has stood still for so long.
     float m_fStill = 0;
-    bool m_bIsSecond = false;
     bool m_bHasErred = false;
     /// So long it shows that he has erred.
     float m_fDull = 0;

@@ -41,7 +41,7 @@ bool Cheers::init(const Options& options) {
     m_pSpirits = options.spirits;
     m_pHerald = options.herald;
     m_oGround = options.ground;
-    m_eRhythm = options.rhythm;
+    m_bHealsInjured = options.healsInjured;
     return true;
 }
 
@@ -224,11 +224,10 @@ bool Cheers::isNew() {
 }
 
 void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
-    constexpr Text kHow[] = {Text::None, Text::BeatTwice, Text::BeatSlowly};
     const Ref<Spirits> spirits = m_pSpirits.lock();
     if (spirits == nullptr) return;
     endInvitation();
-    m_pHerald->ask(m_eOwn, kDrum, Text::AllCharge, isNew() ? Text::BeatInTime : kHow[static_cast<size_t>(m_eRhythm)]);
+    m_pHerald->ask(m_eOwn, kDrum, Text::AllCharge, m_bHealsInjured ? Text::BeatForInjured : Text::BeatInTime);
     // It is the same drum.
     spirits->setVisible(false);
     const auto answer = [=, this](ChargeCall::Order order) {
@@ -236,16 +235,11 @@ void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
         tellBeat(order);
         given(order);
     };
-    const auto err = [this](ChargeCall::Order order) {
-        m_bHasErred = true;
-        tellBeat(order);
-    };
     const int type = m_oTeam.soldierType + (isOnHorse(m_oTeam.soldierType) ? kFromRidersToFoot : 0);
     m_pCall = add(ChargeCall::create({.from = toNode(spirits->toWorld({})),
-                                      .rhythm = m_eRhythm,
                                       .isLesson = isNew(),
                                       .looks = getLooks(m_oTeam.roleName, type, Colours::Own),
-                                      .erred = {this, err},
+                                      .erred = {this, &Cheers::tellBeat},
                                       .answered = {this, answer}}),
                   {.z = 3});
 }
@@ -264,24 +258,19 @@ void Cheers::tellBeat(ChargeCall::Order order) {
     m_pHerald->answer(m_eOwn, kDrum, kAnswers[static_cast<size_t>(order)], isOver);
     const Ref<Spirits> spirits = m_pSpirits.lock();
     if (spirits == nullptr) return;
-    // Nobody thanks him for a beat that he hasn't given.
-    if (order == Never && !m_bHasErred) return spirits->forget();
-    if (order == Never) return;
-    if (isOver && isNew()) spirits->noteLesson();
-    if (isOver) Settings::sharedInstance().setValueForKey("1", kHasCharged);
+    if (order == Never) return spirits->noteMissed();
     // A false one is nothing but a thud.
     if (order != InTime) return;
+    Settings::sharedInstance().setValueForKey("1", kHasCharged);
     spirits->setInTime();
     spirits->rise(spirits->toWorld({}));
 }
 
-void Cheers::charge(ChargeCall::Order order) {
+void Cheers::charge(bool isInTime) {
     const Point front = toWorld(at(mirror(m_eOwn, 0.3f), 0.3f));
-    const bool isGreat = order == ChargeCall::Order::InTime;
-    constexpr size_t kFew = 2;
-    urgeFront(front, isGreat ? kAll : order == ChargeCall::Order::Never ? 1 : kFew);
-    m_pFray->urge(front, m_eOwn, isGreat ? 2000 : 260);
-    if (!isGreat) return;
+    urgeFront(front, isInTime ? kAll : 1);
+    m_pFray->urge(front, m_eOwn, isInTime ? 2000 : 260);
+    if (!isInTime) return;
     getOwn().raiseBanner();
     roar();
 }

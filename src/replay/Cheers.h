@@ -20,7 +20,8 @@ public:
         /// Nobody shouts while he speaks.
         Ref<Herald> herald;
         Ground ground;
-        ChargeCall::Rhythm rhythm;
+        /// Whoever beats the drum in time gets his injured back at once.
+        bool healsInjured = false;
     };
     static Ref<Cheers> create(const Options& options) { return make<Cheers>(options); }
     bool init(const Options& options);
@@ -38,8 +39,8 @@ public:
     void awaitOrder(const Callback<ChargeCall::Order>& given);
     /// He gives it. False while nobody waits for it.
     bool giveOrder();
-    /// In time all of them strike at once, and else only some.
-    void charge(ChargeCall::Order order);
+    /// In time all of them strike at once, and else only one.
+    void charge(bool isInTime);
     /// Somebody else speaks.
     void hush();
     /// Whatever they shout is over: it is decided.
@@ -76,13 +77,11 @@ private:
     Weak<Spirits> m_pSpirits;
     Ref<Herald> m_pHerald;
     Ground m_oGround;
-    ChargeCall::Rhythm m_eRhythm = ChargeCall::Rhythm::Steady;
+    bool m_bHealsInjured = false;
     Weak<ChargeCall> m_pCall;
     Weak<Node> m_pInvitation;
     Weak<Node> m_pShout;
     size_t m_iShouts = 0;
     int m_iStrikes = 0;
     bool m_bIsOver = false;
-    /// He has beaten the drum out of time.
-    bool m_bHasErred = false;
 };

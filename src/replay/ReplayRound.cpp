@@ -257,7 +257,7 @@ void ReplayRound::addCheers(const RoundOptions& options) {
                                       .spirits = spirits,
                                       .herald = m_pHerald,
                                       .ground = m_oGround,
-                                      .rhythm = options.script.rhythm}),
+                                      .healsInjured = options.healsInjured}),
                       {.z = kWords}));
 }
 
@@ -370,7 +370,7 @@ void ReplayRound::charge(ChargeCall::Order order) {
     m_bIsStorming = order == ChargeCall::Order::InTime;
     const auto strike = [=, this] {
         constexpr float kAtOnce = 2;
-        m_pCheers->charge(order);
+        m_pCheers->charge(m_bIsStorming);
         if (m_bIsStorming) setFightsPace(kAtOnce);
     };
     if (m_bIsStorming) return tellDeed(m_oChoice.value_or(Choice::Charge), strike);
@@ -386,7 +386,7 @@ void ReplayRound::storm() {
     const BattleSide winners = other(getBeaten().side);
     m_pHerald->shout(winners, getArms(getTeam(winners).team.soldierType).sign, Text::TheyWaver);
     getTeam(other(winners)).army->loseHeart();
-    if (winners == m_eOwn) m_pCheers->charge(ChargeCall::Order::InTime);
+    if (winners == m_eOwn) m_pCheers->charge(true);
 }
 
 void ReplayRound::setFightsPace(float pace) {

@@ -69,6 +69,8 @@ struct RoundOptions {
     bool invites = false;
     /// His men wait for his order to charge.
     bool isOrdered = false;
+    /// Given in time it brings his injured back at once.
+    bool healsInjured = false;
     /// An army runs over the last few.
     bool isStorm = false;
     Script script = {};

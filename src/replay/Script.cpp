@@ -2,11 +2,9 @@
 
 const Script& getScript(FieldLook look) {
     using enum Script::Way;
-    using enum ChargeCall::Rhythm;
     // In the order of the looks.
-    static constexpr Script kScripts[] = {{Ahead, Steady},          {Downhill, Twice, true}, {Softly, Slow},
-                                          {Downhill, Steady},       {Ahead, Slow, true},     {Ahead, Twice},
-                                          {Downhill, Slow},         {Ahead, Twice},          {Ahead, Slow},
-                                          {Downhill, Steady, true}, {Ahead, Twice, true}};
+    static constexpr Script kScripts[] = {{Ahead},       {Downhill, true}, {Softly},     {Downhill},
+                                          {Ahead, true}, {Ahead},          {Downhill},   {Ahead},
+                                          {Ahead},       {Downhill, true}, {Ahead, true}};
     return kScripts[static_cast<size_t>(look)];
 }

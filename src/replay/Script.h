@@ -1,6 +1,5 @@
 #pragma once
 
-#include "replay/ChargeCall.h"
 #include "uikit/maps/WildLook.h"
 
 /// How a battle is played on its ground, so that no two places see the same one. It changes nothing of who falls.
@@ -15,8 +14,6 @@ struct Script {
     };
     /// How the attackers come.
     Way way = Way::Ahead;
-    /// How their drum calls them to the last charge.
-    ChargeCall::Rhythm rhythm = ChargeCall::Rhythm::Steady;
     /// The enemy's leader stands before his men from the start, and nobody comes later.
     bool isLeaderThere = false;
 };

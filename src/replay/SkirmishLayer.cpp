@@ -109,9 +109,10 @@ void SkirmishLayer::showEnd(const Skirmish& battle) {
     verdict.haveAttackersWon = haveAttackersWon;
     verdict.areLosersLeft = true;
     verdict.isRelief = battle.owner == FlagType::Blue;
-    const Outcome outcome{
-        .lines = {verdict.getReason(), formatStr(TranslateUI(Text::SoldiersComeHome), own.after, own.before)},
-        .isOnField = true};
+    Outcome outcome{.lines = {verdict.getReason()}, .isOnField = true};
+    // Whoever has defended his own gate is there.
+    if (haveAttackersWon)
+        outcome.lines.push_back(formatStr(TranslateUI(Text::SoldiersComeHome), own.after, own.before));
     const auto tell = [this, outcome] {
         m_pSkip->setVisible(false);
         AudioMgr::sharedInstance().musicBattleWin();

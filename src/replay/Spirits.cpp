@@ -26,7 +26,7 @@ Spirits::Height Spirits::rise(Point world, bool isPlayers) {
     constexpr float kEmpties = 0.5f;
     constexpr float kLight = 80;
     constexpr float kFlies = 0.3f;
-    if (isPlayers) ++m_oBeats.count;
+    if (isPlayers) ++m_iBeats;
     m_oBeaten(false);
     if (m_pRing == nullptr) return Height::Some;
     m_fPercent += kRise;
@@ -40,6 +40,11 @@ Spirits::Height Spirits::rise(Point world, bool isPlayers) {
     if (Sprite* spark = add(Sprite::create("duel/sparks.png"), {.at = toNode(world), .z = 2, .height = kLight}))
         spark->run(sequence(sineIn(moveTo(kFlies, {})), call({this, [=, this] { beat(isFull); }}), removeSelf()));
     return isFull ? Height::All : areMany ? Height::Many : Height::Some;
+}
+
+void Spirits::noteMissed() {
+    m_iBeats = 0;
+    m_oBeats.areMissed = true;
 }
 
 void Spirits::setInTime() {

@@ -19,15 +19,13 @@ public:
     /// He touches them there (a world point), or is shown how. When the ring is full, all roar, and it begins anew.
     Height rise(Point world, bool isPlayers = true);
     /// Whether he has done it more than once or twice.
-    bool haveRisen() const { return m_oBeats.count >= 3; }
+    bool haveRisen() const { return m_iBeats >= 3; }
     /// He has ordered the charge just in time.
     void setInTime();
-    /// It was his first one.
-    void noteLesson() { m_oBeats.isLesson = true; }
     /// So many foes have fallen in the blow that he has ordered.
     void noteFelled(int men) { m_oBeats.felled = men; }
-    /// What he has beaten before doesn't count any more.
-    void forget() { m_oBeats = {}; }
+    /// He hasn't ordered it, and what he has beaten before doesn't count any more.
+    void noteMissed();
     const DrumBeats& getBeats() const { return m_oBeats; }
 
 private:
@@ -40,5 +38,6 @@ private:
     ProgressBar* m_pRing = nullptr;
     /// Of the ring, once it has filled.
     float m_fPercent = 0;
+    int m_iBeats = 0;
     DrumBeats m_oBeats;
 };

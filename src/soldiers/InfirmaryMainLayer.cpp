@@ -14,7 +14,6 @@
 #include "model/troops/SoldierKinds.h"
 #include "model/troops/Troop.h"
 #include "net/Notices.h"
-#include "soldiers/Sickbed.h"
 #include "soldiers/TreatAllLayer.h"
 #include "soldiers/TreatLayer.h"
 #include "uikit/BMLayout.h"
@@ -22,6 +21,7 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/people/Sickbed.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {

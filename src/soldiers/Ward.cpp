@@ -6,9 +6,9 @@
 #include "engine/actions/Actions.h"
 #include "engine/visuals/NineSlice.h"
 #include "soldiers/MarchOff.h"
-#include "soldiers/Sickbed.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/people/Sickbed.h"
 #include "uikit/people/SoldierLooks.h"
 
 namespace {
@@ -73,7 +73,7 @@ float Ward::getUp() {
     for (const Bed& bed : m_vecBeds) {
         const auto rise = [this, bed] {
             bed.picture->removeAll();
-            bed.picture->setPicture(getLeftBed(bed.soldierType));
+            bed.picture->setPicture(getLeftBed(getUsualLooks(bed.soldierType)));
             const Rect place = bed.picture->getBoundingBox();
             Sprite* man = m_pBeds->add(
                 Sprite::create(formatStr("battle/cheer_%d.png", getUsualLooks(bed.soldierType))),

@@ -68,7 +68,10 @@ TEST_F(RecruitingTest, WhoeverHasTrainedGuardsSeesThemHoldTheGate) {
     registerReplayScreens();
     showRidersStopped();
     m_oRobot.await("Lord Varn", 3);
-    m_oRobot.await(containing("soldiers come home"), 9);
-    m_oRobot.wait(4);
-    EXPECT_FALSE(m_oRobot.sees("Skip")) << "it closes by itself";
+    m_oRobot.await("Go on", 9);
+    EXPECT_FALSE(m_oRobot.sees(containing("come home"))) << "they have never left";
+    m_oRobot.wait(1);
+    m_oRobot.tap("Go on");
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees("Victory!"));
 }

@@ -1197,6 +1197,8 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
     Settings::sharedInstance().setValueForKey("1", "hasCharged");
     for (const auto& [beats, answer, isGreat] : {Case{0.5f, "Too early!", false},
                                                  {1, "Just in time!", true},
+                                                 // By a hair.
+                                                 {1.3f, "Just in time!", true},
                                                  {1.4f, "Too late!", false},
                                                  {2, "Just in time!", true},
                                                  {0, nullptr, false}}) {
@@ -1213,11 +1215,14 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
         }
         EXPECT_EQ(leader(), isGreat);
         // What he lets pass is missed, whatever was before it.
-        if (beats < 1) EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Missed!"); }, 3));
+        if (beats < 1) EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Missed!"); }, 4));
         ASSERT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) < 9; }, 6));
         EXPECT_EQ(countSoldiers(BattleSide::Defence) == 0, isGreat) << "all in one blow, or one after the other";
         EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12)) << "it goes on by itself";
-        EXPECT_EQ(takeBeats().areInTime, isGreat);
+        const DrumBeats told = takeBeats();
+        EXPECT_EQ(told.areInTime, isGreat);
+        EXPECT_EQ(told.areMissed, !isGreat);
+        EXPECT_EQ(told.felled, isGreat ? 9 : 0);
     }
     // Whoever has been too early once may still be in time.
     open(report, false);
@@ -1274,11 +1279,6 @@ TEST_F(BattleRepLayerTest, WhoeverLearnsToOrderAChargeTriesAgain) {
     m_oRobot.tap(kCall);
     m_oRobot.wait(0.3f);
     EXPECT_TRUE(m_oRobot.sees("Just in time!"));
-    m_oRobot.tap("Skip");
-    m_oRobot.wait(1);
-    open(report, false);
-    ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kCall); }, 4));
-    EXPECT_FALSE(m_oRobot.sees(kLesson)) << "he knows it";
 }
 
 TEST_F(BattleRepLayerTest, NothingThatIsReadLiesOnSomethingElse) {
@@ -1547,44 +1547,6 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
             << "stone stays where it is, behind who fights there";
         return screen;
     });
-}
-
-TEST_F(BattleRepLayerTest, EachGroundHasADrumOfItsOwn) {
-    Settings::sharedInstance().setValueForKey("1", "hasCharged");
-    struct Case {
-        int place;
-        /// When he beats it, in seconds after it has come.
-        std::vector<float> beats;
-        bool isGreat;
-    };
-    const float first = ChargeCall::kBeat;
-    // Ruins ask for two beats, and tombs for a slow one.
-    for (const auto& [place, beats, isGreat] : {Case{1'021'001, {first}, false},
-                                                {1'021'001, {first, first + ChargeCall::kQuickBeat}, true},
-                                                {1'021'001, {first, first + 0.1f}, true},
-                                                {1'022'001, {first}, false},
-                                                {1'022'001, {ChargeCall::kSlowBeat}, true}}) {
-        SCOPED_TRACE(formatStr("%d beats at %d", static_cast<int>(beats.size()), place));
-        battleEnd report = parse(formatStr(R"(
-            roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050 count: 60 } } }
-            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } }
-            baseWildId: %d)",
-                                           place));
-        decideBattle(report);
-        takeBeats();
-        open(report, false);
-        ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Charge!"); }, 5));
-        float passed = -ChargeCall::kComes;
-        for (const float beat : beats) {
-            m_oRobot.wait(beat - passed);
-            passed = beat;
-            m_oRobot.tap(m_oRobot.find<BattleRepLayer>()->at(0.3f, 0.3f));
-        }
-        EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 14));
-        const DrumBeats told = takeBeats();
-        EXPECT_EQ(told.areInTime, isGreat);
-        EXPECT_EQ(told.felled, isGreat ? 9 : 0);
-    }
 }
 
 TEST_F(BattleRepLayerTest, OnlyADearVictoryLooksLostForAWhile) {

@@ -9,6 +9,7 @@
 #include "soldiers/TreatPrices.h"
 #include "tests/soldiers/SoldierTest.h"
 #include "uikit/Screens.h"
+#include "uikit/outcomes/Victory.h"
 #include "uikit/panels/Frames.h"
 
 namespace {
@@ -94,6 +95,73 @@ TEST_F(InfirmaryTest, EverybodyIsTreatedAtOnce) {
     expectSoldiers(kBowman, {520, 0, 0});
     expectSamePurse();
     EXPECT_TRUE(m_oRobot.sees("No injured soldiers"));
+}
+
+TEST_F(InfirmaryTest, WhoeverHasBeatenTheDrumInTimeHasHisInjuredBackAtOnce) {
+    const auto show = [](const DrumBeats& beats, bool hasWon) {
+        return showOutcome({.hasWon = hasWon,
+                            .soldiers = {100'121'050},
+                            .men = {20, 8, 2},
+                            .loot = {{RsType::Coin, 20'000}},
+                            .beats = beats});
+    };
+    constexpr int64_t kRich = 1'000'000;
+    constexpr const char* kMissed = "Drum missed: your injured stay in bed.";
+    struct Case {
+        DrumBeats beats;
+        int64_t coins;
+        bool hasWon;
+        const char* told;
+    };
+    m_oServer.refuse(kTreatMessage, 11009);
+    for (const Case& c : {Case{{.areMissed = true}, kRich, true, kMissed},
+                          {{.areMissed = true}, kRich, false, kMissed},
+                          {{.areInTime = true, .felled = 9}, 100, true, "Your drum felled 9 at once!"},
+                          {{.areInTime = true}, kRich, true, "injured"}}) {
+        SCOPED_TRACE(c.told);
+        own({.coins = c.coins});
+        Node* outcome = show(c.beats, c.hasWon);
+        m_oRobot.wait(4);
+        EXPECT_TRUE(m_oRobot.sees(c.told));
+        EXPECT_FALSE(m_oRobot.sees(containing("up again")));
+        expectSoldiers(kSwordsman, {600, 0, 35});
+        outcome->removeFromParent();
+    }
+    m_oServer.mend(kTreatMessage);
+    int healed = 55;
+    for (const bool hasWon : {true, false}) {
+        Node* outcome = show({.areInTime = true}, hasWon);
+        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(formatStr("%d injured are up again!", healed)); }, 5));
+        EXPECT_TRUE(m_oRobot.sees("up again")) << "among those who come home";
+        expectSoldiers(kSwordsman, {hasWon ? 635 : 642, 0, 0});
+        expectSamePurse();
+        outcome->removeFromParent();
+        healed = 7;
+        addSoldiers(lord().getInfirmary(), kSwordsman, healed, m_oWorld.makeId());
+        logIn("demo");
+    }
+}
+
+TEST_F(InfirmaryTest, WhatTheDrumDoesLooksRight) {
+    for (const bool hasWon : {true, false}) {
+        for (const bool isInTime : {true, false}) {
+            everywhere(m_oRobot, formatStr("drum-%s-%s", hasWon ? "won" : "lost", isInTime ? "hit" : "missed"), [&] {
+                const int64_t team = m_oWorld.makeId();
+                addSoldiers(lord().getInfirmary(), kSwordsman, 12'000, team);
+                addInjuredSoldierByTypeAndQuantity(kSwordsman, 12'000, team);
+                own({.coins = 90'000'000});
+                Node* outcome = showOutcome({.hasWon = hasWon,
+                                             .hero = 1100111,
+                                             .name = "Aldric",
+                                             .soldiers = {100'121'050, 100'121'040},
+                                             .men = {20'000, 12'000, 3000},
+                                             .loot = {{15012, 1800}, {RsType::Exploit, 7}},
+                                             .beats = {.areInTime = isInTime, .areMissed = !isInTime}});
+                m_oRobot.wait(3);
+                return outcome;
+            });
+        }
+    }
 }
 
 TEST_F(InfirmaryTest, AnswersCountHoweverTheyCome) {

@@ -307,6 +307,8 @@ TEST_F(WarTrainingTest, WhoRelievesHisOwnCityHasRobbedNobody) {
         EXPECT_TRUE(m_oRobot.until([&, words = reason] { return m_oRobot.sees(words); }, 20)) << reason;
         // It is over: nothing is left to skip.
         EXPECT_FALSE(m_oRobot.sees("Skip"));
+        m_oRobot.wait(1);
+        m_oRobot.tap("Go on");
         EXPECT_TRUE(m_oRobot.until([&, words = reason] { return !m_oRobot.sees(words); }, 20));
     }
 }

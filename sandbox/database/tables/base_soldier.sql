@@ -5,7 +5,7 @@ UPDATE base_soldier SET
   (FeatureName, PreBuildingLevel, AttackDamage, Damage, DefendInfantry, DefendCavalry, DefendArchers, DefendMage, Speed,
     Population, Carry, GrainCosts, IronCosts, SecondCosts, TreatCosts, Persistence, PopulationKills, SpaceCosts, Desc) =
   (SELECT FeatureName, PreBuildingLevel, AttackDamage, Damage, DefendInfantry, DefendCavalry, DefendArchers, DefendMage,
-    Speed, Population, Carry, GrainCosts, IronCosts, SecondCosts, (GrainCosts + IronCosts) / 5, Persistence,
+    Speed, Population, Carry, GrainCosts, IronCosts, SecondCosts, (GrainCosts + IronCosts) / 20, Persistence,
     PopulationKills, SpaceCosts, Desc
    FROM make_soldier WHERE kind = Type % 1000),
   Disposable = 0,

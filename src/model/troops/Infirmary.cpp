@@ -18,6 +18,7 @@
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/MissionManager.h"
+#include "model/role/Role.h"
 #include "model/troops/TeamMoves.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
@@ -140,6 +141,18 @@ std::optional<TreatPrice> getTreatAllPrice(const Building& infirmary) {
     return reduce(sum, infirmary);
 }
 
+std::optional<EasyRecovery> findEasyRecovery() {
+    /// Such a part of his coins he spends without a question.
+    constexpr int kSmallPart = 10;
+    const Building* infirmary = CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES);
+    const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
+    const int men = injured != nullptr ? countSoldiers(*injured) : 0;
+    const std::optional<TreatPrice> price =
+        infirmary != nullptr && men > 0 ? getTreatAllPrice(*infirmary) : std::nullopt;
+    if (!price || price->coins > getMyRole()->getCoin() / kSmallPart) return std::nullopt;
+    return EasyRecovery{infirmary, men, price->coins};
+}
+
 void treatTeam(const Building& infirmary, const Ref<Team>& team, int quantity, bool byDiamonds,
                const Callback<int>& answered) {
     const auto bring = [team, quantity](Troop& home, const treatSoldier& result) {
@@ -154,4 +167,14 @@ void treatAll(const Building& infirmary, bool byDiamonds, const Callback<int>& a
     const TreatPrice price = getTreatAllPrice(infirmary).value_or(TreatPrice{});
     requestChange("treatSoldier", {getMyRoleId(), infirmary.getId(), kAll, kAll, byDiamonds}, answered,
                   makeApply(price, byDiamonds, bringAll));
+}
+
+void treatAll(const EasyRecovery& recovery, const Callback<int>& answered) {
+    const auto apply = makeApply({.coins = recovery.coins}, false, bringAll);
+    const auto respond = [=](const treatSoldier& reply) {
+        answered(reply.operatestatus() == iSUCCESS ? apply(reply) : reply.operatestatus());
+    };
+    request(DataModel::sharedInstance(), "treatSoldier",
+            {getMyRoleId(), recovery.infirmary->getId(), kAll, kAll, false}, respond,
+            {.wait = false, .unanswered = [answered] { answered(kUnanswered); }});
 }

@@ -25,8 +25,18 @@ struct TreatPrice {
 std::optional<TreatPrice> getTreatPrice(const Building& infirmary, const Team& team, int quantity);
 std::optional<TreatPrice> getTreatAllPrice(const Building& infirmary);
 
-// Both bring injured soldiers back to the main city.
+/// All who are injured, where an infirmary can treat them for so few coins that the player doesn't miss them.
+struct EasyRecovery {
+    const Building* infirmary;
+    int men;
+    int coins;
+};
+std::optional<EasyRecovery> findEasyRecovery();
+
+// These bring injured soldiers back to the main city.
 
 void treatTeam(const Building& infirmary, const Ref<Team>& team, int quantity, bool byDiamonds,
                const Callback<int>& answered);
 void treatAll(const Building& infirmary, bool byDiamonds, const Callback<int>& answered);
+/// Nobody has to wait for it.
+void treatAll(const EasyRecovery& recovery, const Callback<int>& answered);

@@ -55,11 +55,12 @@ Ref<Node> createShare(const Share& share) {
 Ref<Node> createCasualtyRow(const Outcome& outcome, float width) {
     const Casualties& men = outcome.men;
     const int soldier = outcome.soldiers.front();
-    const Share shares[] = {
-        {formatStr("victory/home_%d.png", soldier), men.home, men.areGuards ? Text::StayThere : Text::ComeHome,
-         kOnBoard.good},
-        {formatStr("victory/wounded_%d.png", soldier), men.wounded, Text::AreWounded, kOnBoard.rare[2]},
-        {"victory/fallen.png", men.fallen, Text::HaveFallen, kOnBoard.value}};
+    const Share shares[] = {{formatStr("victory/home_%d.png", soldier), men.home,
+                             men.areGuards ? Text::StayThere : Text::ComeHome, kOnBoard.good},
+                            {"battle/spirits.png", men.healed, Text::AreUpAgain, kOnBoard.good},
+                            {formatStr("victory/wounded_%d.png", soldier), men.healed > 0 ? 0 : men.wounded,
+                             Text::AreWounded, kOnBoard.rare[2]},
+                            {"victory/fallen.png", men.fallen, Text::HaveFallen, kOnBoard.value}};
     std::vector<Ref<Node>> groups;
     float taken = 0;
     for (const Share& share : shares) {

@@ -15,6 +15,8 @@ struct Casualties {
     int home = 0;
     int wounded = 0;
     int fallen = 0;
+    /// Who were injured, in this battle or before, and have got up at the player's drum.
+    int healed = 0;
     /// Those who are well hold what they have taken.
     bool areGuards = false;
 
@@ -27,15 +29,12 @@ struct Casualties {
 /// What has decided a lost battle most, and so what helps.
 enum class DefeatCause : uint8_t { WeakHero, NoHero, FewSoldiers };
 
-/// How the player has beaten the drum in a battle.
+/// Whether the player has beaten the drum for the last charge of a battle.
 struct DrumBeats {
-    int count = 0;
-    /// He has ordered the charge just in time.
     bool areInTime = false;
+    bool areMissed = false;
     /// So many foes fell in that one blow.
     int felled = 0;
-    /// He hasn't done it before, and reads what it is good for.
-    bool isLesson = false;
 };
 
 /// What the player's merit buys next.
@@ -99,6 +98,6 @@ struct Outcome {
     bool endsBattle = false;
     /// People run to meet them, after all this.
     bool areWelcomed = false;
-    /// The winners themselves cheer below it. Then it goes by itself, soon.
+    /// The winners themselves cheer below it.
     bool isOnField = false;
 };

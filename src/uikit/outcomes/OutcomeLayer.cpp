@@ -16,7 +16,9 @@
 #include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/CityHelper.h"
+#include "model/troops/Infirmary.h"
 #include "model/troops/Troop.h"
+#include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
@@ -27,6 +29,7 @@
 #include "uikit/outcomes/DefeatScene.h"
 #include "uikit/outcomes/HomecomingScene.h"
 #include "uikit/outcomes/MeritBar.h"
+#include "uikit/outcomes/Reveille.h"
 #include "uikit/outcomes/Spoils.h"
 #include "uikit/outcomes/TriumphScene.h"
 #include "uikit/outcomes/VictoryParts.h"
@@ -63,8 +66,11 @@ constexpr float kMeritWidth = 0.8f;
 constexpr float kBeatsY = 0.466f;
 /// In pixels: their plate has room above what was won.
 constexpr float kBeatsRoom = 54;
-constexpr float kLessonRoom = 40;
 constexpr float kBeatsWidth = 0.7f;
+/// Where the injured get up.
+constexpr float kBedsFoot = 0.145f;
+constexpr float kBedsTop = 0.475f;
+constexpr float kBedsTopAfterDefeat = 0.355f;
 /// Below what would help.
 constexpr float kHelpY = 0.257f;
 constexpr float kHelpX = 0.26f;
@@ -80,8 +86,6 @@ constexpr float kReportX = 0.86f;
 constexpr uint8_t kNightfall = 250;
 
 constexpr float kUntilTouch = 0.6f;
-/// On the field it goes by itself.
-constexpr float kToSee = 2.6f;
 
 /// Above all buttons.
 constexpr int kHomecomingZ = 3;
@@ -104,38 +108,88 @@ std::string getField(const Outcome& outcome) {
 bool OutcomeLayer::init(const Outcome& outcome) {
     const bool isField = outcome.isOnField;
     m_oSeen = outcome.seen;
-    if (!PassingLayer::init({0.5f, 0.5f}, isField ? kToSee : kLongest, isField ? uint8_t{0} : kNightfall)) return false;
+    if (!PassingLayer::init({0.5f, 0.5f}, kLongest, isField ? uint8_t{0} : kNightfall)) return false;
     // Nobody knows what lies below it: taps end here.
     takeTouches(kTouches);
     run(sequence(delay(kUntilTouch), call({this, [this] { m_bHears = true; }})));
     getGroup()->setZOrder(1);
-    if (outcome.areWelcomed) {
-        m_oWelcomed = outcome;
-        HomecomingScene::readAhead(outcome);
-    }
+    m_oOutcome = outcome;
+    if (outcome.areWelcomed) HomecomingScene::readAhead(outcome);
     addWord(outcome);
     if (outcome.hasWon) throwConfetti();
-    if (outcome.village != 0) {
-        addConquest(outcome);
-    } else if (!outcome.loot.empty() && !outcome.wonder) {
-        addSpoils(outcome.loot, outcome.beats);
-    }
-    if (hasTrophies(outcome)) {
-        addTrophy(Sprite::create(getArms(outcome.lord)), 0.14f, outcome.lord, {-1, 0});
-        addTrophy(Sprite::create(formatStr("battle/fallen_%d.png", outcome.defender)), 0.25f, outcome.feat, {1, 0});
-    }
     addLines(outcome);
-    if (isField) return true;
+    if (isField) {
+        addFoot({});
+        return true;
+    }
     if (outcome.merit)
         getGroup()->add(createMeritBar(*outcome.merit, kMeritWidth * getWidth()), {.at = getPlace(kFeatY), .z = 4});
-    if (outcome.hasWon && !outcome.wonder && outcome.beats.count > 0) addBeats(outcome.beats);
     addField(outcome);
     addScene(outcome);
-    if (!outcome.hasWon) addHelp(outcome.cause);
-    if (outcome.men.getAll() > 0 && !outcome.soldiers.empty())
-        getGroup()->add(createCasualtyRow(outcome, kMenWidth * getWidth()), {.at = getPlace(kMenY), .z = 4});
+    showMen();
     addFoot(outcome.report);
+    hearDrum(outcome.beats);
+    if (m_pReveille == nullptr) addGains();
     return true;
+}
+
+void OutcomeLayer::showMen() {
+    if (m_pMen != nullptr) m_pMen->removeFromParent();
+    if (m_oOutcome.men.getAll() > 0 && !m_oOutcome.soldiers.empty())
+        m_pMen =
+            getGroup()->add(createCasualtyRow(m_oOutcome, kMenWidth * getWidth()), {.at = getPlace(kMenY), .z = 4});
+}
+
+void OutcomeLayer::hearDrum(const DrumBeats& beats) {
+    const std::optional<EasyRecovery> recovery = beats.areInTime || beats.areMissed ? findEasyRecovery() : std::nullopt;
+    if (recovery && beats.areInTime) return healInjured(*recovery);
+    if (recovery)
+        m_oStrDrum = TranslateUI(Text::DrumMissed);
+    else if (beats.felled > 1 && m_oOutcome.hasWon)
+        m_oStrDrum = formatStr(TranslateUI(Text::FelledInTime), beats.felled);
+}
+
+void OutcomeLayer::healInjured(const EasyRecovery& recovery) {
+    treatAll(recovery, {this, [this, men = recovery.men](int status) { respHealed(men, status); }});
+    // It has a scene of its own.
+    if (m_oOutcome.wonder) return;
+    const float top = m_oOutcome.hasWon ? kBedsTop : kBedsTopAfterDefeat;
+    m_pReveille = getGroup()->add(Reveille::create({.room = {kMenWidth * getWidth(), (top - kBedsFoot) * getHeight()},
+                                                    .soldiers = m_oOutcome.soldiers,
+                                                    .men = recovery.men,
+                                                    .coins = recovery.coins,
+                                                    .risen = {this, &OutcomeLayer::showMen},
+                                                    .ended = {this, &OutcomeLayer::endReveille}}),
+                                  {.at = getPlace(kBedsFoot), .z = 3});
+}
+
+void OutcomeLayer::respHealed(int men, int status) {
+    if (status != iSUCCESS) return;
+    m_oOutcome.men.healed = men;
+    m_pReveille != nullptr ? m_pReveille->getUp() : showMen();
+}
+
+void OutcomeLayer::endReveille() {
+    m_pReveille->removeFromParent();
+    showMen();
+    addGains();
+}
+
+void OutcomeLayer::addGains() {
+    if (m_oOutcome.wonder) return;
+    if (!m_oOutcome.hasWon) return addHelp();
+    if (m_oOutcome.village != 0) {
+        addConquest(m_oOutcome);
+    } else if (!m_oOutcome.loot.empty()) {
+        const Size room{kLootWidth * getWidth(), getLootRoom()};
+        m_pSpoils = getGroup()->add(Spoils::create(m_oOutcome.loot, room), {.at = getPlace(kLootFoot), .z = 1});
+    }
+    if (hasTrophies(m_oOutcome)) {
+        addTrophy(Sprite::create(getArms(m_oOutcome.lord)), 0.14f, m_oOutcome.lord, {-1, 0});
+        addTrophy(Sprite::create(formatStr("battle/fallen_%d.png", m_oOutcome.defender)), 0.25f, m_oOutcome.feat,
+                  {1, 0});
+    }
+    if (!m_oStrDrum.empty()) tellOfDrum();
 }
 
 void OutcomeLayer::addScene(const Outcome& outcome) {
@@ -184,30 +238,19 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
                             {.at = getPlace(kRibbonY) + Point{0, BMLayout::toUnits(kRibbonHeight / 2)}, .z = 4});
     }
     if (!outcome.hasWon) word->setMetal(kSteelLetters);
-    if (!outcome.hasWon) {
-        const TextStyle quiet{.size = 27, .color = kOnBoard.value, .maxWidth = kMenWidth * getWidth()};
-        getGroup()->add(Label::create(outcome.hint, quiet), {.at = getPlace(kLostHintY), .z = 4});
-        return;
-    }
     if (outcome.feat.empty() || hasTrophies(outcome)) return;
     const TextStyle praise{.size = 34, .color = kOnBoard.good, .maxWidth = kWordRoom * getWidth()};
     getGroup()->add(NamePlate::create(outcome.feat, praise), {.at = getPlace(kFeatY), .z = 4});
 }
 
-float OutcomeLayer::getLootRoom(const DrumBeats& beats) const {
+float OutcomeLayer::getLootRoom() const {
     // Up to the ribbon, which hides where the light comes from.
     return (kRibbonY - kLootFoot) * getHeight() -
-           BMLayout::toUnits(0.4f * kRibbonHeight + (beats.count > 0 ? kBeatsRoom : 0) +
-                             (beats.isLesson ? kLessonRoom : 0));
-}
-
-void OutcomeLayer::addSpoils(const Rewards& loot, const DrumBeats& beats) {
-    m_pSpoils = getGroup()->add(Spoils::create(loot, {kLootWidth * getWidth(), getLootRoom(beats)}),
-                                {.at = getPlace(kLootFoot), .z = 1});
+           BMLayout::toUnits(0.4f * kRibbonHeight + (m_oStrDrum.empty() ? 0 : kBeatsRoom));
 }
 
 void OutcomeLayer::addConquest(const Outcome& outcome) {
-    getGroup()->add(Conquest::create(outcome.village, getLootRoom(outcome.beats)), {.at = getPlace(kLootFoot), .z = 1});
+    getGroup()->add(Conquest::create(outcome.village, getLootRoom()), {.at = getPlace(kLootFoot), .z = 1});
     float side = 1;
     for (const Reward& one : outcome.loot | std::views::take(2)) {
         addTrophy(createLargePrizePicture(one), 0.1f, formatStr("+%d %s", one.amount, getRewardName(one)),
@@ -230,23 +273,14 @@ void OutcomeLayer::addTrophy(const Ref<Sprite>& picture, float height, const std
     popUp(*trophy, kWait);
 }
 
-void OutcomeLayer::addBeats(const DrumBeats& beats) {
+void OutcomeLayer::tellOfDrum() {
     constexpr float kDrum = 74;
     // It hides no letter.
     constexpr float kBeside = 24;
     constexpr float kWait = 0.8f;
-    constexpr float kLessonDown = 47;
     Node* group =
         getGroup()->add(Node::create(), {.at = getPlace(kBeatsY) + Point{BMLayout::toUnits(kBeside), 0}, .z = 4});
-    const std::string told = beats.felled > 1  ? formatStr(TranslateUI(Text::FelledInTime), beats.felled)
-                             : beats.areInTime ? TranslateUI(Text::ChargeInTime)
-                             : beats.count > 1 ? formatStr(TranslateUI(Text::MenHeardDrum), beats.count)
-                                               : TranslateUI(Text::WeHeardYou);
-    NamePlate* words = group->add(NamePlate::create(told, {.size = 34, .maxWidth = kBeatsWidth * getWidth()}));
-    if (beats.isLesson)
-        group->add(
-            NamePlate::create(TranslateUI(Text::WhatDrumDoes), {.size = 24, .maxWidth = kBeatsWidth * getWidth()}),
-            {.at = {0, -BMLayout::toUnits(kLessonDown)}});
+    NamePlate* words = group->add(NamePlate::create(m_oStrDrum, {.size = 34, .maxWidth = kBeatsWidth * getWidth()}));
     group->add(
         Sprite::create("battle/spirits.png"),
         {.at = {-words->getWidth() / 2 - BMLayout::toUnits(kBeside), 0}, .z = 1, .height = BMLayout::toUnits(kDrum)});
@@ -275,7 +309,8 @@ void OutcomeLayer::throwConfetti() {
     }
 }
 
-void OutcomeLayer::addHelp(DefeatCause cause) {
+void OutcomeLayer::addHelp() {
+    const DefeatCause cause = m_oOutcome.cause;
     const auto train = [] { openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)); };
     const auto raise = [] { openFromBelow("HeroMainLayer", iTAG_HEROES); };
     const auto recruit = [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_TAVERN)); };
@@ -292,6 +327,10 @@ void OutcomeLayer::addHelp(DefeatCause cause) {
                                : hasHeroes                    ? std::pair{Text::BuildTroop, Callback<>(this, form)}
                                                               : std::pair{Text::Recruit, Callback<>(this, recruit)};
     addWay(text, {kWayX, kHelpY}, open, ButtonSize::LLL, ButtonRank::Act);
+    if (m_oOutcome.men.healed > 0) return;
+    const TextStyle quiet{.size = 27, .color = kOnBoard.value, .maxWidth = kMenWidth * getWidth()};
+    getGroup()->add(Label::create(m_oStrDrum.empty() ? m_oOutcome.hint : m_oStrDrum, quiet),
+                    {.at = getPlace(kLostHintY), .z = 4});
 }
 
 void OutcomeLayer::addLines(const Outcome& outcome) {
@@ -335,6 +374,10 @@ void OutcomeLayer::addButton(Text text, Point place, const MenuItem::Call& act, 
 
 bool OutcomeLayer::touchBegan(const Touch& touch) {
     // Some still tap to skip the battle.
+    if (m_bHears && m_pReveille != nullptr) {
+        endReveille();
+        return true;
+    }
     const bool isRead = m_pSpoils != nullptr && (m_pSpoils->hurry() || m_pSpoils->explain(touch.location, *this));
     if (m_bHears && !isRead) PassingLayer::touchBegan(touch);
     return true;
@@ -351,10 +394,10 @@ void OutcomeLayer::passBy() {
 
 void OutcomeLayer::leave() {
     noteSeen();
-    if (!std::exchange(m_oWelcomed.areWelcomed, false)) return PassingLayer::leave();
+    if (!std::exchange(m_oOutcome.areWelcomed, false)) return PassingLayer::leave();
     unscheduleAll();
     m_pHomecoming =
-        add(HomecomingScene::create(m_oWelcomed, getContentSize()), {.at = at(0.5f, 0.5f), .z = kHomecomingZ});
+        add(HomecomingScene::create(m_oOutcome, getContentSize()), {.at = at(0.5f, 0.5f), .z = kHomecomingZ});
     if (m_pHomecoming == nullptr) return PassingLayer::leave();
     m_pHomecoming->setOpacity(0);
     const auto hideOthers = [this] {

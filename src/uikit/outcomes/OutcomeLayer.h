@@ -7,7 +7,9 @@
 #include "uikit/outcomes/Outcome.h"
 #include "uikit/widgets/Buttons.h"
 
+struct EasyRecovery;
 class HomecomingScene;
+class Reveille;
 class Spoils;
 
 /// What a battle came to fills the window: who has fought it, what they gained, and where to go from here.
@@ -26,15 +28,22 @@ private:
     void addScene(const Outcome& outcome);
     void addWord(const Outcome& outcome);
     /// For what was won, above its foot.
-    float getLootRoom(const DrumBeats& beats) const;
+    float getLootRoom() const;
+    /// What the battle has brought, or what helps after a defeat.
+    void addGains();
     void addConquest(const Outcome& outcome);
-    void addSpoils(const Rewards& loot, const DrumBeats& beats);
     /// On one side of the great prize. It is so high, of the window.
     void addTrophy(const Ref<Sprite>& picture, float height, const std::string& words, Point side);
-    void addBeats(const DrumBeats& beats);
+    void hearDrum(const DrumBeats& beats);
+    /// Whoever was in time has his injured treated at once.
+    void healInjured(const EasyRecovery& recovery);
+    void respHealed(int men, int status);
+    void endReveille();
+    void showMen();
+    void tellOfDrum();
     void throwConfetti();
     /// What a lord does who wants to win the next time.
-    void addHelp(DefeatCause cause);
+    void addHelp();
     void addLines(const Outcome& outcome);
     /// A button that leads away from here.
     void addWay(Text text, Point place, const Callback<>& open, ButtonSize size, ButtonRank rank);
@@ -50,7 +59,11 @@ private:
     Callback<> m_oSeen;
     /// Shown in the end; null until then.
     HomecomingScene* m_pHomecoming = nullptr;
-    Outcome m_oWelcomed;
+    Outcome m_oOutcome;
+    /// What came of his drum, where nobody gets up at it; often nothing.
+    std::string m_oStrDrum;
+    Weak<Node> m_pMen;
+    Weak<Reveille> m_pReveille;
     /// What was won; null where that is nothing.
     Spoils* m_pSpoils = nullptr;
 };

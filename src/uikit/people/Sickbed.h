@@ -7,5 +7,6 @@
 
 /// Injured soldiers of one kind: one of them lies in his bed, which tells at its foot how many they are.
 Ref<Sprite> createSickbed(const Team& injured);
-/// The picture of the same bed when he has got up.
-std::string getLeftBed(int soldierType);
+/// The picture of his bed, by the number of a soldier's pictures; and of the same bed when he has got up.
+std::string getSickbed(int looks);
+std::string getLeftBed(int looks);
