@@ -38,19 +38,30 @@ bool serves(const Lord& lord, int person) {
                                [=](const auto& hero) { return getPerson(hero.newid()) == person; });
 }
 
-/// Three others than those who sit there, and strangers as long as there are any.
+/// What somebody can do when he comes, however fine he is.
+int getTalent(int skill) {
+    return skill % 100;
+}
+
+/// Three others than those who sit there. As long as there are any, they are strangers, and each can do something that
+/// neither his neighbours nor the lord's own heroes can.
 void invite(World& world, Lord& lord) {
     auto* offers = lord.getLogin().mutable_drunkeryinfo();
     std::set<int> known;
+    std::set<int> talents;
     for (const auto& offer : *offers) known.insert(getPerson(offer.baseheroid()));
+    for (const auto& hero : lord.state.getheroesinfo().heroinfo()) talents.insert(getTalent(hero.skillid1()));
     offers->Clear();
     int strangersSought = 100;
     while (offers->size() < kOffers) {
         const BaseHeroEx* guest = findGuest(world);
         if (guest == nullptr) continue;
         const int person = getPerson(guest->getNewId());
-        if (known.contains(person) || (serves(lord, person) && --strangersSought > 0)) continue;
+        const int talent = getTalent(guest->getInitSkill1());
+        if (known.contains(person)) continue;
+        if ((serves(lord, person) || talents.contains(talent)) && --strangersSought > 0) continue;
         known.insert(person);
+        talents.insert(talent);
         auto& offer = *offers->Add();
         offer.set_baseheroid(guest->getNewId());
         offer.set_status(0);

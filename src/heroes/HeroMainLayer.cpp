@@ -5,7 +5,9 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/Records.h"
+#include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroRules.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
@@ -31,6 +33,14 @@ constexpr float kCountHeight = 216;
 /// Of a free place.
 constexpr float kPlus = 0.42f;
 
+/// Whether the player has equipment, or somebody who is old enough for it.
+bool hasPieces() {
+    const DataModel& model = *DataModel::sharedInstance();
+    return !model.getWeaponArray().empty() || std::ranges::any_of(model.getHeroArray(), [](const Ref<Hero>& hero) {
+        return hero->getLevel() >= getSlotLevel(1);
+    });
+}
+
 }  // namespace
 
 bool HeroMainLayer::init() {
@@ -44,14 +54,17 @@ bool HeroMainLayer::init() {
     addStrip();
     m_pHero = getFirstHero();
     refresh();
-    const auto getTab = [this](Tab index, const char* name) -> TabPages::Tab {
-        return {.caption = TranslateUI(Text::HeroTab + index),
-                .fill = {this, [=, this](Node* empty) { fillTab(empty, name); }},
-                .back = {this, &HeroMainLayer::showTab}};
-    };
-    m_pTabs = TabPages::addTo(page.board, {getTab(Information, "HeroInfo_Layer"), getTab(Equipment, "HeroWeapon_Layer"),
-                                           getTab(Stars, "HeroUpgradelayer")});
-    nameThing(*m_pTabs->getTab(Stars), Thing::HeroAdvance);
+    m_bHasPieces = hasPieces();
+    std::vector<TabPages::Tab> tabs;
+    for (const auto& [tab, name] :
+         {std::pair(Information, "HeroInfo_Layer"), {Equipment, "HeroWeapon_Layer"}, {Stars, "HeroUpgradelayer"}}) {
+        if (tab != Equipment || m_bHasPieces)
+            tabs.push_back({.caption = TranslateUI(Text::HeroTab + tab),
+                            .fill = {this, [this, name](Node* empty) { fillTab(empty, name); }},
+                            .back = {this, &HeroMainLayer::showTab}});
+    }
+    m_pTabs = TabPages::addTo(page.board, tabs);
+    nameThing(*m_pTabs->getTab(getPlace(Stars)), Thing::HeroAdvance);
     observe(this, "event_refresh_heroes", &HeroMainLayer::refresh);
     observe(this, "event_refresh_equipment", &HeroMainLayer::refresh);
     return true;
@@ -59,7 +72,11 @@ bool HeroMainLayer::init() {
 
 void HeroMainLayer::showHero(Hero& hero, Tab tab) {
     callClickHero(&hero);
-    m_pTabs->choose(tab);
+    m_pTabs->choose(getPlace(tab));
+}
+
+int HeroMainLayer::getPlace(Tab tab) const {
+    return tab > Equipment && !m_bHasPieces ? tab - 1 : tab;
 }
 
 void HeroMainLayer::addStrip() {
@@ -75,8 +92,8 @@ void HeroMainLayer::fillTab(Node* page, const char* tab) {
     const Point corner = page->toNode(toWorld({0, 0}));
     // As large as the window, it has the strip of heroes on the same side.
     page->add(makeScreen(tab), {.at = corner, .tag = kPageTag});
-    if (auto* made = page->child<HeroPage>(kPageTag))
-        made->setWayToPieces({this, [this] { m_pTabs->choose(Equipment); }});
+    auto* made = page->child<HeroPage>(kPageTag);
+    if (made != nullptr && m_bHasPieces) made->setWayToPieces({this, [this] { m_pTabs->choose(Equipment); }});
     showTab(page);
 }
 

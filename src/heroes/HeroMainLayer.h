@@ -17,6 +17,8 @@ public:
 
 private:
     void addStrip();
+    /// Of this tab, among those that are there.
+    int getPlace(Tab tab) const;
     void fillTab(Node* page, const char* tab);
     void showTab(Node* page);
     void showCurrent();
@@ -32,4 +34,6 @@ private:
     Label* m_pCount = nullptr;
     Node* m_pRecruit = nullptr;
     TabPages* m_pTabs = nullptr;
+    /// Nobody needs a page for equipment before there can be any.
+    bool m_bHasPieces = false;
 };

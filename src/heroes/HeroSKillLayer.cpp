@@ -212,8 +212,12 @@ void HeroSKillLayer::showSkill() {
 
 void HeroSKillLayer::showUpgrade() {
     const bool isHighest = m_pSkill->getLevel() >= kHighestSkillLevel;
-    const int coins = getNextLevelPrice(*m_pSkill).coins;
-    setPricedCaption(m_pUpgrade, TranslateUI(Text::Upgrade), RsType::Coin, coins, getMyRole()->getCoin() >= coins);
+    const SkillPrice price = getNextLevelPrice(*m_pSkill);
+    // Whoever lacks coins sees what pays in their place.
+    const bool paysCoins = getMyRole()->getCoin() >= price.coins;
+    setRank(m_pUpgrade, paysCoins ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LLL);
+    setPricedCaption(m_pUpgrade, TranslateUI(Text::Upgrade), paysCoins ? RsType::Coin : RsType::Diamond,
+                     paysCoins ? price.coins : price.diamonds, paysCoins || getMyRole()->getMoney() >= price.diamonds);
     m_pNextLevel->setVisible(!isHighest);
     m_pHighest->removeAll();
     m_pScene->setVisible(!isHighest);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <iterator>
 
 #include "base/Format.h"
 #include "base/ToInt.h"
@@ -53,8 +52,7 @@ constexpr float kGainRoom = 0.125f;
 constexpr float kNoteUp = 20;
 constexpr float kWaysUp = 121;
 constexpr float kWayHeight = 166;
-constexpr float kLaterUp = 225;
-constexpr float kGainUp = 257;
+constexpr float kGainUp = 241;
 constexpr float kPrizeUp = 297;
 constexpr float kArrow = 26;
 constexpr float kAsideArrow = 5;
@@ -180,34 +178,32 @@ void HeroUpgradelayer::showGains() {
     m_pGains->removeAll();
     if (isTopHero(m_pHero->getNewId())) return;
     namePrize();
-    const std::vector<std::string> later = foretellStarGains(*m_pHero);
-    later.empty() ? compareValues() : foretell(later);
+    compareValues();
     // Whoever can't fail needs to know nothing of failures.
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
     if (step == nullptr || isFirstStar(*step) || getChance(*step, *m_pHero, false) >= 100) return;
-    m_pGains->add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost),
+    // How many fail at most concerns who has failed.
+    const Text note = m_pHero->getFailedTimes() > 0 ? Text::WhatFailedAttemptsCost : Text::FailuresCost;
+    m_pGains->add(Label::create(TranslateUI(note),
                                 {.size = 24, .color = kOnPanel.caption, .maxWidth = 0.94f * m_pPanel->getWidth()}),
                   {.at = up(0.5f, kNoteUp)});
 }
 
 void HeroUpgradelayer::compareValues() {
-    std::vector<HeroGain> gains;
-    std::ranges::copy_if(getStarGains(*m_pHero), std::back_inserter(gains), &HeroGain::isGrowing);
-    float x = 0.5f - kGainStep * (static_cast<float>(gains.size()) - 1) / 2;
-    for (const HeroGain& gain : gains) {
-        showGain(gain, up(x, (kGainUp + kLaterUp) / 2));
-        x += kGainStep;
-    }
-}
-
-void HeroUpgradelayer::foretell(const std::vector<std::string>& gains) {
-    float y = kGainUp;
-    for (const std::string& line : gains) {
+    const std::vector<HeroGain> gains = getStarGains(*m_pHero);
+    // One alone has room for its name.
+    if (gains.size() == 1) {
         m_pGains->add(
             Label::create(
-                line, {.font = "Title", .size = 27, .color = kOnPanel.good, .maxWidth = 0.94f * m_pPanel->getWidth()}),
-            {.at = up(0.5f, y)});
-        y -= kGainUp - kLaterUp;
+                describeRise(gains[0].name, gains[0].now, gains[0].next),
+                {.font = "Title", .size = 40, .color = kOnPanel.good, .maxWidth = 0.94f * m_pPanel->getWidth()}),
+            {.at = up(0.5f, kGainUp)});
+        return;
+    }
+    float x = 0.5f - kGainStep * (static_cast<float>(gains.size()) - 1) / 2;
+    for (const HeroGain& gain : gains) {
+        showGain(gain, up(x, kGainUp));
+        x += kGainStep;
     }
 }
 
@@ -275,6 +271,7 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
           {.font = "Title", .size = 34, .color = kOnBoard.value}, kChanceY);
     if (byDiamonds) {
         const int failures = std::min(m_pHero->getFailedTimes(), kMostStarUpFailures);
+        if (failures == 0) return;
         uiAddValue(offer.facts, TranslateUI(Text::FailedTries),
                    formatStr(TranslateUI(Text::SoulsOfNeeded), failures, kMostStarUpFailures), kTriesX, kTriesY,
                    kOnBoard);

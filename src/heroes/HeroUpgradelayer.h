@@ -37,7 +37,6 @@ private:
     void showGains();
     /// What he has now and will have.
     void compareValues();
-    void foretell(const std::vector<std::string>& gains);
     void showGain(const HeroGain& gain, Point middle);
     void namePrize();
 

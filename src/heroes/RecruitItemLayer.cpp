@@ -80,9 +80,11 @@ constexpr float kBesideFace = 0.3f;
 constexpr int kRecruitGrades = 5;
 /// He has left Lord Varn.
 constexpr int kCaptain = 11069;
-/// What some say who come with him, in place of what all of their kind say.
+/// What some say in place of what all of their kind say.
 constexpr std::pair<int, Text> kSayings[] = {
-    {kCaptain, Text::CaptainSays}, {11015, Text::OrlaithSays}, {11007, Text::GarranSays}};
+    {kCaptain, Text::CaptainSays}, {11015, Text::OrlaithSays}, {11007, Text::GarranSays}, {11004, Text::DagmarSays},
+    {11005, Text::EdrikSays},      {11006, Text::FennaSays},   {11008, Text::HildaSays},  {11010, Text::JoranSays},
+    {11016, Text::PeregrinSays},   {11017, Text::RagnaSays},   {11019, Text::TaliaSays}};
 
 /// What a skill is good for, in plain words, and what its owner says of it: another thing on each seat, so that nobody
 /// repeats his neighbour.

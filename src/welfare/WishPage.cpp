@@ -19,9 +19,11 @@
 #include "uikit/boxes/StorageWarning.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/PopUp.h"
 #include "welfare/PageScene.h"
 #include "welfare/WellScene.h"
 
@@ -33,6 +35,7 @@ constexpr int kPriceTag = 89;
 
 constexpr float kTitleDown = 34;
 constexpr float kAboutDown = 58;
+constexpr float kMoreDown = 106;
 
 // Of a card, which is the button as a whole: the thing on its left, all else beside it.
 
@@ -77,8 +80,10 @@ bool WishPage::init(Size size) {
     addPageScene(this, "vista/shrine.png");
     m_pTitle = add(Label::create("", {.font = "Title", .size = 40, .color = kOnCloth.caption}),
                    {.at = at(0.5f, 1) - Point{0, BMLayout::toUnits(kTitleDown)}});
-    add(Label::create(TranslateUI(Text::AboutWishes), {.size = 25, .box = {0.9f * getWidth(), 0}}),
-        {.at = at(0.5f, 1) - Point{0, BMLayout::toUnits(kAboutDown)}, .anchor = {0.5f, 1}});
+    m_pAbout = add(Label::create(TranslateUI(Text::AboutWishes), {.size = 25, .box = {0.9f * getWidth(), 0}}),
+                   {.at = at(0.5f, 1) - Point{0, BMLayout::toUnits(kAboutDown)}, .anchor = {0.5f, 1}});
+    m_pMore = uiAddButton(this, TranslateUI(Text::MoreWishes), 0.5f, 1 - BMLayout::toUnits(kMoreDown) / getHeight(),
+                          {this, &WishPage::callMore}, ButtonSize::LL);
     for (size_t i = 0; i < m_arrWishes.size(); ++i) addWish(static_cast<Wish>(i), {kColumns[i % 2], kRows[i / 2]});
     // A new day brings new free wishes.
     observe(this, "event_refresh_gifts", &WishPage::refresh);
@@ -102,35 +107,49 @@ void WishPage::addWish(Wish wish, Point place) {
 }
 
 void WishPage::refresh() {
-    constexpr Thing kNames[] = {Thing::WishForGrain, Thing::WishForIron, Thing::WishForSouls, Thing::None};
     const int free = CoolingManager::sharedInstance()->getFreeWishCount();
-    m_pTitle->setText(free > 0 ? TranslateUI(Text::FreeWishes) + std::to_string(free)
-                               : formatStr(TranslateUI(Text::DiamondsOf), std::to_string(getMyRole()->getMoney())));
-    for (int i = 0; i < kWishes; ++i) {
-        const auto wish = static_cast<Wish>(i);
-        MenuItem* card = m_arrWishes[static_cast<size_t>(i)];
-        nameThing(*card, free > 0 ? kNames[i] : Thing::None);
-        card->removeByTag(kPriceTag);
-        Node* texts = card->add(Node::create(), {.tag = kPriceTag});
-        texts->setContentSize(card->getContentSize());
-        const TextStyle style{.font = "Title", .size = 29, .maxWidth = kTextWidth * card->getWidth()};
-        addOutline(*texts->add(Label::create(TranslateUI(getNameOf(wish)), style),
-                               {.at = texts->at(kTextColumn, kWishNameRow)}));
-        texts->add(Label::create("+" + std::to_string(getMyWishAmount(wish)),
-                                 {.font = "Title", .size = 40, .color = kOnBoard.good, .maxWidth = style.maxWidth}),
-                   {.at = texts->at(kTextColumn, kGainRow)});
-        // The card is what hears touches.
-        const ButtonRank rank = free > 0 ? ButtonRank::Main : ButtonRank::Act;
-        MenuItem* button = texts->add(MenuItem::create(looksOf(rank, ButtonSize::LL)),
-                                      {.at = texts->at(kTextColumn, kButtonRow), .anchor = {0.5f, 0.5f}});
-        const int price = free > 0 ? 0 : getPriceOf(wish);
-        setPricedCaption(button, TranslateUI(free > 0 ? Text::FreeWish : Text::WishTab), RsType::Diamond, price,
-                         getMyRole()->getMoney() >= price);
-    }
+    m_bPays &= free == 0;
+    const bool rests = free == 0 && !m_bPays;
+    m_pTitle->setText(free > 0  ? TranslateUI(Text::FreeWishes) + std::to_string(free)
+                      : m_bPays ? formatStr(TranslateUI(Text::DiamondsOf), std::to_string(getMyRole()->getMoney()))
+                                : TranslateUI(Text::AgainTomorrow));
+    m_pAbout->setVisible(!rests);
+    m_pMore->setVisible(rests);
+    for (int i = 0; i < kWishes; ++i) showWish(static_cast<Wish>(i), free);
+}
+
+void WishPage::showWish(Wish wish, int free) {
+    constexpr Thing kNames[] = {Thing::WishForGrain, Thing::WishForIron, Thing::WishForSouls, Thing::None};
+    MenuItem* card = m_arrWishes[static_cast<size_t>(wish)];
+    nameThing(*card, free > 0 ? kNames[static_cast<size_t>(wish)] : Thing::None);
+    setPale(*card, free == 0 && !m_bPays);
+    card->removeByTag(kPriceTag);
+    Node* texts = card->add(Node::create(), {.tag = kPriceTag});
+    texts->setContentSize(card->getContentSize());
+    const TextStyle style{.font = "Title", .size = 29, .maxWidth = kTextWidth * card->getWidth()};
+    addOutline(
+        *texts->add(Label::create(TranslateUI(getNameOf(wish)), style), {.at = texts->at(kTextColumn, kWishNameRow)}));
+    texts->add(Label::create("+" + std::to_string(getMyWishAmount(wish)),
+                             {.font = "Title", .size = 40, .color = kOnBoard.good, .maxWidth = style.maxWidth}),
+               {.at = texts->at(kTextColumn, kGainRow)});
+    if (free == 0 && !m_bPays) return;
+    // The card is what hears touches.
+    const ButtonRank rank = free > 0 ? ButtonRank::Main : ButtonRank::Act;
+    MenuItem* button = texts->add(MenuItem::create(looksOf(rank, ButtonSize::LL)),
+                                  {.at = texts->at(kTextColumn, kButtonRow), .anchor = {0.5f, 0.5f}});
+    const int price = free > 0 ? 0 : getPriceOf(wish);
+    setPricedCaption(button, TranslateUI(free > 0 ? Text::FreeWish : Text::WishTab), RsType::Diamond, price,
+                     getMyRole()->getMoney() >= price);
+}
+
+void WishPage::callMore() {
+    m_bPays = true;
+    refresh();
 }
 
 void WishPage::wishOnClick(Wish wish) {
     if (CoolingManager::sharedInstance()->getFreeWishCount() > 0) return reqMakeAWish(wish);
+    if (!m_bPays) return void(m_pMore->run(pop()));
     const int price = getPriceOf(wish);
     if (!checkDiamonds(price)) return;
     TreasureDraw& choices = *TreasureDraw::sharedInstance();

@@ -41,14 +41,14 @@ protected:
 }  // namespace
 
 TEST_F(HeroSkillTest, EachLevelCostsMore) {
-    const int prices[] = {1000, 6964, 21674, 48502, 90597, 150946, 232420, 337793, 469763};
+    const int prices[] = {500, 3482, 10837, 24251, 45298, 75473, 116210, 168896, 234881};
     const Ref<Skill> skill = Skill::createById(107);
-    ASSERT_EQ(skill->getCoinCost(), 1000);
+    ASSERT_EQ(skill->getCoinCost(), 500);
     for (int level = 1; level <= 9; ++level) {
         skill->setLevel(level);
         EXPECT_EQ(getNextLevelPrice(*skill).coins, prices[level - 1]) << level;
     }
-    EXPECT_EQ(getNextLevelPrice(*skill).diamonds, 118);
+    EXPECT_EQ(getNextLevelPrice(*skill).diamonds, 59);
     skill->setLevel(1);
     skill->setCoinCost(100'000);
     EXPECT_EQ(getNextLevelPrice(*skill).diamonds, 26);
@@ -57,15 +57,15 @@ TEST_F(HeroSkillTest, EachLevelCostsMore) {
 }
 
 TEST_F(HeroSkillTest, ASkillIsRaisedToTheTenthLevel) {
-    setPurse(469'763, 0);
+    setPurse(234'881, 0);
     open(1);
     EXPECT_TRUE(m_oRobot.sees("Level 9"));
-    for (const char* text : {"Defence against cavalry", "+14%"})
+    for (const char* text : {"Defence against cavalry", "+27%"})
         EXPECT_TRUE(m_oRobot.sees(text)) << m_oRobot.describeScreen();
     tap("Upgrade");
     m_oRobot.wait(2);
-    for (const char* text : {"Upgrade successful.", "Defence against cavalry  +14% → +15%",
-                             "In the next fight, 100 of them count like 115."})
+    for (const char* text : {"Upgrade successful.", "Defence against cavalry  +27% → +30%",
+                             "In the next fight, 100 of them count like 130."})
         EXPECT_TRUE(m_oRobot.sees(text)) << m_oRobot.describeScreen();
     goOn();
     EXPECT_TRUE(m_oRobot.sees("Level 10")) << m_oRobot.describeScreen();
@@ -83,12 +83,12 @@ TEST_F(HeroSkillTest, EachLevelOfASlowSkillCanBeSeen) {
         EXPECT_NE(effect, before) << level;
         before = effect;
     }
-    EXPECT_EQ(before, "Attack and defence of all soldiers +7.5%");
+    EXPECT_EQ(before, "Attack and defence of all soldiers +12%");
 }
 
 TEST_F(HeroSkillTest, DiamondsPayForMissingCoins) {
-    // The second skill costs 4000 coins at its first level.
-    setPurse(194'010, 49);
+    // The second skill costs 2000 coins at its first level.
+    setPurse(97'004, 25);
     open(2);
     tap("Upgrade");
     EXPECT_TRUE(m_oRobot.sees(containing("You don't have enough coins."))) << m_oRobot.describeScreen();
@@ -99,7 +99,7 @@ TEST_F(HeroSkillTest, DiamondsPayForMissingCoins) {
     tap("Buy diamonds");
     EXPECT_TRUE(m_oRobot.sees(kRecharge));
     EXPECT_EQ(getKnown(2), std::pair(216, 5));
-    expectPurse(194'010, 0);
+    expectPurse(97'004, 0);
 }
 
 TEST_F(HeroSkillTest, AnotherSkillHasItsPrice) {

@@ -109,7 +109,7 @@ TEST_F(StarUpTest, AHeroRisesToTheLastStar) {
 }
 
 TEST_F(StarUpTest, TheAnswerTellsWhatAnAttemptHasBrought) {
-    // The step to the third star of the third grade costs 538 soul fragments or 197 diamonds.
+    // The step to the third star of the third grade costs 538 soul fragments or 27 diamonds.
     struct Case {
         const char* name;
         bool byDiamonds;
@@ -123,10 +123,10 @@ TEST_F(StarUpTest, TheAnswerTellsWhatAnAttemptHasBrought) {
     };
     const Case cases[] = {
         {"success", false, 7, 1, 1'100'433, 462, 1000, 1'100'433, 0},
-        {"a success that doesn't tell the star", true, 7, 1, 0, 1000, 803, 1'100'432, 0},
+        {"a success that doesn't tell the star", true, 7, 1, 0, 1000, 973, 1'100'432, 0},
         {"failure for soul fragments", false, 7, kFailed, 1'100'432, 462, 1000, 1'100'432, 7},
-        {"failure for diamonds", true, 29, kFailed, 1'100'432, 1000, 803, 1'100'432, 30},
-        {"one more than counts", true, 30, kFailed, 1'100'432, 1000, 803, 1'100'432, 30},
+        {"failure for diamonds", true, 29, kFailed, 1'100'432, 1000, 973, 1'100'432, 30},
+        {"one more than counts", true, 30, kFailed, 1'100'432, 1000, 973, 1'100'432, 30},
         {"refusal", true, 7, 29001, 0, 1000, 1000, 1'100'432, 7},
     };
     for (const Case& c : cases) {
@@ -145,7 +145,8 @@ TEST_F(StarUpTest, TheAnswerTellsWhatAnAttemptHasBrought) {
         EXPECT_EQ(getMyRole()->getMoney(), c.diamondsLeft);
         EXPECT_EQ(hero().getNewId(), c.newIdAfter);
         EXPECT_EQ(hero().getFailedTimes(), c.failuresAfter);
-        EXPECT_TRUE(m_oRobot.sees(formatStr("%d / 30", c.failuresAfter))) << m_oRobot.describeScreen();
+        EXPECT_EQ(m_oRobot.sees(formatStr("%d / 30", c.failuresAfter)), c.failuresAfter > 0)
+            << m_oRobot.describeScreen();
         EXPECT_EQ(m_oRobot.sees("Chance: 100%"), c.failuresAfter == 30);
         closeScreen(dialog);
     }
@@ -171,7 +172,7 @@ TEST_F(StarUpTest, DiamondsAreSpentAfterAQuestionThatCanBeSilenced) {
 }
 
 TEST_F(StarUpTest, WhoHasTooLittleAsksForNothing) {
-    own({.diamonds = 196, .souls = 537});
+    own({.diamonds = 26, .souls = 537});
     open();
     attempt(false);
     EXPECT_TRUE(m_oRobot.sees("You don't have enough soul fragments."));
@@ -181,7 +182,7 @@ TEST_F(StarUpTest, WhoHasTooLittleAsksForNothing) {
     EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Buy some now?"));
     m_oRobot.find<BMMessageBox>()->callClose();
     EXPECT_EQ(getMyRole()->getSoulCount(), 537);
-    own({.diamonds = 197, .souls = 538});
+    own({.diamonds = 27, .souls = 538});
     attempt(false);
     EXPECT_EQ(getMyRole()->getSoulCount(), 0);
     expectSameAsWorld();
@@ -256,31 +257,28 @@ TEST_F(StarUpTest, AStarPromisesWhatItBringsNow) {
     struct Case {
         int newId;
         int level;
-        /// Whoever is young reads what it will be worth, too.
-        std::vector<std::string> later;
+        size_t gains;
     };
     // Others would come before so young a one.
     std::erase_if(DataModel::sharedInstance()->getHeroArray(), [](const auto& one) { return one->getId() != kHero; });
-    for (const Case& c :
-         {Case{1'100'411, 1, {"Now:  Defence +1", "At level 20:  Attack +10   Defence +18   Leads +55"}},
-          {1'100'432, 65, {}}}) {
+    for (const Case& c : {Case{1'100'411, 1, 1}, {1'100'432, 65, 3}}) {
         SCOPED_TRACE(c.newId);
         become(c.newId);
         hero().setLevel(c.level);
-        const auto gains = getStarGains(hero());
-        EXPECT_EQ(foretellStarGains(hero()), c.later);
+        const std::vector<HeroGain> gains = getStarGains(hero());
+        ASSERT_EQ(gains.size(), c.gains) << "what nobody feels isn't promised";
         Node* page = open();
-        for (const std::string& line : c.later) EXPECT_TRUE(m_oRobot.sees(line)) << m_oRobot.describeScreen();
-        for (size_t i = 0; i < gains.size(); ++i)
-            EXPECT_EQ(m_oRobot.sees(std::to_string(gains.at(i).now)), c.later.empty() && gains.at(i).isGrowing())
-                << m_oRobot.describeScreen();
+        for (const HeroGain& gain : gains)
+            for (const int64_t value : {gain.now, gain.next})
+                EXPECT_TRUE(m_oRobot.sees(containing(std::to_string(value)))) << m_oRobot.describeScreen();
         closeScreen(page);
         const auto before = getCardValues(hero(), getWorn(kHero));
         become(c.newId + 1);
         const auto after = getCardValues(hero(), getWorn(kHero));
-        for (size_t i = 0; i < gains.size(); ++i) {
-            EXPECT_EQ(gains.at(i).now, before.at(i + 1)) << "the same as on his card";
-            EXPECT_EQ(gains.at(i).next, after.at(i + 1));
+        for (const HeroGain& gain : gains) {
+            const auto value = std::ranges::find(before, gain.now);
+            ASSERT_NE(value, before.end()) << "the same as on his card";
+            EXPECT_EQ(gain.next, after.at(static_cast<size_t>(value - before.begin())));
         }
     }
     become(1'100'411);

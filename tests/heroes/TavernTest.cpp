@@ -146,6 +146,12 @@ TEST_F(TavernTest, OthersAreReallyOthers) {
         ask(kRefresh, {getMyRoleId(), true});
         const std::set<int> now = getGuests();
         EXPECT_EQ(now.size(), kTavernOffers) << "each is there once";
+        std::set<int> talents;
+        for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray())
+            talents.insert(hero->getSkillId1() % 100);
+        for (const auto& one : lord().getLogin().drunkeryinfo())
+            EXPECT_TRUE(talents.insert(rowsOf<BaseHeroEx>().find(one.baseheroid())->getInitSkill1() % 100).second)
+                << one.baseheroid() << " can do what another one does";
         for (const int guest : now) {
             EXPECT_FALSE(before.contains(guest)) << guest << " was sent away";
             for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray())

@@ -1,3 +1,4 @@
+#include "localdb/Texts.h"
 #include "model/shop/Wishes.h"
 #include "tests/Everywhere.h"
 #include "tests/welfare/WelfareScreenTest.h"
@@ -55,6 +56,10 @@ TEST_F(WishTest, TheFirstOfADayAreFree) {
     expectSameLord();
     EXPECT_FALSE(m_oRobot.sees(containing("Free wishes")));
     TreasureDraw::sharedInstance()->setShopWish(false);
+    const size_t heard = m_oServer.getHeardCount();
+    wish(Wish::Soul);
+    EXPECT_EQ(m_oServer.getHeardCount(), heard) << "whoever taps on pays nothing";
+    tap("More wishes");
     wish(Wish::Soul);
     wish(Wish::Soul);
     EXPECT_EQ(getPayment(), "1");
@@ -70,12 +75,14 @@ TEST_F(WishTest, TheyBecomeDearerDuringTheDay) {
     own({.diamonds = 199});
     make(0, 19);
     open();
+    tap("More wishes");
     wish(Wish::Grain);
     EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Buy some now?"));
     tap("Close");
     // Those of yesterday don't count.
     passMidnight();
     make(0, 0);
+    tap("More wishes");
     wish(Wish::Exploit);
     EXPECT_TRUE(m_oRobot.sees(containing("on a wish?"))) << m_oRobot.describeScreen();
     tap("Confirm");
@@ -141,5 +148,10 @@ TEST_F(WishTest, WishesCountOnceHoweverTheAnswerComes) {
 TEST_F(WishTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "wishes-free", [this] { return open(); });
     make(0, 0x13030201);
-    everywhere(m_oRobot, "wishes", [this] { return open(); });
+    everywhere(m_oRobot, "wishes-none-free", [this] { return open(); });
+    everywhere(m_oRobot, "wishes", [this] {
+        Node* screen = open();
+        tap(TranslateUI(Text::MoreWishes));
+        return screen;
+    });
 }

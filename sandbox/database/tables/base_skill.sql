@@ -2,6 +2,7 @@
 -- Even the first lesson of a common hero can be felt in the next battle.
 INSERT INTO base_skill
   SELECT grade * 100 + nr, grade, CASE grade WHEN 1 THEN name1 WHEN 2 THEN name2 ELSE name3 END, 1, 10,
-    effect * grade + CASE WHEN nr < 15 THEN 100 * (3 - grade) ELSE 0 END, effect * (grade + 1) / 4,
-    1000 * grade * grade, grade * 100 + nr, effectType, desc
+    CASE WHEN nr < 15 THEN effect * (grade + 2) ELSE effect * grade END,
+    CASE WHEN nr < 15 THEN effect ELSE effect * (grade + 1) / 4 END, 500 * grade * grade,
+    grade * 100 + nr, effectType, desc
   FROM make_skill, (SELECT n AS grade FROM step WHERE n <= 3) ORDER BY grade, nr;

@@ -1,4 +1,5 @@
--- Every hero in each of the five grades, with one to five stars. The first three grades are paid in coins.
+-- Every hero in each of the five grades, with one to five stars. The first three grades are paid in coins. Whoever comes
+-- as more than a common hero has learnt more: his first skill is a finer one.
 CREATE TEMP TABLE rank AS
   SELECT grade, star, 5 * (grade - 1) + star - 1 AS steps
   FROM (SELECT n AS grade FROM step WHERE n <= 5), (SELECT n AS star FROM step WHERE n <= 5);
@@ -7,13 +8,14 @@ INSERT INTO base_hero_ex
   SELECT heroId * 100 + grade * 10 + star, growth,
     CASE grade WHEN 1 THEN 2000 WHEN 2 THEN 10000 WHEN 3 THEN 60000 ELSE 0 END * (4 + star) / 5,
     CASE grade WHEN 4 THEN 300 WHEN 5 THEN 1200 ELSE 0 END * (4 + star) / 5,
-    skill1, CASE WHEN grade >= 3 THEN skill2 ELSE 0 END, CASE WHEN grade >= 5 THEN skill3 ELSE 0 END
+    CASE WHEN grade >= 2 THEN skill1 + 100 ELSE skill1 END, CASE WHEN grade >= 3 THEN skill2 ELSE 0 END,
+    CASE WHEN grade >= 5 THEN skill3 ELSE 0 END
   FROM make_hero, rank ORDER BY heroId, grade, star;
 
 -- The price and the chance of the step that leads to this grade and star, and what a hero who leaves gives back.
 INSERT INTO base_heroLevel
   SELECT grade, star, 10 + 8 * steps + 3 * steps * steps, min(1, 1.03 - 0.03 * steps), 5 + 4 * steps + steps * steps,
-    CASE grade WHEN 5 THEN 10 + 5 * star ELSE 0 END, 5 + 4 * steps + steps * steps, 1 - 0.02 * steps
+    CASE grade WHEN 5 THEN 10 + 5 * star ELSE 0 END, 3 + 2 * steps, 1 - 0.02 * steps
   FROM rank ORDER BY grade, star;
 
 INSERT INTO base_heroExp SELECT n, 100 + 20 * n * n FROM step;

@@ -233,10 +233,9 @@ struct Stance {
     const Ink* fire = nullptr;
     /// His banner's colour, if it isn't that of his cloth.
     const Ink* flag = nullptr;
-    /// What he has been given for his deeds: golden shoulders, a warm fur, golden armour, and a weapon that
-    /// shines.
-    /// The last one is none: he has just been woken.
-    enum class Honour : uint8_t { None, Shoulders, Cloak, Armour, Weapon, Nightshirt };
+    /// What he has been given for his deeds: golden shoulders, a warm fur, a medal, golden armour, and a weapon
+    /// that shines. The last one is none: he has just been woken.
+    enum class Honour : uint8_t { None, Shoulders, Cloak, Medal, Armour, Weapon, Nightshirt };
     Honour honour = Honour::None;
 
     bool isTurnedRound() const { return hand == Hand::Other; }

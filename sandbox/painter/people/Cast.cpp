@@ -268,11 +268,11 @@ constexpr Suit kSuits[] = {{Sword, Pelt, &kSlate, Brigandine, &kSteel, &kSlate, 
                            {Axe, Helmet, &kGold, Plate, &kGold, &kRuby, Looks::Steed::Golden},
                            {Sword, Horns, &kCoal, Scales, &kIron, &kAmber, Looks::Steed::Black}};
 
-constexpr int kHonours = 6;
+constexpr int kHonours = 7;
 
 /// A number for each combination of suits, as the client counts them.
 int outfitOf(int picture) {
-    constexpr int kInThousands = 80;
+    constexpr int kInThousands = 88;
     constexpr int kFirstThousand = 11;
     return std::max(picture % kInLivery / 1000 - kFirstThousand, 0) + kInThousands * (picture / kWithHonour / kHonours);
 }

@@ -119,6 +119,15 @@ void breaksIn(const Entrance& entrance) {
     brokenDoor(entrance);
 }
 
+/// With feathers of this colour.
+void arrow(Sculpture& sculpture, const Vector& tail, const Vector& tip, uint32_t colour) {
+    const Vector way = (tip - tail).unit();
+    Chisel(sculpture.add(Place(tail), matter::leather(0xd0a060))).limb({}, tip - tail, 1.3f, 1.3f);
+    Body& feathers = sculpture.add(Place(tail), matter::cloth(colour));
+    for (const float turn : {-1.0f, 0.0f, 1.0f})
+        Chisel(feathers).limb(way * 2 + Vector{0, 4.5f * turn, 3}, way * 18, 1.9f, 0.7f);
+}
+
 /// On a post, with his arrow in it.
 void piercedApple(const Entrance& entrance, const Vector& apple) {
     const float side = sign(entrance.toolSide());
@@ -126,13 +135,10 @@ void piercedApple(const Entrance& entrance, const Vector& apple) {
     Chisel(post).cone({0, 40, 0}, {11, 50, 11}, 0.94f, 2);
     Body& fruit = entrance.place.add(Place(apple), matter::glass(0xc8281c));
     Chisel(fruit).ball({}, {16, 15, 16}).carve(4).ball({0, 17, 0}, 4);
-    Body& shaft = entrance.place.add(Place(apple), matter::leather(0xd0a060));
+    Chisel(entrance.place.add(Place(apple), matter::leather(0xd0a060))).limb({0, 13, 0}, {3, 21, 0}, 1, 0.8f);
     const Vector way = Vector{-side, -0.12f, 0.1f}.unit();
-    Chisel(shaft).limb(way * -64, way * 30, 1.3f, 1.3f).add(1).limb({0, 13, 0}, {3, 21, 0}, 1, 0.8f);
+    arrow(entrance.place, apple + way * -64, apple + way * 30, entrance.looks.cloth->middle);
     Chisel(entrance.place.add(Place(apple), matter::metal(matter::kSteel))).limb(way * 28, way * 40, 3.2f, 0.2f);
-    Body& feathers = entrance.place.add(Place(apple), matter::cloth(entrance.looks.cloth->middle));
-    for (const float turn : {-1.0f, 0.0f, 1.0f})
-        Chisel(feathers).limb(way * -62 + Vector{0, 4.5f * turn, 3}, way * -46, 2.6f, 0.8f);
 }
 
 /// His arrow is there before him, and an apple with it.
@@ -149,6 +155,90 @@ void shootsAhead(const Entrance& entrance) {
     entrance.add(bones);
     wallOf(entrance);
     piercedApple(entrance, {-62 * side, 106, 34});
+}
+
+/// All that was shot at him sticks in his shield, or in the ground around him.
+void withstands(const Entrance& entrance) {
+    const Side tool = entrance.toolSide();
+    const float side = sign(tool);
+    Bones bones(entrance.looks);
+    bones.moveTo(Place({8 * side, 0, 6}));
+    bones.turnChest({.aside = -12 * side, .nod = 3, .lean = 4 * side});
+    bones.step(entrance.freeSide(), Place({-24 * side, 0, 26}).at({}, {.aside = -18 * side}));
+    bones.step(tool, Place({36 * side, 0, -4}).at({}, {.aside = 30 * side}));
+    grip(bones, tool, {56 * side, 122, 14}, {0.1f * side, 1, 0});
+    grip(bones, entrance.freeSide(), {-20 * side, 108, 60}, {0, 1, 0.2f});
+    bones.look({.aside = -6 * side, .nod = -3, .lean = -4 * side});
+    entrance.add(bones);
+    wallOf(entrance);
+    const Vector shield = bones.arm(entrance.freeSide()).hand.origin() + Vector{0, 0, 6};
+    for (const Point& hit : {Point{-12, 16}, {5, 22}, {13, 4}, {-8, -8}, {6, -18}}) {
+        const Vector tip = shield + Vector{hit.x, hit.y, 0};
+        arrow(entrance.sculpture, tip + Vector{-34 * side + hit.x, 22 + 0.6f * hit.y, 30}, tip, kRuby.middle);
+    }
+    constexpr int kMissed = 11;
+    for (int i = 0; i < kMissed; ++i) {
+        const auto number = static_cast<float>(i);
+        const Vector tip{(number - 5) * 23 + 7 * std::sin(3 * number), -2, -14 + 12 * std::sin(5 * number)};
+        arrow(entrance.place, tip + Vector{-20 * side - 8 * std::sin(2 * number), 54 + 6 * std::sin(number), 6}, tip,
+              kRuby.middle);
+    }
+}
+
+/// What stood in his way lies at his feet now.
+void fellsTree(const Entrance& entrance) {
+    constexpr float kTrunk = 17;
+    constexpr uint32_t kBark = 0x6a4628;
+    constexpr uint32_t kHeart = 0xd8a868;
+    const Side free = entrance.freeSide();
+    const Side tool = entrance.toolSide();
+    const float side = sign(free);
+    Bones bones(entrance.looks);
+    bones.moveTo(Place({-8 * side, 0, 0}));
+    bones.turnChest({.aside = 12 * side, .lean = -6 * side});
+    bones.step(free, Place({26 * side, 2 * kTrunk, 22}).at({}, {.aside = 20 * side}));
+    bones.step(tool, Place({-26 * side, 0, 2}).at({}, {.aside = -24 * side}));
+    grip(bones, free, {24 * side, 2 * kTrunk + 40, 44}, {-side, 0.2f, 0.3f}, Grasp::Loose);
+    grip(bones, tool, {-54 * side, 150, 16}, {-0.5f * side, 1, -0.1f});
+    bones.look({.aside = -8 * side, .nod = -4, .lean = 5 * side});
+    entrance.add(bones);
+    Body& ground = entrance.place.add(Place(), matter::leather(0x5c7034));
+    ground.relief = [](const Vector& at) { return 1.2f * std::sin(0.5f * at.x) * std::sin(0.4f * at.z); };
+    Chisel(ground).slab({0, -100, 0}, {190, 100, 70}, 3);
+    Body& bark = entrance.place.add(Place(), matter::leather(kBark));
+    bark.relief = [](const Vector& at) { return 0.7f * std::sin(0.9f * at.y + std::sin(0.1f * at.x)); };
+    // It lies beside its stump.
+    Chisel(bark).limb({-20 * side, kTrunk, 22}, {190 * side, kTrunk + 4, 10}, kTrunk, 0.9f * kTrunk);
+    Chisel(bark).cone({-92 * side, 13, 0}, {22, 15, 22}, 0.86f, 2);
+    Body& heart = entrance.place.add(Place(), matter::leather(kHeart));
+    Chisel(heart).cone({-92 * side, 28, 0}, {18, 2, 18}, 0.9f, 1);
+    Chisel(heart).limb({-32 * side, kTrunk, 23}, {-20 * side, kTrunk, 22}, 0.3f * kTrunk, 0.94f * kTrunk);
+}
+
+/// It was closed until he took it in one hand.
+void liftsGate(const Entrance& entrance) {
+    constexpr float kLifted = 175;
+    constexpr float kBetween = 26;
+    const Side free = entrance.freeSide();
+    const Side tool = entrance.toolSide();
+    const float side = sign(free);
+    Bones bones(entrance.looks);
+    bones.turnChest({.aside = 8 * side, .lean = -5 * side});
+    bones.step(free, Place({22 * side, 0, 18}).at({}, {.aside = 18 * side}));
+    bones.step(tool, Place({-22 * side, 0, 0}).at({}, {.aside = -22 * side}));
+    grip(bones, free, {30 * side, kLifted, 12}, {-side, 0, 0.2f});
+    grip(bones, tool, {-52 * side, 118, 22}, {-0.2f * side, 1, 0});
+    bones.look({.aside = -6 * side, .lean = 4 * side});
+    entrance.add(bones);
+    const Chisel wall = wallOf(entrance);
+    for (const float x : {-128.0f, 128.0f}) wall.slab({x, 150, 0}, {34, 150, 26}, 1);
+    const Chisel bars(entrance.place.add(Place({0, 0, 4}), matter::metal(matter::kIron)));
+    for (int i = -3; i <= 3; ++i) {
+        const float x = kBetween * static_cast<float>(i);
+        bars.limb({x, kLifted, 0}, {x, kLifted + 120, 0}, 3.4f, 3.4f);
+        bars.limb({x, kLifted, 0}, {x, kLifted - 17, 0}, 4.6f, 0.4f);
+    }
+    for (const float high : {0.0f, 30.0f}) bars.slab({0, kLifted + high, 0}, {94, 3.4f, 3.4f}, 1);
 }
 
 /// He steps out of rings of light, and needs no ground yet.
@@ -216,6 +306,9 @@ void changesSides(const Entrance& entrance) {
 void board(Sculpture& sculpture, const Looks& /*looks*/) {
     Chisel(sculpture.add(Place(), matter::leather(0xa06a38))).slab({}, {7, 34, 3}, 1, {.aside = 24, .lean = 12});
 }
+void arrowInTwo(Sculpture& sculpture, const Looks& /*looks*/) {
+    arrow(sculpture, {-26, 20, 0}, {22, -16, 0}, kRuby.middle);
+}
 void rubble(Sculpture& sculpture, const Looks& /*looks*/) {
     Chisel(sculpture.add(Place(), matter::leather(0xb4a68e))).slab({}, {20, 15, 16}, 6, {.aside = 30, .lean = 16});
 }
@@ -235,11 +328,15 @@ struct Way {
 /// By what he fights with, and where he comes from.
 Way wayOf(const Looks& looks) {
     if (looks.scene == Tavern) return {changesSides, 3.3f, spark};
+    if (looks.tool == Shield && looks.scene != Bridge) return {withstands, 2.9f, arrowInTwo};
     switch (looks.tool) {
         case Shield:
         case Hammer:
-        case Axe:
             return {breaksIn, 3, board};
+        case Axe:
+            return {fellsTree, 2.8f, board};
+        case Spear:
+            return {liftsGate, 2.9f, rubble};
         case Looks::Tool::Bow:
             return {shootsAhead, 3.2f, rubble};
         case Staff:

@@ -1,3 +1,4 @@
+#include "sandbox/painter/Matter.h"
 #include "sandbox/painter/sculpture/Locks.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
 
@@ -49,6 +50,23 @@ void pauldrons(Sculpture& sculpture, const Bones& bones, const Stuff& stuff, con
             return 0.8f * flutes * smooth(-1, 0.6f * wide, at.y) * smooth(0.84f * wide, 0.5f * wide, at.y) + wear(at);
         };
     }
+}
+
+void medal(Sculpture& sculpture, const Bones& bones) {
+    constexpr int kRays = 8;
+    constexpr Vector kAt{0, -15, 16};
+    const Place& chest = bones.chest;
+    Body& ribbon = sculpture.add(chest, matter::cloth(ink::kRuby.middle));
+    for (const Side side : kSides)
+        Chisel(ribbon).limb({10 * sign(side), 1, 11}, kAt + Vector{1.2f * sign(side), 4, 0}, 1.8f, 1.6f);
+    Body& gold = sculpture.add(chest, metalOf(ink::kGold));
+    const Chisel star(gold);
+    for (int i = 0; i < kRays; ++i) {
+        const float turn = static_cast<float>(i) * 6.2832f / kRays;
+        star.limb(kAt, kAt + Vector{std::sin(turn), std::cos(turn), 0} * (i % 2 == 0 ? 8.6f : 6.4f), 2.6f, 0.5f);
+    }
+    star.ball(kAt, {5, 5, 2.6f});
+    Chisel(sculpture.add(chest, matter::glass(ink::kRuby.middle))).ball(kAt + Vector{0, 0, 2.2f}, {2.4f, 2.4f, 1.6f});
 }
 
 void goldenPlates(Sculpture& sculpture, const Bones& bones) {

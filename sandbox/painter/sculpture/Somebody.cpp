@@ -24,6 +24,7 @@ void showHonour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     using enum Looks::Honour;
     if (looks.honour >= Shoulders) goldenPlates(sculpture, bones);
     if (looks.honour >= Cloak && !looks.hasFur()) furCollar(sculpture, bones, ink::kCloth);
+    if (looks.honour >= Medal) medal(sculpture, bones);
     if (looks.honour < Weapon || looks.tool == Looks::Tool::Unarmed) return;
     const Place& grip = bones.arm(looks.isTurnedRound() ? Side::Left : Side::Right).hand;
     for (const float along : {18.0f, 36.0f, 54.0f})

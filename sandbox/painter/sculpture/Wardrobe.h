@@ -65,6 +65,8 @@ void belt(Sculpture& sculpture, const Bones& bones, const Looks& looks, const St
 void pauldrons(Sculpture& sculpture, const Bones& bones, const Stuff& stuff, const Stuff& edging, float large);
 /// Flat ones, edged with silver, in place of what else he wears there.
 void goldenPlates(Sculpture& sculpture, const Bones& bones);
+/// A golden star with a red stone, on a ribbon before his chest.
+void medal(Sculpture& sculpture, const Bones& bones);
 /// Around the neck of a warm cloak.
 void furCollar(Sculpture& sculpture, const Bones& bones, const Ink& ink);
 /// Tufts over shoulders and collar.

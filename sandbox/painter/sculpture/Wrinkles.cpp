@@ -20,7 +20,8 @@ float smileFolds(const Face& face, const Vector& at) {
     const float low = face.mouthHeight + face.mood.corners - 0.9f - 2 * face.old;
     const float share = (top - at.y) / (top - low);
     const float line = between(1.5f, face.mouthWidth + 0.9f + 0.7f * face.old, std::clamp(share, 0.0f, 1.0f));
-    const float deep = 0.2f * (1 - 0.75f * face.woman) * face.mood.cheeks + 0.6f * face.old;
+    const float deep =
+        0.2f * (1 - 0.75f * face.woman) * face.mood.cheeks + 0.6f * face.old * (1 + 0.5f * face.mood.cheeks);
     return deep * bell(std::abs(at.x), line, 0.34f + 0.12f * face.old) * smooth(-0.05f, 0.2f, share) *
            smooth(1.1f, 0.7f, share);
 }
@@ -50,7 +51,7 @@ float crowsFeet(const Face& face, const Vector& at) {
     const float far = std::hypot(x, y);
     if (x < 0 || far > 2.4f) return 0;
     const float ray = std::cos(7 * std::atan2(y, x));
-    return 0.2f * face.old * (1 + 0.5f * face.mood.cheeks) * std::max(ray, 0.0f) * smooth(0.3f, 0.7f, far) *
+    return 0.3f * face.old * (1 + 0.8f * face.mood.cheeks) * std::max(ray, 0.0f) * smooth(0.3f, 0.7f, far) *
            smooth(2.2f, 1.2f, far);
 }
 

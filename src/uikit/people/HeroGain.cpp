@@ -1,6 +1,7 @@
 #include "uikit/people/HeroGain.h"
 
 #include <algorithm>
+#include <iterator>
 #include <span>
 
 #include "base/Format.h"
@@ -15,9 +16,6 @@
 namespace {
 
 using Values = std::array<int64_t, 4>;
-
-/// Whoever is younger looks forward to this level.
-constexpr int kGrownUp = 20;
 
 /// With other stars or at another level.
 Values getValues(const Hero& hero, int64_t variant, int level) {
@@ -47,9 +45,16 @@ std::string describe(std::span<const HeroGain> all) {
 
 }  // namespace
 
-std::array<HeroGain, 3> getStarGains(const Hero& hero) {
-    return compare(getValues(hero, hero.getNewId(), hero.getLevel()),
-                   getValues(hero, getNextHeroId(hero.getNewId()), hero.getLevel()));
+std::vector<HeroGain> getStarGains(const Hero& hero) {
+    // Such a part of what he has.
+    constexpr int kLeast = 30;
+    std::vector<HeroGain> gains;
+    std::ranges::copy_if(compare(getValues(hero, hero.getNewId(), hero.getLevel()),
+                                 getValues(hero, getNextHeroId(hero.getNewId()), hero.getLevel())),
+                         std::back_inserter(gains), [](const HeroGain& gain) {
+                             return gain.isGrowing() && kLeast * (gain.next - gain.now) >= gain.now;
+                         });
+    return gains;
 }
 
 std::string describeRise(Text name, int64_t now, int64_t next) {
@@ -57,24 +62,9 @@ std::string describeRise(Text name, int64_t now, int64_t next) {
 }
 
 std::vector<std::string> describeStarGains(const Hero& hero) {
-    // Such a part of what he has.
-    constexpr int kLeast = 30;
-    std::vector<std::string> lines = foretellStarGains(hero);
-    if (!lines.empty()) return lines;
-    for (const HeroGain& gain : getStarGains(hero)) {
-        if (gain.isGrowing() && kLeast * (gain.next - gain.now) >= gain.now)
-            lines.push_back(describeRise(gain.name, gain.now, gain.next));
-    }
+    std::vector<std::string> lines;
+    for (const HeroGain& gain : getStarGains(hero)) lines.push_back(describeRise(gain.name, gain.now, gain.next));
     return lines;
-}
-
-std::vector<std::string> foretellStarGains(const Hero& hero) {
-    if (hero.getLevel() >= kGrownUp) return {};
-    const auto gains =
-        compare(getValues(hero, hero.getNewId(), kGrownUp), getValues(hero, getNextHeroId(hero.getNewId()), kGrownUp));
-    const std::string later = formatStr(TranslateUI(Text::AtLevel), kGrownUp) + "  " + describe(gains);
-    const std::string now = describe(getStarGains(hero));
-    return now.empty() ? std::vector{later} : std::vector{TranslateUI(Text::SkillNow) + "  " + now, later};
 }
 
 std::string describeGains(const Values& before, const Values& now) {

@@ -18,16 +18,13 @@ struct HeroGain {
     bool isGrowing() const { return next > now; }
 };
 
-/// Attack, defence and command, with all that he wears, at one star more. He must not have all stars yet.
-std::array<HeroGain, 3> getStarGains(const Hero& hero);
+/// Which of attack, defence and command one star more raises so that it can be felt, with all that he wears. He must
+/// not have all stars yet.
+std::vector<HeroGain> getStarGains(const Hero& hero);
 /// As in "Attack 70 → 91".
 std::string describeRise(Text name, int64_t now, int64_t next);
-/// The same, a line for each value that grows. What hardly does is no cause for a grown hero's celebration, and whoever
-/// is young looks forward.
+/// The same for each of these gains.
 std::vector<std::string> describeStarGains(const Hero& hero);
-/// What a star is worth grows with its hero. As in "Now:  Leads +5" and "At level 20:  Attack +16   Leads +55"; empty
-/// for whoever is as old.
-std::vector<std::string> foretellStarGains(const Hero& hero);
 
 /// As in "Attack +3   Defence +2", for what has grown of all that his card tells. Empty for nothing.
 std::string describeGains(const std::array<int64_t, 4>& before, const std::array<int64_t, 4>& now);

@@ -46,20 +46,21 @@ struct HeroLook {
         look.stars = count;
         return look;
     }
-    /// How much he has been given for his deeds: golden shoulders, a warm fur, golden armour and a shining weapon.
+    /// How much he has been given for his deeds: golden shoulders, a warm fur, a golden
+    /// medal, golden armour and a shining weapon.
     int countHonours() const {
         // Quality and stars that bring them.
-        constexpr std::array kHonoured{12, 13, 33, 34};
+        constexpr std::array kHonoured{12, 13, 14, 33, 34};
         return static_cast<int>(
             std::ranges::count_if(kHonoured, [this](int reached) { return 10 * quality + stars >= reached; }));
     }
     bool hasNewHonour() const { return stars > 1 && countHonours() > withStars(stars - 1).countHonours(); }
     /// Of the pictures that show him as he is now: his livery, his honours and what he wears are in it.
     int getNumber() const {
-        constexpr int kInNightshirt = 5;
-        constexpr int kHonours = 6;
+        constexpr int kInNightshirt = 6;
+        constexpr int kHonours = 7;
         // The thousands have room for some outfits, and the greatest digits for the others.
-        constexpr int kInThousands = 80;
+        constexpr int kInThousands = 88;
         const int honour = isRoused ? kInNightshirt : livery != 0 ? countHonours() : 0;
         const int worn = outfit.getNumber();
         return picture + 1000 * (worn % kInThousands) + 100'000 * livery +
