@@ -8,9 +8,12 @@
 #include "model/DataModel.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
+#include "model/troops/TroopHelper.h"
+#include "model/world/Marching.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "session/results/NextFight.h"
+#include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/Things.h"
 #include "uikit/widgets/SideButtons.h"
@@ -27,6 +30,10 @@ void locateFamousTown() {
     const Ref<BaseWonderLoc> wonder = findNearestWonder(getNodeIdOfMyCity(), WonderTie::Last);
     const int place = wonder != nullptr ? combine(wonder->getThirdX(), wonder->getThirdY()) : 0;
     post("event_locate_coord", int64_t{place});
+}
+
+void showNextGuest() {
+    if (const Marching* next = findNextGuest()) showTroop(Ref<Troop>(TroopHelper::getTroopById(next->getTroopId())));
 }
 
 /// A lord of this level looks beyond his neighbours.
@@ -60,14 +67,30 @@ bool MapOrders::init(int rootTag) {
         buttons.back()->unfold();
         nameThing(*buttons.back(), order.thing);
     }
+    // They call whoever waits for his men.
     SideButton* fight = addSideButton(this, "", "emblem/swords.png", {this, showNextFight});
-    fight->unfold(true);
-    buttons.push_back(fight);
-    // It calls whoever waits for it.
-    const auto refresh = [buttons, fight] {
-        showSideButtons(buttons, [&](size_t i) { return buttons[i] != fight || findNextFight() != nullptr; });
+    SideButton* guest = addSideButton(this, "", "emblem/boots.png", {this, showNextGuest});
+    for (SideButton* clock : {fight, guest}) {
+        clock->unfold(true);
+        buttons.push_back(clock);
+    }
+    // Until they are there, he has time for something else.
+    SideButton* copies =
+        addSideButton(this, TranslateUI(Text::StagesMeanwhile), "emblem/stages.png", {this, openCopies});
+    copies->unfold(true);
+    buttons.push_back(copies);
+    const auto refresh = [=] {
+        showSideButtons(buttons, [=](size_t i) {
+            const SideButton* button = buttons[i];
+            if (button == fight) return findNextFight() != nullptr;
+            if (button == guest) return findNextGuest() != nullptr;
+            return button != copies || (canEnterCopies() && (findNextFight() != nullptr || findNextGuest() != nullptr));
+        });
     };
-    const auto tellTime = [fight] { fight->setText(countDownToFight()); };
+    const auto tellTime = [fight, guest] {
+        fight->setText(countDownToFight());
+        guest->setText(countDownTo(findNextGuest()));
+    };
     refresh();
     tellTime();
     schedule({this, "fight", refresh}, {.every = 1});

@@ -116,11 +116,12 @@ constexpr float kGroundHeight = 1024;
 /// What looks like a place and is none: people tell something of it.
 struct Sight {
     Point foot;
-    float size;
+    Size size;
     Text tale;
 };
-constexpr Sight kSights[] = {
-    {{985, 152}, 80, Text::OldChapel}, {{575, 940}, 100, Text::GiantsBones}, {{420, 950}, 118, Text::FallenCastle}};
+constexpr Sight kSights[] = {{{985, 152}, {80, 80}, Text::OldChapel},
+                             {{578, 950}, {172, 130}, Text::GiantsBones},
+                             {{420, 950}, {140, 140}, Text::FallenCastle}};
 
 /// Bands from here on are no match for a beginner.
 constexpr int kPreciousBands = 30;
@@ -453,7 +454,7 @@ void OuterCityLayer::callGround(Point ofWindow) {
     const Point at = getMap().toNode(ofWindow) / scale;
     const auto isThere = [&at](const Sight& sight) {
         const Point way{at.x - sight.foot.x, kGroundHeight - at.y - sight.foot.y};
-        return std::abs(way.x) < sight.size / 2 && way.y < 0 && way.y > -sight.size;
+        return std::abs(way.x) < sight.size.width / 2 && way.y < 0 && way.y > -sight.size.height;
     };
     const auto* sight = std::ranges::find_if(kSights, isThere);
     if (sight != std::end(kSights)) showRemark(TranslateUI(sight->tale));

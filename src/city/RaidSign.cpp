@@ -55,7 +55,7 @@ constexpr float kBelowClock = 34;
 
 constexpr float kLoudSign = 0.96f;
 constexpr float kQuietSign = 0.76f;
-constexpr std::string_view kRiddlePlate = "SpecialUI/mingzidi.png";
+constexpr std::string_view kQuietPlate = "SpecialUI/mingzidi.png";
 
 std::vector<int> getHeldProps(const Troop& troop) {
     std::vector<int> props;
@@ -161,12 +161,16 @@ bool RaidSign::isRiddle() const {
 }
 
 void RaidSign::judge() {
-    if (isRiddle()) return tell(Text::IsKellHere, kRiddlePlate);
+    if (isRiddle()) return tell(Text::IsKellHere, kQuietPlate);
     const Marching* march = findMarch();
     // Whoever is on his way here holds his props, and whoever sets out next takes along what waits.
     const Ref<Troop> troop =
         march != nullptr ? Ref(TroopHelper::getTroopById(march->getTroopId())) : getStrongestTroop();
-    if (troop == nullptr) return;
+    // Nobody is called to a fight that he can't go to.
+    if (troop == nullptr || (march == nullptr && !canSetOut(*troop))) {
+        m_oStrJudged.clear();
+        return tell(Text::None, kQuietPlate);
+    }
     const std::vector<int> props = march != nullptr ? getHeldProps(*troop) : getTakenAlong();
     // A fight is gone through only for a troop or a mission that hasn't been judged yet.
     const std::string fight =
@@ -186,9 +190,11 @@ void RaidSign::tell(Text word, std::string_view plate, std::string_view dial) {
 void RaidSign::write() {
     m_pPlate->setGround(m_oPlate);
     m_pPlate->setSign(m_oDial);
-    m_pPlate->setText(TranslateUI(m_eWord));
-    m_pPlate->setSecondLine(Label::create(getWildName(m_pWild->getWildId(), getRebelMission()),
-                                          {.font = "Name", .size = getLetters(), .color = kOnBoard.caption}));
+    const std::string name = getWildName(m_pWild->getWildId(), getRebelMission());
+    const bool isNamedOnly = m_eWord == Text::None;
+    m_pPlate->setText(isNamedOnly ? name : TranslateUI(m_eWord));
+    m_pPlate->setSecondLine(
+        isNamedOnly ? nullptr : Label::create(name, {.font = "Name", .size = getLetters(), .color = kOnBoard.caption}));
     arrange();
 }
 

@@ -1,5 +1,6 @@
 #include "map/BattleMapLayer.h"
 
+#include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
@@ -14,7 +15,6 @@
 #include "map/NodeStatus.h"
 #include "map/OtherMarches.h"
 #include "map/OtherWays.h"
-#include "map/Sally.h"
 #include "map/TroopSigns.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
@@ -72,9 +72,11 @@ constexpr float kNearHome = 1.5f;
 /// In cells, from the middle of a place to the edge of what is seen.
 constexpr float kBesideGoal = 0.8f;
 
-/// Who sets out is seen so many times larger, as long as his first men take so many steps.
+/// Who sets out is seen so many times larger at first.
 constexpr float kFollowNearer = 1.5f;
-constexpr int kSallySteps = 14;
+constexpr int64_t kNearMillis = 5000;
+/// Until short marches have arrived, whoever has sent them only watches.
+constexpr float kWatched = 18;
 
 bool isCurrentLand(int land) {
     return land == ShownLand::sm_eLandType;
@@ -168,10 +170,7 @@ bool BattleMapLayer::addMap() {
     m_pNodes = land->add(MapNodes::create(m_pCache), {.z = kNodesZ});
     m_pNodes->addOnGround(OtherWays::create());
     m_pNodes->addBelowNames(TroopSigns::create());
-    // Whoever leaves a gate never hides a troop's time.
-    const Ref<Node> sallies = Node::create();
-    m_pNodes->addBelowNames(sallies);
-    m_pSallies = sallies.get();
+    m_pSettingOut = add(Node::create());
     const auto marches = OwnMarches::create(
         {.isOnMap = isCurrentLand, .around = kAroundPlaces, .arrived = {this, &BattleMapLayer::hideTroopCap}});
     m_pNodes->addBelowNames(marches);
@@ -265,7 +264,7 @@ void BattleMapLayer::seatNames() {
 void BattleMapLayer::refreshGround() {
     if (std::exchange(m_iLand, ShownLand::sm_eLandType) == ShownLand::sm_eLandType) return;
     m_pGround->setTiles(formatStr("AdrMain/land_tiles_%d.png", m_iLand));
-    m_pSallies->removeAll();
+    m_pSettingOut->removeAll();
     hideTroopCap();
 }
 
@@ -374,18 +373,16 @@ void BattleMapLayer::eventLocateTroop(const Troop* troop) {
 void BattleMapLayer::followOut(int64_t troopId) {
     const Node* figure = findFigure(troopId);
     const Marching* march = MarchHelper::getMarchingByTroopId(troopId);
-    const Troop* troop = TroopHelper::getTroopById(troopId);
-    if (figure == nullptr || march == nullptr || troop == nullptr) return;
+    if (figure == nullptr || march == nullptr) return;
     m_pView->showPoint(getMiddle(*figure));
-    const std::vector<Point> path = MarchHelper::getVecPath(march->getActionPath());
-    if (path.size() < 2) return;
-    std::vector<Point> steps = getFirstSteps({.path = path, .around = kAroundPlaces}, kSallySteps);
-    std::ranges::transform(steps, steps.begin(), toMap);
-    const Weak<Sally> sally(m_pSallies->add(Sally::create(*troop, steps)));
-    m_pView->follow([=, this]() -> std::optional<MapView::Look> {
-        const Node* rider = sally ? findFigure(troopId) : nullptr;
+    m_pSettingOut->removeAll();
+    Node* watched = m_pSettingOut->add(Node::create());
+    watched->run(sequence(delay(kWatched), removeSelf()));
+    nameThing(*watched, Thing::SettingOut);
+    m_pView->follow([=, this, begin = march->getMillisBegin()]() -> std::optional<MapView::Look> {
+        const Node* rider = findFigure(troopId);
         if (rider == nullptr) return std::nullopt;
-        return MapView::Look{getMiddle(*rider), sally->getChildren().empty() ? 1 : kFollowNearer};
+        return MapView::Look{getMiddle(*rider), getMillisServer() - begin < kNearMillis ? kFollowNearer : 1};
     });
 }
 

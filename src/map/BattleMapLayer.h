@@ -73,7 +73,8 @@ private:
     int m_iLand = 0;
     MapNodes* m_pNodes = nullptr;
     OwnMarches* m_pMarches = nullptr;
-    Node* m_pSallies = nullptr;
+    /// There as long as the player watches how his men set out.
+    Node* m_pSettingOut = nullptr;
     OtherMarches* m_pOthers = nullptr;
     Ref<NodeCache> m_pCache;
     /// The buttons above a troop that marches.

@@ -241,15 +241,31 @@ void NodeInfoLayer::addVillageButtons() {
         story = PlaceStory(isHeldByPlayer(m_oNode) ? Text::VillageIsYours : Text::AboutVillages, {"emblem/banner.png"});
     isHeldByPlayer(m_oNode) ? story.add(Text::NextNeedsAnother, "emblem/shield.png") : story.addWay(m_oNode);
     // Whoever comes for the place shall not take the second one for the way to it.
-    addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison,
-                isHeldByPlayer(m_oNode) && !isFoughtFor(m_oNode.nodeid())},
-               {.caption = Text::MoveCity,
-                .act = &NodeInfoLayer::callMoveCity,
-                .isClosed = findMoveObstacle(m_oNode.nodeid()) != Text::None},
-               getBattleOrder(),
-               {Text::BuildTroop, &NodeInfoLayer::callCreateForce, isTroopMissed()},
-               getEasierGoal()});
+    std::vector<Order> orders{
+        {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer(m_oNode) && !isFoughtFor(m_oNode.nodeid())},
+        {.caption = Text::MoveCity,
+         .act = &NodeInfoLayer::callMoveCity,
+         .isClosed = findMoveObstacle(m_oNode.nodeid()) != Text::None},
+        getBattleOrder()};
+    const Order form{Text::BuildTroop, &NodeInfoLayer::callCreateForce, isTroopMissed()};
+    if (needsArmy()) {
+        orders.push_back({Text::Military, &NodeInfoLayer::callMilitary});
+        addOrders(orders, form);
+    } else {
+        orders.insert(orders.end(), {form, getEasierGoal()});
+        addOrders(orders);
+    }
     tell(story);
+}
+
+bool NodeInfoLayer::needsArmy() const {
+    const Ref<Troop> goer = getGoer();
+    const bool isOpen = !isHeldByPlayer(m_oNode) && !isFoughtFor(m_oNode.nodeid());
+    return isOpen && isGateToWonder(m_oNode.nodeid()) && goer != nullptr && areMoreAtHome(*goer);
+}
+
+Ref<Troop> NodeInfoLayer::getGoer() const {
+    return findGoer({.node = m_oNode, .action = getUsualAction(m_oNode)});
 }
 
 bool NodeInfoLayer::isTroopMissed() {
@@ -311,7 +327,8 @@ void NodeInfoLayer::addCampButtons() {
 
 void NodeInfoLayer::addOdds() {
     const std::optional<scoutEnd> guards = findGuards(m_oNode);
-    const Ref<Troop> troop = getStrongestMen();
+    const Ref<Troop> goer = getGoer();
+    const Ref<Troop> troop = goer != nullptr ? goer : getStrongestMen();
     if (!guards || troop == nullptr || isHeldByPlayer(m_oNode)) return;
     const Opponent foe(*guards, ActionType::Occupy);
     m_bIsHopeless = OddsBar::judge(*troop, foe).getRank() == ButtonRank::Grave;
@@ -325,7 +342,7 @@ void NodeInfoLayer::showLeader() {
     const Callback<> choose{this, &NodeInfoLayer::callOthers};
     constexpr Color kByNight{196, 196, 234};
     const bool isNight = NodeType{m_oNode.nodetype()} == NodeType::RebelCamp;
-    addLeader(*m_pStage, *getStrongestTroop(), isNight ? kByNight : getLight(getFieldLook(0, m_oNode.nodeid())),
+    addLeader(*m_pStage, *getGoer(), isNight ? kByNight : getLight(getFieldLook(0, m_oNode.nodeid())),
               canChooseTroop() ? choose : Callback<>());
 }
 
@@ -334,8 +351,8 @@ void NodeInfoLayer::tell(const PlaceStory& story) {
     if (m_bIsSure) {
         const float middle = foot + BMLayout::toUnits(kHelpersUp);
         const Opponent foe(*findGuards(m_oNode), getUsualAction(m_oNode));
-        const Node* helpers = addHelpers(m_pPanel, middle / m_pPanel->getHeight(), *getStrongestTroop(), foe,
-                                         {this, &NodeInfoLayer::reopen});
+        const Node* helpers =
+            addHelpers(m_pPanel, middle / m_pPanel->getHeight(), *getGoer(), foe, {this, &NodeInfoLayer::reopen});
         if (helpers != nullptr) foot = helpers->getBoundingBox().top();
     }
     story.tell(*m_pPanel, (m_pOdds != nullptr ? m_pOdds : m_pPlate)->getBoundingBox().y, foot);
@@ -371,6 +388,12 @@ void NodeInfoLayer::refreshMarch() {
 std::vector<MenuItem*> NodeInfoLayer::addOrders(std::vector<Order> orders) {
     const Order choice{Text::Military, &NodeInfoLayer::callMilitary};
     const std::optional<MarchPlan> sure = findSureMarch();
+    if (isFoughtFor(m_oNode.nodeid())) {
+        // Whoever comes now wants to see it.
+        std::erase_if(orders, [](const Order& order) { return order.caption == Text::ViewBattle; });
+        orders.push_back(choice);
+        return addOrders(orders, getBattleOrder());
+    }
     if (!sure) return addOrders(orders, choice);
     orders.push_back(choice);
     const Text name = sure->action == ActionType::Occupy ? Text::Occupy
@@ -383,7 +406,7 @@ std::optional<MarchPlan> NodeInfoLayer::findSureMarch() const {
     const MarchPlan plan{.node = m_oNode, .action = getUsualAction(m_oNode)};
     const bool isFight = plan.action != ActionType::Garrison && plan.action != ActionType::Scout;
     const bool isOpen = missWay().what.empty() && !isUnderProtection(m_oNode) && !isFoughtFor(m_oNode.nodeid());
-    const Ref<Troop> troop = getStrongestTroop();
+    const Ref<Troop> troop = getGoer();
     const std::optional<scoutEnd> guards = findGuards(m_oNode);
     if (!isFight || !isOpen || isHeldByPlayer(m_oNode) || troop == nullptr || !guards) return std::nullopt;
     return goesAtOnce(*troop, plan, Opponent(*guards, plan.action)) ? std::optional(plan) : std::nullopt;
@@ -406,7 +429,7 @@ void NodeInfoLayer::callMilitary() {
 void NodeInfoLayer::callAtOnce() {
     const std::optional<MarchPlan> plan = findSureMarch();
     if (!plan) return callMilitary();
-    askToEndProtection({this, [this, plan] { marchFromCard(this, getStrongestTroop(), *plan); }});
+    askToEndProtection({this, [this, plan] { marchFromCard(this, getGoer(), *plan); }});
 }
 
 void NodeInfoLayer::callOthers() {
@@ -426,7 +449,7 @@ void NodeInfoLayer::callGarrison() {
 }
 
 void NodeInfoLayer::callCreateForce() {
-    openScreen("TroopGroupLayer", {.in = this, .covers = true});
+    openScreen("TroopGroupLayer", {.in = this, .covers = true, .closed = {this, &NodeInfoLayer::reopen}});
 }
 
 void NodeInfoLayer::callGoToInner() {

@@ -51,6 +51,10 @@ private:
     /// The main one sends troops: the best one at once, where its victory is near and sure.
     std::vector<MenuItem*> addOrders(std::vector<Order> orders);
     std::optional<MarchPlan> findSureMarch() const;
+    /// Whom all that the card tells is about.
+    Ref<Troop> getGoer() const;
+    /// A village by a wonder is the way there, and the soldiers at home would be a stronger troop for it.
+    bool needsArmy() const;
     /// Says on that button why nobody can go now.
     void refreshMarch();
 

@@ -13,9 +13,13 @@
 #include "localdb/Texts.h"
 #include "map/Resident.h"
 #include "model/DataModel.h"
+#include "model/battle/BattleValue.h"
 #include "model/city/City.h"
+#include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
+#include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchPlan.h"
 #include "model/world/MarchTime.h"
@@ -24,6 +28,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/BattleProps.h"
+#include "uikit/maps/Sending.h"
 
 namespace {
 
@@ -35,6 +40,16 @@ constexpr float kStoryGap = 0.02f;
 constexpr float kStorySign = 0.062f;
 
 }  // namespace
+
+bool isGateToWonder(int nodeId) {
+    const NodePlace cell = resolve(nodeId);
+    return getMyRole()->getAllianceId() != 0 && NodeMgr::sharedInstance().canAttackWonder(cell.x, cell.y);
+}
+
+bool areMoreAtHome(const Troop& troop) {
+    return TroopHelper::hasPlaceForTroop() && MissionManager::hasFreeHero() &&
+           TroopHelper::countIdleFighters() > countSoldiers(troop);
+}
 
 PlaceStory::PlaceStory(Text facts, const std::vector<const char*>& signs) {
     for (const std::string& line : splitStr(TranslateUI(facts), "\n"))
@@ -59,20 +74,30 @@ void PlaceStory::addGuards(const getMapInfo_NodeInfo& place) {
                               "emblem/swords.png", true});
 }
 
+void PlaceStory::addWayToWonder(const Troop* goer) {
+    if (goer == nullptr) return;
+    const Ref<Troop> best = getStrongestTroop();
+    const bool isBest = best == nullptr || calcTroopBattleValue(*best).getSum() <= calcTroopBattleValue(*goer).getSum();
+    const Text advice = areMoreAtHome(*goer) ? Text::WonderNeedsMore
+                        : isBest             ? Text::WonderIsNext
+                                             : Text::WonderWaitsFor;
+    m_vecFacts.push_back({formatStr(TranslateUI(advice), (isBest ? *goer : *best).getName()), "emblem/wonder.png"});
+}
+
 void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {
     addGuards(place);
+    const MarchPlan plan{.node = place, .action = ActionType::Occupy};
+    const Ref<Troop> troop = findGoer(plan);
     const auto addTime = [this](Text format, int64_t seconds, const char* sign) {
         m_vecFacts.push_back({formatStr(TranslateUI(format), getDuration(seconds)), sign, true});
     };
-    if (const Ref<Troop> troop = getStrongestTroop(); troop != nullptr && troop->getNodeId() != place.nodeid())
-        addTime(Text::TroopIsThereIn, getMarchMillis(*troop, {.node = place, .action = ActionType::Occupy}) / 1000,
-                "emblem/boots.png");
-    if (const Ref<Troop> troop = getStrongestTroop(); troop != nullptr && isAtRest(*troop) && isLastThere(*troop))
+    if (troop != nullptr && troop->getNodeId() != place.nodeid())
+        addTime(Text::TroopIsThereIn, getMarchMillis(*troop, plan) / 1000, "emblem/boots.png");
+    if (troop != nullptr && isAtRest(*troop) && isLastThere(*troop))
         m_vecFacts.push_back(
             {formatStr(TranslateUI(Text::GuardsElsewhere), troop->getName()), "emblem/shield.png", true});
-    const NodePlace cell = resolve(place.nodeid());
-    if (getMyRole()->getAllianceId() != 0 && NodeMgr::sharedInstance().canAttackWonder(cell.x, cell.y))
-        add(Text::WonderIsNext, "emblem/swords.png");
+    add(Text::YoursWhileGuarded, "emblem/banner.png");
+    if (isGateToWonder(place.nodeid())) addWayToWonder(troop.get());
     const int64_t left = getMyCity()->getNewbieProtectEndTime() - getMillisServer();
     if (left > 0) addTime(Text::AttackEndsProtection, left / 1000, "emblem/shield.png");
 }

@@ -4,8 +4,14 @@
 #include <vector>
 
 class Node;
+class Troop;
 class getMapInfo_NodeInfo;
 enum class Text : int;
+
+/// Whether the player's men could go on from there to a wonder.
+bool isGateToWonder(int nodeId);
+/// Soldiers who would be a stronger troop, with a hero who leads none.
+bool areMoreAtHome(const Troop& troop);
 
 /// What there is to know of a place before anybody goes there: a line for each fact, and a sign before it.
 class PlaceStory {
@@ -16,13 +22,16 @@ public:
     void add(Text fact, const char* sign);
     /// Who waits there, and why they are hard to beat.
     void addGuards(const getMapInfo_NodeInfo& place);
-    /// The same, how long the player's best troop would march, and what he would lose by it.
+    /// The same, how long the player's best troop would march, and what he would win and lose by it.
     void addWay(const getMapInfo_NodeInfo& place);
 
     /// On the panel, between these heights.
     void tell(Node& panel, float top, float foot) const;
 
 private:
+    /// Which troop the wonder is for.
+    void addWayToWonder(const Troop* goer);
+
     struct Fact {
         std::string line;
         const char* sign;

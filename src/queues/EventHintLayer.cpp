@@ -84,8 +84,9 @@ std::string nameWorship() {
     return TranslateUI(Text::Worship) + " +" + res2str(getWorshipCoins(getMyRole()->getLevel(), isWorshipDoubled()));
 }
 
-bool canEnterCopy() {
-    return hasCome(kWinFirstZone) && cooling().attCopyTimesIsFree();
+/// Whoever waits for his men has time for them.
+std::string nameCopies() {
+    return TranslateUI(findNextFight() != nullptr ? Text::StagesMeanwhile : Text::Stages);
 }
 bool canTrain() {
     return !DataModel::sharedInstance()->getHeroArray().empty() && cooling().trainingCountIsFree() &&
@@ -160,10 +161,11 @@ constexpr Hint kHints[] = {
     {"emblem/book.png", canResearch, [] { openFirst(iTYPE_TOWN_SEMINARY); }, say<Text::ResearchHint>},
     {"emblem/gift.png", isAny<countDraws>, [] { openFirst(iTYPE_TOWN_PLAZA); }, say<Text::FreeDraw>, countDraws},
     {"emblem/grain.png", isAny<countWildLand>, [] { showOuterCity(); }, say<Text::WildLand>, countWildLand},
-    {"emblem/swords.png", canEnterCopy, openCopies, say<Text::Stages>},
+    {"emblem/stages.png", canEnterCopies, openCopies, nameCopies},
     {"emblem/swords.png", [] { return findNextFight() != nullptr; }, showNextFight, countDownToFight},
 };
 constexpr size_t kNextFight = std::size(kHints) - 1;
+constexpr size_t kCopies = kNextFight - 1;
 /// Beside the next fight: as much as one reads at a glance. What is worth less waits until there is room.
 constexpr size_t kMostHints = 3;
 
@@ -194,7 +196,8 @@ void EventHintLayer::check() {
     for (size_t i = 0; i < std::size(kHints); ++i) {
         const Hint& hint = kHints[i];
         const bool hasPlace = std::ranges::find(m_vecShown, i) != m_vecShown.end();
-        const bool hasRoom = m_vecShown.size() < kMostHints || i == kNextFight;
+        const bool isForWaiting = i == kNextFight || (i == kCopies && findNextFight() != nullptr);
+        const bool hasRoom = m_vecShown.size() < kMostHints || isForWaiting;
         const bool isNew = !hasPlace && hasRoom && hint.holds();
         if (isNew) m_vecShown.push_back(i);
         if (isNew) m_vecItems[i]->unfold(true);

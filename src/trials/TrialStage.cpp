@@ -181,7 +181,8 @@ void TrialStage::showOdds(const BaseTrial& trial) {
 
 void TrialStage::showReturn() {
     if (m_bCanGo) return;
-    const Return first = findReturn();
+    const Ref<Troop> best = getStrongestTroop();
+    const Return first = best != nullptr ? findReturn(*best) : Return{};
     const bool isKnown = first.millis != 0;
     const std::string troop = isKnown ? first.troop : first.describe();
     m_pVerdict->show(first.troop.empty() ? TranslateUI(Text::FormTroopFirst) : troop, kOnPanel.value);

@@ -7,6 +7,9 @@
 #include "model/activities/CopyRun.h"
 #include "model/city/Building.h"
 #include "model/city/City.h"
+#include "model/city/CoolingManager.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/social/MailStore.h"
 #include "net/Notices.h"
@@ -80,6 +83,11 @@ void openReport(const Ref<Email>& report) {
     openScreen("ReportMainLayer", report, {.covers = true});
     markMailsRead({report});
     post("event_refresh_icon_count");
+}
+
+bool canEnterCopies() {
+    return Mission::getMissionPrimary()->getId() >= kWinFirstZone &&
+           CoolingManager::sharedInstance()->attCopyTimesIsFree();
 }
 
 void openCopies() {

@@ -20,6 +20,8 @@ Node* openBuilding(Building* building);
 void openWonder(int nodeId);
 /// Of a battle. Then it is read.
 void openReport(const Ref<Email>& report);
+/// The player knows them and hasn't tried as often as he may today.
+bool canEnterCopies();
 /// The stages, or the march through one that was interrupted.
 void openCopies();
 /// The same in the place of the one that is open.

@@ -189,9 +189,9 @@ TEST_F(BattleGroundTest, WhoWaitsThereSeesTheFight) {
     m_oRobot.wait(static_cast<float>(march.needtime()) / 1000 + 2);
     m_oRobot.awaitReply();
     const Weak<Node> ground(show(kBertram));
-    m_oRobot.wait(55);
+    m_oRobot.wait(25);
     EXPECT_TRUE(ground);
-    m_oRobot.wait(7);
+    m_oRobot.wait(12);
     EXPECT_FALSE(ground) << "it has begun without him\n" << m_oRobot.describeScreen();
 }
 

@@ -149,7 +149,7 @@ TEST_F(LaunchTest, ATroopTakesPropsAlong) {
         m_oRobot.tap(*buttons.front());
         m_oRobot.awaitReply();
     };
-    choose(kTilda, "Rob", "First Riders");
+    choose(kBertram, "Rob", "First Riders");
     m_oServer.refuse("useProp", 29001);
     tapFor("Light Boots", "Use");
     EXPECT_FALSE(m_oRobot.sees("In effect"));

@@ -198,10 +198,23 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     expect(findNode(NodeType::RebelCamp), ElementsAre("Send troops"));
     for (const int node : {stranger.nodeid(), ore.nodeid()}) fight(node);
     expect(held(stranger), ElementsAre("Levy", "Declare war", "Mail", "Send troops", "View battle", "Burn"));
-    expect(held(ore), ElementsAre("Send troops", "View battle"));
+    expect(held(ore), ElementsAre("View battle", "Send troops"));
     // A newcomer has nobody to send.
     getMyCity()->getTroopArray().clear();
     expect(home, ElementsAre("Enter city", "Form troop"));
+}
+
+TEST_F(NodeInfoTest, AVillageByAWonderTellsWhichTroopGoesOn) {
+    constexpr int kByGoldenOak = 2110111;
+    const NodeInfo village = getNode(kByGoldenOak);
+    everywhere(m_oRobot, "node-gate", [&] { return open(village); });
+    open(village);
+    EXPECT_EQ(getChoices().at(0), "Form troop") << "more men are at home than march";
+    EXPECT_TRUE(m_oRobot.sees("The wonder needs a stronger troop. Form it first!"));
+    for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) hero->setIsGroup(true);
+    open(village);
+    EXPECT_EQ(getChoices().at(0), "Send troops");
+    EXPECT_TRUE(m_oRobot.sees("From here First Riders goes on to the wonder."));
 }
 
 TEST_F(NodeInfoTest, ANeighbourSaysWhatAnAttackCosts) {

@@ -342,15 +342,9 @@ TEST_F(WildInfoTest, IsAttackedUntilATroopHasTakenIt) {
     closeScreen(opened);
     m_oRobot.wait(0.1f);
 
-    m_oRobot.tap("Attack");
-    opened = m_oRobot.find<OpenedScreen>();
-    ASSERT_NE(opened, nullptr);
-    const auto& plan = *unbox<MarchPlan>(opened->getUserData());
-    EXPECT_EQ(plan.node.nodeid(), farm->getNodeId());
-    EXPECT_EQ(plan.node.cityname(), "Wild Farm");
-    closeScreen(opened);
-    m_oRobot.wait(0.1f);
-    ASSERT_TRUE(m_oRobot.sees("Attack"));
+    m_oServer.refuse("actionStart", 19000);
+    tap("Attack");
+    EXPECT_TRUE(m_oRobot.sees("This troop can't set out now. Please try again."));
     occupyFarm();
     EXPECT_FALSE(m_oRobot.sees("Attack"));
 }

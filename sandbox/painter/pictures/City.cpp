@@ -130,7 +130,7 @@ Rows city() {
         {"zjmshezhi?", quietButton, 70, 70, nullptr, emblem::gear},
         {"zjmzhucheng?", roundButton, 90, 90, &kSapphire, emblem::homePin},
         {"zjmrenwu*", quietButton, 70, 70, nullptr, carving::scroll},
-        {"zjmjuqingfuben*", quietButton, 70, 70, nullptr, emblem::warBook},
+        {"zjmjuqingfuben*", quietButton, 70, 70, nullptr, building::hall<4, kCorvane>},
         {"zjmzhanchang*", quietButton, 70, 70, nullptr, carving::swords},
         {"zjmlibao*", quietButton, 70, 70, nullptr, carving::gift},
         {"zjmhuodong*", quietButton, 70, 70, nullptr, emblem::calendar},

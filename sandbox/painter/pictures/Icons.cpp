@@ -128,6 +128,7 @@ Rows icons() {
         {"emblem/banner", icon, 160, 160, nullptr, emblem::redBanner},
         {"emblem/grain", icon, 160, 160, nullptr, emblem::grain},
         {"emblem/mammoth", icon, 160, 160, nullptr, emblem::mammoth},
+        {"emblem/stages", icon, 160, 160, nullptr, building::hall<4, kCorvane>},
         {"emblem/home", icon, 160, 160, nullptr, emblem::homePin},
         {"emblem/wonder", icon, 160, 160, nullptr, building::wonder},
         {"emblem/search", icon, 160, 160, nullptr, emblem::magnifier},

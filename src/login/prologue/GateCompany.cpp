@@ -1,9 +1,12 @@
 #include "login/prologue/GateCompany.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "uikit/BMLayout.h"
+#include "uikit/WindowArea.h"
 #include "uikit/widgets/SheetAnimations.h"
 #include "uikit/widgets/Steps.h"
 
@@ -64,6 +67,14 @@ void GateCompany::join(Node& land, Point gate) {
             member->add(Sprite::create(formatStr("story/guard_%d.png", static_cast<int>(number) - 1)),
                         {.anchor = {0.5f, 0.25f}});
     }
+}
+
+bool GateCompany::isAt(Point world) const {
+    return std::ranges::any_of(m_vecMembers, [world](const Node* member) {
+        return std::ranges::any_of(member->getChildren(), [world](const Ref<Node>& figure) {
+            return getAreaInWindow(*figure).contains(world);
+        });
+    });
 }
 
 float GateCompany::runToGate() {

@@ -16,6 +16,8 @@ public:
     /// One after the other, as soon as it is open. So many seconds later they are where they fight.
     float runThrough();
 
+    bool isAt(Point world) const;
+
 private:
     Point getPlace(Point fromGate) const;
 

@@ -1,5 +1,7 @@
 #include "login/prologue/ProlusionBattle.h"
 
+#include <algorithm>
+
 #include "base/Host.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/MenuItem.h"
@@ -291,7 +293,21 @@ void ProlusionBattle::callAttack() {
 }
 
 void ProlusionBattle::touchEnded(const Touch& touch) {
-    m_pRam->startle(touch.location);
+    if (m_pRam->startle(touch.location))
+        say(Text::IsThatAllOfYou, touch.location);
+    else if (m_oCompany.isAt(touch.location))
+        say(Text::HoldTheLine, touch.location);
+}
+
+void ProlusionBattle::say(Text words, Point ofWindow) {
+    constexpr float kSeconds = 1.6f;
+    constexpr float kAboveFinger = 60;
+    if (Node* before = m_pWords.get()) before->removeFromParent();
+    const Ref<NamePlate> plate = NamePlate::create(TranslateUI(words), {.size = 28});
+    const float half = plate->getWidth() / 2;
+    const Point place = toNode(ofWindow) + Point{0, BMLayout::toUnits(kAboveFinger)};
+    m_pWords = add(plate, {.at = {std::clamp(place.x, half, getWidth() - half), place.y}, .z = kSiegeZ});
+    plate->run(sequence(delay(kSeconds), removeSelf()));
 }
 
 void ProlusionBattle::fight() {

@@ -33,6 +33,8 @@ private:
     /// A ram strikes it.
     void shakeGate();
     void addSpMiracle();
+    /// Whoever is touched answers.
+    void say(Text words, Point ofWindow);
     void addAnimBattling(Point cell);
     void addAnimBurning(Point cell);
 
@@ -57,4 +59,5 @@ private:
     Text m_eDefeat{};
     GateCompany m_oCompany;
     Weak<Node> m_pButton;
+    Weak<Node> m_pWords;
 };

@@ -50,8 +50,9 @@ void RamAtGate::giveUp() {
         fadeOut(0.3f), removeSelf()));
 }
 
-void RamAtGate::startle(Point world) {
-    if (m_pRam == nullptr || !getAreaInWindow(*m_pRam).contains(world)) return;
+bool RamAtGate::startle(Point world) {
+    if (m_pRam == nullptr || !getAreaInWindow(*m_pRam).contains(world)) return false;
     AudioMgr::sharedInstance().musicButtonClick();
     m_pRam->run(m_bIsLeft ? sequence(rotateBy(0.1f, 5), rotateBy(0.2f, -9), rotateBy(0.15f, 4)) : leap(0.3f, 50));
+    return !m_bIsLeft;
 }

@@ -20,8 +20,9 @@ namespace {
 
 constexpr int kBoots = 15019;
 constexpr int kWingedBoots = 15020;
+/// Nobody waits long for his soldiers.
 constexpr int kHaste = 4;
-/// The robbers around his own city are near.
+/// The robbers around a young lord's city are near.
 constexpr int kHasteAtHome = 9;
 
 int getSlowest(const std::vector<int>& soldierTypes) {
@@ -36,7 +37,6 @@ int getSlowest(const std::vector<int>& soldierTypes) {
 }  // namespace
 
 int getMarchSpeed(const Marchers& marchers, bool isWild) {
-    const bool hurries = marchers.lordLevel < kExperienced;
     const BaseTech* maps = rowsOf<BaseTech>().find(kMapReading);
     const float skill = maps != nullptr ? static_cast<float>(marchers.mapReading * maps->getLevelEffect()) / 10'000 : 0;
     float boots = 0;
@@ -44,13 +44,14 @@ int getMarchSpeed(const Marchers& marchers, bool isWild) {
         const BaseProperty* prop = rowsOf<BaseProperty>().find(id);
         if (prop != nullptr && (id == kBoots || id == kWingedBoots)) boots += prop->getEffect() / 10'000;
     }
-    const int own = getSlowest(marchers.soldierTypes) * (hurries ? kHaste : 1);
+    const int own = getSlowest(marchers.soldierTypes) * kHaste;
     const auto skilled = static_cast<int>(static_cast<float>(own) * (1 + skill));
-    return static_cast<int>(static_cast<float>(skilled) * (1 + boots)) * (hurries && isWild ? kHasteAtHome : 1);
+    return static_cast<int>(static_cast<float>(skilled) * (1 + boots)) *
+           (marchers.lordLevel < kExperienced && isWild ? kHasteAtHome : 1);
 }
 
 int getSiegeMillis(int lordLevel, int node) {
-    constexpr int kSiege = 60'000;
+    constexpr int kSiege = 30'000;
     constexpr int kAtOnce = 1500;
     return lordLevel < kExperienced || isAroundCity(getLandId(node)) ? kAtOnce : kSiege;
 }

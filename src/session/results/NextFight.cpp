@@ -10,20 +10,37 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Roots.h"
 
-const Marching* findNextFight(int64_t begun) {
+namespace {
+
+/// The first to arrive of those who come in peace, or of all others.
+const Marching* findNext(bool inPeace, int64_t begun = 0) {
     const Marching* next = nullptr;
     for (const Ref<Marching>& march : DataModel::sharedInstance()->getMarchingArray()) {
         const ActionType order = march->getActionType();
         const bool isPeaceful = order == ActionType::Scout || order == ActionType::Garrison;
-        if (march->getIsGoingHome() || isPeaceful || march->getMillisEnd() <= getMillisServer() - begun) continue;
+        if (march->getIsGoingHome() || isPeaceful != inPeace || march->getMillisEnd() <= getMillisServer() - begun)
+            continue;
         if (next == nullptr || march->getMillisEnd() < next->getMillisEnd()) next = march.get();
     }
     return next;
 }
 
+}  // namespace
+
+const Marching* findNextFight(int64_t begun) {
+    return findNext(false, begun);
+}
+
+const Marching* findNextGuest() {
+    return findNextFight() == nullptr ? findNext(true) : nullptr;
+}
+
+std::string countDownTo(const Marching* march) {
+    return march != nullptr ? formatTimeLeft((march->getMillisEnd() - getMillisServer()) / 1000) : "";
+}
+
 std::string countDownToFight() {
-    const Marching* next = findNextFight();
-    return next != nullptr ? formatTimeLeft((next->getMillisEnd() - getMillisServer()) / 1000) : "";
+    return countDownTo(findNextFight());
 }
 
 void showNextFight() {

@@ -44,8 +44,9 @@ std::string explainLeader(const Troop& troop) {
     const Hero* leader = HeroHelper::getHeroById(troop.getHeroId());
     const Hero* before = HeroHelper::getHeroById(lastLeader());
     const Ref<Troop> best = getStrongestTroop();
-    // Whom the player has chosen needs no reason.
-    if (leader == nullptr || before == nullptr || leader == before || best == nullptr || best->getId() != troop.getId())
+    // Whom the player has chosen needs no reason, nor does one who can't go himself.
+    if (leader == nullptr || before == nullptr || leader == before || best == nullptr ||
+        best->getId() != troop.getId() || !canSetOut(troop))
         return {};
     if (hasRiders(troop) && leadsWell(*leader, kCavalry) && !leadsWell(*before, kCavalry))
         return TranslateUI(Text::KnowsRiders);

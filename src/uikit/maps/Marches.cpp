@@ -48,8 +48,6 @@ std::optional<Stand> findStand(const MarchWay& way) {
 
 /// Of the arrow above a place, in pixels.
 constexpr float kHop = 20;
-/// In cells.
-constexpr float kFirstSteps = 0.25f;
 
 /// How many cells of its path lie behind him.
 float getPassed(const MarchWay& way, const Stand& stand) {
@@ -121,6 +119,30 @@ private:
     bool m_bMoves;
 };
 
+class WalkBehind final : public Motion {
+public:
+    WalkBehind(Node& man, const MarchWay& way, float cells)
+        : m_oMan(man), m_oWay(way), m_oSeen(way.path, way.around), m_fCells(cells) {}
+
+    int64_t advance(int64_t, const Course&) override {
+        const std::optional<Stand> stand = findStand(m_oWay);
+        const float passed = stand ? getPassed(m_oWay, *stand) - m_fCells : 0;
+        m_oMan.setVisible(passed > 0);
+        if (passed <= 0) return kGoesOn;
+        const auto [place, next] = m_oSeen.find(passed);
+        m_oMan.setPosition(m_oWay.toPosition(place, BMLayout::factor().value));
+        const float heading = m_oSeen.getBends()[next].x - m_oSeen.getBends()[next - 1].x;
+        m_oMan.setScale(heading < 0 ? -1 : 1, 1);
+        return kGoesOn;
+    }
+
+private:
+    Node& m_oMan;
+    const MarchWay& m_oWay;
+    SeenWay m_oSeen;
+    float m_fCells;
+};
+
 Ref<Action> walk(const MarchWay& way, Stride look, bool moves) {
     if (!findStand(way)) return nullptr;
     return makeAction(Action::kEndless, [way, look, moves](Node& node) {
@@ -146,13 +168,6 @@ int64_t getArrival(const MarchWay& way) {
 void tellOfMarch(const std::string& who, const std::string& goal, const MarchWay& way) {
     const int64_t left = std::max<int64_t>(0, getArrival(way) - getMillisServer()) / 1000;
     showToast(formatStr(TranslateUI(Text::RidesTo), who, goal, getDuration(left)));
-}
-
-std::vector<Point> getFirstSteps(const MarchWay& way, int steps) {
-    const SeenWay seen(way.path, way.around);
-    std::vector<Point> places;
-    for (int step = 0; step <= steps; ++step) places.push_back(seen.find(kFirstSteps * static_cast<float>(step)).place);
-    return places;
 }
 
 void addRouteSegments(Node& map, const MarchWay& way) {
@@ -205,6 +220,11 @@ Ref<Action> getActions(const MarchWay& way) {
 }
 Ref<Action> getActions_(const MarchWay& way) {
     return walk(way, getAnimFlag, false);
+}
+
+Ref<Action> walkBehind(const MarchWay& way, float cells) {
+    return makeAction(Action::kEndless,
+                      [way, cells](Node& man) { return std::make_unique<WalkBehind>(man, way, cells); });
 }
 
 bool sendMarch(Sprite& figure, const MarchWay& way, Color flag, const Callback<Node*>& arrived) {

@@ -39,8 +39,6 @@ Ref<Animation> getAnimFlag(Point from, Point to);
 int64_t getArrival(const MarchWay& way);
 /// Tells the player who rides where, and when he is there.
 void tellOfMarch(const std::string& who, const std::string& goal, const MarchWay& way);
-/// Where one is seen who sets out, from the gate on: places of cells that are equally far from one another.
-std::vector<Point> getFirstSteps(const MarchWay& way, int steps);
 /// Draws the part of the way that still lies ahead.
 void addRouteSegments(Node& map, const MarchWay& way);
 /// The same with a cross at its end. Null when the march has arrived.
@@ -52,6 +50,9 @@ Ref<Node> createPointer();
 Ref<Action> getActions(const MarchWay& way);
 /// The same for the flag, which only turns.
 Ref<Action> getActions_(const MarchWay& way);
+/// Takes somebody along who walks so many cells behind it, and looks to the right by himself. He isn't seen before he
+/// has left the gate.
+Ref<Action> walkBehind(const MarchWay& way, float cells);
 /// Gives a figure its look and its flag, and sends it on its way. It goes when it has arrived; false when it already
 /// has.
 bool sendMarch(Sprite& figure, const MarchWay& way, Color flag, const Callback<Node*>& arrived = {});

@@ -15,6 +15,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/WindowArea.h"
 #include "uikit/maps/BuildSprite.h"
+#include "uikit/maps/Footmen.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/maps/SignRoom.h"
@@ -25,7 +26,8 @@ namespace {
 // What lies above what.
 constexpr int kGoals = 0;
 constexpr int kRoute = 1;
-constexpr int kFigures = 2;
+constexpr int kFootmen = 2;
+constexpr int kFigures = 3;
 
 constexpr uint8_t kFaint = 210;
 constexpr float kAboveGoal = 20;
@@ -129,9 +131,10 @@ void OwnMarches::reload() {
         } else if (!isShown(*march)) {
             continue;
         } else if (march->getIsBattling()) {
-            addFight(MarchHelper::getLastPoint(march->getActionPath()), march->getMillisEnd());
+            addFight(*troop, MarchHelper::getLastPoint(march->getActionPath()), march->getMillisEnd());
         } else if (const auto figure = TroopSprite::create(troop, getWay(*march), {this, &OwnMarches::callArrived})) {
             add(figure, {.z = kFigures, .scale = m_oOptions.figure});
+            if (!isFromAbove()) add(createColumn(*troop, getWay(*march)), {.z = kFootmen});
             const Point goal =
                 m_oOptions.toPosition(MarchHelper::getLastPoint(march->getActionPath()), BMLayout::factor().value);
             if (isFromAbove())
@@ -145,7 +148,7 @@ void OwnMarches::reload() {
     showGoals();
 }
 
-void OwnMarches::addFight(Point coord, int64_t end) {
+void OwnMarches::addFight(const Troop& troop, Point coord, int64_t end) {
     const Point place = m_oOptions.toPosition(coord, BMLayout::factor().value);
     const auto& others = getChildren();
     const bool isShown = std::any_of(others.begin(), others.end(), [=](const Ref<Node>& other) {
@@ -154,6 +157,7 @@ void OwnMarches::addFight(Point coord, int64_t end) {
     if (isShown || coord == m_oOptions.peaceful) return;
     if (const Ref<Sprite> fight = createBattle()) {
         add(fight, {.at = place, .tag = kFight, .scale = kLargeFight * fight->getScaleX()});
+        if (!isFromAbove()) add(createBesiegers(troop), {.at = place, .z = kFootmen});
         addTime(*add(Node::create(), {.at = place - Point{0, BMLayout::toUnits(kBelowFight)}, .z = kFigures}), end);
     }
 }

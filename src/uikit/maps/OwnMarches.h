@@ -8,6 +8,7 @@
 
 class Marching;
 class SignRoom;
+class Troop;
 class TroopSprite;
 struct MarchWay;
 
@@ -51,7 +52,7 @@ private:
     Node* addTime(Node& figure, int64_t end);
     void addTimeAtGoal(TroopSprite& figure, Point goal, int64_t end);
     /// It begins in earnest when the time is over.
-    void addFight(Point coord, int64_t end);
+    void addFight(const Troop& troop, Point coord, int64_t end);
     void callArrived();
     MarchWay getWay(const Marching& march) const;
     bool isShown(const Marching& march) const;

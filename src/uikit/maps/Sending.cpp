@@ -5,6 +5,7 @@
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/NodeType.h"
+#include "base/Search.h"
 #include "localdb/Texts.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
@@ -25,6 +26,7 @@
 #include "uikit/Detour.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
+#include "uikit/SortOrders.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/BattleProps.h"
@@ -77,18 +79,6 @@ Return findReturn(const Troop& troop) {
     return {troop.getName(), march != nullptr ? findEnd(*march) : 0, isResting ? troop.getId() : 0};
 }
 
-Return findReturn() {
-    Return first;
-    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
-        if (troop->getType() != TroopType::Formed || troop->getTeamArray().empty() || canSetOut(*troop) ||
-            TroopHelper::isTroopAllSpy(*troop))
-            continue;
-        const Return one = findReturn(*troop);
-        if (first.troop.empty() || (one.millis != 0 && (first.millis == 0 || one.millis <= first.millis))) first = one;
-    }
-    return first;
-}
-
 Missing missTroops(bool isAroundCity) {
     const City* city = getMyCity();
     if (city == nullptr) return {};
@@ -96,9 +86,11 @@ Missing missTroops(bool isAroundCity) {
     if (std::ranges::any_of(city->getTroopArray(), isReady)) return {};
     if (TroopHelper::hasPlaceForTroop() && TroopHelper::countIdleFighters() > 0)
         return {.what = TranslateUI(Text::FormTroopFirst), .hasAnswer = true, .isCaution = true};
-    const Return first = findReturn();
-    if (first.troop.empty())
+    // Whoever would go is the one who is waited for.
+    const Ref<Troop> best = getStrongestTroop();
+    if (best == nullptr)
         return getMissing(TranslateUI(Text::NoSoldiers), {Errand::TrainSoldiers, Text::GuideTrainFirst});
+    const Return first = findReturn(*best);
     if (first.resting == 0) return {first.describe()};
     const auto showIt = [id = first.resting] {
         openScreen("TroopMainLayer", Ref<Troop>(TroopHelper::getTroopById(id)),
@@ -182,6 +174,17 @@ std::optional<MarchPlan> planWayToVillage(const Troop& troop, const MarchPlan& p
 bool goesAtOnce(const Troop& troop, const MarchPlan& plan, const Opponent& foe) {
     return isFree(troop, plan) && findObstacle(troop, plan) == Text::None && !foe.mayHideMore() &&
            foe.foresee(troop, getTakenAlong()).isWon() && getMarchMillis(troop, plan) < kNearMillis;
+}
+
+Ref<Troop> findGoer(const MarchPlan& plan) {
+    Ref<Troop> best = getStrongestTroop();
+    if (best == nullptr || isFree(*best, plan)) return best;
+    const auto isFit = [&plan](const Troop& troop) {
+        return isFree(troop, plan) && !TroopHelper::isTroopAllSpy(troop) && findObstacle(troop, plan) == Text::None;
+    };
+    const auto ready = collect(getMyCity()->getTroopArray(), isFit);
+    const auto found = std::ranges::min_element(ready, attTroopLess);
+    return found != ready.end() ? *found : best;
 }
 
 bool canChooseTroop() {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/core/Callback.h"
+#include "engine/core/Ref.h"
 #include "localdb/TextConfig.h"
 #include "model/ModelTypes.h"
 #include "uikit/Missing.h"
@@ -14,9 +15,8 @@ class Troop;
 class getMapInfo_NodeInfo;
 struct MarchPlan;
 
-/// Of the troops that could fight, the one that is home first.
+/// When a troop that is away could fight again.
 struct Return {
-    /// Empty when none is away.
     std::string troop;
     /// When; 0 while nobody knows.
     int64_t millis = 0;
@@ -26,10 +26,10 @@ struct Return {
     /// "Iron Ledger: back in 1 min 20 s".
     std::string describe() const;
 };
-Return findReturn();
 Return findReturn(const Troop& troop);
 
-/// Nobody can set out: who is back first, or that a troop has to be formed. Around the city only those at home can.
+/// Nobody can set out: when the strongest troop is back, or that a troop has to be formed. Around the city only those
+/// at home can.
 Missing missTroops(bool isAroundCity = false);
 /// Whoever still is protected as a new lord is asked before he does anything for a march that would end it. Whoever is
 /// not goes on at once.
@@ -52,6 +52,9 @@ Text findObstacle(const Troop& troop, const MarchPlan& plan);
 std::optional<MarchPlan> planWayToVillage(const Troop& troop, const MarchPlan& plan);
 /// It can go, the way is short and the victory sure: nobody has to think about it on another page.
 bool goesAtOnce(const Troop& troop, const MarchPlan& plan, const Opponent& foe);
+
+/// Whoever is proposed for it: the strongest troop, or another one as long as that one can't go. Null without any.
+Ref<Troop> findGoer(const MarchPlan& plan);
 
 /// Whether somebody at home could go in the place of the best troop.
 bool canChooseTroop();
