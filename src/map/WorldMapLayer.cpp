@@ -56,6 +56,7 @@
 #include "uikit/moments/Moment.h"
 #include "uikit/moments/RoadToTower.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/WholePicture.h"
 #include "uikit/people/Crest.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
@@ -251,11 +252,17 @@ void addWay(Node& map, Point from, Point to) {
 
 /// What the player still has to do for it.
 void tellOfGoal() {
+    /// Those who lost it stand above the ribbon.
+    constexpr float kUp = 0.13f;
+    const Ref<Node> place = Node::create();
+    place->setContentSize(BMLayout::size());
+    if (Sprite* tower = uiAddWholePicture(*place, "guide/fallen_sun.png"))
+        tower->setPosition(place->at(0.5f, 0.5f + kUp));
     showMoment({.thing = createRoadToTower(kRoadWidth * BMLayout::size().width),
                 .text = TranslateUI(Text::DawnTower),
                 .name = TranslateUI(Text::VarnHoldsTower),
                 .height = kRoadHeight,
-                .scene = "guide/fallen_sun.png"});
+                .place = place});
 }
 
 /// The name of a place near the screen's edge moves to its other side, as far as it still belongs to it.

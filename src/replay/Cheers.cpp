@@ -227,7 +227,7 @@ void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
     const Ref<Spirits> spirits = m_pSpirits.lock();
     if (spirits == nullptr) return;
     endInvitation();
-    m_pHerald->ask(m_eOwn, kDrum, Text::AllCharge, m_bHealsInjured ? Text::BeatForInjured : Text::BeatInTime);
+    m_pHerald->ask(m_eOwn, kDrum, Text::BeatInTime, m_bHealsInjured ? Text::BeatForInjured : Text::None);
     // It is the same drum.
     spirits->setVisible(false);
     const auto answer = [=, this](ChargeCall::Order order) {

@@ -10,6 +10,7 @@
 #include "soldiers/TreatPrices.h"
 #include "soldiers/Ward.h"
 #include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
 
 namespace {
 
@@ -66,5 +67,6 @@ void TreatAllLayer::respTreatAll(int status) {
     }
     m_pCount->setText("0");
     m_pPrices->show(0, {});
+    showToast(TranslateUI(Text::WaitForTroop));
     scheduleOnce({this, [this] { closeScreen(this); }}, m_pWard->getUp());
 }

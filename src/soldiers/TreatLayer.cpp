@@ -14,6 +14,7 @@
 #include "soldiers/TreatPrices.h"
 #include "soldiers/Ward.h"
 #include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
 
 namespace {
@@ -85,5 +86,6 @@ void TreatLayer::respTreat(int status) {
         return alertRespInfo(status);
     }
     m_pPrices->show(0, {});
+    showToast(TranslateUI(Text::WaitForTroop));
     scheduleOnce({this, [this] { closeScreen(this); }}, m_pWard->getUp());
 }

@@ -211,19 +211,19 @@ TEST_F(PricesTest, Treatments) {
     expectPrices({
         {.what = "4500 swordsmen",
          .ask = choose,
-         .shown = {priceOf(106'470)},
+         .shown = {priceOf(24'570)},
          .agree = tapOn(treat),
-         .price = {.coins = 106'470}},
+         .price = {.coins = 24'570}},
         {.what = "4500 more, for diamonds",
          .ask = choose,
-         .shown = {priceOf(27)},
+         .shown = {priceOf(7)},
          .agree = tapOn(treat, 1),
-         .price = {.diamonds = 27}},
+         .price = {.diamonds = 7}},
         {.what = "all who are left",
          .ask = all({open, tapOn("Heal all")}),
-         .shown = {priceOf(474), priceOf(1)},
+         .shown = {priceOf(110), priceOf(1)},
          .agree = tapOn(containing("Heal ").in(a<MenuItem>()).in(a<TreatAllLayer>())),
-         .price = {.coins = 474}},
+         .price = {.coins = 110}},
     });
 }
 

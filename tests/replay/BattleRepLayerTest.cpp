@@ -1165,7 +1165,7 @@ TEST_F(BattleRepLayerTest, WhoeverCheersHisMenOnHearsThemRoarAndThankHim) {
             haveRoared = m_oRobot.sees(roar);
         }
         EXPECT_EQ(haveRoared, taps == 4);
-        ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Charge!"); }, 2));
+        ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Tap when it turns green!"); }, 2));
         m_oRobot.wait(ChargeCall::kComes + ChargeCall::kBeat);
         // Nobody thanks him who leaves them alone then.
         if (taps > 0) m_oRobot.tap(man);
@@ -1181,7 +1181,7 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
                                                              teamInfo { teamId: 1 soldierType: 121050 count: 60 } } }
         roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } })");
     decideBattle(report);
-    constexpr const char* kCall = "Charge!";
+    constexpr const char* kCall = "Tap when it turns green!";
     const auto leader = [this] {
         return m_oRobot.sees(Sight("his hero at a gallop", [](const Node& node) {
             const auto* one = dynamic_cast<const Sprite*>(&node);
@@ -1247,9 +1247,9 @@ TEST_F(BattleRepLayerTest, SoldiersWithoutAHeroChargeThemselves) {
     decideBattle(report);
     Settings::sharedInstance().setValueForKey("1", "hasCharged");
     open(report, false);
-    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Charge!"); }, 4));
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Tap when it turns green!"); }, 4));
     m_oRobot.wait(ChargeCall::kComes + ChargeCall::kBeat);
-    m_oRobot.tap("Charge!");
+    m_oRobot.tap("Tap when it turns green!");
     m_oRobot.wait(0.5f);
     const auto isSoldier = [](const Ref<Node>& child) {
         const auto* one = dynamic_cast<const Sprite*>(child.get());
@@ -1263,20 +1263,19 @@ TEST_F(BattleRepLayerTest, WhoeverLearnsToOrderAChargeTriesAgain) {
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050 count: 60 } } }
         roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } })");
     decideBattle(report);
-    constexpr const char* kCall = "Charge!";
     constexpr const char* kLesson = "Tap when it turns green!";
     Settings::sharedInstance().setValueForKey("0", "hasCharged");
     open(report, false);
     ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kLesson); }, 4));
     m_oRobot.wait(ChargeCall::kComes + 0.5f * ChargeCall::kFirstOfLesson);
-    m_oRobot.tap(kCall);
+    m_oRobot.tap(kLesson);
     constexpr float kUntilSeen = 0.3f;
     m_oRobot.wait(kUntilSeen);
     EXPECT_TRUE(m_oRobot.sees("Too early!"));
     constexpr float kHesitates = 1.5f;
     m_oRobot.wait(0.5f * ChargeCall::kFirstOfLesson - kUntilSeen + kHesitates);
     EXPECT_TRUE(m_oRobot.sees(kLesson)) << "he reads again what to do, and the drum waits for him";
-    m_oRobot.tap(kCall);
+    m_oRobot.tap(kLesson);
     m_oRobot.wait(0.3f);
     EXPECT_TRUE(m_oRobot.sees("Just in time!"));
 }
@@ -1309,7 +1308,7 @@ TEST_F(BattleRepLayerTest, NothingThatIsReadLiesOnSomethingElse) {
         open(report, false);
         while (isOpen()) {
             pass(kFrame);
-            if (isOrdered && m_oRobot.sees("Charge!")) m_oRobot.tap("Charge!");
+            if (isOrdered && m_oRobot.sees("Tap when it turns green!")) m_oRobot.tap("Tap when it turns green!");
             const std::vector<Node*> words = m_oRobot.all(band);
             for (const Node* one : words) {
                 for (const Ref<Node>& part : one->getChildren()) calls.insert(textOf(*part));

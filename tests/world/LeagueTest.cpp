@@ -216,13 +216,17 @@ TEST_F(PackageTest, AlliancesAreThereTomorrow) {
     EXPECT_EQ(findLeague(older, *older.findLord(kMarenId))->getId(), kDawnWatch);
     EXPECT_FALSE(older.findLeague(kDawnWatch)->isDissolved());
 
-    // One from when the neighbours had no heroes, and the lords who settled by themselves no guards.
+    // One from when the neighbours had no heroes, small lords no infirmary, and those who settled by themselves no
+    // guards.
     const auto isSettler = [](const Lord& lord) { return lord.getRole().name() == "Aldous"; };
     populate(older);
     older.findLord(kEddaId)->state.mutable_getheroesinfo()->clear_heroinfo();
     older.findLord(isSettler)->getGarrison().clear_teaminfo();
+    eraseFrom(older.findLord(kEddaId)->getLogin().mutable_buildinginfo(),
+              [](const auto& building) { return building.type() == iTYPE_TOWN_INFIRMARIES; });
     older.save();
     World oldest(options);
     EXPECT_FALSE(oldest.findLord(kEddaId)->state.getheroesinfo().heroinfo().empty());
     EXPECT_FALSE(oldest.findLord(isSettler)->getGarrison().teaminfo().empty());
+    EXPECT_EQ(oldest.findLord(kEddaId)->getLevel(iTYPE_TOWN_INFIRMARIES), 1);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/Format.h"
+#include "base/NumberText.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "localdb/Texts.h"
@@ -13,7 +14,7 @@
 #include "uikit/outcomes/VictoryParts.h"
 #include "uikit/people/Sickbed.h"
 #include "uikit/people/SoldierLooks.h"
-#include "uikit/prizes/ResTagLayer.h"
+#include "uikit/prizes/ResourceIcons.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/PopUp.h"
 
@@ -97,11 +98,15 @@ void Reveille::tellHowMany() {
     const TextStyle style{.size = 42, .color = kOnBoard.good, .maxWidth = 0.66f * getWidth()};
     NamePlate* words = add(NamePlate::create(formatStr(TranslateUI(Text::InjuredAreUp), m_oOptions.men), style),
                            {.at = at(0.53f, kDrumY), .z = 3});
-    if (m_oOptions.coins > 0) words->setSecondLine(ResTagLayer::create(RsType::Coin, -m_oOptions.coins, 24));
+    if (m_oOptions.coins > 0) {
+        NamePlate* price = words->add(NamePlate::create(num2str(-m_oOptions.coins), {.size = 25}));
+        price->setSign(getResourceIcon(RsType::Coin));
+        price->setPosition({words->getWidth() / 2, -0.6f * price->getHeight()});
+    }
     popUp(*words, 0);
     if (m_pDrum != nullptr) {
         m_pDrum->setZOrder(4);
-        const float size = std::min(1.0f, 1.4f * words->getHeight() / m_pDrum->getBoundingBox().height);
+        const float size = std::min(1.0f, 2 * words->getHeight() / m_pDrum->getBoundingBox().height);
         m_pDrum->run(together(moveTo(0.15f, words->getPosition() - Point{words->getWidth() / 2, 0}),
                               scaleTo(0.15f, size * m_pDrum->getScale())));
     }
