@@ -55,6 +55,14 @@ protected:
         };
         return {.look = look, .wait = [this](const auto& isSo) { return wait(isSo); }};
     }
+    /// Until he has read all about his first battle.
+    void playFirstBattle(const Newcomer::Company& company) {
+        Newcomer(m_oRobot, company).hearStory();
+        Newcomer(m_oRobot, company).becomeLord();
+        Newcomer(m_oRobot, company).studyVictory();
+        EXPECT_EQ(getMission(), kWinFirstBattle) << "he has seen it before he is rewarded";
+        Newcomer(m_oRobot, company).leaveReport();
+    }
     /// Until he has won his first battle, whatever happens before each of his deeds.
     void playDisturbed(const std::function<void()>& disturb) {
         Newcomer::Company company = getCompany();
@@ -118,13 +126,10 @@ protected:
 
 }  // namespace
 
-TEST_F(NewcomerTest, IsLedFromTheStoryToTheReplayOfHisFirstBattle) {
+TEST_F(NewcomerTest, IsLedFromTheStoryToVarnsCamp) {
     Newcomer::Company company = getCompany();
-    Newcomer(m_oRobot, company).hearStory();
-    Newcomer(m_oRobot, company).becomeLord();
-    Newcomer(m_oRobot, company).studyVictory();
-    EXPECT_EQ(getMission(), kWinFirstBattle) << "he has seen it before he is rewarded";
-    Newcomer(m_oRobot, company).leaveReport();
+    playFirstBattle(company);
+    Newcomer(m_oRobot, company).playUntil([] { return getMission() > kStopRiders; });
     watchSmallWindow(company);
     Newcomer(m_oRobot, company).playUntil([] { return getMission() > kWinWithRiders; });
     EXPECT_EQ(lord().getLevel(iTYPE_TOWN_HALL), 3);
@@ -181,7 +186,15 @@ TEST_F(NewcomerTest, IsShownTheFamousTownAndTheWayHome) {
     Newcomer(m_oRobot, getCompany()).playUntil([] { return getMission() > kSeeFamousTown; });
 }
 
-// Apart from what he is led to after it, which is watched above: both take long, and can be tested at the same time.
+// The window is watched on each part of his way in a test of its own, and on the last one above: that takes long, and
+// they can run at the same time.
+TEST_F(NewcomerTest, SeesTheSameUntilTheRidersAreStopped) {
+    Newcomer::Company company = getCompany();
+    playFirstBattle(company);
+    watchSmallWindow(company);
+    Newcomer(m_oRobot, company).playUntil([] { return getMission() > kStopRiders; });
+}
+
 TEST_F(NewcomerTest, SeesTheSameUntilTheReplayOfHisFirstBattle) {
     Newcomer::Company company = getCompany();
     watchSmallWindow(company);

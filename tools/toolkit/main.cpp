@@ -22,31 +22,31 @@
 
 namespace {
 
-struct Page {
+struct PaintedPage {
     const char* name;
     void (*build)(FieldSheet& sheet);
     /// How long it lives before it is painted.
     float seconds = 1.2f;
 };
-constexpr Page kPages[] = {{"page", addPage},
-                           {"window", addWindow},
-                           {"list", addList},
-                           {"cards", addCards},
-                           {"tags", addTags},
-                           {"texts", addTexts},
-                           {"messages", addMessages},
-                           {"question", addQuestion},
-                           {"long", addLongText},
-                           {"price", addPrice},
-                           {"alert", addAlert},
-                           {"spending", addSpending},
-                           {"toasts", addToasts, 0.6f},
-                           {"help", addHelp},
-                           {"tip", addTip},
-                           {"banner", addBanner, 0.8f},
-                           {"town", addTown},
-                           {"region", addRegion},
-                           {"pointers", addPointers, 0.6f}};
+constexpr PaintedPage kPages[] = {{"page", addPage},
+                                  {"window", addWindow},
+                                  {"list", addList},
+                                  {"cards", addCards},
+                                  {"tags", addTags},
+                                  {"texts", addTexts},
+                                  {"messages", addMessages},
+                                  {"question", addQuestion},
+                                  {"long", addLongText},
+                                  {"price", addPrice},
+                                  {"alert", addAlert},
+                                  {"spending", addSpending},
+                                  {"toasts", addToasts, 0.6f},
+                                  {"help", addHelp},
+                                  {"tip", addTip},
+                                  {"banner", addBanner, 0.8f},
+                                  {"town", addTown},
+                                  {"region", addRegion},
+                                  {"pointers", addPointers, 0.6f}};
 
 struct Tongue {
     const char* name;
@@ -64,7 +64,7 @@ void openPackage(const std::filesystem::path& data) {
     VarMgr::cache();
 }
 
-bool paint(const Page& page, Size device, const std::string& file) {
+bool paint(const PaintedPage& page, Size device, const std::string& file) {
     stage().open({.frame = device, .offscreen = true});
     std::vector<std::string> paths = {"./"};
     BMLayout::initialize(paths);
@@ -101,7 +101,7 @@ int main(int count, char** arguments) {
     bool saved = true;
     for (const Tongue& tongue : kTongues) {
         setLanguage(tongue.language);
-        for (const Page& page : kPages) {
+        for (const PaintedPage& page : kPages) {
             if (!wanted.empty() && std::find(wanted.begin(), wanted.end(), page.name) == wanted.end()) continue;
             for (const Size& device : kDevices) {
                 const std::string name = std::string(page.name) + "-" + tongue.name + "-" +
