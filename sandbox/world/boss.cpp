@@ -59,13 +59,8 @@ int tellNearest(const Ask& ask, getNearestBoss& reply) {
     return kDone;
 }
 
-/// The parts of his army that have to fall for each prize. Everybody gets some iron, too.
+/// The parts of his army that have to fall for each prize.
 constexpr double kParts[] = {0, 0.1, 0.3, 0.6, 1};
-constexpr int kIron = 15002;
-constexpr int kIronCount = 3;
-
-/// He sees the fight before he hears what it has brought.
-constexpr int64_t kWatched = kHour / 60;
 
 double getFallenPart(const battleEnd& report) {
     double fallen = 0;
@@ -80,19 +75,6 @@ double getFallenPart(const battleEnd& report) {
     return all > 0 ? fallen / all : 0;
 }
 
-/// After each fight that was his best of this hunt. The state remembers how good it was.
-void bringReward(World& world, Lord& lord) {
-    if (!lord.state.has_sendworldbossaward()) return;
-    sendWorldBossAward& reward = *lord.state.mutable_sendworldbossaward();
-    if (reward.awardinfo().empty() || reward.awardtime() > world.now()) return;
-    reward.set_awardtime(world.now());
-    for (const auto& award : reward.awardinfo()) lord.addProps(award.propid(), award.quantity());
-    sendWorldBossAward told = reward;
-    told.clear_inputmeta();
-    world.tell(lord, told);
-    reward.clear_awardinfo();
-}
-
 }  // namespace
 
 bool isBossAt(World& world, int nodeId, const Lord& visitor) {
@@ -100,36 +82,31 @@ bool isBossAt(World& world, int nodeId, const Lord& visitor) {
            nodeId == findBossNode(world, visitor);
 }
 
-void rewardHunter(Lord& lord, const battleEnd& report) {
+void rewardHunter(Lord& lord, battleEnd& report) {
     const double part = getFallenPart(report);
-    const auto rank = std::ranges::count_if(kParts, [part](double needed) { return part >= needed; }) - 1;
-    const Reward spoils = WorldBoss::getPrizes(lord.getLevel(iTYPE_TOWN_HALL))[static_cast<size_t>(rank)];
-    const int prop = std::get<int>(spoils.what);
-    sendWorldBossAward& reward = *lord.state.mutable_sendworldbossaward();
+    const auto reached =
+        static_cast<size_t>(std::ranges::count_if(kParts, [part](double needed) { return part >= needed; }));
+    sendWorldBossAward& last = *lord.state.mutable_sendworldbossaward();
     const std::string hunt = std::to_string(getBossTime(report.fightendtime()));
-    const bool hadMore =
-        reward.inputmeta_size() > 1 && reward.inputmeta(0) == hunt && string2int(reward.inputmeta(1)) >= rank;
-    if (hadMore) return;
-    reward.Clear();
-    reward.add_inputmeta(hunt);
-    reward.add_inputmeta(std::to_string(rank));
-    reward.set_awardtime(report.fightendtime() + kWatched);
-    reward.set_bossnodeid(report.dstnodeid());
-    if (part >= 1) {
-        auto& first = *reward.add_rolerankinfo();
-        first.set_ranknumber(1);
-        first.set_rolename(lord.getRole().name());
+    // Nothing is won twice in one hunt.
+    const bool isSameHunt = last.inputmeta_size() > 1 && last.inputmeta(0) == hunt;
+    const size_t had = isSameHunt ? static_cast<size_t>(string2int(last.inputmeta(1))) : 0;
+    if (reached <= had) return;
+    const Rewards prizes = WorldBoss::getPrizes(lord.getLevel(iTYPE_TOWN_HALL));
+    for (size_t i = had; i < reached; ++i) {
+        auto& won = *report.add_propinfo();
+        won.set_id(std::get<int>(prizes[i].what));
+        won.set_count(static_cast<int>(prizes[i].amount));
+        lord.addProps(won.id(), won.count());
     }
-    for (const auto& [id, count] : {std::pair{prop, static_cast<int>(spoils.amount)}, {kIron, kIronCount}}) {
-        auto& award = *reward.add_awardinfo();
-        award.set_propid(id);
-        award.set_quantity(count);
-    }
+    last.Clear();
+    last.add_inputmeta(hunt);
+    last.add_inputmeta(std::to_string(reached));
+    if (part >= 1) last.add_rolerankinfo()->set_rolename(lord.getRole().name());
 }
 
 void addBoss(World& world) {
     world.on(tellNearest);
-    world.often(bringReward);
     // Every session of a lord who can fight him hears when he comes, and when he has gone, of the next time.
     world.often([told = std::string()](World& world, Lord& player) mutable {
         if (player.getRole().level() < kExperienced) return;

@@ -191,7 +191,7 @@ int getServiceDay(const Lord& lord, int64_t now);
 /// Whether a lord finds the world boss there now. Whoever has beaten him sees him again at the next hunt.
 bool isBossAt(World& world, int nodeId, const Lord& visitor);
 /// What a lord has for fighting him: the more, the more of his army fell.
-void rewardHunter(Lord& lord, const battleEnd& report);
+void rewardHunter(Lord& lord, battleEnd& report);
 /// Whether he has passed the zone's gate that a mission names.
 bool hasPassedGate(Lord& lord, const MissionPrimaryCfg& mission);
 /// The trial that a lord has prepared; null when there is none.

@@ -97,7 +97,14 @@ void MilitaryInfoLayer::refresh(OrderForm& form) {
 void MilitaryInfoLayer::askForMode(OrderForm& form) {
     const bool isScouting = m_oPlan.action == ActionType::Scout;
     form.showComing(isScouting ? "scout" : "approach");
-    const bool isCamp = NodeType{m_oPlan.node.nodetype()} == NodeType::RebelCamp;
+    const NodeType type{m_oPlan.node.nodetype()};
+    const bool isCamp = type == NodeType::RebelCamp;
+    // No people live there whom anybody could spare.
+    if (type == NodeType::WorldBoss && !isScouting) {
+        form.setNeeded(OrderForm::kHow, false, "mammoth", TranslateUI(Text::AboutBossRewards));
+        showOdds(form);
+        return explain(form);
+    }
     form.setNeeded(OrderForm::kHow, !isScouting,
                    isCamp ? "rebels" : getSceneBefore("lookout", getOwnersSide(m_oPlan.node)),
                    TranslateUI(Text::ScoutsNeedNoMode));

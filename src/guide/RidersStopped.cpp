@@ -35,7 +35,9 @@ void showRidersStopped() {
     const Skirmish::Troop guards = findGuards();
     if (guards.before == 0) return;
     constexpr int kRiders = 30;
-    const int riders = std::max(6, guards.before / 2);
+    constexpr int kLeast = 12;
+    // There are more of them.
+    const int riders = std::max(kLeast, guards.before + guards.before / 4);
     const Skirmish battle{{FlagType::Red, kRiders, riders, riders / 3}, guards, FlagType::Blue};
     // What it comes to is told above it.
     announce(Rank::Level,

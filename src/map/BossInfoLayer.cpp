@@ -143,7 +143,10 @@ void BossInfoLayer::addDefenders() {
     for (const int type : WorldBoss::kSoldiers) {
         const SoldierCard soldier{
             .soldierType = type, .type = SoldierItemType::Boss, .heroNewId = WorldBoss::kHero, .heroLevel = level};
-        Node* guard = uiAddGuard(m_pPanel, this, {.soldier = soldier}, next());
+        // Some servers keep it a secret.
+        const std::optional<int> count =
+            m_oNode.halllevel() > 0 ? std::optional<int>(m_oNode.halllevel()) : std::nullopt;
+        Node* guard = uiAddGuard(m_pPanel, this, {.soldier = soldier, .count = count}, next());
         if (guard != nullptr) guard->setScale(kGuardScale * guard->getScaleX());
         note(guard);
     }

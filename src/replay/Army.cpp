@@ -38,6 +38,7 @@ float getTall(int soldierType) {
 
 Formation::Kind getKind(const ItemPiece& team) {
     using enum Formation::Kind;
+    if (rideMammoth(team.soldierType)) return Drivers;
     return team.hero != nullptr ? Led : isOnHorse(team.soldierType) ? Riders : Men;
 }
 
@@ -102,7 +103,7 @@ void Army::readAhead(const ItemPiece& team, Colours colours) {
 
 void Army::addLeader(const Options& options) {
     const auto& hero = options.team.hero;
-    if (hero == nullptr) return;
+    if (hero == nullptr || rideMammoth(m_iType)) return;
     m_pLeader = Ref(m_pField->add(Fighter::create({.side = m_eSide,
                                                    .ground = m_oGround,
                                                    .home = getLeadersPlace(),

@@ -59,6 +59,12 @@ inline Colours getColours(const ItemPiece& team, BattleSide side, BattleSide own
     return side != own && haveRisen(team) ? Colours::Stranger : getColours(side, own);
 }
 
+/// Whose leader doesn't sit on a horse.
+constexpr bool rideMammoth(int soldierType) {
+    constexpr int kMammothRiders = 4;
+    return SoldierKind{soldierType}.house() == kMammothRiders;
+}
+
 /// Neither an engine nor a part of the wall.
 inline bool isManned(int soldierType) {
     return soldierType >= 100'000 && SoldierKind{soldierType}.grade() < 3;

@@ -361,7 +361,7 @@ void BattleRepLayer::refreshLabels() {
     const BattlePiece& piece = m_vecPieces[static_cast<size_t>(m_iRound)];
     const std::optional<BattleSide> tooEarly = findTooEarlyWinner(m_iRound);
     const size_t rounds = static_cast<size_t>(m_iRound) + 1;
-    const bool isOpen = m_pRound->endsInDuel();
+    const bool isOpen = m_pRound->hasFinale();
     if (tooEarly) {
         m_pStrength->showWon(*tooEarly);
     } else {
@@ -399,7 +399,7 @@ void BattleRepLayer::endRound() {
     // A report's end has one of its own.
     if (m_oVerdict.haveAttackersWon && !m_bIsReport)
         m_pLand->raise(createFlags("banner", getColours(BattleSide::Attack, m_eOwn), m_vecPieces.back().attacker));
-    const float wait = std::max(m_bIsReport ? kUntilEnd : kUntilClosed, m_pRound->getDuelTime());
+    const float wait = std::max(m_bIsReport ? kUntilEnd : kUntilClosed, m_pRound->getFinaleTime());
     m_pRound->run(sequence(delay(wait), call({this, &BattleRepLayer::callRepEnd})));
 }
 

@@ -5,14 +5,7 @@
 #include "uikit/BMLayout.h"
 
 bool Followers::init(const Options& options) {
-    constexpr int kMammothRiders = 4;
     const float scale = BMLayout::factor().value;
-    if (SoldierKind{options.team.soldierType}.house() == kMammothRiders) {
-        // The beast itself comes with them.
-        add(Sprite::create("battle/mammoth.png"),
-            {.at = {-60, 200}, .z = -200, .anchor = {0.4f, 0.05f}, .scale = scale});
-        return true;
-    }
     // Behind all others, at their edge.
     constexpr Point kPlace{-152, 430};
     m_pBanner =

@@ -3,7 +3,7 @@
 #include "replay/BattleField.h"
 #include "replay/Ground.h"
 
-/// What stands behind those who fight: their banner, or the beast that they ride. It counts in the pixels of the widest
+/// What stands behind those who fight: their banner. It counts in the pixels of the widest
 /// screen, to the right, where the foe is.
 class Followers final : public Node {
 public:
@@ -25,12 +25,11 @@ public:
     void hideBanner(float seconds);
     /// They turn round, and run so far.
     void goHome(float way, float seconds);
-    /// They are beaten: their banner falls, and lies there. Who has none runs.
+    /// They are beaten: their banner falls, and lies there.
     void yield(float way, float seconds);
 
 private:
     void moveBy(float way, float seconds);
 
-    /// Null where a beast is there.
     Sprite* m_pBanner = nullptr;
 };

@@ -20,6 +20,8 @@ constexpr Places kRiders{{{-165, 0}, {-260, 140}, {-325, 280}}};
 constexpr Places kLed{{{-125, 0}, {-266, 186}, {-236, 44}}};
 /// The same where he is the nearest one.
 constexpr Places kLedFromFront{{{-130, 0}, {-328, 110}, {-240, 300}}};
+/// Beside and behind the beast that they drive.
+constexpr Places kDrivers{{{-262, -12}, {-60, 236}, {-326, 240}}};
 /// Nobody stands beyond the window's edge.
 constexpr float kOutermost = -330;
 
@@ -62,9 +64,10 @@ const Formation::Wall* Formation::getScenery() const {
 Point Formation::getHome(BattleSide side, size_t place, Kind kind) const {
     if (m_pStaging != nullptr && side == BattleSide::Defence) return m_pStaging->defenders[place];
     const Places& led = m_bIsLeaderFirst ? kLedFromFront : kLed;
-    const Point home = (kind == Kind::Men ? kMen : kind == Kind::Riders ? kRiders : led)[place];
-    // Walls stay where they are.
-    if (m_pStaging != nullptr) return home;
+    const std::array kinds{&kMen, &kRiders, &led, &kDrivers};
+    const Point home = (*kinds[static_cast<size_t>(kind)])[place];
+    // Walls stay where they are, and so does a mammoth.
+    if (m_pStaging != nullptr || kind == Kind::Drivers) return home;
     // Whoever loses it hasn't gone yet.
     const float won = isDrivenBack(side) ? 0 : forward(side, m_fWon);
     const Point ground{std::max(home.x - m_fApart + won, kOutermost), home.y};

@@ -43,8 +43,8 @@ public:
     Formation() : Formation(Options()) {}
     explicit Formation(const Options& options);
 
-    /// A leader's horse needs the room of the others.
-    enum class Kind : uint8_t { Men, Riders, Led };
+    /// A leader's horse needs the room of the others, and a mammoth most of it.
+    enum class Kind : uint8_t { Men, Riders, Led, Drivers };
     Point getHome(BattleSide side, size_t place, Kind kind) const;
     int getTurn() const { return m_iTurn; }
     /// Nobody else stands there where somebody leads them.

@@ -123,7 +123,8 @@ bool ReplayRound::init(const RoundOptions& options) {
     if (options.before == nullptr && !m_bAreNamed) comeNearer();
     addFray(options);
     setTouchEnabled(true);
-    if (m_bIsLast) addDuel();
+    addBeast(options);
+    if (m_bIsLast && m_pBeast == nullptr) addDuel();
     m_pSurroundings = add(Surroundings::create({.look = options.look,
                                                 .ground = options.ground,
                                                 .field = m_pField,
@@ -190,7 +191,9 @@ void ReplayRound::openBattle(const Team& team, const RoundOptions& options) {
     constexpr float kWakeUp = 0.8f;
     const bool isSoft = options.script.way == Script::Way::Softly;
     // Whoever attacks comes, and the others wait for him, or sleep.
-    if (!attacks)
+    if (!attacks && options.script.way == Script::Way::Sally)
+        army->descend(kOpening);
+    else if (!attacks)
         isSoft ? army->wakeUp(m_fWait - kWakeUp) : army->shout(kBannerTime);
     else if (options.script.way == Script::Way::Downhill)
         army->descend(kOpening);
@@ -274,6 +277,49 @@ void ReplayRound::addStraggler(const RoundOptions& options) {
                                           .light = getLight(options.look),
                                           .blow = getBlowTime(),
                                           .wins = getStronger(options.piece) == m_eOwn}));
+}
+
+void ReplayRound::addBeast(const RoundOptions& options) {
+    constexpr float kBeforeBlow = 0.34f;
+    constexpr float kAfterBlow = 0.75f;
+    const auto riders =
+        std::ranges::find_if(m_vecTeams, [](const Team& team) { return rideMammoth(team.team.soldierType); });
+    if (riders == m_vecTeams.end()) return;
+    const ItemPiece& foe = getTeam(other(riders->side)).team;
+    m_pBeast = options.survivors.beast;
+    if (m_pBeast == nullptr) {
+        std::optional<HeroLook> rider;
+        if (riders->team.hero != nullptr) rider = getLook(riders->team, getColours(riders->side, m_eOwn));
+        const int foes = isManned(foe.soldierType)
+                             ? getLooks(foe.roleName, foe.soldierType, getColours(other(riders->side), m_eOwn))
+                             : 0;
+        m_pBeast = Ref(m_pField->add(WarBeast::create({.side = riders->side,
+                                                       .ground = m_oGround,
+                                                       .light = getLight(options.look),
+                                                       .rider = rider,
+                                                       .foes = foes})));
+        if (options.before == nullptr) m_pBeast->come(kOpening);
+    }
+    m_bBeastFalls = m_bIsLast && riders->falls;
+    const auto fight = [this] {
+        m_pBeast->strike(0);
+        if (!m_bBeastFalls) m_pBeast->reel(kBeforeBlow + kAfterBlow);
+    };
+    run(sequence(delay(getBlowTime() - kBeforeBlow), call({this, fight})));
+}
+
+void ReplayRound::fellBeast() {
+    constexpr float kUntilJoy = 0.9f;
+    m_pBeast->fall();
+    const auto land = [this] {
+        // Nobody keeps his feet.
+        Army* winners = getTeam(other(getBeaten().side)).army;
+        winners->loseHeart();
+        run(sequence(delay(kUntilJoy), call({winners, &Army::triumph})));
+        if (m_oDecided) m_oDecided();
+        tellOutcome();
+    };
+    run(sequence(delay(WarBeast::kFalls), call({this, land})));
 }
 
 float ReplayRound::getBlowTime() const {
@@ -465,7 +511,7 @@ void ReplayRound::finish() {
         if (team.falls || team.flees) {
             lose(team);
         } else if (m_bIsLast) {
-            if (m_pDuel == nullptr) team.army->triumph();
+            if (!hasFinale()) team.army->triumph();
         } else {
             if (isDecided) team.army->cheer(kJoy);
             const bool yields = !isDecided && isStronger(getTeam(other(team.side)).team, team.team);
@@ -476,6 +522,11 @@ void ReplayRound::finish() {
     if (m_bIsLast && isDecided) m_pFray->rout(getBeaten().side);
     if (m_pDuel != nullptr) {
         beginDuel();
+    } else if (m_bBeastFalls) {
+        fellBeast();
+    } else if (m_pBeast != nullptr && m_bIsLast) {
+        m_pBeast->triumph();
+        tellOutcome();
     } else if ((m_bIsLast || m_bSeemsWon) && isDecided) {
         tellOutcome();
     }
@@ -527,12 +578,17 @@ void ReplayRound::beginDuel() {
     run(sequence(delay(Duel::kUntilDecided), call({this, &ReplayRound::tellOutcome})));
 }
 
-float ReplayRound::getDuelTime() const {
+float ReplayRound::getFinaleTime() const {
+    constexpr float kLies = 2.6f;
+    if (m_bBeastFalls) return WarBeast::kFalls + kLies;
     return m_pDuel != nullptr ? Duel::kSeconds : 0;
 }
 
 void ReplayRound::tellOutcome() {
     const Team& beaten = getBeaten();
+    if (m_bBeastFalls)
+        return tellEnd(TranslateUI(Text::MammothHasFallen), "emblem/mammoth.png",
+                       getColours(other(beaten.side), m_eOwn));
     // Some of them are left, and have had enough. Whoever is robbed may still have as many as the robbers.
     if (!beaten.falls && beaten.side != m_eOwn && beaten.side == BattleSide::Defence) {
         const bool isRobbed = !beaten.team.roleName.empty();
@@ -570,7 +626,8 @@ Survivors ReplayRound::getSurvivors() const {
     const Army& defenders = *getTeam(BattleSide::Defence).army;
     return {{attackers.getSurvivors(), defenders.getSurvivors()},
             {attackers.findLeader(), defenders.findLeader()},
-            m_pFray};
+            m_pFray,
+            m_pBeast};
 }
 
 void ReplayRound::leave() {

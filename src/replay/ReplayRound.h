@@ -45,9 +45,10 @@ public:
     bool isStormed(BattleSide side) const { return m_bIsStorming && side != m_eOwn; }
     /// Where no number above them tells it, as all look at the leaders.
     void tellFelled(int men) { m_pHerald->tellFelled(men); }
-    bool endsInDuel() const { return m_pDuel != nullptr; }
-    /// How long leaders fight it out when all others have fought.
-    float getDuelTime() const;
+    /// The last ones of a side are counted later: leaders fight it out, or a mammoth falls.
+    bool hasFinale() const { return m_pDuel != nullptr || m_bBeastFalls; }
+    /// How long that takes, when all others have fought.
+    float getFinaleTime() const;
     /// Other words tell whose they are, and how many.
     void hideSigns();
     /// The battle is over: they do so about their leader, and a ribbon says who has won, and why.
@@ -74,6 +75,8 @@ private:
     void addFray(const RoundOptions& options);
     void addCheers(const RoundOptions& options);
     void addStraggler(const RoundOptions& options);
+    /// Where one side rides it.
+    void addBeast(const RoundOptions& options);
     void openBattle(const Team& team, const RoundOptions& options);
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
     void addVolley(BattleSide side, const Arms& arms);
@@ -98,6 +101,7 @@ private:
     /// Where nobody is left of one side but its leader.
     void addDuel();
     void beginDuel();
+    void fellBeast();
     /// What somebody has said in large letters makes way for the fight.
     void interrupt();
     /// Who has won.
@@ -131,6 +135,9 @@ private:
     /// Null where he has no place.
     Straggler* m_pStraggler = nullptr;
     int m_iNumber = 0;
+    /// Null where there is none.
+    Ref<WarBeast> m_pBeast;
+    bool m_bBeastFalls = false;
     /// Null where there is none.
     Duel* m_pDuel = nullptr;
     Ref<Cheers> m_pCheers;

@@ -89,7 +89,7 @@ Army::Options RoundOptions::getArmy(BattleSide side) const {
 Fray::Side RoundOptions::getMen(BattleSide side) const {
     const ItemPiece& team = getSide(piece, side);
     const int64_t all = isManned(team.soldierType) ? team.countBefore : 0;
-    const bool attacks = before == nullptr && side == BattleSide::Attack;
+    const bool attacks = before == nullptr && (side == BattleSide::Attack || script.way == Script::Way::Sally);
     return {.team = team,
             .colours = getColours(team, side, own),
             .men = men ? getSide(*men, side) : all,

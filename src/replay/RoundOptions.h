@@ -8,6 +8,7 @@
 #include "replay/Fray.h"
 #include "replay/GreatDeed.h"
 #include "replay/Script.h"
+#include "replay/WarBeast.h"
 
 class Spirits;
 
@@ -16,6 +17,7 @@ struct Survivors {
     OfBoth<std::optional<Point>> leaders;
     /// Null for a new one.
     Ref<Fray> fray;
+    Ref<WarBeast> beast = nullptr;
 };
 
 /// What a round is told, and what follows from that before anybody moves.

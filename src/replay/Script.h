@@ -10,7 +10,9 @@ struct Script {
         /// From the hills behind the field.
         Downhill,
         /// Past foes who are asleep.
-        Softly
+        Softly,
+        /// The defenders run out of their gate, against those who have rammed it.
+        Sally
     };
     /// How the attackers come.
     Way way = Way::Ahead;

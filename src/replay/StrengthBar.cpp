@@ -24,6 +24,13 @@ constexpr float kCaptionX = 0.03f;
 constexpr float kCaption = 0.17f;
 /// It stays on the bar.
 constexpr float kLeastShare = 4;
+/// Of a side in the beginning, and as long as somebody of it stands: he is seen there, too.
+constexpr float kBeginsWith = 20;
+constexpr float kStands = 9;
+
+float whileBothStand(float percent, float least) {
+    return std::clamp(percent, least, 100 - least);
+}
 
 }  // namespace
 
@@ -64,7 +71,8 @@ float StrengthBar::getPercent(size_t rounds) const {
     };
     const float attackers = getPart(BattleSide::Attack, foreseen);
     const float both = attackers + getPart(BattleSide::Defence, 100 - foreseen);
-    return both > 0 ? 100 * attackers / both : foreseen;
+    if (attackers <= 0 || attackers >= both) return both > 0 ? 100 * attackers / both : foreseen;
+    return whileBothStand(100 * attackers / both, kStands);
 }
 
 float StrengthBar::foresee(const End& end, size_t rounds) const {
@@ -72,7 +80,7 @@ float StrengthBar::foresee(const End& end, size_t rounds) const {
     const auto loss =
         static_cast<float>(left[rounds] - left[end.rounds]) / static_cast<float>(std::max<int64_t>(left[rounds], 1));
     const float share = OddsBar::getShare(Forecast::getStrengthOf(loss));
-    return end.winners == BattleSide::Attack ? share : 100 - share;
+    return whileBothStand(end.winners == BattleSide::Attack ? share : 100 - share, kBeginsWith);
 }
 
 Point StrengthBar::getFront(float percent) const {
@@ -101,8 +109,7 @@ void StrengthBar::show(size_t rounds) {
 }
 
 void StrengthBar::showAlmost(size_t rounds) {
-    constexpr float kLeast = 14;
-    moveTo(std::clamp(getPercent(rounds), kLeast, 100 - kLeast));
+    moveTo(whileBothStand(getPercent(rounds), kStands));
 }
 
 void StrengthBar::showWon(BattleSide winners) {

@@ -67,8 +67,9 @@ TEST_F(RecruitingTest, ThePlayerSaysWhoLeadsHisRiders) {
 TEST_F(RecruitingTest, WhoeverHasTrainedGuardsSeesThemHoldTheGate) {
     registerReplayScreens();
     showRidersStopped();
-    m_oRobot.await("Lord Varn", 3);
-    m_oRobot.await("Go on", 9);
+    m_oRobot.await("They ram our gate!", 9);
+    m_oRobot.await("Lord Varn", 20);
+    m_oRobot.await("Go on", 40);
     EXPECT_FALSE(m_oRobot.sees(containing("come home"))) << "they have never left";
     m_oRobot.wait(1);
     m_oRobot.tap("Go on");

@@ -441,6 +441,23 @@ TEST_F(BattleRepLayerTest, LeadersFightItOutOnceNobodyIsLeftOfOneSide) {
     }
 }
 
+TEST_F(BattleRepLayerTest, AMammothThrowsMenAboutAndIsTheLastToFall) {
+    constexpr const char* kHunt = R"(
+        roleInfo { roleName: "Maren" troopInfo { battleType: 12 teamInfo { teamId: 1 soldierType: 120050 count: 900 countEx: 90 } } }
+        roleInfo { troopInfo { battleType: 0 heroInfo { baseHeroInfoId: 1150651 level: 90 }
+                               teamInfo { teamId: 3 soldierType: 124120 count: 50 countEx: 50 } } })";
+    open(parse(kHunt), false);
+    const auto does = [this](int pose) { return m_oRobot.sees(picture(formatStr("battle/mammoth_%d.png", pose))); };
+    EXPECT_TRUE(m_oRobot.until([&] { return does(0); }, 2));
+    EXPECT_FALSE(m_oRobot.sees(picture(HeroLook(1150651).getRider()))) << "he sits on the mammoth";
+    EXPECT_TRUE(m_oRobot.until([&] { return does(1); }, 30)) << "it strikes";
+    EXPECT_NE(countSoldiers(BattleSide::Defence), 0);
+    EXPECT_TRUE(m_oRobot.until([&] { return does(3); }, 9)) << "it lies there";
+    m_oRobot.await("The mammoth has fallen!", 1);
+    m_oRobot.wait(1);
+    EXPECT_EQ(countSoldiers(BattleSide::Defence), 0);
+}
+
 TEST_F(BattleRepLayerTest, EachCaptainOfLordVarnEndsInHisOwnWay) {
     struct Case {
         int leader;

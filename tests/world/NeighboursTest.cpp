@@ -283,7 +283,6 @@ TEST_F(NeighboursTest, TheBossComesEveryFewHoursAndGrowsWithTheRealm) {
         const int node = ask("getNearestBoss", {kMarenId, 2001}).getnearestboss().nearestbossnodeid();
         const auto isThere = [&] { return findGoal(m_oWorld, lord(), node).type == NodeType::WorldBoss; };
         EXPECT_TRUE(isThere());
-        const int crates = Backpack::sharedInstance()->getPropertyCount(15002);
         const int chests = Backpack::sharedInstance()->getPropertyCount(15016);
         const int bundles = Backpack::sharedInstance()->getPropertyCount(15014);
         TroopInfo& riders = *lord().findTroop(4002);
@@ -294,11 +293,10 @@ TEST_F(NeighboursTest, TheBossComesEveryFewHoursAndGrowsWithTheRealm) {
         logIn("demo");
         m_oRobot.wait(1);
         EXPECT_EQ(isThere(), !isYoung) << "who has beaten him is rid of him";
-        EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15002), crates + 3);
         EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15016), chests + (isYoung ? 4 : 0))
             << "four times what a beginner gets";
-        EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15014), bundles + (isYoung ? 0 : 12))
-            << "a third of his army has fallen";
+        EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15014), bundles + 12)
+            << "a third of his army has fallen, or more";
     }
 }
 

@@ -83,6 +83,8 @@ Looks looksOf(int picture) {
     looks.gaze = Looks::Gaze::Right;
     looks.hold = Looks::Hold::Upright;
     looks.spell = nullptr;
+    // Nobody fences with his bow.
+    if (looks.tool == Tool::Bow) looks.tool = Tool::Sword;
     if (looks.cape == nullptr) looks.cape = looks.cloth;
     return looks;
 }

@@ -225,7 +225,7 @@ void guard(Brush& brush, int number) {
 
 void meadow(Brush& brush) {
     constexpr float kTrees = 540;
-    const battlefield::Ground& ground = battlefield::groundOf(0);
+    const battlefield::Ground& ground = battlefield::groundOf(1);
     battlefield::paint(brush, {ground, kTrees, 230});
     outdoors::wood(brush, {-30, kTrees, 830, 36},
                    {.seed = 8,

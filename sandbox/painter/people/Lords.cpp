@@ -76,8 +76,10 @@ void drawMan(Looks& looks, Lot& lot) {
     const bool isSmooth = looks.cast == Boyish || looks.cast == Fox;
     if (isSmooth && looks.beard == Moustache) looks.beard = Trimmed;
     if (looks.hair == Wild) looks.beard = Full;
+    // Long white hair and an eyepatch are Captain Kell's.
+    if (looks.hair == Wild && looks.hairInk == &kGrey) looks.hair = Bald;
     looks.headgear = lot.draw(std::array{Bare, FeatherCap, Helmet, Bare, Hood, KettleHat, Horns, Turban, Pelt});
-    looks.mark = lot.draw(std::array{Unhurt, Unhurt, Scar, Patch, Unhurt});
+    looks.mark = lot.draw(std::array{Unhurt, Unhurt, Scar, Freckles, Unhurt});
 }
 
 void drawClothes(Looks& looks, Lot& lot, const Ink& field) {

@@ -3,6 +3,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/battle/FieldThings.h"
+#include "sandbox/painter/battle/HomeWall.h"
 #include "sandbox/painter/battle/Impacts.h"
 #include "sandbox/painter/battle/Sides.h"
 #include "sandbox/painter/battle/SiegeScene.h"
@@ -265,6 +266,10 @@ void guard(Brush& brush, const Subject& subject) {
     siege::guard(brush, subject.number);
 }
 
+void homeGate(Brush& brush, const Subject& subject) {
+    home::gate(brush, subject.number);
+}
+
 }  // namespace
 
 Rows battle() {
@@ -344,6 +349,9 @@ Rows battle() {
         {"story/villagers", scene, 225, 165, nullptr, siege::villagersWait},
         {"story/guard_*", guard, 130, 180},
         {"siege/meadow", scene, 768, 1024, nullptr, siege::meadow},
+        {"siege/home_town", scene, 900, 440, nullptr, home::town},
+        {"siege/home_wall", scene, 900, 440, nullptr, home::wall},
+        {"siege/home_gate_*", homeGate, 150, 150},
         {"battle/heading_2", row, 744, 52, &kDeepWine},
         {"battle/heading_1", row, 744, 52, &kDeepNavy},
         {"battle/front", badge, 50, 50, &kNight, carving::swords},

@@ -104,6 +104,7 @@ constexpr Place kPlaces[] = {
     {"coin", place::stalls},
     {"gate", place::gate},
     {"rebels", place::stockade},
+    {"mammoth", event::hunt},
     {"wilds", place::wilds},
     {"ruins", place::ruins},
     {"tomb", place::tomb},

@@ -3,6 +3,7 @@
 #include "sandbox/painter/battle/Duellists.h"
 #include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/battle/Steeds.h"
+#include "sandbox/painter/battle/WarMammoth.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/outdoors/Scenery.h"
@@ -153,9 +154,8 @@ void chosenCard(Brush& brush, const Subject&) {
 }
 
 /// The strongest of the rebels ride it.
-void mammoth(Brush& brush, const Subject&) {
-    const float size = 0.94f * brush.height();
-    brush.within({4, 0.05f * size, size, size}, [&] { figure::mammoth(brush, &kRuby); });
+void mammoth(Brush& brush, const Subject& subject) {
+    beast::mammoth(brush, subject.number);
 }
 
 /// Where somebody stands who can be chosen.
@@ -221,7 +221,7 @@ Rows troops() {
         {"victory/rider_*", captain<steed::Rider::Pace::Walks>, 330, 450},
         {"battle/charge_*", captain<steed::Rider::Pace::Charges>, 330, 450},
         {"deed/charge_*", captain<steed::Rider::Pace::Charges>, 660, 900},
-        {"battle/mammoth", mammoth, 310, 260},
+        {"battle/mammoth_*", mammoth, 700, 690},
         {"battle/swing_*", warrior<people::Pose::Swings>, 440, 300},
         {"battle/strike_*", warrior<people::Pose::Strikes>, 440, 300},
         {"battle/parry_*", warrior<people::Pose::Parries>, 360, 300},

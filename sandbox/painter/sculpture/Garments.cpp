@@ -251,7 +251,7 @@ void nightshirt(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
             stuff = skin;
             return;
         }
-        stuff.colour = stuff.colour.towards(stripe, 0.6f * smooth(0.55f, 0.8f, std::cos(1.25f * at.x)));
+        stuff.colour = stuff.colour.towards(stripe, 0.6f * smooth(0.55f, 0.8f, std::cos(20 * std::atan2(at.x, at.z))));
     };
     const Chisel buttons(sculpture.add(bones.chest, leatherOf(ink::kWood)));
     for (const float y : {-15.0f, -22.0f, -29.0f}) buttons.ball({0, y, 13.6f}, {1.1f, 1.1f, 0.8f});

@@ -18,6 +18,21 @@ namespace {
 constexpr uint32_t kHide = 0x6c5244;
 constexpr uint32_t kIvory = 0xe9dab8;
 
+/// How he holds his head, and where his trunk reaches from his face.
+struct Bearing {
+    Turn head;
+    std::vector<Vector> trunk;
+};
+const Bearing& getBearing(MammothPose pose) {
+    static const std::array kBearings{
+        Bearing{{.nod = 16}, {{0, -44, 112}, {-6, -16, 138}, {-14, 28, 142}, {-16, 58, 124}, {-14, 66, 104}}},
+        Bearing{{.nod = 20}, {{0, -66, 106}, {-6, -96, 134}, {-12, -104, 172}, {-14, -84, 204}, {-12, -58, 212}}},
+        Bearing{{.nod = -26, .lean = 10}, {{0, -22, 112}, {10, 8, 132}, {28, 42, 130}, {46, 64, 114}, {62, 68, 94}}},
+        Bearing{{.nod = 30, .lean = 12},
+                {{0, -84, 92}, {-4, -72, 126}, {-10, -50, 160}, {-16, -26, 190}, {-20, 2, 208}}}};
+    return kBearings[static_cast<size_t>(pose)];
+}
+
 /// Fur of many tufts that melt into each other. The sun has bleached it above, and mud has darkened what hangs low.
 class Coat {
 public:
@@ -181,11 +196,21 @@ void skull(Sculpture& sculpture, const Place& place) {
     }
 }
 
-void eyes(Sculpture& sculpture, const Place& place) {
+void eyes(Sculpture& sculpture, const Place& place, bool areOpen) {
     static constexpr Vector kEye{27.5f, -3, 42.5f};
     static constexpr float kRadius = 6.8f;
-    Body& body = sculpture.add(place, {.kind = Stuff::Kind::Eye, .colour = colour(0x140a06)});
-    for (const float side : kBothSides) Chisel(body).ball(kEye * Vector{side, 1, 1}, kRadius);
+    Body& body = sculpture.add(
+        place, areOpen ? Stuff{.kind = Stuff::Kind::Eye, .colour = colour(0x140a06)} : Stuff{.colour = colour(kHide)});
+    for (const float side : kBothSides)
+        Chisel(body).ball(kEye * Vector{side, 1, 1}, areOpen ? kRadius : 1.2f * kRadius);
+    if (!areOpen) {
+        // Between his lids.
+        body.dye = [](const Vector& at, Stuff& stuff) {
+            const float below = kEye.y - at.y - 0.03f * std::pow(at.z - kEye.z, 2.0f);
+            if (below > 1.2f && below < 3) stuff.colour = colour(0x140a06);
+        };
+        return;
+    }
     // They glow with fury.
     body.dye = [](const Vector& at, Stuff& stuff) {
         const Vector off = (Vector{std::abs(at.x), at.y, at.z} - kEye) * (1 / kRadius);
@@ -206,13 +231,14 @@ void mouth(Sculpture& sculpture, const Place& place) {
         .limb({0, -66, 44}, {0, -76, 60}, 9, 6);
 }
 
-void face(Sculpture& sculpture, const Place& place) {
+void face(Sculpture& sculpture, const Place& place, MammothPose pose) {
     Body& skin = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(kHide)});
     const Chisel chisel = Chisel(skin).add(8);
     chisel.ball({0, -8, 34}, {27, 32, 22});
-    chisel.strap(roundSections(
-        {{0, -8, 44}, {0, -38, 78}, {0, -44, 112}, {-6, -16, 138}, {-14, 28, 142}, {-16, 58, 124}, {-14, 66, 104}}, 25,
-        8));
+    const std::vector<Vector>& trunk = getBearing(pose).trunk;
+    std::vector<Vector> through{{0, -8, 44}, {0, -38, 78}};
+    through.insert(through.end(), trunk.begin(), trunk.end());
+    chisel.strap(roundSections(through, 25, 8));
     // His brows are drawn together.
     for (const float side : kBothSides) chisel.add(5).limb({side * 8, -3, 53}, {side * 33, 7, 39}, 8.5f, 6);
     // Short fur covers his brow, and thins out on his trunk.
@@ -228,9 +254,9 @@ void face(Sculpture& sculpture, const Place& place) {
     };
     skin.stir = Stir::Kind::Lamp;
     // He swings his trunk.
-    skin.parts.push_back({Stir::Kind::Arm, {place.out({0, -38, 78}), place.out({-16, 58, 124})}});
+    skin.parts.push_back({Stir::Kind::Arm, {place.out({0, -38, 78}), place.out(trunk[3])}});
     mouth(sculpture, place);
-    eyes(sculpture, place);
+    eyes(sculpture, place, pose != MammothPose::Lies);
 }
 
 void tusks(Sculpture& sculpture, const Place& place) {
@@ -265,12 +291,11 @@ void covering(Sculpture& sculpture, const Place& place, const Ink& cloth) {
 
 }  // namespace
 
-void mammoth(Sculpture& sculpture, const Place& ground, const Ink* cloth) {
+void mammoth(Sculpture& sculpture, const Place& ground, const Ink* cloth, MammothPose pose) {
     trunk(sculpture, ground);
-    // He lowers his head in fury.
-    const Place head = ground.at({0, 216, 108}, {.nod = 16});
+    const Place head = ground.at({0, 216, 108}, getBearing(pose).head);
     skull(sculpture, head);
-    face(sculpture, head);
+    face(sculpture, head, pose);
     tusks(sculpture, head);
     if (cloth != nullptr) covering(sculpture, ground, *cloth);
 }

@@ -4,6 +4,7 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
+#include "base/NodeType.h"
 #include "engine/render/Pictures.h"
 #include "localdb/Texts.h"
 #include "model/world/WildLand.h"
@@ -27,6 +28,8 @@ FieldLook getFieldLook(const battleEnd& report) {
     };
     const auto isLedByHim = [&](const auto& role) { return std::ranges::any_of(role.troopinfo(), isHis); };
     if (std::ranges::any_of(report.roleinfo(), isLedByHim)) return FieldLook::VarnsCamp;
+    // It brings the winter along.
+    if (NodeType{report.dstnodetype()} == NodeType::WorldBoss) return FieldLook::Snow;
     return getFieldLook(report.basewildid() % 1'000'000 / 1000, std::max(report.dstnodeid(), 0));
 }
 

@@ -1,0 +1,181 @@
+#include "replay/GateAssault.h"
+
+#include "base/Format.h"
+#include "base/ToInt.h"
+#include "engine/actions/Actions.h"
+#include "localdb/Texts.h"
+#include "model/city/CityHelper.h"
+#include "replay/BattleField.h"
+#include "replay/Herald.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
+#include "uikit/widgets/Effects.h"
+#include "uikit/widgets/Shake.h"
+#include "uikit/widgets/Steps.h"
+
+namespace {
+
+// Of the window.
+constexpr Point kOwnWall{0.56f, 0.395f};
+constexpr float kOwnWallWidth = 1.42f;
+constexpr Point kOwnHall{0.27f, 0.5f};
+constexpr float kOwnHallWidth = 0.62f;
+
+/// Of the pictures of the town: where it touches the ground.
+constexpr float kWallsFoot = 0.07f;
+
+/// Of the wall's picture: where people look over it.
+constexpr Point kOnWall[] = {{0.15f, 0.27f}, {0.22f, 0.25f}, {0.29f, 0.27f}, {0.71f, 0.26f}, {0.78f, 0.27f}};
+constexpr float kOnWallHeight = 0.3f;
+
+constexpr int kRams = 3;
+constexpr float kRidersCome = 1.7f;
+constexpr float kBetweenRams = 2.3f;
+constexpr float kDrawsBack = 0.75f;
+constexpr float kRunsUp = 0.3f;
+
+// Of the ground, as the riders see it.
+constexpr Point kAtGate[] = {{-8, 396}, {44, 360}, {-62, 352}};
+constexpr Point kBackFromGate{-78, -62};
+
+enum AssaultOrder : int { kHallZ = 1, kTownZ, kGuardsZ, kGateZ, kWallZ, kRidersZ, kThrownZ };
+
+}  // namespace
+
+bool GateAssault::init(const Options& options) {
+    setContentSize(BMLayout::size());
+    setAnchor(kOwnWall);
+    setPosition(at(kOwnWall.x, kOwnWall.y));
+    m_oOptions = options;
+    addTown();
+    if (m_pWall == nullptr) return true;
+    addGuards(options.guards);
+    addRiders(options.riders);
+    return true;
+}
+
+void GateAssault::addTown() {
+    const float width = kOwnWallWidth * getWidth();
+    add(Sprite::create(getFrontOf("inner_hall.png", CityHelper::getHallLevel())),
+        {.at = at(kOwnHall.x, kOwnHall.y), .z = kHallZ, .anchor = {0.5f, 0.1f}, .width = kOwnHallWidth * getWidth()});
+    const Point foot = at(kOwnWall.x, kOwnWall.y);
+    add(Sprite::create("siege/home_town.png"), {.at = foot, .z = kTownZ, .anchor = {0.5f, kWallsFoot}, .width = width});
+    m_pWall = add(Sprite::create("siege/home_wall.png"),
+                  {.at = foot, .z = kWallZ, .anchor = {0.5f, kWallsFoot}, .width = width});
+    if (m_pWall == nullptr) return;
+    m_pGate = add(Sprite::create("siege/home_gate_0.png"),
+                  {.at = foot, .z = kGateZ, .anchor = {0.5f, kWallsFoot}, .scale = m_pWall->getScale()});
+}
+
+void GateAssault::addGuards(int looks) {
+    int who = looks;
+    for (const Point place : kOnWall) {
+        const Point feet = m_pWall->getTransform().apply(m_pWall->at(place.x, place.y));
+        Sprite* guard = add(Sprite::create(Fighter::getPicture(who, Fighter::kStands)),
+                            {.at = feet,
+                             .z = kGuardsZ,
+                             .anchor = Fighter::kFeet,
+                             .height = kOnWallHeight * m_pWall->getHeight() * m_pWall->getScaleY()});
+        who += kNeighbour;
+        if (guard == nullptr) continue;
+        guard->setFlipX(true);
+        waitOnFeet(*guard, static_cast<int>(m_vecGuards.size()));
+        m_vecGuards.push_back(guard);
+    }
+}
+
+void GateAssault::addRiders(int looks) {
+    constexpr float kFromEdge = 620;
+    int who = looks;
+    for (const Point place : kAtGate) {
+        Fighter* rider = add(
+            Fighter::create(
+                {.side = BattleSide::Attack, .ground = m_oOptions.ground, .home = place, .looks = who, .tall = 1.26f}),
+            {});
+        who += kNeighbour;
+        rider->stand({place.x - kFromEdge, 0.35f * place.y});
+        rider->prepare({Fighter::kRuns, Fighter::kStrikes, Fighter::kParries});
+        m_vecRiders.push_back(rider);
+    }
+}
+
+void GateAssault::begin() {
+    constexpr float kNear = 1.45f;
+    // One stands close to the gate until it bursts.
+    run(sineInOut(scaleTo(kRidersCome, kNear)));
+    for (Fighter* rider : m_vecRiders) {
+        rider->runTo(rider->getHome() + kBackFromGate, kRidersCome);
+        rider->setZOrder(kRidersZ);
+    }
+    AudioMgr::sharedInstance().musicFlight();
+    for (int blow = 1; blow <= kRams; ++blow) {
+        const auto strike = [this, blow] { ram(blow); };
+        run(sequence(delay(kRidersCome + kBetweenRams * static_cast<float>(blow - 1)), call({this, strike})));
+    }
+}
+
+void GateAssault::ram(int blow) {
+    constexpr Text kCalls[] = {Text::TheyRamOurGate, Text::OurGateIsBreaking};
+    if (blow < kRams) m_oOptions.herald->shout(BattleSide::Defence, "emblem/wall.png", kCalls[blow - 1]);
+    for (Fighter* rider : m_vecRiders) {
+        rider->runTo(rider->getHome(), kRunsUp, Fighter::kStrikes);
+        rider->setZOrder(kRidersZ);
+        const auto drawBack = [rider] {
+            rider->runTo(rider->getHome() + kBackFromGate, kDrawsBack);
+            rider->setZOrder(kRidersZ);
+        };
+        if (blow < kRams) rider->run(sequence(delay(kRunsUp + 0.35f), call({rider, drawBack})));
+    }
+    run(sequence(delay(kRunsUp), call({this, [this, blow] { hitGate(blow); }}), delay(0.3f),
+                 call({this, [this, blow] { throwDown(blow); }})));
+}
+
+void GateAssault::hitGate(int blow) {
+    AudioMgr::sharedInstance().musicFallen();
+    run(shake(10 + 6 * static_cast<float>(blow)));
+    add(makeEffect({.animation = Ground::kEarth, .secondsPerFrame = 0.1f}),
+        {.at = at(kOwnWall.x, kOwnWall.y), .z = kThrownZ, .anchor = {0.5f, 0.16f}, .scale = 1.8f});
+    for (Sprite* guard : m_vecGuards) guard->run(leap(0.25f, 26));
+    if (blow == kRams) return open();
+    if (m_pGate == nullptr) return;
+    m_pGate->setPicture(formatStr("siege/home_gate_%d.png", blow));
+    m_pGate->run(sequence(rotateTo(0.05f, 3), rotateTo(0.08f, -3), rotateTo(0.08f, 2), rotateTo(0.06f, 0)));
+}
+
+void GateAssault::throwDown(int blow) {
+    constexpr float kFlies = 0.5f;
+    if (blow == kRams || m_vecGuards.empty()) return;
+    for (size_t i = 0; i < m_vecRiders.size(); ++i) {
+        const Sprite* thrower = m_vecGuards[(i + static_cast<size_t>(blow)) % m_vecGuards.size()];
+        Fighter* rider = m_vecRiders[i];
+        const Point from = thrower->getPosition() + Point{0, 0.06f * getHeight()};
+        const Point to = rider->getPosition() + Point{0, 0.07f * getHeight()};
+        const Point high{0, 0.1f * getHeight()};
+        Sprite* stone = add(Sprite::create("shot/ashlar.png"), {.at = from, .z = kThrownZ, .scale = 1.1f});
+        if (stone == nullptr) return;
+        const float wait = 0.12f * static_cast<float>(i);
+        stone->run(sequence(delay(wait), together(curveTo(kFlies, {from + high, to + high, to}), rotateBy(kFlies, 400)),
+                            call({rider, [rider] { rider->flinch(0, 0); }}), removeSelf()));
+    }
+}
+
+void GateAssault::open() {
+    constexpr int kBeams = 7;
+    constexpr float kSeconds = 0.8f;
+    const Point gate = at(kOwnWall.x, kOwnWall.y + 0.05f);
+    for (int i = 0; i < kBeams; ++i) {
+        const Point end = gate + Point{0.5f * scatter(i) * getWidth(), -0.3f * getHeight()};
+        const Point high{0, (0.15f + 0.05f * scatter(i + 5)) * getHeight()};
+        Sprite* beam = add(Sprite::create("field/beam.png"), {.at = gate, .z = kThrownZ, .scale = 0.4f});
+        if (beam == nullptr) break;
+        beam->setRotation(50.0f * static_cast<float>(i));
+        beam->run(
+            sequence(together(curveTo(kSeconds, {gate + high, (gate + end) / 2 + high, end}), rotateBy(kSeconds, 420)),
+                     removeSelf()));
+    }
+    if (m_pGate != nullptr) m_pGate->setVisible(false);
+    run(sineInOut(scaleTo(kSeconds, 1)));
+    for (Fighter* rider : m_vecRiders) rider->runHome(1.3f);
+    m_oOptions.burst();
+}
