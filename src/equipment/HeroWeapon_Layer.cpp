@@ -63,6 +63,7 @@ bool HeroWeapon_Layer::init() {
 }
 
 void HeroWeapon_Layer::showHero(Hero* hero) {
+    if (m_pHero.get() != hero) m_oStrGains.clear();
     m_pHero = Ref<Hero>(hero);
     refresh();
 }
@@ -90,6 +91,12 @@ void HeroWeapon_Layer::addFoot(int next) {
     if (std::ranges::any_of(std::views::iota(1, kEquipmentSlots + 1), isBetterThere))
         return void(uiAddButton(m_pContent, TranslateUI(Text::WearTheBest), 0.5f, height,
                                 {this, &HeroWeapon_Layer::callWearBest}, ButtonSize::LLL, ButtonRank::Main));
+    // His face and his pieces are to be seen now.
+    if (!m_oStrGains.empty())
+        return void(m_pContent->add(
+            Label::create(m_oStrGains,
+                          {.font = "Title", .size = 34, .color = kOnPanel.good, .maxWidth = 0.94f * getWidth()}),
+            {.at = at(0.5f, height)}));
     if (next == 0) return;
     const std::string coming = formatStr(TranslateUI(Text::AtLevel), getSlotLevel(next)) + " " + getSlotName(next);
     m_pContent->add(
@@ -141,7 +148,8 @@ void HeroWeapon_Layer::wearBest(int slot, const std::array<int64_t, 4>& before, 
         return wearWeapon(findBetter(*m_pHero, slot), m_pHero->getId(), {this, respond});
     }
     AudioMgr::sharedInstance().musicWeaponStreng();
-    showToast(describeGains(before, getCardValues(*m_pHero, getWorn(m_pHero->getId()))));
+    m_oStrGains = describeGains(before, getCardValues(*m_pHero, getWorn(m_pHero->getId())));
+    refresh();
     celebratePairs(*m_pHero, pairs);
 }
 
@@ -151,5 +159,6 @@ void HeroWeapon_Layer::callClickWeapon(int slot) {
         return refuse(formatStr(TranslateUI(Text::SlotOpensAtLevel), getSlotLevel(slot)));
     const bool isEmpty = findWorn(m_pHero->getId(), slot) == nullptr && getSpare(slot).empty();
     if (isEmpty) return refuse(TranslateUI(Text::NoPieceForSlot));
+    m_oStrGains.clear();
     openScreen(WeaponListLayer::create(m_pHero, slot), {.covers = true});
 }

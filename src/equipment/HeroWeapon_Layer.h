@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <string>
 
 #include "engine/scene/Layer.h"
 #include "model/heroes/Hero.h"
@@ -26,4 +27,6 @@ private:
 
     Ref<Hero> m_pHero;
     Node* m_pContent = nullptr;
+    /// What the best pieces have brought him, until he tries others.
+    std::string m_oStrGains;
 };

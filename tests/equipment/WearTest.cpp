@@ -208,6 +208,7 @@ TEST_F(WearTest, OneTapPutsOnAllThatIsBetter) {
     EXPECT_EQ(getWornId(2), 4);
     EXPECT_EQ(getWornId(5), 5) << "nobody else is undressed";
     EXPECT_FALSE(m_oRobot.sees("Wear the best")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("Attack +"))) << "what it has brought stays beside him";
     expectSameAsWorld();
 }
 

@@ -241,6 +241,48 @@ void liftsGate(const Entrance& entrance) {
     for (const float high : {0.0f, 30.0f}) bars.slab({0, kLifted + high, 0}, {94, 3.4f, 3.4f}, 1);
 }
 
+/// As high as a child.
+void chessman(Sculpture& sculpture, const Vector& foot, float high, uint32_t wood, bool isKing) {
+    Body& man = sculpture.add(Place(foot), matter::leather(wood));
+    const Chisel chisel(man);
+    chisel.cone({0, 4, 0}, {17, 5, 17}, 0.86f, 1.5f).cone({0, high / 2, 0}, {12, high / 2, 12}, 0.46f, 1);
+    chisel.cone({0, high, 0}, {10, 2, 10}, 1, 1).ball({0, high + 10, 0}, 10.5f);
+    if (isKing) chisel.slab({0, high + 27, 0}, {2.4f, 8, 2.4f}, 0.8f).slab({0, high + 28, 0}, {7, 2.4f, 2.4f}, 0.8f);
+}
+
+/// He thinks before he fights, and has set up his men already.
+void makesMove(const Entrance& entrance) {
+    constexpr uint32_t kBright = 0xe6cc9a;
+    constexpr uint32_t kDark = 0x6a3c20;
+    constexpr float kField = 30;
+    const Side free = entrance.freeSide();
+    const Side tool = entrance.toolSide();
+    const float side = sign(free);
+    Bones bones(entrance.looks);
+    bones.moveTo(Place({-6 * side, 0, 4}));
+    bones.turnChest({.aside = 10 * side, .nod = 4, .lean = -5 * side});
+    bones.step(free, Place({16 * side, 0, 22}).at({}, {.aside = 24 * side}));
+    bones.step(tool, Place({-22 * side, 0, 0}).at({}, {.aside = -22 * side}));
+    // His hand lies on the king.
+    grip(bones, free, {56 * side, 103, 26}, {-0.3f * side, 0.2f, 1}, Grasp::Open);
+    grip(bones, tool, {-36 * side, 116, 32}, {0, 1, 0});
+    bones.look({.aside = -8 * side, .lean = 4 * side});
+    entrance.add(bones);
+    Body& board = entrance.place.add(Place(), matter::leather(kDark));
+    board.dye = [](const Vector& at, Stuff& own) {
+        const int field = static_cast<int>(std::floor(at.x / kField)) + (at.y > -kField / 2 ? 0 : 1);
+        if (at.y > -kField) own.colour = colour(field % 2 == 0 ? kBright : kDark);
+    };
+    Chisel(board).slab({0, -100, 0}, {190, 100, 60}, 1);
+    chessman(entrance.place, {62 * side, 0, 16}, 62, kBright, true);
+    for (const auto& [x, z, wood] : {std::tuple{104.0f, 26.0f, kBright},
+                                     {24.0f, -30.0f, kBright},
+                                     {-58.0f, -24.0f, kDark},
+                                     {-94.0f, 8.0f, kDark},
+                                     {-128.0f, -20.0f, kDark}})
+        chessman(entrance.place, {x * side, 0, z}, 38, wood, false);
+}
+
 /// He steps out of rings of light, and needs no ground yet.
 void appears(const Entrance& entrance) {
     const float side = sign(entrance.toolSide());
@@ -309,6 +351,9 @@ void board(Sculpture& sculpture, const Looks& /*looks*/) {
 void arrowInTwo(Sculpture& sculpture, const Looks& /*looks*/) {
     arrow(sculpture, {-26, 20, 0}, {22, -16, 0}, kRuby.middle);
 }
+void pawn(Sculpture& sculpture, const Looks& /*looks*/) {
+    chessman(sculpture, {0, -24, 0}, 30, 0xe6cc9a, false);
+}
 void rubble(Sculpture& sculpture, const Looks& /*looks*/) {
     Chisel(sculpture.add(Place(), matter::leather(0xb4a68e))).slab({}, {20, 15, 16}, 6, {.aside = 30, .lean = 16});
 }
@@ -339,8 +384,9 @@ Way wayOf(const Looks& looks) {
             return {liftsGate, 2.9f, rubble};
         case Looks::Tool::Bow:
             return {shootsAhead, 3.2f, rubble};
-        case Staff:
         case Book:
+            return {makesMove, 2.9f, pawn};
+        case Staff:
         case Potion:
         case Sun:
             return {appears, 2.8f, spark};
