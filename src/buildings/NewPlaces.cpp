@@ -7,7 +7,6 @@
 #include "engine/actions/Actions.h"
 #include "engine/scene/Stage.h"
 #include "localdb/RowTable.h"
-#include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
 #include "model/ModelTypes.h"
 #include "uikit/AudioMgr.h"
@@ -19,6 +18,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/GuidedTown.h"
 #include "uikit/moments/Announcement.h"
+#include "uikit/panels/LevelEffect.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -79,7 +79,7 @@ void NewPlaces::addCard(int type, Point place, float wait) {
     const LevelNews news{.picture = Sprite::create(getFrontOf(kind->getModelName(), 1)),
                          .name = kind->getBuildingName(),
                          .land = getLandOf(type),
-                         .head = TranslateUI(Text::EffectNewBuilding).substr(1)};
+                         .head = getNewBuildingHead()};
     if (news.picture == nullptr) return;
     const Ref<NewsCard> card = NewsCard::create(news, kCard * BMLayout::toUnits(1));
     MenuItem* button = uiAddButton(this, makeButton({.normal = card}, {this, [this, type] { go(type); }}), 0, 0);

@@ -336,9 +336,11 @@ void CityLayer::refreshBuildings() {
 
 void CityLayer::refreshBuilding(BuildSprite& place) {
     const auto& building = dynamic_cast<const Building&>(*place.getUserData());
-    if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType())) {
-        place.setFrame(findLook(*row, building));
-        if (place.getFrame() != nullptr) place.getFrame()->getTexture()->keepAsShown();
+    const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType());
+    // Where the new one's picture is missing, it keeps its old looks.
+    if (const Ref<SpriteFrame> look = row != nullptr ? findLook(*row, building) : nullptr) {
+        look->getTexture()->keepAsShown();
+        place.setFrame(look);
     }
     refreshLook(place);
     const House* house = findHouse(building.getType());

@@ -151,9 +151,8 @@ void CityNews::grow(BuildSprite& place, float wait) {
     const bool isNew = seen == kUnseen;
     if (isNew) takeNovelties(building.getType());
     const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType());
-    // The caption begins a line of a list; here the name gets one of its own.
     const std::string text = isNew && row != nullptr
-                                 ? TranslateUI(Text::EffectNewBuilding).substr(1) + "\n" + row->getBuildingName()
+                                 ? getNewBuildingHead() + "\n" + row->getBuildingName()
                                  : TranslateUI(Text::LevelColumn) + std::to_string(building.getLevel());
     Growth::Options options{.text = text,
                             .name = isNew || row == nullptr ? std::string() : row->getBuildingName(),

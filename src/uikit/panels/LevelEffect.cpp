@@ -121,6 +121,11 @@ std::vector<LevelEffect> describeLevel(const Buildings& level) {
     return effects;
 }
 
+std::string getNewBuildingHead() {
+    std::string head = TranslateUI(Text::EffectNewBuilding);
+    return head.erase(0, head.find_first_not_of('\n'));
+}
+
 std::string describeGain(const Building& building, int before) {
     const Buildings* then = getBuildings(building.getType(), before);
     const Buildings* now = getBuildings(building.getType(), building.getLevel());

@@ -17,6 +17,8 @@ struct LevelEffect {
 std::vector<LevelEffect> describeLevel(const Buildings& level);
 /// What a building has gained since it had another level, in a line: "Population: +90". Empty where that can't be told.
 std::string describeGain(const Building& building, int before);
+/// "New building:" above a name. Among a level's effects it begins a line.
+std::string getNewBuildingHead();
 
 struct LevelNews {
     Ref<Sprite> picture;
