@@ -1,2 +1,2 @@
 list(APPEND USES demo_player queues social)
-set(COST 6)
+set(COST 7)

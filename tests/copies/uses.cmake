@@ -1,2 +1,2 @@
 list(APPEND USES demo_player replay)
-set(COST 4)
+set(COST 5)

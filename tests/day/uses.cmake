@@ -1,2 +1,2 @@
 list(APPEND USES session demo_player)
-set(COST 4)
+set(COST 8)

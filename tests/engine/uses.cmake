@@ -1,3 +1,3 @@
 pkg_check_modules(HTTPLIB REQUIRED IMPORTED_TARGET cpp-httplib)
 list(APPEND USES PkgConfig::HTTPLIB)
-set(COST 5)
+set(COST 3)

@@ -1,2 +1,2 @@
 list(APPEND USES demo_player heroes)
-set(COST 2)
+set(COST 3)

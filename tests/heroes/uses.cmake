@@ -1,2 +1,2 @@
 list(APPEND USES demo_player guide soldiers)
-set(COST 5)
+set(COST 7)

@@ -1,1 +1,1 @@
-set(COST 3)
+set(COST 2)

@@ -1,2 +1,2 @@
 list(APPEND USES demo_player city)
-set(COST 2)
+set(COST 4)

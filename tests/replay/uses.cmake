@@ -1,2 +1,2 @@
 list(APPEND USES demo_player)
-set(COST 7)
+set(COST 8)

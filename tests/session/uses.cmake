@@ -1,2 +1,2 @@
 list(APPEND USES demo_player)
-set(COST 3)
+set(COST 4)

@@ -1,2 +1,2 @@
 list(APPEND USES demo_player alliance city heroes)
-set(COST 3)
+set(COST 4)

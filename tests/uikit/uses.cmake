@@ -1,2 +1,2 @@
 list(APPEND USES demo_player sandbox_server)
-set(COST 3)
+set(COST 2)

@@ -1,2 +1,2 @@
 list(APPEND USES demo_player)
-set(COST 6)
+set(COST 5)
