@@ -77,7 +77,7 @@ constexpr float kHelpX = 0.26f;
 constexpr float kWayX = 0.645f;
 /// Above those who are injured.
 constexpr float kLostHintY = 0.158f;
-constexpr float kLinesY = 0.093f;
+constexpr float kLinesY = 0.104f;
 /// Why all was lost, below the word.
 constexpr float kReasonY = 0.834f;
 constexpr float kLineStep = 38;
