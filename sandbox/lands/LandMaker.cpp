@@ -25,11 +25,15 @@ struct Country {
     const StaticNode* (*find)(int x, int y);
     /// Where the first lords live: their troops don't march over peaks.
     Rect heart = {};
+    /// Where most troops march: brooks run around it, and no lake lies there.
+    Rect dry = {};
 
     bool hasPlace(int x, int y) const { return find(x, y) != nullptr; }
 };
-const Country kRegion{
-    240, [](int x, int y) { return NodeMgr::sharedInstance().getNodeInfo(x, y); }, {115, 129, 13, 13}};
+const Country kRegion{240,
+                      [](int x, int y) { return NodeMgr::sharedInstance().getNodeInfo(x, y); },
+                      {115, 129, 13, 13},
+                      {107, 106, 24, 38}};
 const Country kTraining{
     60, [](int x, int y) {
         static constexpr StaticNode kCity{NodeType::City};
@@ -109,7 +113,8 @@ private:
                 for (const int right : {0, 1}) {
                     for (const int below : {0, 1}) places += m_oCountry.hasPlace(x + right, y + below) ? 1 : 0;
                 }
-                const float country = 12 * std::max(waves.at(x, y), 0.0f);
+                const bool isDry = isBrook && m_oCountry.dry.contains({static_cast<float>(x), static_cast<float>(y)});
+                const float country = 12 * std::max(waves.at(x, y), 0.0f) + (isDry ? 200.0f : 0.0f);
                 costs.push_back(country + (isBrook ? 1 + 14 * static_cast<float>(places) : places > 0 ? 1.0f : 3.0f));
             }
         }
@@ -265,8 +270,12 @@ private:
         };
         const Rect area{static_cast<float>(left), static_cast<float>(top), static_cast<float>(piece.columns),
                         static_cast<float>(piece.rows)};
-        const Size inHeart = m_oCountry.heart.intersection(area).size();
-        if (piece.kind == Piece::Mountains && inHeart.width > 0 && inHeart.height > 0) return false;
+        const auto liesIn = [&area](const Rect& part) {
+            const Size common = part.intersection(area).size();
+            return common.width > 0 && common.height > 0;
+        };
+        if (piece.kind == Piece::Mountains && liesIn(m_oCountry.heart)) return false;
+        if (piece.kind == Piece::Lake && liesIn(m_oCountry.dry)) return false;
         for (int x = 0; x <= piece.columns; ++x) {
             for (int y = 0; y <= piece.rows; ++y) {
                 if (m_oCountry.hasPlace(left + x, top + y) && !isOpen(x, y)) return false;

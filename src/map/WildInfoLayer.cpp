@@ -77,6 +77,9 @@ constexpr float kTimeLeft = 0.322f;
 /// Of whoever else could come along, beside the attack.
 constexpr float kMoreMenX = 0.73f;
 constexpr float kPairSize = 1.15f;
+/// Thousands fit into one line.
+constexpr float kPairLetters = 22;
+constexpr float kPairRoom = 0.86f;
 /// Of the troop.
 constexpr float kDearLoss = 0.5f;
 constexpr float kWildLeft = 0.08f;
@@ -142,8 +145,13 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
             .panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWildLand);
     m_fButton = BMLayout::toUnits(kButtonUp) / m_pPanel->getHeight();
+    m_bNeedsTroop = !wild->getIsOccupied() && getStrongestTroop() != nullptr && missTroops(true).isCaution;
     if (wild->getIsOccupied()) {
         showOwnLand();
+    } else if (m_bNeedsTroop) {
+        showLand();
+        uiWriteOnPlate(uiAddPlacePlate(m_pPanel), TranslateUI(Text::FormTroopFirst),
+                       formatStr(TranslateUI(Text::MenAtHome), TroopHelper::countIdleFighters()));
     } else if (const Ref<Troop> troop = getStrongestTroop()) {
         addOdds(*troop);
     } else {
@@ -163,7 +171,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
 }
 
 void WildInfoLayer::addStory(std::string_view usual) {
-    const Ref<Troop> troop = getStrongestTroop();
+    const Ref<Troop> troop = m_bNeedsTroop ? nullptr : getStrongestTroop();
     const bool isHelped =
         troop != nullptr && addHelpers(m_pPanel, kHelpers, *troop, *m_pWild, {this, &WildInfoLayer::reopen}) != nullptr;
     const Text decisive = getDecisiveWord(*m_pWild);
@@ -192,6 +200,7 @@ void WildInfoLayer::addOrder() {
                     {this, &WildInfoLayer::callAbandonWild}, ButtonSize::M, ButtonRank::Grave);
         return;
     }
+    if (m_bNeedsTroop) return addForming();
     MenuItem* attack = uiAddButton(m_pPanel, TranslateUI(m_bIsHopeless ? Text::AttackAnyway : Text::Attack), 0.5f,
                                    m_fButton, {this, &WildInfoLayer::callAttack}, ButtonSize::LL,
                                    m_bIsHopeless ? ButtonRank::Grave : ButtonRank::Main);
@@ -217,6 +226,17 @@ void WildInfoLayer::addOrder() {
     nameThing(*attack, more == nullptr && isSure() ? Thing::SetOut : Thing::AttackRobbers);
 }
 
+void WildInfoLayer::addForming() {
+    uiAddButton(m_pPanel, TranslateUI(Text::BuildTroop), 0.5f, m_fButton, {this, &WildInfoLayer::callForm},
+                ButtonSize::LL, ButtonRank::Main)
+        ->setScale(kAttackSize);
+    // Somebody has come home.
+    const auto refresh = [this] {
+        if (isTouchEnabled() && !missTroops(true).isCaution) reopen();
+    };
+    schedule({this, "march", refresh}, {.every = 1});
+}
+
 MenuItem* WildInfoLayer::addMoreMen() {
     const Ref<Troop> troop = getStrongestTroop();
     if (troop == nullptr) return nullptr;
@@ -224,6 +244,7 @@ MenuItem* WildInfoLayer::addMoreMen() {
     const auto add = [this](const std::string& caption, const MenuItem::Call& act, Thing thing, Text advice) {
         MenuItem* button = uiAddButton(m_pPanel, caption, kMoreMenX, m_fButton, act, ButtonSize::LL, ButtonRank::Main);
         button->setScale(kPairSize);
+        setCaption(button, caption, kPairLetters)->setMaxWidth(kPairRoom * button->getWidth());
         nameThing(*button, thing);
         // That matters more than who lives there.
         if (m_pStory != nullptr) {
@@ -425,8 +446,6 @@ bool WildInfoLayer::isSure() const {
 
 void WildInfoLayer::callAttack() {
     if (getMyCity() == nullptr) return;
-    // The button says so.
-    if (missTroops(true).isCaution) return callForm();
     if (!isSure()) return openMilitary(makePlan().node, this);
     marchFromCard(this, getStrongestTroop(), makePlan());
 }

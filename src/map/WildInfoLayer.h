@@ -32,6 +32,8 @@ private:
     void addStory(std::string_view usual);
     /// To attack it, or to give it up.
     void addOrder();
+    /// Instead of that.
+    void addForming();
     /// Who else could come along, or be trained, before a fight that would cost the troop much. Null for nobody.
     MenuItem* addMoreMen();
 
@@ -63,6 +65,8 @@ private:
     Label* m_pTimeLeft = nullptr;
     /// What is said about the place, where nothing decides the fight.
     Label* m_pStory = nullptr;
+    /// His troops are away, and more men are at home.
+    bool m_bNeedsTroop = false;
     /// Of land that works for the player.
     bool m_bIsHopeless = false;
     /// The height of the button on the panel.

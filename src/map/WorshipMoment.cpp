@@ -33,6 +33,8 @@ constexpr float kLordHeight = 0.5f;
 constexpr float kRaysWidth = 1300;
 constexpr float kRaysTurn = 20;
 constexpr float kJump = 14;
+/// Nobody sees below his belt, even when he leaps.
+constexpr float kHidden = 24;
 
 /// First it shines, then the coins come.
 constexpr float kUntilGift = 0.7f;
@@ -53,8 +55,9 @@ Ref<Node> createBlessing(int wonder, const WorshipGain& gain) {
     // Whoever stands in front makes room for the words.
     Node* front = place->add(Node::create(), {.at = place->at(kLord.x, 0), .z = 2});
     front->run(sequence(delay(kUntilWords), sineOut(moveTo(kRise, place->at(kLord.x, kLord.y)))));
-    if (Sprite* lord = front->add(Sprite::create(getFigure(getMyRole()->getName())),
-                                  {.anchor = {0.5f, 0}, .height = kLordHeight * place->getHeight()}))
+    if (Sprite* lord = front->add(
+            Sprite::create(getFigure(getMyRole()->getName())),
+            {.at = {0, -BMLayout::toUnits(kHidden)}, .anchor = {0.5f, 0}, .height = kLordHeight * place->getHeight()}))
         leapForJoy(*lord, 0, kJump);
     const Size window = place->getContentSize();
     place->add(Windfall::create({RsType::Coin, gain.coins},

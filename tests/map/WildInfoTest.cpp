@@ -188,6 +188,17 @@ TEST_F(WildInfoTest, TellsHowTheFightWouldGo) {
     EXPECT_FALSE(m_oRobot.sees("Easy win")) << "nobody can go";
 }
 
+TEST_F(WildInfoTest, NobodyReadsOddsForATroopThatIsAwayWhileOthersAreAtHome) {
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray())
+        if (troop->getType() == TroopType::Formed) troop->setStatus(TroopStatus::Marching);
+    open(makeWild(21, 1));
+    EXPECT_TRUE(m_oRobot.sees("Form a troop first") && m_oRobot.sees("Form troop")) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees("Easy win") || m_oRobot.sees("Attack"));
+    getStrongestTroop()->setStatus(TroopStatus::StandingInside);
+    m_oRobot.wait(1.2f);
+    EXPECT_TRUE(m_oRobot.sees("Easy win") && m_oRobot.sees("Attack")) << "somebody has come home";
+}
+
 TEST_F(WildInfoTest, WhoWouldLoseManyTakesOthersAlong) {
     const Ref<Troop> troop = findTroopToFill();
     ASSERT_NE(troop, nullptr);
@@ -203,7 +214,7 @@ TEST_F(WildInfoTest, WhoWouldLoseManyTakesOthersAlong) {
     m_oRobot.awaitReply();
     m_oRobot.wait(0.3f);
     EXPECT_GT(countSoldiers(*troop), before);
-    EXPECT_TRUE(m_oRobot.sees("Attack anyway") && !m_oRobot.sees(others)) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees(others)) << m_oRobot.describeScreen();
 }
 
 TEST_F(WildInfoTest, WhoWouldLoseReadsWhichTroopCouldWinAndWhenItIsBack) {

@@ -13,6 +13,7 @@
 #include "model/city/City.h"
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchHelper.h"
@@ -84,10 +85,11 @@ Missing missTroops(bool isAroundCity) {
     if (city == nullptr) return {};
     const auto isReady = [isAroundCity](const Ref<Troop>& troop) { return canGo(*troop, isAroundCity); };
     if (std::ranges::any_of(city->getTroopArray(), isReady)) return {};
-    if (TroopHelper::hasPlaceForTroop() && TroopHelper::countIdleFighters() > 0)
-        return {.what = TranslateUI(Text::FormTroopFirst), .hasAnswer = true, .isCaution = true};
-    // Whoever would go is the one who is waited for.
+    // Whoever would go is the one who is waited for, unless those at home are more.
     const Ref<Troop> best = getStrongestTroop();
+    if (TroopHelper::hasPlaceForTroop() &&
+        TroopHelper::countIdleFighters() > (best != nullptr ? countSoldiers(*best) : 0))
+        return {.what = TranslateUI(Text::FormTroopFirst), .hasAnswer = true, .isCaution = true};
     if (best == nullptr)
         return getMissing(TranslateUI(Text::NoSoldiers), {Errand::TrainSoldiers, Text::GuideTrainFirst});
     const Return first = findReturn(*best);

@@ -20,8 +20,8 @@ void showRecruits(int soldierType, int count) {
     constexpr float kSeconds = 1.9f;
     constexpr int kSteps = 9;
     constexpr float kBehind = 0.13f;
-    // Of the screen.
-    constexpr float kGround = 0.17f;
+    // Of the screen: above what the guide says.
+    constexpr float kGround = 0.27f;
     constexpr float kTall = 0.12f;
     Node* popup = getPopupLayer();
     if (popup == nullptr || count <= 0) return;
