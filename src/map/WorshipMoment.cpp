@@ -34,7 +34,7 @@ constexpr float kRaysWidth = 1300;
 constexpr float kRaysTurn = 20;
 constexpr float kJump = 14;
 /// Nobody sees below his belt, even when he leaps.
-constexpr float kHidden = 24;
+constexpr float kHidden = 50;
 
 /// First it shines, then the coins come.
 constexpr float kUntilGift = 0.7f;
