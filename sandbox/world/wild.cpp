@@ -45,6 +45,8 @@ TroopInfo getFullTroop(Lord& lord) {
     const auto& troops = lord.getLogin().troopinfo();
     TroopInfo full = *std::ranges::max_element(troops, {}, count);
     if (count(full) == 0) return full;
+    // Those who have stopped the riders go on holding the gate.
+    if (getMission(lord) == kWinThirdBattle) return full;
     // They fight as one team with those of their kind.
     for (const TeamInfo& team : lord.getGarrison().teaminfo())
         addSoldiers(full, team.soldiertype(), team.quantity(), team.id());
@@ -114,7 +116,10 @@ public:
     /// leave, and yet it never gets easier than it was.
     void stay() {
         constexpr double kTooDear = 0.55;
-        fit(m_oCamp.basewildid() / 1000, m_oCamp.basewildid() % 1000, kTooDear);
+        // The captain comes on top, and some of the player's men hold his gate.
+        constexpr double kWithCaptain = 0.2;
+        fit(m_oCamp.basewildid() / 1000, m_oCamp.basewildid() % 1000,
+            m_oRaid.mission == kWinThirdBattle ? kWithCaptain : kTooDear);
     }
 
 private:

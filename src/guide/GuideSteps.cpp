@@ -39,10 +39,6 @@ bool hasLedTroop() {
         return troop->getType() == TroopType::Formed && troop->getHeroId() != 0;
     });
 }
-/// Nobody is left whom his hero could take along.
-bool isTroopFull() {
-    return findTroopToFill() == nullptr;
-}
 bool isTrainingSoldiers() {
     return !getMyCity()->getTrainingArray().empty();
 }
@@ -101,12 +97,9 @@ const std::vector<GuideStep> kToTroop{{Thing::Banner, Text::None, hasLedTroop},
 std::vector<GuideStep> getWayToUpgrade(Thing building) {
     return {{Thing::Banner}, {building}, {.thing = Thing::Upgrade, .isClear = always}, {Thing::ConfirmUpgrade}};
 }
-/// The new ones come along.
-const std::vector<GuideStep> kToFullTroop{{Thing::Banner, Text::None, isTroopFull},
-                                          {Thing::AllSoldiers, Text::None, isTroopFull},
-                                          {Thing::FormTroop, Text::GuideFillTroop, isTroopFull}};
 /// What he has for battles is his to use or to keep.
-const std::vector<GuideStep> kToBattleItems{{.thing = Thing::UseBattleItem, .isChoice = true, .orElse = Thing::SetOut}};
+const std::vector<GuideStep> kToBattleItems{{.thing = Thing::UseBattleItem, .isChoice = true, .orElse = Thing::SetOut},
+                                            {.thing = Thing::ConfirmUse, .isChoice = true}};
 const std::vector<GuideStep> kToTraining{{Thing::Banner}, {.thing = Thing::HeroTraining, .isClear = always}};
 const std::vector<GuideStep> kToRegroup{{Thing::Banner},       {Thing::FirstTroop},
                                         {Thing::TroopDetails}, {Thing::Regroup},
@@ -194,8 +187,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          {{Thing::Banner}, {.thing = Thing::HeroAdvance, .isClear = always}, {Thing::RaiseStar}},
          kToBanner},
         {kTrainFirstSoldiers, getWayTo(Thing::FirstSoldiers), kToBanner},
-        {kWinNextBattle, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideDareOrNot), kToBattleItems}),
-         kToBanner},
+        {kWinNextBattle, join({kToTroop, getWayToRobbers(Text::GuideDareOrNot), kToBattleItems}), kToBanner},
         {kRaiseFirstSkill,
          {{Thing::Banner}, {.thing = Thing::FirstSkill, .isClear = always}, {Thing::RaiseSkill}},
          kToBanner},
@@ -219,13 +211,13 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {Thing::TrainSoldiers},
           {Thing::HurrySoldiers}},
          kToBanner},
-        {kWinThirdBattle, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideFindCaptain)}), kToBanner},
+        {kWinThirdBattle, join({kToTroop, getWayToRobbers(Text::GuideFindCaptain)}), kToBanner},
         {kSecondHero,
          {{Thing::Banner}, {Thing::Tavern}, {.thing = Thing::Recruit, .line = Text::GuideTwoHeroes, .isChoice = true}},
          kToBanner},
         // They come when she has told of them. This is for whoever had no room for them.
         {kHireRiders, {{Thing::Banner}, {Thing::HireSoldiers}, {Thing::ConfirmUse}}, kToBanner},
-        {kWinWithRiders, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideVarnsCamp)}), kToBanner},
+        {kWinWithRiders, join({kToTroop, getWayToRobbers(Text::GuideVarnsCamp)}), kToBanner},
         {kRaiseHallForAlliance, getWayToUpgrade(Thing::TownHall), kToBanner},
         {kJoinAlliance,
          {{Thing::Banner},
@@ -247,7 +239,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          {{Thing::Market}, {Thing::BlackMarketTab}, {Thing::TradeGrain}, {Thing::ConfirmTrade}},
          kBannerOnly},
         {kScoutPeasant, kToRegion, kBannerOnly},
-        {kRobPeasant, join({kToFullTroop, kToRegion}), kBannerOnly},
+        {kRobPeasant, kToRegion, kBannerOnly},
         {kRegroupTroop, kToRegroup, kBannerOnly},
 
         {17090, kToRegion, kBannerOnly},

@@ -14,7 +14,6 @@
 #include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"
 #include "guide/GuideVeil.h"
-#include "guide/LeaderChoice.h"
 #include "guide/NoviceMissionDialogLayer.h"
 #include "guide/RidersStopped.h"
 #include "guide/TomorrowLayer.h"
@@ -28,8 +27,6 @@
 #include "model/guide/MissionDeed.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
-#include "model/troops/Recruits.h"
-#include "model/troops/Troop.h"
 #include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -42,8 +39,6 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/moments/Riders.h"
-#include "uikit/people/Joining.h"
-#include "uikit/people/OwnSoldiers.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/RookieGuide.h"
 #include "uikit/widgets/TalkText.h"
@@ -133,13 +128,6 @@ float getSecondsToFight() {
 bool isAsking() {
     const Scene* scene = stage().getScene();
     return scene != nullptr && scene->getChildByTag(iTAG_WAIT_LAYER) != nullptr;
-}
-
-bool hasRiders(const Troop& troop) {
-    constexpr int kCavalry = 3;
-    return std::ranges::any_of(countByKind(troop), [](const auto& kind) {
-        return kind.second > 0 && SoldierKind{kind.first}.soldierClass() == kCavalry;
-    });
 }
 
 }  // namespace
@@ -237,21 +225,6 @@ void NoviceMissionMainLayer::leadOn() {
     MissionWay::setFollowed(true);
 }
 
-void NoviceMissionMainLayer::gatherTroop() {
-    constexpr int kMarches[] = {kWinNextBattle, kWinThirdBattle, kRaiseFirstSkill, kWinWithRiders};
-    if (m_bGathers || isHeroAsking() || isPageOpen() || std::ranges::none_of(kMarches, isMissionOpen)) return;
-    const Ref<Troop> troop = findTroopToFill();
-    if (troop == nullptr) return;
-    m_bGathers = true;
-    const bool hadRiders = hasRiders(*troop);
-    const auto gathered = [this, troop, hadRiders](int status) {
-        // Where it was refused the player does it himself.
-        m_bGathers = status != iSUCCESS;
-        if (status == iSUCCESS && !hadRiders && hasRiders(*troop)) LeaderChoice::offer(troop);
-    };
-    takeRecruitsAlong(troop, {this, gathered});
-}
-
 void NoviceMissionMainLayer::takeUnasked() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const bool isDone = mission->getId() == kHireRiders && mission->getStatus() == MissionStatus::Finished;
@@ -307,7 +280,6 @@ void NoviceMissionMainLayer::goOn() {
 
 void NoviceMissionMainLayer::look() {
     if (m_bRests || !isRunning()) return;
-    gatherTroop();
     takeUnasked();
     if (isMomentShown() || isAnnounced() || isInFlight()) m_fQuiet = 0;
     // What he has just gained comes first.

@@ -33,8 +33,6 @@ private:
     void recall(const GuideSight& sight);
     /// Where she has told him to go nobody has to look for the way.
     void leadOn();
-    /// Whoever has been trained joins the newcomer's troop by himself when it is about to march.
-    void gatherTroop();
     /// The captain's riders have come by themselves: what they are worth comes with them.
     void takeUnasked();
     /// Presses for the player what needs no thought, once after each thing that he does.
@@ -100,8 +98,6 @@ private:
     /// So long the veil stays away from what the player has pressed instead.
     float m_fOwnWay = 0;
     bool m_bRests = false;
-    /// He has asked for the new soldiers, and hasn't got them yet.
-    bool m_bGathers = false;
     bool m_bHasStoppedRiders = false;
     /// His new allies have sent him theirs.
     bool m_bHasHelp = false;

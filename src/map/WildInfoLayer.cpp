@@ -37,7 +37,6 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/maps/BattleProps.h"
-#include "uikit/maps/ManForMan.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/PlaceFacts.h"
 #include "uikit/maps/Sending.h"
@@ -58,7 +57,6 @@ constexpr float kWildCards = 0.562f;
 /// Below the cards.
 constexpr float kAbout = 0.225f;
 // Where there is more to tell: what decides the fight, and below it what would help.
-constexpr float kReason = 0.262f;
 constexpr float kHelpers = 0.192f;
 /// The middle of a text, and how wide it may be.
 constexpr Rect kBelowGuards{0.28f, 0.288f, 0.41f, 0};
@@ -187,11 +185,9 @@ void WildInfoLayer::addStory(std::string_view usual) {
                        .anchor = {0.5f, 0.5f}});
         return;
     }
-    const bool isReasoned = troop != nullptr && isDear(*troop) && addManForMan(m_pPanel, kReason, foreseeWith(*troop));
     if (isHelped) return;
     const TextStyle style{.size = 24, .color = kOnPanel.caption, .box = {width, 0}};
-    m_pStory = m_pPanel->add(Label::create(isReasoned ? "" : usual, style),
-                             {.at = m_pPanel->at(0.5f, isReasoned ? kHelpers : kAbout), .anchor = {0.5f, 0.5f}});
+    m_pStory = m_pPanel->add(Label::create(usual, style), {.at = m_pPanel->at(0.5f, kAbout), .anchor = {0.5f, 0.5f}});
 }
 
 void WildInfoLayer::addOrder() {

@@ -292,7 +292,7 @@ int getMissionLink(const MissionPrimaryCfg& mission) {
     if (mission.getId() == kFoundFirstTroop && !MissionManager::hasFreeHero()) return kTavern;
     const Ref<Troop> strongest = getStrongestTroop();
     const bool isLed = strongest != nullptr && strongest->getHeroId() != 0;
-    if (isForBattle(mission) && (findTroopToFill() != nullptr || !isLed)) return kTroopForm;
+    if (isForBattle(mission) && !isLed) return kTroopForm;
     const auto* onMap = std::ranges::find(kMapLinks, mission.getId(), &std::pair<int, int>::first);
     if (onMap != std::end(kMapLinks)) return onMap->second;
     const MissionManager* manager = MissionManager::sharedInstance();

@@ -10,7 +10,9 @@
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/ResourceMgr.h"
+#include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
+#include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/troops/TeamMoves.h"
 #include "model/troops/Training.h"
@@ -20,7 +22,7 @@
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/moments/News.h"
-#include "uikit/people/OwnSoldiers.h"
+#include "uikit/people/NewSoldiers.h"
 #include "uikit/people/Recruits.h"
 
 namespace {
@@ -61,7 +63,8 @@ void deliver(const Training& training, int64_t teamId, City& city) {
     feed(training);
     if (!training.getWasSeen()) showRecruits(training.getSoldierType(), training.getQuantity());
     warnOfProtection(city);
-    recallPromise();
+    // A grown lord trains thousands, and forms his troops himself.
+    if (getMyRole()->getLevel() <= kLastGuidedLevel) welcomeSoldiers(training.getSoldierType(), training.getQuantity());
     post("event_insert_fresh_team", makeTeam(training, teamId, *troop));
     post("event_refresh_military_build_layer");
     MissionManager::sharedInstance()->testFinish("produceEnd",

@@ -33,8 +33,8 @@
 #include "uikit/panels/Parchment.h"
 #include "uikit/panels/WholePicture.h"
 #include "uikit/people/HeroLook.h"
-#include "uikit/people/Joining.h"
 #include "uikit/people/Livery.h"
+#include "uikit/people/NewSoldiers.h"
 #include "uikit/people/Recruits.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -89,7 +89,7 @@ void showGained(const PropGain& gain) {
     showFlight(gain.rewards, {.present = isPack ? kParcel : ""});
     if (gain.soldiers > 0) {
         showRecruits(gain.soldierType, gain.soldiers);
-        if (!joinAtOnce(gain.soldierType, gain.soldiers)) showToast(TranslateUI(Text::WaitForTroop));
+        welcomeSoldiers(gain.soldierType, gain.soldiers);
     }
     if (!gain.text.empty()) showToast(gain.text);
 }

@@ -67,6 +67,6 @@ void TreatAllLayer::respTreatAll(int status) {
     }
     m_pCount->setText("0");
     m_pPrices->show(0, {});
-    showToast(TranslateUI(Text::WaitForTroop));
+    showToast(TranslateUI(Text::TheyHoldGate));
     scheduleOnce({this, [this] { closeScreen(this); }}, m_pWard->getUp());
 }

@@ -86,6 +86,6 @@ void TreatLayer::respTreat(int status) {
         return alertRespInfo(status);
     }
     m_pPrices->show(0, {});
-    showToast(TranslateUI(Text::WaitForTroop));
+    showToast(TranslateUI(Text::TheyHoldGate));
     scheduleOnce({this, [this] { closeScreen(this); }}, m_pWard->getUp());
 }

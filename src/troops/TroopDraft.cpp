@@ -18,19 +18,8 @@
 
 namespace {
 
-int64_t getPopulationOf(int soldierType, int quantity) {
-    const Soldier* soldier = rowsOf<Soldier>().find(soldierType);
-    return soldier != nullptr ? int64_t{soldier->getPopulation()} * quantity : 0;
-}
-
 bool isScout(const SoldierCounts::value_type& soldiers) {
     return SoldierKind{soldiers.first}.isSpy();
-}
-
-/// Scouts only count when they are among themselves.
-std::string getKindOfTroop(const SoldierCounts& soldiers) {
-    if (soldiers.empty()) return "";
-    return TranslateUI(std::ranges::all_of(soldiers, isScout) ? Text::Scouts : Text::TroopByNumber);
 }
 
 void addTo(SoldierCounts& soldiers, int type, int quantity) {
@@ -147,7 +136,7 @@ void TroopDraft::addAll() {
 
 void TroopDraft::fillUp() {
     for (const auto& [type, quantity] : getCalled()) {
-        const int64_t each = std::max<int64_t>(getPopulationOf(type, 1), 1);
+        const int64_t each = std::max<int64_t>(getPopulationOf({{type, 1}}), 1);
         addTo(m_mapSoldiers, type, toInt(std::min<int64_t>(quantity, getPopulationLeft() / each)));
     }
     dropEmpty(m_mapSoldiers);
@@ -172,9 +161,7 @@ int TroopDraft::countRecruits() const {
 }
 
 int64_t TroopDraft::getPopulation() const {
-    int64_t population = 0;
-    for (const auto& [type, quantity] : m_mapSoldiers) population += getPopulationOf(type, quantity);
-    return population;
+    return getPopulationOf(m_mapSoldiers);
 }
 
 int64_t TroopDraft::getPopulationLed() const {
@@ -201,10 +188,5 @@ BattleValue TroopDraft::getWorth() const {
 }
 
 std::string TroopDraft::getName() const {
-    if (m_pTroop != nullptr) return m_pTroop->getName();
-    const std::string kind = getKindOfTroop(m_mapSoldiers);
-    const auto call = [&kind](int number) { return kind + " " + std::to_string(number); };
-    int number = TroopHelper::getAllNormalTroopCount() + 1;
-    while (number > 1 && TroopHelper::getTroopByName(call(number)) != nullptr) --number;
-    return call(number);
+    return m_pTroop != nullptr ? m_pTroop->getName() : nameNewTroop(m_mapSoldiers);
 }

@@ -1,10 +1,11 @@
-#include "guide/LeaderChoice.h"
 #include "guide/RidersStopped.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/Supply.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
@@ -13,7 +14,10 @@
 #include "replay/ReplayScreens.h"
 #include "tests/DemoPlayer.h"
 #include "uikit/Screens.h"
+#include "uikit/people/Guards.h"
 #include "uikit/people/Joining.h"
+#include "uikit/people/LeaderChoice.h"
+#include "uikit/people/NewSoldiers.h"
 
 class RecruitingTest : public DemoPlayer {
 protected:
@@ -44,24 +48,47 @@ TEST_F(RecruitingTest, WhoeverIsAtHomeTakesNobodysTroop) {
     EXPECT_EQ(getPopulationOfTroop(*m_pTroop), getPopulationLed(*leader));
 }
 
-TEST_F(RecruitingTest, ThePlayerSaysWhoLeadsHisRiders) {
-    m_pTroop = findTroopToFill();
-    const int64_t leader = m_pTroop->getHeroId();
-    const auto ask = [this] { return openScreen(LeaderChoice::create(m_pTroop, m_pCaptain)); };
-    everywhere(m_oRobot, "who-leads", ask);
-    ask();
+TEST_F(RecruitingTest, ThePlayerSaysOnceWhoLeadsThoseWhoHaveComeAndOnlyTheyGo) {
+    const SoldierCounts guards = countGuards();
+    const auto [type, count] = *guards.begin();
+    constexpr int kComers = 12;
+    ASSERT_GT(count, kComers);
+    const std::vector<Ref<Hero>> leaders = findLeaders({{type, kComers}});
+    ASSERT_GT(leaders.size(), 1U);
+    const Hero& chosen = *leaders.front();
+    const auto countLed = [&chosen] {
+        const Ref<Troop> troop = getTroopOf(chosen);
+        return troop != nullptr ? countSoldiers(*troop) : 0;
+    };
+    const int before = countLed();
+    everywhere(m_oRobot, "who-leads", [&] { return openScreen(LeaderChoice::create({{type, kComers}}, leaders)); });
+
+    const Ref<Node> page(openScreen("TroopMainLayer", {.covers = true}));
+    welcomeSoldiers(type, kComers / 2);
+    welcomeSoldiers(type, kComers / 2);
     m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(a<LeaderChoice>())) << "he reads a page";
+    closeScreen(page.get());
+    m_oRobot.await(a<LeaderChoice>(), 3);
     m_oRobot.tap(Point{stage().size().width / 2, 2});
     EXPECT_TRUE(m_oRobot.sees(a<LeaderChoice>())) << "a tap beside it is no answer";
-    m_oRobot.tap(nameOf(*HeroHelper::getHeroById(leader)));
-    m_oRobot.wait(0.2f);
-    EXPECT_FALSE(m_oRobot.sees(a<LeaderChoice>()));
-    EXPECT_EQ(m_pTroop->getHeroId(), leader);
-    ask();
-    m_oRobot.tap(nameOf(*m_pCaptain));
+    EXPECT_TRUE(m_oRobot.sees(formatStr("%d → %d", before, before + kComers))) << m_oRobot.describeScreen();
+    m_oRobot.tap(nameOf(chosen));
     m_oRobot.awaitReply();
-    EXPECT_EQ(m_pTroop->getHeroId(), kAtHome);
+    EXPECT_EQ(countLed(), before + kComers);
+    EXPECT_EQ(countGuards()[type], count - kComers);
+    m_oRobot.wait(3);
+    EXPECT_FALSE(m_oRobot.sees(a<LeaderChoice>())) << "he is asked once";
+}
+
+TEST_F(RecruitingTest, WhoIsTrainedAgainstTheRidersHoldsTheGate) {
+    const SoldierCounts guards = countGuards();
+    Mission::setMissionPrimary({.id = kStopRiders});
+    welcomeSoldiers(guards.begin()->first, 5);
+    Mission::setMissionPrimary({.id = kStopRiders + 1});
+    m_oRobot.wait(2);
     EXPECT_FALSE(m_oRobot.sees(a<LeaderChoice>()));
+    EXPECT_EQ(countGuards(), guards);
 }
 
 TEST_F(RecruitingTest, WhoeverHasTrainedGuardsSeesThemHoldTheGate) {

@@ -133,8 +133,8 @@ TEST_F(VarnsLetterTest, ALevelTellsOnlyWhatItBringsItself) {
 TEST_F(VarnsLetterTest, WhoComesToHimLooksRightEverywhere) {
     for (const std::string_view who : {"riders_1", "recruits_1"}) {
         everywhere(m_oRobot, std::string(who.substr(0, who.find('_'))) + "-join", [&] {
-            showMoment(
-                {.text = formatStr(TranslateUI(Text::RecruitsFollow), 40), .scene = formatStr("guide/%s.png", who)});
+            showMoment({.text = formatStr(TranslateUI(Text::HeroLeadsNow), "Kell", 40),
+                        .scene = formatStr("guide/%s.png", who)});
             m_oRobot.wait(0.6f);
             return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
         });

@@ -13,6 +13,7 @@
 #include "model/city/TavernOffer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
+#include "model/heroes/HeroCommand.h"
 #include "model/heroes/Skill.h"
 #include "model/troops/SoldierKinds.h"
 #include "model/troops/Troop.h"
@@ -22,8 +23,11 @@
 #include "soldiers/SoldierScreens.h"
 #include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
+#include "uikit/Roots.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/RewardFlight.h"
+#include "uikit/people/Guards.h"
+#include "uikit/people/NewSoldiers.h"
 #include "uikit/people/OwnSoldiers.h"
 #include "uikit/people/SkillIcon.h"
 #include "uikit/prizes/ResTagLayer.h"
@@ -107,12 +111,14 @@ TEST_F(TavernTest, AYoungLordsNewHeroAsksForSoldiersUntilHeHasSome) {
     m_oRobot.await("I have no soldiers yet!");
     m_oRobot.tap("Train soldiers");
     EXPECT_TRUE(m_oRobot.sees(a<MilitaryCampLayer>())) << m_oRobot.describeScreen();
-    recallPromise();
-    m_oRobot.wait(1);
-    EXPECT_FALSE(m_oRobot.sees("I have no soldiers yet!")) << "nobody has come";
+    const Ref<Hero> comer = findPromisedHero();
+    ASSERT_NE(comer, nullptr);
     home->getTeamArray() = soldiers;
-    recallPromise();
-    m_oRobot.await("Give soldiers");
+    const auto [type, count] = *countGuards().begin();
+    welcomeSoldiers(type, count);
+    uncoverRoot();
+    ASSERT_TRUE(m_oRobot.until([&] { return getTroopOf(*comer) != nullptr; })) << "nobody asks for whom they are";
+    EXPECT_EQ(countSoldiers(*getTroopOf(*comer)), fitInto(getPopulationLed(*comer), {{type, count}}).at(type));
 }
 
 TEST_F(TavernTest, AGuestWhoIsTouchedTellsWhatHeCanDoNowAndLater) {

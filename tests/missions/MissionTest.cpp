@@ -572,11 +572,9 @@ TEST_F(MissionTest, WhoeverHasPutTheBannerAsideSeesOnceThatARewardWaits) {
     EXPECT_TRUE(m_oRobot.sees(kTick)) << "it has ended while the banner went";
 }
 
-TEST_F(MissionTest, NobodyIsSentToFillATroopThatNoneOfTheFreeSoldiersFitsInto) {
-    constexpr int kToTroop = 33;
+TEST_F(MissionTest, NoTroopIsFilledThatNoneOfTheFreeSoldiersFitsInto) {
     constexpr int kAxemen = 120050;
     constexpr int kLancers = 120030;
-    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(kWinFirstBattle);
     const auto keepOnly = [](Troop& troop, int type, int64_t count) {
         ASSERT_FALSE(troop.getTeamArray().empty());
         for (const Ref<Team>& team : troop.getTeamArray()) team->setQuantity(0);
@@ -588,11 +586,11 @@ TEST_F(MissionTest, NobodyIsSentToFillATroopThatNoneOfTheFreeSoldiersFitsInto) {
             const Hero* hero = HeroHelper::getHeroById(troop->getHeroId());
             if (hero != nullptr) keepOnly(*troop, kAxemen, getPopulationLed(*hero) - room);
         }
-        return getMissionLink(*row);
+        return findTroopToFill() != nullptr;
     };
     keepOnly(*TroopHelper::getTroopUngrouped(getMyCity()), kLancers, 5);
-    EXPECT_EQ(leaveRoom(2), kToTroop);
-    EXPECT_EQ(leaveRoom(1), row->getLinkId()) << "a horse needs more";
+    EXPECT_TRUE(leaveRoom(2));
+    EXPECT_FALSE(leaveRoom(1)) << "a horse needs more";
 }
 
 TEST_F(MissionTest, AllTextsHaveTheirPlace) {

@@ -6,6 +6,9 @@
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
+#include "localdb/Texts.h"
+#include "localdb/rows/Soldier.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -130,6 +133,25 @@ Ref<Troop> getHome(const City& city) {
 }
 
 }  // namespace
+
+int64_t getPopulationOf(const SoldierCounts& soldiers) {
+    int64_t population = 0;
+    for (const auto& [type, quantity] : soldiers) {
+        const Soldier* soldier = rowsOf<Soldier>().find(type);
+        population += soldier != nullptr ? int64_t{soldier->getPopulation()} * quantity : 0;
+    }
+    return population;
+}
+
+std::string nameNewTroop(const SoldierCounts& soldiers) {
+    const bool areScouts =
+        std::ranges::all_of(soldiers, [](const auto& kind) { return SoldierKind{kind.first}.isSpy(); });
+    const std::string kind = TranslateUI(areScouts ? Text::Scouts : Text::TroopByNumber);
+    const auto call = [&kind](int number) { return kind + " " + std::to_string(number); };
+    int number = TroopHelper::getAllNormalTroopCount() + 1;
+    while (number > 1 && TroopHelper::getTroopByName(call(number)) != nullptr) --number;
+    return call(number);
+}
 
 void formTroop(const Ref<City>& city, const TroopPlan& plan, const Callback<int>& answered) {
     const Ref<Troop> home = getHome(*city);

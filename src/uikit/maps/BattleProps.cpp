@@ -69,6 +69,20 @@ Ref<Node> createHelper(const BaseProperty& prop, const PropHelp& help, bool isWa
     return helper;
 }
 
+/// Whoever taps it wants to know what it is: it isn't used up by that.
+void askToUse(Node* screen, const Ref<BaseProperty>& prop, const PropHelp& help, const Callback<>& taken) {
+    const std::string picture = formatStr("medal/P_%d.png", prop->getId());
+    const std::string gain = help.saved > 0 ? formatStr(TranslateUI(Text::MoreMenComeHome), help.saved)
+                                            : formatStr(TranslateUI(Text::FightWithItem), help.text);
+    const BMMessageBox* box = BMMessageBox::show(
+        {.title = prop->getName(),
+         .emblem = picture.c_str(),
+         .text = formatStr("%s\n\n%s %d", gain, TranslateUI(Text::YouHave), countOwned(prop->getId())),
+         .button = TranslateUI(Text::Use),
+         .ok = {screen, [=] { takeAlong(screen, prop, false, taken); }}});
+    if (box != nullptr) nameThing(*box->getOk(), Thing::ConfirmUse);
+}
+
 }  // namespace
 
 std::vector<int> getTakenAlong() {
@@ -92,7 +106,7 @@ PropHelp foreseeHelp(const Troop& troop, const Opponent& foe, int prop) {
     const OddsBar::Verdict* better = verdict != &OddsBar::judge(now) ? verdict : nullptr;
     const int saved = now.isWon() ? then.back - now.back : 0;
     const bool isSmall = better == nullptr && saved * kFewest < now.sent;
-    if (saved > 0) return {formatStr(TranslateUI(Text::SavedByItem), saved), better, false, isSmall};
+    if (saved > 0) return {formatStr(TranslateUI(Text::SavedByItem), saved), better, false, isSmall, saved};
     if (better != nullptr) return {TranslateUI(better->word), better};
     return {now.isWon() ? "" : TranslateUI(Text::ItemNotEnough), nullptr, true, true};
 }
@@ -130,10 +144,13 @@ Node* addHelpers(Node* panel, float height, const Troop& troop, const Opponent& 
         const bool isWaiting = isTaken(id);
         const PropHelp help = isWaiting ? PropHelp{TranslateUI(Text::InEffect)} : foreseeHelp(troop, foe, id);
         const bool isReady = countOwned(id) > 0 && !isWaiting;
-        const bool isWorthIt = isReady || isWaiting || (!help.isSmall && !hasHelper);
+        // One man isn't worth a thing that he has, either.
+        const bool isWorthIt =
+            isWaiting || (isReady ? help.saved != 1 || help.better != nullptr : !help.isSmall && !hasHelper);
         if (help.text.empty() || help.isIdle || !isWorthIt) continue;
         hasHelper |= isReady;
         const auto take = [=, screen = panel] {
+            if (isReady) return askToUse(screen, prop, help, taken);
             if (!isWaiting) takeAlong(screen, prop, false, taken);
         };
         MenuItem* helper = uiAddButton(

@@ -31,6 +31,7 @@ struct PropHelp {
     bool isIdle = false;
     /// So few men that nobody would miss it.
     bool isSmall = false;
+    int saved = 0;
 };
 PropHelp foreseeHelp(const Troop& troop, const Opponent& foe, int prop);
 

@@ -10,6 +10,7 @@
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/moments/Moment.h"
+#include "uikit/people/NewSoldiers.h"
 
 namespace {
 
@@ -27,8 +28,9 @@ bool welcomeRiders(Node* owner, Text news, bool areAllies) {
     const int count = Backpack::sharedInstance()->getPropertyCount(kFreeRiders);
     const PropUse use{rowsOf<BaseProperty>().find(kFreeRiders), count};
     if (count == 0 || use.prop == nullptr || !findObstacle(use).empty()) return false;
-    useProps(use, {owner, [=](int status, const PropGain&) {
+    useProps(use, {owner, [=](int status, const PropGain& gain) {
                        if (status != iSUCCESS) return;
+                       welcomeSoldiers(gain.soldierType, gain.soldiers);
                        showMoment({.text = formatStr(TranslateUI(news), count),
                                    .sound = &AudioMgr::musicHeroJoins,
                                    .scene = getRidersScene(areAllies)});

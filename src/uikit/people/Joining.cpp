@@ -9,7 +9,6 @@
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/Soldier.h"
@@ -31,6 +30,8 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/News.h"
+#include "uikit/people/Guards.h"
+#include "uikit/people/NewSoldiers.h"
 #include "uikit/people/Recruits.h"
 
 namespace {
@@ -38,34 +39,23 @@ namespace {
 /// The troop with all who can join it.
 struct Muster {
     TroopPlan plan;
-    /// Null where nobody could lead them.
-    const Hero* hero = nullptr;
     int recruits = 0;
 };
 
 Muster muster(const Troop& troop) {
-    const Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
     const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
-    if (hero == nullptr || home == nullptr) return {};
-    Muster all{{troop.getName(), hero->getId(), countByKind(troop)}, hero};
-    int64_t room = getPopulationLed(*hero) - getPopulationOfTroop(troop);
-    for (const Ref<Team>& team : home->getTeamArray()) {
-        const Soldier* soldier = rowsOf<Soldier>().find(team->getSoldierType());
-        const bool isFighter = SoldierKind{team->getSoldierType()}.isFighter();
-        if (!isFighter || soldier == nullptr || soldier->getPopulation() <= 0) continue;
-        const int count = toInt(std::min<int64_t>(team->getQuantity(), room / soldier->getPopulation()));
-        all.plan.soldiers[team->getSoldierType()] += count;
-        room -= int64_t{count} * soldier->getPopulation();
+    if (hero == nullptr) return {};
+    Muster all{{troop.getName(), hero->getId(), countByKind(troop)}};
+    for (const auto& [type, count] : fitInto(getPopulationLed(*hero) - getPopulationOfTroop(troop), countGuards())) {
+        all.plan.soldiers[type] += count;
         all.recruits += count;
     }
     return all;
 }
 
-void tellWhoFollows(const Hero& hero, int recruits, int soldiers) {
-    const BaseHero* kind = findHeroKind(hero.getNewId());
-    const std::string name = kind != nullptr ? kind->getName() : "";
-    showToast(formatStr(TranslateUI(Text::RecruitsFollow), recruits) + "\n" +
-              formatStr(TranslateUI(Text::HeroLeadsNow), name, soldiers));
+void tellWhoLeads(const Troop& troop, int soldiers) {
+    if (const Hero* hero = HeroHelper::getHeroById(troop.getHeroId()))
+        showToast(formatStr(TranslateUI(Text::HeroLeadsNow), getHeroName(hero->getNewId()), soldiers));
 }
 
 /// What the troop's hero can still lead; 0 where nobody can join it now.
@@ -91,21 +81,13 @@ std::optional<PropUse> findHired(const Troop& troop) {
     return std::nullopt;
 }
 
-void join(const Ref<Troop>& troop, int soldierType, int count, const Callback<int>& answered) {
-    TroopPlan plan{troop->getName(), troop->getHeroId(), countByKind(*troop)};
-    plan.soldiers[soldierType] += count;
+/// Forms the troop anew.
+void fill(const Ref<Troop>& troop, const TroopPlan& plan, const Callback<int>& answered) {
     const auto tell = [=, soldiers = countSoldiers(plan.soldiers)](int status) {
-        const Hero* hero = HeroHelper::getHeroById(troop->getHeroId());
-        if (status == iSUCCESS && hero != nullptr) tellWhoFollows(*hero, count, soldiers);
+        if (status == iSUCCESS) tellWhoLeads(*troop, soldiers);
         answered(status);
     };
     reformTroop(Ref<City>(getMyCity()), troop, plan, {answered.owner(), tell});
-}
-
-Callback<int> tellRefusal() {
-    return {getPopupLayer(), [](int status) {
-                if (status != iSUCCESS) alertRespInfo(status);
-            }};
 }
 
 }  // namespace
@@ -116,12 +98,7 @@ int countRecruits(const Troop& troop) {
 
 void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
     const Muster all = muster(*troop);
-    if (all.recruits <= 0) return;
-    const auto tell = [=, hero = Ref<const Hero>(all.hero)](int status) {
-        if (status == iSUCCESS) tellWhoFollows(*hero, all.recruits, countSoldiers(all.plan.soldiers));
-        answered(status);
-    };
-    reformTroop(Ref<City>(getMyCity()), troop, all.plan, {answered.owner(), tell});
+    if (all.recruits > 0) fill(troop, all.plan, answered);
 }
 
 int countHired(const Troop& troop) {
@@ -134,18 +111,10 @@ void takeHiredAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
     if (!hired) return;
     useProps(*hired, {answered.owner(), [troop, answered](int status, const PropGain& gain) {
                           if (status != iSUCCESS) return void(answered(status));
-                          showRecruits(gain.soldierType, gain.soldiers);
-                          join(troop, gain.soldierType, gain.soldiers, answered);
+                          TroopPlan plan{troop->getName(), troop->getHeroId(), countByKind(*troop)};
+                          plan.soldiers[gain.soldierType] += gain.soldiers;
+                          fill(troop, plan, answered);
                       }});
-}
-
-bool joinAtOnce(int soldierType, int count) {
-    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
-        if (troop->getType() != TroopType::Formed || countFitting(soldierType, getRoom(*troop)) < count) continue;
-        join(troop, soldierType, count, tellRefusal());
-        return true;
-    }
-    return false;
 }
 
 void offerHired() {
@@ -155,7 +124,13 @@ void offerHired() {
     const int hired = countHired(*troop);
     if (std::exchange(offered, hired) >= hired) return;
     const auto take = [] {
-        if (const Ref<Troop> best = getStrongestTroop()) takeHiredAlong(best, tellRefusal());
+        const Ref<Troop> best = getStrongestTroop();
+        if (const std::optional<PropUse> waiting = best != nullptr ? findHired(*best) : std::nullopt)
+            useProps(*waiting, {getPopupLayer(), [](int status, const PropGain& gain) {
+                                    if (status != iSUCCESS) return alertRespInfo(status);
+                                    showRecruits(gain.soldierType, gain.soldiers);
+                                    welcomeSoldiers(gain.soldierType, gain.soldiers);
+                                }});
     };
     const auto wait = [] {
         const Ref<Troop> best = getStrongestTroop();

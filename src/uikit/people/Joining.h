@@ -15,7 +15,5 @@ void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered);
 int countHired(const Troop& troop);
 /// They come and join it.
 void takeHiredAlong(const Ref<Troop>& troop, const Callback<int>& answered);
-/// The same of those who have just come out of the bag. False where no troop at home has room for them.
-bool joinAtOnce(int soldierType, int count);
-/// Tells of them as soon as there are more than before: a tap, and they join the best troop.
+/// Tells of them as soon as there are more than before: a tap, and they come.
 void offerHired();

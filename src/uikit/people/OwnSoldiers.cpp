@@ -1,27 +1,24 @@
 #include "uikit/people/OwnSoldiers.h"
 
 #include <algorithm>
-#include <utility>
 
+#include "base/Format.h"
 #include "base/Lifetime.h"
-#include "engine/actions/Actions.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
-#include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
-#include "model/troops/SoldierKinds.h"
-#include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/moments/Announcement.h"
+#include "uikit/people/Guards.h"
 #include "uikit/people/Livery.h"
 
 namespace {
@@ -32,25 +29,14 @@ int64_t& promised() {
     return hero;
 }
 
-bool& isAsking() {
-    static bool& asks = ofSession<bool>();
-    return asks;
-}
-
-bool hasSoldiersAtHome() {
-    const Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
-    return home != nullptr && std::ranges::any_of(home->getTeamArray(), [](const Ref<Team>& team) {
-               return team->getQuantity() > 0 && SoldierKind{team->getSoldierType()}.isFighter();
-           });
-}
-
 Node* showWish(int64_t heroId) {
-    isAsking() = false;
-    const Hero* hero = HeroHelper::getHeroById(heroId);
+    const Ref<Hero> hero(HeroHelper::getHeroById(heroId));
     if (hero == nullptr || hero->getIsGroup() || !TroopHelper::hasPlaceForTroop()) return nullptr;
-    const bool areThere = hasSoldiersAtHome();
+    const SoldierCounts guards = countGuards();
+    const std::vector<Ref<Hero>> leaders = findLeaders(guards);
+    const bool areThere = !guards.empty() && std::ranges::find(leaders, hero) != leaders.end();
     const auto help = [=] {
-        if (areThere) return void(openScreen("TroopGroupLayer", {.covers = true}));
+        if (areThere) return follow(hero, guards);
         promised() = heroId;
         openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP));
     };
@@ -58,13 +44,9 @@ Node* showWish(int64_t heroId) {
     return BMMessageBox::show({.title = getHeroName(hero->getNewId()),
                                .emblem = figure.c_str(),
                                .text = TranslateUI(Text::HeroHasNoSoldiers),
-                               .button = TranslateUI(areThere ? Text::GiveSoldiers : Text::TrainForHero),
+                               .button = areThere ? formatStr(TranslateUI(Text::GiveSoldiers), countSoldiers(guards))
+                                                  : TranslateUI(Text::TrainForHero),
                                .ok = {getPopupLayer(), help}});
-}
-
-void ask(int64_t heroId) {
-    isAsking() = true;
-    announce(Rank::Letter, [heroId](Node& /*popup*/) { return showWish(heroId); });
 }
 
 }  // namespace
@@ -76,20 +58,11 @@ void askForSoldiers(int variant) {
     const auto& heroes = DataModel::sharedInstance()->getHeroArray();
     const auto comer = std::ranges::find_if(
         heroes, [variant](const Ref<Hero>& hero) { return hero->getNewId() == variant && !hero->getIsGroup(); });
-    if (comer != heroes.end()) ask((*comer)->getId());
+    if (comer == heroes.end()) return;
+    announce(Rank::Letter, [id = (*comer)->getId()](Node& /*popup*/) { return showWish(id); });
 }
 
-void recallPromise() {
-    Node* popup = getPopupLayer();
-    if (promised() == 0 || popup == nullptr || !hasSoldiersAtHome()) return;
-    // The player looks at them first.
-    constexpr float kLooks = 2.5f;
-    Node* arrival = popup->add(Node::create());
-    tell(Rank::Moment, arrival, Spot::InPlace);
-    arrival->run(sequence(delay(kLooks), removeSelf()));
-    ask(std::exchange(promised(), 0));
-}
-
-bool isHeroAsking() {
-    return isAsking();
+Ref<Hero> findPromisedHero() {
+    const Ref<Hero> hero(HeroHelper::getHeroById(promised()));
+    return hero != nullptr && !hero->getIsGroup() && TroopHelper::hasPlaceForTroop() ? hero : nullptr;
 }

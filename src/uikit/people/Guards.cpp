@@ -1,0 +1,110 @@
+#include "uikit/people/Guards.h"
+
+#include <algorithm>
+#include <functional>
+
+#include "base/Format.h"
+#include "base/Search.h"
+#include "base/ToInt.h"
+#include "engine/render/Sprite.h"
+#include "localdb/Texts.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/city/City.h"
+#include "model/city/CityHelper.h"
+#include "model/heroes/HeroCommand.h"
+#include "model/heroes/HeroRules.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopHelper.h"
+#include "model/troops/TroopPlan.h"
+#include "model/world/RebelFight.h"
+#include "net/Request.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/ScreenSlides.h"
+#include "uikit/SortOrders.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/moments/Moment.h"
+#include "uikit/people/Livery.h"
+
+namespace {
+
+/// Of most of them.
+int getMainClass(const SoldierCounts& soldiers) {
+    std::map<int, int> classes;
+    for (const auto& [type, count] : soldiers) classes[SoldierKind{type}.soldierClass()] += count;
+    const auto most = std::ranges::max_element(classes, {}, [](const auto& one) { return one.second; });
+    return most != classes.end() ? most->first : 0;
+}
+
+void tellWhoLeads(const Hero& hero, int soldiers, bool isFirst) {
+    const std::string text = formatStr(TranslateUI(Text::HeroLeadsNow), getHeroName(hero.getNewId()), soldiers);
+    if (!isFirst) return showToast(text);
+    // His first ones march past their lord.
+    showMoment(
+        {.thing = Sprite::create(getOwnLook(hero).getLeader()),
+         .text = text,
+         .sound = &AudioMgr::musicTroopReady,
+         .scene = formatStr("guide/recruits_%d%d.png", CityHelper::getHallLevel(), static_cast<int>(getMyHouse()))});
+}
+
+}  // namespace
+
+SoldierCounts countGuards() {
+    const Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
+    SoldierCounts guards = home != nullptr ? countByKind(*home) : SoldierCounts();
+    std::erase_if(guards, [](const auto& kind) { return kind.second <= 0 || !SoldierKind{kind.first}.isFighter(); });
+    return guards;
+}
+
+Ref<Troop> getTroopOf(const Hero& hero) {
+    return Ref<Troop>(findFirst(getMyCity()->getTroopArray(), [&hero](const Troop& troop) {
+        return troop.getType() == TroopType::Formed && troop.getHeroId() == hero.getId();
+    }));
+}
+
+std::vector<Ref<Hero>> findLeaders(const SoldierCounts& newcomers) {
+    const int64_t population = getPopulationOf(newcomers);
+    const auto canLead = [population](const Ref<Hero>& hero) {
+        const Ref<Troop> troop = getTroopOf(*hero);
+        const bool isThere =
+            troop != nullptr ? canSetOut(*troop) : !hero->getIsGroup() && TroopHelper::hasPlaceForTroop();
+        return isThere && getPopulationLed(*hero) >= population + (troop ? getPopulationOfTroop(*troop) : 0);
+    };
+    std::vector<Ref<Hero>> leaders = DataModel::sharedInstance()->getHeroArray();
+    std::erase_if(leaders, std::not_fn(canLead));
+    std::ranges::sort(leaders, strongerLess);
+    std::ranges::stable_partition(
+        leaders, [kind = getMainClass(newcomers)](const Ref<Hero>& hero) { return leadsWell(*hero, kind); });
+    std::ranges::stable_partition(leaders, [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
+    return leaders;
+}
+
+SoldierCounts fitInto(int64_t room, const SoldierCounts& soldiers) {
+    SoldierCounts fitting;
+    for (const auto& [type, count] : soldiers) {
+        const int64_t each = getPopulationOf({{type, 1}});
+        if (each <= 0) continue;
+        fitting[type] = toInt(std::clamp<int64_t>(room / each, 0, count));
+        room -= each * fitting[type];
+    }
+    std::erase_if(fitting, [](const auto& kind) { return kind.second <= 0; });
+    return fitting;
+}
+
+void follow(const Ref<Hero>& hero, const SoldierCounts& newcomers) {
+    const Ref<City> city(getMyCity());
+    const Ref<Troop> troop = getTroopOf(*hero);
+    const int64_t room = getPopulationLed(*hero) - (troop != nullptr ? getPopulationOfTroop(*troop) : 0);
+    TroopPlan plan{nameNewTroop(newcomers), hero->getId(), fitInto(room, newcomers)};
+    if (troop != nullptr) {
+        plan.name = troop->getName();
+        for (const auto& [type, count] : countByKind(*troop)) plan.soldiers[type] += count;
+    }
+    const auto tell = [=, soldiers = countSoldiers(plan.soldiers)](int status) {
+        if (status != iSUCCESS) return alertRespInfo(status);
+        tellWhoLeads(*hero, soldiers, troop == nullptr);
+    };
+    const Callback<int> answered{getPopupLayer(), tell};
+    troop != nullptr ? reformTroop(city, troop, plan, answered) : formTroop(city, plan, answered);
+}

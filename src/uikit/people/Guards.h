@@ -1,0 +1,21 @@
+#pragma once
+
+#include <vector>
+
+#include "model/heroes/Hero.h"
+#include "model/troops/TroopCounts.h"
+
+class Troop;
+
+// Soldiers whom nobody leads hold the gate, until they follow a hero.
+
+/// Fighters of the player's whom nobody leads.
+SoldierCounts countGuards();
+/// Who can lead all of these now: whoever has no soldiers yet comes first.
+std::vector<Ref<Hero>> findLeaders(const SoldierCounts& newcomers);
+/// The troop that he leads; null without any.
+Ref<Troop> getTroopOf(const Hero& hero);
+/// As many of them as there is room for.
+SoldierCounts fitInto(int64_t room, const SoldierCounts& soldiers);
+/// They join his troop as far as he can lead them, or are his first one, and the player hears of it.
+void follow(const Ref<Hero>& hero, const SoldierCounts& newcomers);

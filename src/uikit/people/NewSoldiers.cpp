@@ -1,0 +1,69 @@
+#include "uikit/people/NewSoldiers.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "base/SessionSingleton.h"
+#include "model/DataModel.h"
+#include "model/city/City.h"
+#include "model/guide/MissionIds.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopOrders.h"
+#include "uikit/Screens.h"
+#include "uikit/Things.h"
+#include "uikit/moments/Announcement.h"
+#include "uikit/people/Guards.h"
+#include "uikit/people/LeaderChoice.h"
+#include "uikit/people/OwnSoldiers.h"
+
+namespace {
+
+/// Somebody who leads others may be back soon.
+bool isTroopOut() {
+    return std::ranges::any_of(getMyCity()->getTroopArray(), [](const Ref<Troop>& troop) {
+        return troop->getType() == TroopType::Formed && troop->getHeroId() != 0 && !isAtRest(*troop);
+    });
+}
+
+/// Those whom the player has not been asked about.
+class Arrivals final : public Object, public SessionSingleton<Arrivals> {
+public:
+    void add(int soldierType, int count) {
+        constexpr float kLookSeconds = 0.25f;
+        m_mapSoldiers[soldierType] += count;
+        timers().schedule({this, &Arrivals::look}, {.every = kLookSeconds});
+    }
+
+private:
+    void look() {
+        if (getMyCity() == nullptr || findWayOut() != nullptr || isTroopOut()) return;
+        timers().unschedule({this, &Arrivals::look});
+        announce(Rank::Button, [](Node& /*popup*/) {
+            Arrivals* arrivals = sharedInstance();
+            return arrivals != nullptr ? arrivals->findLeader() : nullptr;
+        });
+    }
+    Node* findLeader() {
+        // Some may have gone with somebody meanwhile.
+        SoldierCounts guards = countGuards();
+        SoldierCounts newcomers = std::exchange(m_mapSoldiers, {});
+        for (auto& [type, count] : newcomers) count = std::min(count, guards[type]);
+        std::erase_if(newcomers, [](const auto& kind) { return kind.second <= 0; });
+        if (newcomers.empty()) return nullptr;
+        std::vector<Ref<Hero>> leaders = findLeaders(newcomers);
+        if (const Ref<Hero> waiting = findPromisedHero()) leaders = {waiting};
+        if (leaders.size() > 1) return openScreen(LeaderChoice::create(newcomers, leaders));
+        if (!leaders.empty()) follow(leaders.front(), newcomers);
+        return nullptr;
+    }
+
+    SoldierCounts m_mapSoldiers;
+};
+
+}  // namespace
+
+void welcomeSoldiers(int soldierType, int count) {
+    // Those whom he trains against the riders are to hold the gate.
+    if (count <= 0 || !SoldierKind{soldierType}.isFighter() || isMissionOpen(kStopRiders)) return;
+    Arrivals::createInstance()->add(soldierType, count);
+}
