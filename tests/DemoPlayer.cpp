@@ -87,6 +87,15 @@ void DemoPlayer::becomeYoung(int level) {
     MissionManager::createInstance()->changeCity(0);
 }
 
+void DemoPlayer::becomeRich() {
+    own({.grain = 900'000, .iron = 700'000, .coins = 2'400'000, .diamonds = 5200, .exploit = 68'000});
+}
+
+void DemoPlayer::forgetWorship() {
+    getMyRole()->setLastWorshipTime(0);
+    lord().getRole().set_lastworshiptime(0);
+}
+
 void DemoPlayer::setAway(bool away) {
     m_bIsAway = away;
     BMNetMgr::sharedInstance().setResting(away);

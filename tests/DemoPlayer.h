@@ -62,6 +62,10 @@ protected:
         std::optional<int> souls = {};
     };
     void own(const Purse& purse);
+    /// He can pay for whatever the test is about.
+    void becomeRich();
+    /// He can worship today.
+    void forgetWorship();
     /// He is of this level from now on, as far as the client knows, and has done none of his missions before.
     void becomeYoung(int level);
     /// The demo player as the world knows him.

@@ -1,6 +1,7 @@
 #include "base/TimeText.h"
 #include "model/ModelTypes.h"
 #include "model/city/Buildings.h"
+#include "model/shop/Bounty.h"
 #include "model/shop/ResourceTradeOrder.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -62,13 +63,14 @@ Offer& addOrder(World& world, Lord& lord, int type, int amount, float unitPrice)
     return order;
 }
 
-/// Who has sold all of a resource comes back with more.
-void restock(World& world, Lord& lord, int type) {
+/// Who has sold all of a resource comes back with more: as much as is worth a great lord's while.
+void restock(World& world, Lord& lord, int type, int standing) {
     if (findIn(&ordersOf(lord), [type](const Offer& order) { return order.resourcetype() == type; }) != nullptr) return;
     for (int i = 0; i < kOrdersAtOnce; ++i) {
         // Nobody sells for what the black market pays.
         const int tenths = 8 + world.random(43);
-        addOrder(world, lord, type, 100 * (1 + world.random(40)), static_cast<float>(tenths) / 10);
+        addOrder(world, lord, type, 100 * standing * standing * (1 + world.random(40)),
+                 static_cast<float>(tenths) / 10);
     }
 }
 
@@ -77,7 +79,7 @@ std::vector<const Offer*> listOffers(World& world, const Lord& buyer, int type) 
     std::vector<const Offer*> offers;
     for (const auto& lord : world.getLords()) {
         if (lord.get() == &buyer) continue;
-        if (lord->getAccount().empty()) restock(world, *lord, type);
+        if (lord->getAccount().empty()) restock(world, *lord, type, getStanding(buyer.getLevel(iTYPE_TOWN_HALL)));
         for (const Offer& order : ordersOf(*lord)) {
             if (order.resourcetype() == type && order.endtime() > world.now()) offers.push_back(&order);
         }

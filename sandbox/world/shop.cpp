@@ -5,6 +5,8 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseVip.h"
 #include "localdb/rows/GoodsCfg.h"
+#include "model/ModelTypes.h"
+#include "model/shop/Bounty.h"
 #include "model/shop/CardCounts.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -108,7 +110,7 @@ getDailyRechargeActivity& getOffer(Lord& lord, int64_t now) {
     for (const auto& [id, count] : kProps) {
         auto& prop = *offer.add_awardprop();
         prop.set_propid(id);
-        prop.set_count(count);
+        prop.set_count(getBounty(id, count, lord.getLevel(iTYPE_TOWN_HALL)));
     }
     return offer;
 }

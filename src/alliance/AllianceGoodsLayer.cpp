@@ -63,6 +63,8 @@ void AllianceGoodsLayer::fillGoods(TableCell* row, int index) {
 }
 
 void AllianceGoodsLayer::callBuy(const Ref<BaseAllianceShopGoods>& goods) {
+    // Whoever buys the same again has read what it costs.
+    if (m_iBought == goods->getGoodsid()) return callSure(goods);
     askToBuy(this, *goods,
              formatStr(TranslateUI(Text::AskSpendContribution), goods->getContribution(), getNameOf(*goods)),
              {this, [this, goods] { callSure(goods); }});
@@ -72,8 +74,7 @@ void AllianceGoodsLayer::callSure(const Ref<BaseAllianceShopGoods>& goods) {
     const Alliance* alliance = getMyAlliance();
     if (alliance == nullptr) return;
     if (alliance->getContribute() < goods->getContribution()) {
-        showWarning(TranslateUI(Text::ContributionTooSmall));
-        return callBuy(goods);
+        return showWarning(TranslateUI(Text::ContributionTooSmall));
     }
     buyForMyself(*goods, {this, [this, prop = goods->getGoodsid()](int status) { respBuy(prop, status); }});
 }
@@ -81,6 +82,7 @@ void AllianceGoodsLayer::callSure(const Ref<BaseAllianceShopGoods>& goods) {
 void AllianceGoodsLayer::respBuy(int propId, int status) {
     const auto stock = std::ranges::find(m_vecStock, propId, &Stock::propId);
     if (status == iSUCCESS) {
+        m_iBought = propId;
         showToast(TranslateUI(Text::GoodsInYourBag));
         if (stock != m_vecStock.end()) --stock->count;
     } else {

@@ -31,5 +31,7 @@ private:
     void reload();
 
     std::vector<Stock> m_vecStock;
+    /// The prop that he has bought last.
+    int m_iBought = 0;
     GoodsList* m_pList = nullptr;
 };

@@ -172,6 +172,9 @@ std::string getNameOf(const BaseAllianceShopGoods& goods) {
 void askToBuy(Layer* screen, const BaseAllianceShopGoods& goods, const std::string& question,
               const Callback<>& agreed) {
     const std::string use = getRewardDescription({goods.getGoodsid(), 1});
-    askIn(screen,
-          {.title = getNameOf(goods), .text = use + "\n" + question, .ok = {agreed.owner(), [agreed] { agreed(); }}});
+    const std::string picture = formatStr("P_%d.png", goods.getGoodsid());
+    askIn(screen, {.title = getNameOf(goods),
+                   .emblem = picture.c_str(),
+                   .text = use + "\n" + question,
+                   .ok = {agreed.owner(), [agreed] { agreed(); }}});
 }

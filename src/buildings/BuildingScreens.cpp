@@ -1,6 +1,7 @@
 #include "buildings/BuildingScreens.h"
 
 #include "buildings/BuildUpgradeLayer.h"
+#include "buildings/BuildersChoice.h"
 #include "buildings/BuildingPage.h"
 #include "buildings/HallMainLayer.h"
 #include "buildings/HallRenameLayer.h"
@@ -9,6 +10,7 @@
 
 void registerBuildingScreens() {
     registerScreen<BuildUpgradeLayer>("BuildUpgradeLayer");
+    registerScreen<BuildersChoice>("BuildersChoice");
     registerScreen<HallMainLayer>("HallMainLayer");
     registerScreen<HallRenameLayer>("HallRenameLayer");
     registerScreen<SiteLayer>("SiteLayer");

@@ -1296,6 +1296,8 @@ enum class Text : int {
     RobbedLordSays = 165215,
     BurningLordSays = 167480,
     DiamondsBuyOne = 167481,
+    OneOrTheOther = 167560,
+    EnoughForOne = 167561,
     GuardsUnknown = 165216,
     LootOfCity = 165217,
     AttackEndsProtection = 165218,

@@ -215,19 +215,25 @@ void MissionDailyLayer::callGetDailyReward(const Ref<Mission>& mission) {
     const auto answered = [=, this](int status) {
         m_bApplyClick = true;
         if (status == iSUCCESS) {
-            showFlight({{RsType::Coin, mission->getCoin()}, {RsType::Experience, mission->getExperience()}});
+            m_iCoins += mission->getCoin();
+            m_iExperience += mission->getExperience();
             // The last one may not have been the last of the day.
             if (DailyMissions::sharedInstance()->getDaliyMission().empty()) reqDailyMission();
             initScrollView();
             m_bClaimsAll = m_bClaimsAll && !m_vecMissions.empty() && isFinished(m_vecMissions.front());
-            if (m_bClaimsAll) callGetDailyReward(m_vecMissions.front());
+            m_bClaimsAll ? callGetDailyReward(m_vecMissions.front()) : showGains();
             return;
         }
         m_bClaimsAll = false;
+        showGains();
         alertRespInfo(status);
         if (status != kUnanswered) reqDailyMission();
     };
     RoleInfoMgr::sharedInstance()->reqDailyReward(mission->getId(), {this, answered});
+}
+
+void MissionDailyLayer::showGains() {
+    showFlight({{RsType::Coin, std::exchange(m_iCoins, 0)}, {RsType::Experience, std::exchange(m_iExperience, 0)}});
 }
 
 void MissionDailyLayer::callAll() {

@@ -26,6 +26,8 @@ private:
     void showCommonRewards();
 
     void callGetDailyReward(const Ref<Mission>& mission);
+    /// What he has claimed flies home together.
+    void showGains();
     /// Claims all when they are finished, and finishes them before.
     void callAll();
     void callOneKeyFinish();
@@ -51,4 +53,7 @@ private:
     bool m_bFinishesAll = false;
     /// One after the other.
     bool m_bClaimsAll = false;
+    /// Gained with them, and not shown yet.
+    int64_t m_iCoins = 0;
+    int64_t m_iExperience = 0;
 };

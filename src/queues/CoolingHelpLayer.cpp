@@ -25,6 +25,8 @@
 namespace {
 
 constexpr float kQueueButtonHeight = 0.06f;
+/// Of two buttons.
+constexpr float kAside = 0.3f;
 constexpr float kQueueListBottom = 0.12f;
 constexpr float kTimeCaptionY = 0.49f;
 constexpr float kTimeY = 0.25f;
@@ -63,9 +65,9 @@ bool CoolingHelpLayer::init(Size size) {
                .below = kQueueListBottom,
                .nothing = {TranslateUI(Text::NobodyNeedsHelp),
                            TranslateUI(canAsk() ? Text::HowToAskAllianceForTime : Text::NoBuildingQueueNeedsHelp)}});
-    m_pHelpAll = uiAddButton(this, TranslateUI(Text::HelpAll), 0.3f, kQueueButtonHeight,
+    m_pHelpAll = uiAddButton(this, TranslateUI(Text::HelpAll), kAside, kQueueButtonHeight,
                              {this, &CoolingHelpLayer::callCoolingHelpAll}, ButtonSize::LL);
-    m_pAsk = uiAddButton(this, TranslateUI(Text::AskForTime), 0.7f, kQueueButtonHeight,
+    m_pAsk = uiAddButton(this, TranslateUI(Text::AskForTime), 1 - kAside, kQueueButtonHeight,
                          {this, &CoolingHelpLayer::reqPostCoolingHelp}, ButtonSize::LL);
     schedule({this, &CoolingHelpLayer::refreshCoolingHelp}, {.every = 1});
     keepLoaded(this, &CoolingHelpLayer::reqGetAllCoolingHelpInfo);
@@ -96,7 +98,9 @@ void CoolingHelpLayer::initScrollView() {
     setRank(m_pHelpAll, isDone ? ButtonRank::Act : ButtonRank::Main, ButtonSize::LL);
     setRank(m_pAsk, isDone ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LL);
     setPale(*m_pHelpAll, isDone);
-    setPale(*m_pAsk, !canAsk());
+    // The button is there when a builder of his own can be helped.
+    m_pAsk->setVisible(canAsk());
+    m_pHelpAll->setPositionX((canAsk() ? kAside : 0.5f) * getWidth());
 }
 
 void CoolingHelpLayer::fillRow(TableCell* row, int index) {

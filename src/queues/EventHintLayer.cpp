@@ -114,16 +114,20 @@ Building* getNextBuilding() {
     return next != nullptr ? next : CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
 }
 
-/// The player sees the building, what its next level brings, and costs. Behind that lies the city where he was.
+/// Where he can pay for one of two, he chooses. Else the player sees the building, what its next level brings, and
+/// costs. Behind that lies the city where he was.
 void build() {
+    if (!findRivals().empty() && openScreen("BuildersChoice") != nullptr) return;
     const Ref<Building> next(getNextBuilding());
     if (next == nullptr) return;
     if (auto* town = dynamic_cast<GuidedTown*>(stage().getRootLayer())) town->showBuilding(next->getType());
     openScreen("BuildUpgradeLayer", next);
 }
 
-/// With the level that it gets.
+/// With the level that it gets, unless there is a choice.
 std::string nameNextBuilding() {
+    const std::string question = askForOneOfRivals();
+    if (!question.empty()) return question;
     const Building* next = getNextBuilding();
     const BaseBuilding* kind = next != nullptr ? rowsOf<BaseBuilding>().find(next->getType()) : nullptr;
     return kind != nullptr ? kind->getBuildingName() + " " + std::to_string(next->getNextLevel()) : "";

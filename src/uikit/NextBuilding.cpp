@@ -1,5 +1,8 @@
 #include "uikit/NextBuilding.h"
 
+#include "base/Format.h"
+#include "localdb/Texts.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/City.h"
@@ -17,12 +20,21 @@ constexpr int kBuildingOrder[] = {iTYPE_TOWN_SEMINARY, iTYPE_RES_FARM,         i
                                   iTYPE_TOWN_HOUSE,    iTYPE_TOWN_STORAGE,     iTYPE_MILITARY_WALL,
                                   iTYPE_MILITARY_CAMP, iTYPE_TOWN_INFIRMARIES, iTYPE_TOWN_MARKET};
 
+/// What somebody might rather have than a higher town hall.
+constexpr int kRivals[] = {iTYPE_MILITARY_WALL, iTYPE_MILITARY_CAMP, iTYPE_TOWN_SEMINARY};
+
 /// Without taking what the mission needs.
 bool isAffordable(const NeedResource& need) {
     const City& city = *getMyCity();
     return need.getGrain() < city.getTotalGrain() && need.getIron() < city.getTotalIron() &&
            foreseeMission({need.getGrain(), need.getIron()}, CityHelper::getBuildingById(city, need.getBuildingId()))
                .empty();
+}
+
+bool canPayBoth(const NeedResource& one, const NeedResource& other) {
+    const City& city = *getMyCity();
+    return one.getGrain() + other.getGrain() <= city.getTotalGrain() &&
+           one.getIron() + other.getIron() <= city.getTotalIron();
 }
 
 }  // namespace
@@ -39,4 +51,28 @@ Building* findUpgradable() {
         return CityHelper::getBuildingById(*getMyCity(), need->getBuildingId());
     }
     return nullptr;
+}
+
+std::vector<Building*> findRivals() {
+    UpgradeNeeds& needs = *UpgradeNeeds::sharedInstance();
+    Building* first = findUpgradable();
+    const NeedResource* hall = needs.getNeedResourceByType(iTYPE_TOWN_HALL);
+    if (first == nullptr || first->getType() != iTYPE_TOWN_HALL) return {};
+    for (const int type : kRivals) {
+        const NeedResource* need = needs.getNeedResourceByType(type);
+        if (need == nullptr || need->getLevel() >= hall->getLevel() || !isAffordable(*need)) continue;
+        if (canPayBoth(*hall, *need)) return {};
+        return {first, CityHelper::getBuildingById(*getMyCity(), need->getBuildingId())};
+    }
+    return {};
+}
+
+std::string askForOneOfRivals() {
+    const std::vector<Building*> rivals = findRivals();
+    if (rivals.empty()) return "";
+    const auto nameOf = [](const Building& building) {
+        const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building.getType());
+        return kind != nullptr ? kind->getBuildingName() : "";
+    };
+    return formatStr(TranslateUI(Text::OneOrTheOther), nameOf(*rivals[0]), nameOf(*rivals[1]));
 }

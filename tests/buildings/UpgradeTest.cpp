@@ -51,6 +51,7 @@ class UpgradeTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        becomeRich();
         setUpToolkit();
         registerBuildingScreens();
     }
@@ -156,7 +157,7 @@ TEST_F(UpgradeTest, TheTownHallGrowsByThreeLevels) {
         m_oRobot.tap(kStripButton);
     };
     openDialog();
-    for (int level = 25; level <= 27; ++level) {
+    for (int level = 26; level <= 28; ++level) {
         SCOPED_TRACE(level);
         own({.grain = 900'000, .iron = 900'000});
         while (!CoolingManager::sharedInstance()->buildQueueIsFree()) {
@@ -184,7 +185,7 @@ TEST_F(UpgradeTest, TheTownHallGrowsByThreeLevels) {
     m_oRobot.wait(3);
     m_oRobot.tap(picture("SecondUIBtn/guanbin.png"));
     EXPECT_FALSE(m_oRobot.sees(a<BuildUpgradeLayer>()));
-    EXPECT_TRUE(m_oRobot.sees("Level 27"));
+    EXPECT_TRUE(m_oRobot.sees("Level 28"));
 }
 
 TEST_F(UpgradeTest, ATapInTheCityOpensABuilding) {
@@ -476,10 +477,10 @@ TEST_F(UpgradeTest, AHigherTownHallLetsTheQueueTakeMoreAtOnce) {
     CoolingManager& cooling = *CoolingManager::sharedInstance();
     const int64_t limit = cooling.getBuildCoolingMax().inSeconds();
     Building& hall = get(iTYPE_TOWN_HALL);
-    hall.setLevel(10);
+    hall.setLevel(3);
     (*findIn(lord().getLogin().mutable_buildinginfo(), [&](const auto& one) {
         return one.id() == hall.getId();
-    })).set_level(10);
+    })).set_level(3);
     cooling.updateCoolingCfgByRoleLevel();
     const int64_t lower = cooling.getBuildCoolingMax().inSeconds();
     ASSERT_LT(lower, limit);
@@ -614,6 +615,20 @@ TEST_F(UpgradeTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "last-work", [&] { return open("HouseMainLayer", iTYPE_TOWN_HOUSE); });
 }
 
+TEST_F(UpgradeTest, WhoCanPayForOneOfTwoChoosesBeforeHePays) {
+    EXPECT_EQ(openScreen("BuildersChoice"), nullptr) << "she can have both";
+    own({.grain = 250'000, .iron = 200'000});
+    everywhere(m_oRobot, "builders-choice", [] { return openScreen("BuildersChoice"); });
+    openScreen("BuildersChoice");
+    const int level = get(iTYPE_MILITARY_WALL).getLevel();
+    tap("City Wall", 0.5f);
+    EXPECT_TRUE(m_oRobot.sees(Sight("City Wall").in(a<BuildUpgradeLayer>())));
+    EXPECT_EQ(get(iTYPE_MILITARY_WALL).getLevel(), level);
+    raise(kDialogButton);
+    EXPECT_EQ(get(iTYPE_MILITARY_WALL).getLevel(), level + 1);
+    EXPECT_EQ(openScreen("BuildersChoice"), nullptr) << "the town hall has to wait";
+}
+
 TEST_F(UpgradeTest, LargeGainsAreWrittenOut) {
     Building& storage = get(iTYPE_TOWN_STORAGE);
     storage.setLevel(118);
@@ -628,7 +643,7 @@ TEST_F(UpgradeTest, WhoeverRaisesABuildingOfHisCitySeesItGrowThereAndWhatItBring
         /// Empty where he doesn't see it.
         const char* brings;
     };
-    for (const auto& [type, city, brings] : {Case{iTYPE_TOWN_HALL, "InnerCityLayer", "Levy: +419"},
+    for (const auto& [type, city, brings] : {Case{iTYPE_TOWN_HALL, "InnerCityLayer", "Levy: +463"},
                                              {iTYPE_TOWN_HALL, "OuterCityLayer", ""},
                                              {iTYPE_TOWN_HOUSE, "InnerCityLayer", "Population: +102"},
                                              {iTYPE_RES_FARM, "OuterCityLayer", "Grain per hour: +325"}}) {

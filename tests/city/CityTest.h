@@ -18,6 +18,7 @@ protected:
     explicit CityTest(std::string city) : m_oStrCity(std::move(city)) {}
     void SetUp() override {
         DemoPlayer::SetUp();
+        becomeRich();
         registerChatScreens();
         registerCityScreens();
         enter();

@@ -326,7 +326,7 @@ TEST_F(InnerCityTest, ATouchEndsAllGrowthAndDoesWhatItDoes) {
     const ScreenThere there("HallMainLayer");
     const Node& hall = *map().getChildByTag(iTYPE_TOWN_HALL);
     const Point before = hall.getPosition();
-    dynamic_cast<Building&>(*hall.getUserData()).setLevel(25);
+    dynamic_cast<Building&>(*hall.getUserData()).setLevel(26);
     post("event_refresh_building_level");
     m_oRobot.wait(Growth::kWorkSeconds + 0.1f);
     EXPECT_FALSE(hall.isVisible()) << "its parts are being put up";
@@ -334,7 +334,7 @@ TEST_F(InnerCityTest, ATouchEndsAllGrowthAndDoesWhatItDoes) {
     EXPECT_FALSE(isGrowing());
     EXPECT_TRUE(hall.isVisible());
     EXPECT_EQ(hall.getPosition(), before);
-    EXPECT_NE(m_oRobot.find("25"), nullptr);
+    EXPECT_NE(m_oRobot.find("26"), nullptr);
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
 }
 
@@ -343,7 +343,7 @@ TEST_F(InnerCityTest, NobodyPressesAButtonThatHasMadeRoom) {
     const Node* letters = m_oRobot.find(picture("thornvale/zjmyoujiann.png"));
     ASSERT_NE(letters, nullptr);
     const Point place = letters->toWorld(letters->at(0.5f, 0.5f));
-    dynamic_cast<Building&>(*map().getChildByTag(iTYPE_TOWN_HALL)->getUserData()).setLevel(25);
+    dynamic_cast<Building&>(*map().getChildByTag(iTYPE_TOWN_HALL)->getUserData()).setLevel(26);
     post("event_refresh_building_level");
     m_oRobot.wait(Growth::kWorkSeconds + 0.1f);
     m_oRobot.tap(place);

@@ -32,7 +32,7 @@
 namespace {
 
 const Sight kGround = picture("outer_village_kongdi.png");
-const Sight kCastle = picture("outer_city_corvane_24.png");
+const Sight kCastle = picture("outer_city_corvane_25.png");
 
 const Sight kFight{"a fight", [](const Node& node) {
                        const auto* sprite = dynamic_cast<const Sprite*>(&node);

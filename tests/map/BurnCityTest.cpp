@@ -22,6 +22,7 @@ class BurnCityTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        becomeRich();
         registerMapScreens();
     }
     /// The player and the world know of them.
@@ -143,10 +144,10 @@ TEST_F(BurnCityTest, TheFireGoesOnWhileItIsWatched) {
     lord().getCity().clear_moveprotecttime();
     ask("burnCity", {getMyRoleId(), kHome, 60, 0, 0});
     Weak<Node> panel = open(kHome, false);
-    // A hall of level 24, and 60 pots: it takes 24 minutes.
-    EXPECT_TRUE(m_oRobot.sees("600") && m_oRobot.sees("239 / 240")) << m_oRobot.describeScreen();
+    // A hall of level 25, and 60 pots: it takes 25 minutes.
+    EXPECT_TRUE(m_oRobot.sees("600") && m_oRobot.sees("249 / 250")) << m_oRobot.describeScreen();
     m_oRobot.wait(63);
-    EXPECT_TRUE(m_oRobot.sees("229 / 240")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("239 / 250")) << m_oRobot.describeScreen();
     // Somebody feeds it.
     ask("burnCity", {getMyRoleId(), kHome, 60, 0, 0});
     post("event_refresh_fire", kHome);
@@ -161,7 +162,7 @@ TEST_F(BurnCityTest, TheFireGoesOnWhileItIsWatched) {
     lord().getRole().set_allianceid(0);
     ask("burnCity", {getMyRoleId(), kHome, 60, 0, 0});
     panel = open(kHome, true);
-    m_oRobot.setMillis(m_oRobot.getMillis() + 24 * 60'000);
+    m_oRobot.setMillis(m_oRobot.getMillis() + 25 * 60'000);
     m_oRobot.wait(2);
     EXPECT_FALSE(panel) << "the city has burnt down";
 }

@@ -31,6 +31,7 @@ class WonderInfoTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        forgetWorship();
         registerMapScreens();
         ShownLand::sm_eLandType = 2;
         Mission::setMissionPrimary({.id = 17028});

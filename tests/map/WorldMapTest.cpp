@@ -39,6 +39,7 @@ class WorldMapTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        forgetWorship();
         registerChatScreens();
         registerCityScreens();
         registerMapScreens();

@@ -87,8 +87,7 @@ TEST_F(AllianceHelpTest, ThePlayerAsksForOneQueueAfterTheOther) {
         EXPECT_EQ(count("Maren"), own);
     }
     EXPECT_EQ(count("Help"), 3) << "not for the player's own";
-    tap("Ask for help");
-    EXPECT_TRUE(m_oRobot.sees("Your builders need no help now."));
+    EXPECT_FALSE(m_oRobot.sees("Ask for help")) << "her builders need no help now";
     tap("Help all");
     m_oRobot.wait(kToast);
     EXPECT_EQ(count("Maren"), 2);

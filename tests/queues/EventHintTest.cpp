@@ -16,6 +16,7 @@ class EventHintTest : public QueuesTest {
 protected:
     void SetUp() override {
         QueuesTest::SetUp();
+        forgetWorship();
         Mission::setMissionPrimary({.id = 17039});
         stage().getRootLayer()->setTouchEnabled(true);
         stage().getRootLayer()->add(makeScreen("EventHintLayer"));
@@ -90,7 +91,7 @@ TEST_F(EventHintTest, EachLeadsToItsScreen) {
                            [&] {
                                while (cooling.levyIsFree()) cooling.reduceLevyCount();
                            }},
-                          {"Town Hall 25", "BuildUpgradeLayer", iTYPE_TOWN_HALL, [] { getMyCity()->setTotalGrain(0); }},
+                          {"Town Hall 26", "BuildUpgradeLayer", iTYPE_TOWN_HALL, [] { getMyCity()->setTotalGrain(0); }},
                           {"Train hero", "HeroTrainingLayer", 0, [&] { role.setExploit(0); }},
                           {"Research", "SeminaryMainLayer", iTYPE_TOWN_SEMINARY, [&] { role.setCoin(0); }},
                           {"Draw free × 20", "RewardLayer", iTYPE_TOWN_PLAZA, [] {}}};

@@ -13,6 +13,7 @@ protected:
 
     void SetUp() override {
         DemoPlayer::SetUp();
+        becomeRich();
         setUpToolkit();
         registerQueueScreens();
     }

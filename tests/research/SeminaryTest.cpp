@@ -64,6 +64,7 @@ class SeminaryTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        becomeRich();
         registerResearchScreens();
     }
     static Building& seminary() { return *CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY); }
@@ -278,14 +279,14 @@ TEST_F(SeminaryTest, ARowTellsHowItsTechnologyStands) {
         bool isOpen;
     };
     const Case cases[] = {
-        {kFields, 12, 17, {"Grain from farms", "+6.0%", "+6.5%", "Level 12"}, true},
-        {kFields, 17, 17, {"Grain from farms", "+8.5%", "Level 17"}, false},
+        {kFields, 12, 17, {"Grain from farms", "+24.0%", "+26.0%", "Level 12"}, true},
+        {kFields, 17, 17, {"Grain from farms", "+34.0%", "Level 17"}, false},
         {kFields, 12, 10, {"Level 12", "Level 10"}, false},
-        {kFields, 120, 120, {"Grain from farms", "+60.0%", "Level 120"}, false},
+        {kFields, 120, 120, {"Grain from farms", "+240.0%", "Level 120"}, false},
         {kCellars, 0, 17, {"Goods safe from robbers", "0.0%", "10.0%"}, true},
         {kCellars, 2, 17, {"Goods safe from robbers", "10.5%", "11.0%"}, true},
         {kRoads, 0, 19, {"Needs seminary level 20"}, false},
-        {kRoads, 0, 20, {"March speed", "+0.0%", "+0.5%"}, true},
+        {kRoads, 0, 20, {"March speed", "+0.0%", "+1.0%"}, true},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.texts.front() + " in a seminary of level " + std::to_string(c.seminary));

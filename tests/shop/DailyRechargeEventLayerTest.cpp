@@ -13,6 +13,9 @@ constexpr const char* kMessage = "getRechargeActivitiesAward";
 
 class DailyRechargeEventLayerTest : public ShopTest {
 protected:
+    /// For a lord of her standing.
+    static constexpr int kChests = 4;
+
     void recharge(int diamonds) {
         const auto order = ask("createOrderForm", {getMyRoleId(), diamonds, 510}).createorderform().trade_no();
         Responser::submitPaymentOrderId(order, "receipt");
@@ -39,7 +42,7 @@ TEST_F(DailyRechargeEventLayerTest, WhatWasPaidBeforeARestartCounts) {
     tap("Claim");
     EXPECT_TRUE(m_oRobot.sees("The reward is yours!")) << m_oRobot.describeScreen();
     EXPECT_FALSE(isOpen());
-    EXPECT_EQ(countChests(), before + 1);
+    EXPECT_EQ(countChests(), before + kChests);
     EXPECT_EQ(openScreen("DailyRechargeEventLayer"), nullptr) << "it is over";
     fillStores();
     logIn("demo");
@@ -76,7 +79,7 @@ TEST_F(DailyRechargeEventLayerTest, RefusedLostAndLateAnswersLoseNothing) {
     m_oRobot.tap("Claim");
     closeScreen(m_oRobot.find<DailyRechargeEventLayer>());
     m_oRobot.wait(5);
-    EXPECT_EQ(countChests(), before + 1) << "it counts although the window is closed";
+    EXPECT_EQ(countChests(), before + kChests) << "it counts although the window is closed";
 }
 
 TEST_F(DailyRechargeEventLayerTest, ANewEventOutlastsTheOneBefore) {
@@ -102,7 +105,7 @@ TEST_F(DailyRechargeEventLayerTest, ANewEventOutlastsTheOneBefore) {
     EXPECT_EQ(m_oRobot.all(a<RewardIcon>()).size(), 1U) << "the window shows the new one";
     const int64_t end = begin(3600);
     m_oRobot.wait(5);
-    EXPECT_EQ(countChests(), before + 1) << "what was claimed is what was promised";
+    EXPECT_EQ(countChests(), before + kChests) << "what was claimed is what was promised";
     EXPECT_EQ(DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime(), end);
     ASSERT_EQ(getPromisedRewards().size(), 1U);
 }

@@ -20,6 +20,7 @@ class SoldierTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        becomeRich();
         registerSoldierScreens();
     }
     static Node* open(ScreenWith<Building> screen, int buildingType) {

@@ -27,8 +27,8 @@ TEST_F(CityTest, PaysForALevelAndFillsTheQueues) {
     const upgrade first = ask("upgrade", {getMyRoleId(), hall, 0}).upgrade();
     EXPECT_EQ(first.operatestatus(), 1);
     EXPECT_EQ(first.index(), 1);
-    EXPECT_EQ(lord().findBuilding(hall)->level(), 25);
-    EXPECT_NEAR(lord().getCity().totalgrain(), grain - 154'000, 1000);
+    EXPECT_EQ(lord().findBuilding(hall)->level(), 26);
+    EXPECT_NEAR(lord().getCity().totalgrain(), grain - 241'679, 1000);
     int status = 1;
     while (status == 1) status = ask("upgrade", {getMyRoleId(), hall, 1}).upgrade().operatestatus();
     EXPECT_EQ(status, kTooBusy);

@@ -58,6 +58,7 @@ TEST_F(NeighboursTest, WarsBeginAndEnd) {
 
 TEST_F(NeighboursTest, AFireEndsAsItsPanelSays) {
     for (const bool isFought : {true, false}) {
+        becomeRich();
         lord().getCity().clear_moveprotecttime();
         say("fire");
         EXPECT_NE(getMyCity()->getStatus() & kCityBurning, 0);

@@ -1,6 +1,7 @@
--- A later technology costs more from its first level on. Exploit is asked for from level 10.
+-- A later technology costs more from its first level on. From level 8 on the economy is dear, and from level 2 on the
+-- army asks for exploit.
 INSERT INTO base_tech_ex
-  SELECT (techId - 14000) * 120 + n, techId, n, (400 + 40 * unlockLevel) * n * (n + 1) / 2,
-    CASE WHEN n < 10 THEN 0 ELSE (2 + unlockLevel / 4) * n * n / 10 END,
-    (10 + unlockLevel) * n * n + n * n * n / 10
+  SELECT (techId - 14000) * 120 + n, techId, n, (400 + 40 * unlockLevel) * n * (n + 1) / 2 * (1 + n * n / 50),
+    CASE WHEN n < 2 THEN 0 ELSE (10 + unlockLevel) * n * n * n / 5 END,
+    25 * (10 + unlockLevel) * n * n / (25 + n)
   FROM base_tech, step;

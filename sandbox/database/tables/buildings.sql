@@ -1,11 +1,12 @@
--- The levels of all buildings. Costs grow a little faster than the square of the level, times between the two.
+-- The levels of all buildings. Costs grow faster than the square of the level, times a little slower.
 
 CREATE TEMP TABLE level AS
-  SELECT ID, n, cost * n * (n + 1) + cost * n * n * n / 50 AS grain,
-    CAST((cost * n * (n + 1) + cost * n * n * n / 50) * ironShare AS INTEGER) AS iron,
-    time * n * n + time * n * n * n / 100 AS seconds
-  FROM make_building, step;
+  SELECT ID, n, grain, CAST(grain * ironShare AS INTEGER) AS iron, 25 * time * n * n / (25 + n) AS seconds
+  FROM (SELECT *, cost * n * (n + 1) + cost * n * n * n / 50 + cost * n * n * n * n / 1000 AS grain
+    FROM make_building, step);
 
+-- In a young city builders and scholars get stronger. Then they begin something new as long as they are tired for about
+-- half an hour at most.
 INSERT INTO base_hall
   SELECT ID, n, grain, iron, seconds,
     CASE n WHEN 2 THEN 10007 WHEN 4 THEN 10004 WHEN 6 THEN 10003 WHEN 7 THEN 10002
@@ -13,15 +14,15 @@ INSERT INTO base_hall
       WHEN 22 THEN 10012 WHEN 26 THEN 10012 WHEN 30 THEN 10002 ELSE 0 END,
     CASE n WHEN 2 THEN 10009 WHEN 5 THEN 10008 WHEN 8 THEN 10013 WHEN 10 THEN 10013 WHEN 12 THEN 10013
       WHEN 14 THEN 10013 WHEN 18 THEN 10013 WHEN 22 THEN 10013 WHEN 26 THEN 10013 ELSE 0 END,
-    1800 + 300 * (n - 1), 1800 + 300 * (n - 1), 500 + 200 * n + 20 * n * n
+    1000 + 250 * min(n, 4), 1000 + 250 * min(n, 4), 500 + 200 * n + 20 * n * n
   FROM level WHERE ID = 10000;
 INSERT INTO base_storage SELECT ID, n, grain, iron, seconds, 20000 * n + 4000 * n * n FROM level WHERE ID = 10001;
 INSERT INTO base_house SELECT ID, n, grain, iron, seconds, 100 + 60 * n + 6 * n * n FROM level WHERE ID = 10002;
 INSERT INTO base_market
   SELECT ID, n, grain, iron, seconds, 5000 * n + 500 * n * n, 2500 * n + 250 * n * n FROM level WHERE ID = 10003;
 INSERT INTO base_seminary SELECT ID, n, grain, iron, seconds FROM level WHERE ID = 10004;
-INSERT INTO base_infirmary SELECT ID, n, grain, iron, seconds, 50 * n FROM level WHERE ID = 10005;
-INSERT INTO base_camp SELECT ID, n, grain, iron, seconds, CASE WHEN n < 10 THEN 300 * n ELSE 2750 + 25 * n END FROM level WHERE ID = 10009;
+INSERT INTO base_infirmary SELECT ID, n, grain, iron, seconds, min(100 * n, 4000 + 25 * n) FROM level WHERE ID = 10005;
+INSERT INTO base_camp SELECT ID, n, grain, iron, seconds, CASE WHEN n < 10 THEN 300 * n ELSE 2500 + 50 * n END FROM level WHERE ID = 10009;
 INSERT INTO base_farmland SELECT ID, n, grain, iron, seconds, 150 * n + 25 * n * n FROM level WHERE ID = 10012;
 INSERT INTO base_smeltland SELECT ID, n, grain, iron, seconds, 120 * n + 20 * n * n FROM level WHERE ID = 10013;
 
@@ -30,4 +31,4 @@ INSERT INTO base_piaza VALUES (10006, 0, 0, 0, 0);
 INSERT INTO base_tavern VALUES (10007, 0, 0, 0, 0);
 INSERT INTO base_wall VALUES (10008, 0, 0, 0, 0, 0, 0, 0, 0);
 INSERT INTO base_wall
-  SELECT ID, n, grain, iron, seconds, 50 * n, 100 + 100 * n, 40 * n, 1000 * n + 100 * n * n FROM level WHERE ID = 10008;
+  SELECT ID, n, grain, iron, seconds, 200 * n, 100 + 100 * n, 80 * n, 1000 * n + 100 * n * n FROM level WHERE ID = 10008;

@@ -126,6 +126,28 @@ std::string getNewBuildingHead() {
     return head.erase(0, head.find_first_not_of('\n'));
 }
 
+namespace {
+
+/// "Population: +90" of two lines that say the same up to their number; empty where it is no more.
+std::string describeMore(const std::string& then, const std::string& now) {
+    const std::string number = getNumberOf(now);
+    const float more = std::round(100 * (string2float(number) - string2float(getNumberOf(then)))) / 100;
+    if (more <= 0) return "";
+    const std::string gain = number.ends_with('%') ? float2string(more) + "%" : num2str(std::lround(more));
+    return now.substr(0, now.size() - number.size()) + "+" + gain;
+}
+
+}  // namespace
+
+std::vector<LevelEffect> describeGains(const Buildings& then, const Buildings& now) {
+    const std::vector<LevelEffect> before = describeLevel(then);
+    std::vector<LevelEffect> gains = describeLevel(now);
+    gains.resize(std::min(gains.size(), before.size()));
+    for (size_t i = 0; i < gains.size(); ++i) gains[i].text = describeMore(before[i].text, gains[i].text);
+    std::erase_if(gains, [](const LevelEffect& gain) { return gain.text.empty(); });
+    return gains;
+}
+
 std::string describeGain(const Building& building, int before) {
     const Buildings* then = getBuildings(building.getType(), before);
     const Buildings* now = getBuildings(building.getType(), building.getLevel());
@@ -134,12 +156,7 @@ std::string describeGain(const Building& building, int before) {
     // What a new hall lets be built springs up by itself.
     if (!news.empty() && building.getType() != iTYPE_TOWN_HALL)
         return TranslateUI(Text::LevelUnlocks) + " " + news.front().name;
-    const std::string text = describeLevel(*now).front().text;
-    const std::string number = getNumberOf(text);
-    const float more = string2float(number) - string2float(getNumberOf(describeLevel(*then).front().text));
-    if (more <= 0) return "";
-    const std::string gain = number.ends_with('%') ? float2string(more) + "%" : num2str(std::lround(more));
-    return text.substr(0, text.size() - number.size()) + "+" + gain;
+    return describeMore(describeLevel(*then).front().text, describeLevel(*now).front().text);
 }
 
 std::vector<LevelNews> getNews(const Buildings& level) {

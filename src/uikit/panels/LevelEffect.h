@@ -15,6 +15,8 @@ struct LevelEffect {
 };
 /// What a level of a building brings.
 std::vector<LevelEffect> describeLevel(const Buildings& level);
+/// By how much one level is better than another, each thing with its sign: "Levy: +1659".
+std::vector<LevelEffect> describeGains(const Buildings& then, const Buildings& now);
 /// What a building has gained since it had another level, in a line: "Population: +90". Empty where that can't be told.
 std::string describeGain(const Building& building, int before);
 /// "New building:" above a name. Among a level's effects it begins a line.
