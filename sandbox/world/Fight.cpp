@@ -401,7 +401,7 @@ Loot rob(Lord& victim, const TroopInfo& troop) {
     return loot;
 }
 
-void fight(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal,
+bool fight(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal,
            battleEnd& report) {
     const bool hasWon = meet(world, lords, fighters, goal, report);
     nameInfirmaries(world, lords, report);
@@ -415,6 +415,7 @@ void fight(World& world, const Lords& lords, const std::vector<Fighter>& fighter
         findTreasure(world, fighters.front().lord, goal, report);
         takeWild(fighters.front().lord, goal, report.fightendtime());
     }
+    return hasWon;
 }
 
 double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal, const std::vector<int>& props) {

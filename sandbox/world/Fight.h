@@ -11,7 +11,7 @@ struct Fighter {
 using Lords = std::vector<Lord*>;
 /// They fight for a place with those who stand there, of these lords' troops. All lose what the report says, and the
 /// victors' carts are full.
-void fight(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal, battleEnd& report);
+bool fight(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal, battleEnd& report);
 /// Which part of a troop would not come back from there with these props; 1 where it would lose.
 double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal, const std::vector<int>& props = {});
 /// The soldiers who can carry something carry home what the place has.

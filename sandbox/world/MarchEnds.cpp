@@ -67,12 +67,13 @@ void joinBattle(const World& world, const March& march, int64_t battleId, marchE
     reply.set_fightendtime(getEnd(world, march));
 }
 
-/// Somebody fights for a place, or is about to.
-void noteFight(World& world, Lord& lord, int actionType, const Goal& goal) {
+/// Somebody has fought for a place, or is about to. Rebels are the same wherever they camp.
+void noteFight(World& world, Lord& lord, int actionType, const Goal& goal, bool hasWon) {
     enum { kWildLand = 6, kTrial = 7 };
-    int kind = static_cast<int>(goal.type);
-    if (goal.type == NodeType::Wild) kind = goal.trial != nullptr ? kTrial : kWildLand;
-    noteDeed(world, lord, "battleEnd", {.value = actionType, .kind = kind});
+    MissionDeed deed{.value = actionType, .kind = static_cast<int>(goal.type)};
+    if (goal.type == NodeType::Wild) deed.kind = goal.trial != nullptr ? kTrial : kWildLand;
+    if (goal.type == NodeType::RebelCamp && hasWon) deed = {.value = static_cast<int>(Order::Wild), .kind = kWildLand};
+    noteDeed(world, lord, "battleEnd", deed, hasWon);
 }
 
 /// What becomes of a troop when the battle is over.
@@ -155,7 +156,7 @@ int endMarch(World& world, const March& march, bool isWatched, marchEnd& reply) 
     if (goal.type != NodeType{}) {
         const int order = march.action.actiontype();
         noteDeed(world, march.lord, "marchEnd", {.value = static_cast<int>(goal.type), .kind = order});
-        if (goal.type == NodeType::City && !march.is(Order::Garrison)) noteFight(world, march.lord, order, goal);
+        if (goal.type == NodeType::City && !march.is(Order::Garrison)) noteFight(world, march.lord, order, goal, false);
     }
     const int64_t battle = findBattle(world, march);
     // Who comes home goes behind the wall.
@@ -203,8 +204,8 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     for (const March& march : marches) fighters.push_back({march.lord, march.troop(), march.action.actiontype()});
     Lords lords;
     for (const auto& lord : world.getLords()) lords.push_back(lord.get());
-    fight(world, lords, fighters, goal, report);
-    for (const Fighter& one : fighters) noteFight(world, one.lord, one.actionType, goal);
+    const bool hasWon = fight(world, lords, fighters, goal, report);
+    for (const Fighter& one : fighters) noteFight(world, one.lord, one.actionType, goal, hasWon);
     bringRobbers(world, first.lord);
     if (goal.type == NodeType::WorldBoss) {
         for (const Fighter& one : fighters) rewardHunter(one.lord, report);

@@ -6,8 +6,9 @@
 
 // What the main line and the day ask of a lord.
 
-/// He has done something, or it has come to its end. The message is the one that tells him so.
-void noteDeed(World& world, Lord& lord, MessageName message, const MissionDeed& deed = {});
+/// He has done something, or it has come to its end. The message is the one that tells him so. What went well also
+/// counts for a mission that asks for it later.
+void noteDeed(World& world, Lord& lord, MessageName message, const MissionDeed& deed = {}, bool wentWell = true);
 /// The same for what he asked for, and got.
 void noteRequest(const Ask& ask, MessageName message);
 

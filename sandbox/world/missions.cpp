@@ -107,6 +107,11 @@ constexpr Telling kTellings[] = {
 /// That they are answered doesn't say what came about: this is noted where it does.
 constexpr std::string_view kEnds[] = {"produceEnd", "marchEnd", "battleEnd", "scoutEnd", "startCopy"};
 
+/// What they ask for can't have been done before they come up.
+constexpr int kOfTheirTime[] = {kStopRiders, kWinThirdBattle, kSecondHero, kHireRiders, kWinWithRiders, kDouseFire};
+/// Among so many missions after his own a deed finds the one that it counts for.
+constexpr int kForeseen = 60;
+
 /// Null when he has none that is still to be fulfilled.
 Ref<MissionPrimaryCfg> findOpenMission(const Lord& lord) {
     const auto& tasks = lord.getLogin().maintaskinfo();
@@ -118,11 +123,47 @@ bool isTold(const MissionPrimaryCfg& mission, MessageName message) {
     return route != nullptr && route->service == mission.getServiceKey() && route->event == mission.getEventKey();
 }
 
+/// Whether it has brought the lord nearer to a mission, his own or a later one.
+bool countFor(World& world, Lord& lord, const MissionPrimaryCfg& mission, const MissionDeed& deed) {
+    auto* tasks = lord.getLogin().mutable_maintaskinfo();
+    Task* task = findIn(tasks, [&mission](const Task& one) { return one.taskid() == mission.getId(); });
+    if (task != nullptr && task->taskstatus() != 0) return false;
+    const int before = task != nullptr ? task->dotimes() : 0;
+    int64_t progress = before;
+    const bool isOwn = mission.getId() == getMission(lord);
+    const bool isDone = isFulfilledBy(deed, mission, progress) || (isOwn && hasWhatIsAskedFor(lord, mission));
+    if (!isDone && progress == before) return false;
+    if (task == nullptr) task = tasks->Add();
+    task->set_taskid(mission.getId());
+    task->set_dotimes(isDone ? 0 : toInt(progress));
+    task->set_taskstatus(isDone ? 1 : 0);
+    if (!isDone || !world.isPlayed(lord)) return true;
+    // His client counts only what he does after it has come up.
+    informClientTaskFinish news;
+    news.set_operatestatus(kDone);
+    news.set_taskid(mission.getId());
+    world.tell(lord, news);
+    return true;
+}
+
+/// With what he has done for it before.
+void beginMission(Lord& lord, int id) {
+    auto* tasks = lord.getLogin().mutable_maintaskinfo();
+    const auto isNext = [id](const Task& one) { return one.taskid() == id; };
+    const Task* early = findIn(tasks, isNext);
+    Task next = early != nullptr ? *early : Task();
+    next.set_taskid(id);
+    next.set_taskstatus(next.taskstatus());
+    next.set_dotimes(next.dotimes());
+    eraseFrom(tasks, isNext);
+    (*tasks)[0] = next;
+}
+
 /// The operands: the lord, and the mission.
 int reward(const Ask& ask, getMainTaskAward&) {
     Lord& lord = ask.lord();
     if (lord.getLogin().maintaskinfo_size() == 0) return kRefused;
-    Task& task = *lord.getLogin().mutable_maintaskinfo(0);
+    const Task& task = lord.getLogin().maintaskinfo(0);
     const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(task.taskid());
     if (mission == nullptr || task.taskid() != ask.number(1)) return kUnknown;
     if (task.taskstatus() == 0 && !needsNoProof(*mission) && !hasLongDone(lord, *mission)) return kNotYet;
@@ -134,9 +175,7 @@ int reward(const Ask& ask, getMainTaskAward&) {
                .soul = mission->getSoul(),
                .experience = mission->getExperience()});
     if (mission->getPropsId() != 0) lord.addProps(mission->getPropsId(), mission->getPropsCount());
-    task.set_taskid(task.taskid() + 1);
-    task.set_taskstatus(0);
-    task.set_dotimes(0);
+    beginMission(lord, mission->getId() + 1);
     visitAfterMission(ask.world, lord, mission->getId());
     prepareMission(ask.world, lord);
     bringRobbers(ask.world, lord);
@@ -166,15 +205,15 @@ bool isSentAgainstRobbers(const Lord& lord) {
            mission->getFinishType() == kTarget && mission->getJudgeId1() == static_cast<int>(Order::Wild);
 }
 
-void noteDeed(World& world, Lord& lord, MessageName message, const MissionDeed& deed) {
+void noteDeed(World& world, Lord& lord, MessageName message, const MissionDeed& deed, bool wentWell) {
     countForToday(world, lord, message, deed);
-    const Ref<MissionPrimaryCfg> mission = findOpenMission(lord);
-    if (mission == nullptr || !isTold(*mission, message)) return;
-    Task& task = *lord.getLogin().mutable_maintaskinfo(0);
-    int64_t progress = task.dotimes();
-    const bool isDone = isFulfilledBy(deed, *mission, progress) || hasWhatIsAskedFor(lord, *mission);
-    task.set_dotimes(isDone ? 0 : toInt(progress));
-    task.set_taskstatus(isDone ? 1 : 0);
+    const int own = getMission(lord);
+    for (int id = own; id < own + (wentWell ? kForeseen : 1); ++id) {
+        const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(id);
+        if (mission == nullptr || !isTold(*mission, message)) continue;
+        if (id != own && std::ranges::find(kOfTheirTime, id) != std::end(kOfTheirTime)) continue;
+        if (countFor(world, lord, *mission, deed)) return;
+    }
 }
 
 void noteRequest(const Ask& ask, MessageName message) {

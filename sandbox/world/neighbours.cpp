@@ -94,13 +94,17 @@ void write(World& world, Lord& player) {
     sendLetter(world, player, *letters[static_cast<size_t>(world.random(static_cast<int>(letters.size())))]);
 }
 
-/// In turn, nobody says the same thing twice running.
+/// In turn, nobody says the same thing twice running. What doesn't fit into his chat bar moves through it: a new lord
+/// has enough to look at.
 void speak(World& world, Lord& player, int turn) {
     // As the clock on the player's screen tells it.
     const int hour = getSecondOfDay(world.now()) / 3600;
+    constexpr size_t kFits = 52;
+    const size_t longest = player.getRole().level() < kExperienced ? kFits : std::string::npos;
     std::vector<const Saying*> sayings;
     for (const Saying& saying : kSayings) {
-        if (hour >= saying.from && hour < saying.until) sayings.push_back(&saying);
+        if (hour >= saying.from && hour < saying.until && std::string_view(saying.text).size() <= longest)
+            sayings.push_back(&saying);
     }
     const Saying& saying = *sayings[static_cast<size_t>(turn) % sayings.size()];
     if (const Lord* speaker = findNeighbour(world, saying.speaker))

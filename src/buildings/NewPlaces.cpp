@@ -1,5 +1,6 @@
 #include "buildings/NewPlaces.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "base/SceneTable.h"
@@ -26,12 +27,10 @@ namespace {
 
 constexpr int kOpened[] = {iTYPE_RES_FARM, iTYPE_RES_SMELT, iTYPE_TOWN_HOUSE};
 
-/// Of the window: beside the button of the missions.
-constexpr float kMiddle = 0.45f;
 // In the pixels of pictures.
 constexpr Size kCard{318, 118};
 constexpr float kCardGap = 12;
-constexpr float kAboveBar = 14;
+constexpr size_t kInRow = 2;
 
 constexpr float kFliesIn = 0.35f;
 constexpr float kNextFlies = 0.2f;
@@ -45,7 +44,7 @@ public:
     bool init() override;
 
 private:
-    void addCard(int type, Point place, float wait);
+    void addCard(int type, Size size, Point place, float wait);
     void go(int type);
     /// Whoever opens a page has something else in mind.
     void follow();
@@ -57,15 +56,18 @@ bool NewPlaces::init() {
         if (!getNovelties(kind).empty()) kinds.push_back(kind);
     }
     if (kinds.empty()) return false;
-    const Size card = kCard * BMLayout::toUnits(1);
-    const Rect free = getFreeArea();
-    const float step = card.width + BMLayout::toUnits(kCardGap);
-    float x = kMiddle * stage().size().width - step * static_cast<float>(kinds.size() - 1) / 2;
-    float wait = 0;
-    for (const int kind : kinds) {
-        addCard(kind, {x, free.y + BMLayout::toUnits(kAboveBar) + card.height / 2}, wait);
-        x += step;
-        wait += kNextFlies;
+    // Between the buttons below the bar: the building that has just grown stands in the middle, with its name.
+    const Rect room = getRoomBelowBar();
+    const float gap = BMLayout::toUnits(kCardGap);
+    const Size card = kCard * std::min(BMLayout::toUnits(1), (room.width - gap) / kInRow / kCard.width);
+    for (size_t i = 0; i < kinds.size(); ++i) {
+        const size_t row = i / kInRow;
+        const auto inRow = static_cast<float>(std::min(kinds.size() - row * kInRow, kInRow));
+        const float fromMiddle = static_cast<float>(i % kInRow) - (inRow - 1) / 2;
+        addCard(kinds[i], card,
+                {room.x + room.width / 2 + fromMiddle * (card.width + gap),
+                 room.top() - card.height / 2 - static_cast<float>(row) * (card.height + gap)},
+                kNextFlies * static_cast<float>(i));
     }
     setPassesOpacity(true);
     schedule({this, &NewPlaces::follow}, {.every = kLookRound});
@@ -73,7 +75,7 @@ bool NewPlaces::init() {
     return true;
 }
 
-void NewPlaces::addCard(int type, Point place, float wait) {
+void NewPlaces::addCard(int type, Size size, Point place, float wait) {
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(type);
     if (kind == nullptr) return;
     const LevelNews news{.picture = Sprite::create(getFrontOf(kind->getModelName(), 1)),
@@ -81,9 +83,9 @@ void NewPlaces::addCard(int type, Point place, float wait) {
                          .land = getLandOf(type),
                          .head = getNewBuildingHead()};
     if (news.picture == nullptr) return;
-    const Ref<NewsCard> card = NewsCard::create(news, kCard * BMLayout::toUnits(1));
+    const Ref<NewsCard> card = NewsCard::create(news, size);
     MenuItem* button = uiAddButton(this, makeButton({.normal = card}, {this, [this, type] { go(type); }}), 0, 0);
-    const Point start = place - Point{0, stage().size().height / 2};
+    const Point start = place + Point{0, stage().size().height / 2};
     button->setPosition(start);
     button->run(sequence(delay(wait), powerOut(moveTo(kFliesIn, place), 3)));
 }

@@ -26,11 +26,11 @@ constexpr float kWordsDown = 96;
 /// Of the screen, from its edge.
 constexpr float kHousesWidth = 0.36f;
 
-constexpr int kPoured = 16;
-constexpr float kNextCoin = 0.03f;
+constexpr int kPoured = 28;
+constexpr float kNextCoin = 0.04f;
 constexpr float kCoinFlies = 0.55f;
 constexpr int kSteps = 16;
-constexpr float kWordsStay = 0.8f;
+constexpr float kWordsStay = 2.2f;
 
 }  // namespace
 

@@ -33,9 +33,9 @@ void openHeroes() {
 constexpr BottomEntry kEntries[] = {
     {kMailEntry, "thornvale/zjmyoujian", Text::Mail, 1, [] { openFromBelow("EmailMainLayer"); }},
     {kPackageEntry, "thornvale/zjmbeibao", Text::Bag, 1, [] { openFromBelow("PropertyMainLayer", iTAG_BACKPACK); }},
-    {kAllianceEntry, "thornvale/zjmlianmeng", Text::AllianceColumn, 8, openAlliance},
     {kTroopEntry, "thornvale/zjmbudui", Text::Troops, 6, [] { openFromBelow("TroopMainLayer"); }},
     {kHeroEntry, "thornvale/zjmyingxiong", Text::Heroes, 5, openHeroes},
+    {kAllianceEntry, "thornvale/zjmlianmeng", Text::AllianceColumn, 8, openAlliance},
     {kFriendsEntry, "thornvale/zjmhaoyou", Text::Friends, 9, [] { openFromBelow("FriendLayer"); }},
     {kMarketEntry, "thornvale/zjmshichang", Text::Market, 4, openMarket},
 };

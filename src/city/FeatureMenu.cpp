@@ -291,7 +291,7 @@ void FeatureMenu::showCounts() {
         all += waiting;
     }
     // The window ends on its right.
-    showMessageCount(m_pUnfold, all, 0.1f);
+    showMessageCount(m_pUnfold, isLedByHand() ? 0 : all, 0.1f);
 }
 
 void FeatureMenu::layGround(size_t entries) {
@@ -340,7 +340,7 @@ void FeatureMenu::refreshGlows() {
         if (auto* button = child<MenuItem>(caller.entry))
             setEffect(button, "uiEffects/light", kGlow, &caller == first && isOpen());
     }
-    setEffect(m_pUnfold, "uiEffects/light", kGlow, first != std::end(kCallers));
+    setEffect(m_pUnfold, "uiEffects/light", kGlow, first != std::end(kCallers) && !isLedByHand());
 }
 
 void FeatureMenu::refreshOpacity() {

@@ -26,6 +26,7 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionDeed.h"
 #include "model/guide/MissionIds.h"
+#include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "model/world/Marching.h"
 #include "net/Notices.h"
@@ -92,11 +93,13 @@ bool isPageOpen() {
     return findWayOut() != nullptr;
 }
 
-bool hasBuilt(int mission) {
+/// She doesn't ask for what stands there, or what he did before.
+bool isDoneAlready(int mission) {
     const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(mission);
-    return row != nullptr && row->getType() == static_cast<int>(MissionJudge::State) &&
-           row->getFinishType() == static_cast<int>(StateCondition::Buildings) &&
-           Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished;
+    const bool asksForBuilding = row != nullptr && row->getType() == static_cast<int>(MissionJudge::State) &&
+                                 row->getFinishType() == static_cast<int>(StateCondition::Buildings);
+    return Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished &&
+           (asksForBuilding || MissionManager::sharedInstance()->wasDoneBefore());
 }
 
 /// A button, or a place on a map.
@@ -144,7 +147,7 @@ bool NoviceMissionMainLayer::init() {
     setTouchEnabled(true);
     observe(this, "event_open_novice_mission", [this] {
         const int id = Mission::getMissionPrimary()->getId();
-        openMission(showVarnsLetter(id, getExplanation(id)));
+        openMission(showVarnsLetter(id, isDoneAlready(id) ? Text::None : getExplanation(id)));
     });
     observe(this, "event_click_event", &NoviceMissionMainLayer::look);
     observe(this, "event_local_mission_is_finish", &NoviceMissionMainLayer::look);
@@ -172,8 +175,7 @@ void NoviceMissionMainLayer::openMission(bool isTold) {
     // His reward and her words reach him in his city, or on his land.
     const GuidedMission* guided = findGuidedMission(id);
     if (isRunning() && isPageOpen() && guided != nullptr && !guided->isUsual) uncoverRoot();
-    // She doesn't ask for what stands there already.
-    if (hasBuilt(id)) {
+    if (isDoneAlready(id)) {
         m_bShowsFirst = false;
         if (m_eExplanation != Text::None) endExplanation();
         return;

@@ -14,6 +14,7 @@
 #include "guide/TomorrowLayer.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/city/CityHelper.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
@@ -92,7 +93,8 @@ private:
 };
 
 bool LetterLayer::init(const Letter& letter, Text answer) {
-    const std::string scene = formatStr("guide/letter_%d%02d.png", static_cast<int>(getMyHouse()), letter.scene);
+    const std::string scene = formatStr("guide/letter_%d%d%02d.png", CityHelper::getHallLevel(),
+                                        static_cast<int>(getMyHouse()), letter.scene);
     if (!StoryLayer::begin(scene, Text::LetterForYou, kLetterLies)) return false;
     m_pLetter = &letter;
     Node* ask =

@@ -721,6 +721,7 @@ enum class Text : int {
     GuideGreet = 165941,
     RebelsReturn = 165942,
     TakeReward = 165943,
+    DoneAlready = 167600,
     MissionsDone = 165952,
     TroopLacksHero = 165953,
     NewSoldiers = 165954,

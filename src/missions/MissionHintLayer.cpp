@@ -163,7 +163,8 @@ void MissionHintLayer::refreshMissionDesc() {
         m_pHint->setText(first.empty() ? fitHint(hint, describeProgress(*mission, *row), room)
                                        : fitHint(first, "", room));
     }
-    m_pTake->setText(take);
+    const bool isSurprise = waiting == 1 && MissionManager::sharedInstance()->wasDoneBefore();
+    m_pTake->setText(isSurprise ? TranslateUI(Text::DoneAlready) : take);
     m_pTake->setVisible(!m_bIsShort);
     m_pLacksHero->setVisible(lacksHero);
     m_pDone->setVisible(isFulfilled && !m_bIsShort);

@@ -15,6 +15,7 @@
 #include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
+#include "model/guide/MissionIds.h"
 #include "model/world/MarchHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -160,6 +161,8 @@ void EventCoolingLayer::updateScrollView() {
 }
 
 void EventCoolingLayer::followQueues() {
+    // A drum has ended all that a new lord would wait for.
+    m_pFrame->setVisible(!isLedByHand());
     m_pClock->setText(getTimeFormat(getMillisServer()));
     const auto hasChanged = [](const RunningTimer& timer) {
         return timer.queue != 0 &&

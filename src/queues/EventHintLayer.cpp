@@ -54,12 +54,13 @@ bool isResearchable(const Tech& tech) {
                                isPaid(next->getExploitCosts(), getMyRole()->getExploit()));
 }
 
+/// One hint after another joins them, so that a new lord learns what each is for.
 bool hasCome(int mission) {
     return Mission::getMissionPrimary()->getId() >= mission;
 }
 
 int countLevies() {
-    return cooling().getLevyCount().count;
+    return hasCome(kTrainFirstSoldiers) ? cooling().getLevyCount().count : 0;
 }
 int countDraws() {
     return hasCome(kChooseName) ? cooling().getFreeRewardCount() + cooling().getFreeWishCount() : 0;
@@ -89,15 +90,17 @@ std::string nameCopies() {
     return TranslateUI(findNextFight() != nullptr ? Text::StagesMeanwhile : Text::Stages);
 }
 bool canTrain() {
-    return !DataModel::sharedInstance()->getHeroArray().empty() && cooling().trainingCountIsFree() &&
+    return hasCome(kTrainFirstHero) && !DataModel::sharedInstance()->getHeroArray().empty() &&
+           cooling().trainingCountIsFree() &&
            getMyRole()->getExploit() > int64_t{getMyRole()->getLevel()} * kTrainingExploit;
 }
 bool canBuild() {
-    return cooling().buildQueueIsFree() && findUpgradable() != nullptr;
+    return hasCome(kJoinAlliance) && cooling().buildQueueIsFree() && findUpgradable() != nullptr;
 }
 bool canResearch() {
     const auto& techs = DataModel::sharedInstance()->getTechArray();
-    return CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY) != nullptr && cooling().techQueneIsFree() &&
+    return hasCome(kRaiseHallForHealers) && CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY) != nullptr &&
+           cooling().techQueneIsFree() &&
            std::any_of(techs.begin(), techs.end(), [](const Ref<Tech>& tech) { return isResearchable(*tech); });
 }
 

@@ -24,6 +24,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
+#include "uikit/TextFit.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/CityMoveCheck.h"
 #include "uikit/boxes/Toast.h"
@@ -233,9 +234,10 @@ void PropertyMainLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop) {
     place->add(
         Label::create(prop->getName(), {.font = "Title", .size = 30, .color = kOnPanel.caption, .maxWidth = width}),
         {.at = atLeft(kNameDown), .anchor = {0, 0.5f}});
-    place->add(
-        Label::create(prop->getDesc(), {.size = 24, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left}),
-        {.at = atLeft(kTextDown), .anchor = {0, 1}});
+    const float room = place->getHeight() - BMLayout::toUnits(kTextDown + kIconUp + kIconSide / 2);
+    place->add(makeFittingLabel(prop->getDesc(),
+                                {.size = 24, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left}, room),
+               {.at = atLeft(kTextDown), .anchor = {0, 1}});
     place->add(createPrizePicture({prop->getId()}), {.at = {BMLayout::toUnits(kIconX), BMLayout::toUnits(kIconUp)},
                                                      .width = BMLayout::toUnits(kIconSide),
                                                      .height = BMLayout::toUnits(kIconSide)});

@@ -6,6 +6,7 @@
 #include "city/BottomMenuItemLayer.h"
 #include "city/CityMenuLayer.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroTraining.h"
 #include "model/role/Role.h"
@@ -71,16 +72,17 @@ TEST_F(BottomBarTest, MissionsEarnItsEntries) {
     const std::vector<int> first{kMailEntry, kPackageEntry};
     EXPECT_EQ(getEntriesAt(17000), first);
     EXPECT_EQ(getEntriesAt(17001), first);
-    EXPECT_EQ(getEntriesAt(17002), (std::vector<int>{kMailEntry, kPackageEntry, kAllianceEntry}))
-        << "whoever looks for friends finds them";
-    EXPECT_EQ(getEntriesAt(17100), (std::vector<int>{kMailEntry, kPackageEntry, kAllianceEntry, kTroopEntry, kHeroEntry,
+    EXPECT_EQ(getEntriesAt(kJoinAlliance),
+              (std::vector<int>{kMailEntry, kPackageEntry, kTroopEntry, kHeroEntry, kAllianceEntry}))
+        << "whoever is to join one finds them";
+    EXPECT_EQ(getEntriesAt(17100), (std::vector<int>{kMailEntry, kPackageEntry, kTroopEntry, kHeroEntry, kAllianceEntry,
                                                      kFriendsEntry, kMarketEntry}));
 }
 
 TEST_F(BottomBarTest, ItIsTheSameOnAllMaps) {
     Mission::setMissionPrimary({.id = 17100});
-    constexpr const char* kEntries[] = {"zjmyoujian",   "zjmbeibao", "zjmlianmeng", "zjmbudui",
-                                        "zjmyingxiong", "zjmhaoyou", "zjmshichang"};
+    constexpr const char* kEntries[] = {"zjmyoujian",  "zjmbeibao", "zjmbudui",   "zjmyingxiong",
+                                        "zjmlianmeng", "zjmhaoyou", "zjmshichang"};
     openOn(iTAG_LAYER_INNER_CITY);
     std::vector<float> places;
     for (const char* entry : kEntries) places.push_back(getX(entry));

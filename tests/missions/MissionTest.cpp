@@ -406,6 +406,21 @@ TEST_F(MissionTest, HeSeesHowFarHeIs) {
     EXPECT_TRUE(m_oRobot.sees(kTick));
 }
 
+TEST_F(MissionTest, WhatHeHasDoneBeforeIsReadyWhenItComesUp) {
+    reach(kTrainFirstSoldiers, true);
+    informClientTaskFinish news;
+    news.set_operatestatus(iSUCCESS);
+    news.set_taskid(kWinNextBattle);
+    m_oWorld.tell(lord(), news);
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(getMission(), kTrainFirstSoldiers);
+    EXPECT_FALSE(m_oRobot.sees("Done already!"));
+    tap(kBanner);
+    EXPECT_EQ(getMission(), kWinNextBattle);
+    EXPECT_TRUE(m_oRobot.sees(kTick));
+    EXPECT_TRUE(m_oRobot.sees("Done already!"));
+}
+
 TEST_F(MissionTest, AHintThatDoesNotFitIsCut) {
     reach(kRaiseCamp, false);
     EXPECT_TRUE(m_oRobot.sees("Upgrade Military Camp to 2")) << "the buildings' names have room";

@@ -187,7 +187,7 @@ TEST_F(ProductionTest, AButtonThatCantTrainTellsOneReasonAndLeadsToWhatMendsIt) 
         getMyCity()->setTotalGrain(c.grain);
         tap(Sight("Train").in(a<SoldierItemLayer>()));
         // Whoever can train some sees the same reason beside the limit.
-        if (isOpen()) tap("Few beds");
+        if (isOpen()) tap("More beds");
         m_oRobot.wait(1);
         if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/" + c.name + ".png");
         EXPECT_TRUE(m_oRobot.sees(containing(c.title))) << m_oRobot.describeScreen();

@@ -307,6 +307,34 @@ TEST_P(FirstHoursTest, AZoneThatWasWonBeforeTheMissionAskedForItCounts) {
     EXPECT_EQ(claim(kWinFirstZone), kDone);
 }
 
+TEST_P(FirstHoursTest, WhatHeHasDoneBeforeItWasAskedForCounts) {
+    auto& tasks = *m_pLord->getLogin().mutable_maintaskinfo();
+    tasks[0].set_taskid(kRaiseFirstStar);
+    const auto trainSome = [this](int count) {
+        noteDeed(m_oWorld, *m_pLord, "produceEnd", {.value = count, .kind = soldier(kSpearmen)});
+    };
+    trainSome(18);
+    trainSome(38);
+    const MissionDeed beaten{.value = static_cast<int>(Order::Wild), .kind = 6};
+    noteDeed(m_oWorld, *m_pLord, "battleEnd", beaten);
+
+    tasks[0].set_taskstatus(1);
+    EXPECT_EQ(claim(kRaiseFirstStar), kDone);
+    tasks[0].set_taskstatus(1);
+    EXPECT_EQ(claim(kRaiseHallAgain), kDone);
+    for (const int mission : {kTrainFirstSoldiers, kWinNextBattle}) {
+        EXPECT_EQ(getMission(*m_pLord), mission);
+        EXPECT_EQ(claim(mission), kDone) << mission;
+    }
+    // One victory is one mission's, and nobody catches the captain before he has come.
+    EXPECT_EQ(tasks.size(), 1);
+    tasks[0].set_taskid(kStopRiders);
+    noteDeed(m_oWorld, *m_pLord, "battleEnd", beaten);
+    tasks[0].set_taskstatus(1);
+    EXPECT_EQ(claim(kStopRiders), kDone);
+    EXPECT_EQ(claim(kWinThirdBattle), kNotYet);
+}
+
 TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCamp) {
     constexpr int kHorn = 15017;
     constexpr int kBanner = 15018;

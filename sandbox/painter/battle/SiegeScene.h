@@ -33,7 +33,7 @@ void guard(Brush& brush, int number);
 void meadow(Brush& brush);
 
 /// Each letter of the story, as large: where its writer sits, stands or rides. Its lower half is for his words.
-void letterScene(Brush& brush, int number, int house);
+void letterScene(Brush& brush, int number, int house, int hallLevel);
 /// When the Dawn Tower has fallen, Lord Varn rides past its golden sun. The lower fifth is for words.
 void fallenSun(Brush& brush);
 

@@ -176,9 +176,10 @@ void sovereign(Brush& brush, const Subject& subject) {
     people::sovereign(brush, IsWoman, *kHouseInks[houseOf(subject.number)]);
 }
 
-/// The number's last two digits tell the letter, and the one before them the house of who gets it.
+/// The number's last two digits tell the letter, the one before them the house of who gets it, and the rest the level
+/// of his hall.
 void letterScene(Brush& brush, const Subject& subject) {
-    siege::letterScene(brush, subject.number % 100, houseOf(subject.number / 100));
+    siege::letterScene(brush, subject.number % 100, houseOf(subject.number / 100 % 10), subject.number / 1000);
 }
 
 void townOfLevel(Brush& brush, const Subject& subject) {

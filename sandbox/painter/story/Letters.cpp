@@ -61,7 +61,7 @@ void sunAtSaddle(Brush& brush, Point at) {
 }
 
 /// The player's small castle far below, and on the cliff above it a rider with a crown, dark before the sun.
-void ridge(Brush& brush, const Ink& house) {
+void ridge(Brush& brush, const Ink& house, int hallLevel) {
     constexpr Point kSun{470, 262};
     brush.box({0, 0, 768, 240}).fillDown(0x1c123c, 0x8a3a54);
     brush.box({0, 239, 768, 211}).fillDown(0x8a3a54, 0xffa858);
@@ -87,7 +87,7 @@ void ridge(Brush& brush, const Ink& house) {
     light::glow(brush, {150, 420}, 130, 0xffe0a0, 0.7f);
     brush.lit(
         [&] {
-            brush.within({60, 330, 180, 180}, [&] { building::hallFromBelow(brush, 2, house); });
+            brush.within({60, 330, 180, 180}, [&] { building::hallFromBelow(brush, hallLevel, house); });
         },
         [&] {
             brush.graded({240, 400}, 0xd8a080, {60, 470}, 0x584468);
@@ -221,7 +221,7 @@ void captainDares(Brush& brush) {
 
 }  // namespace
 
-void letterScene(Brush& brush, int number, int house) {
+void letterScene(Brush& brush, int number, int house, int hallLevel) {
     constexpr void (*kOthers[])(Brush&) = {varnWaitsForSupper, captainDrinks, storm};
     constexpr int kBeforeWall = 7;
     if (number >= kBeforeWall) {
@@ -229,7 +229,7 @@ void letterScene(Brush& brush, int number, int house) {
         brush.within({0, -130, 100, 100}, [&] { beforeWall(brush, number - kBeforeWall); });
         darkenFoot(brush, 0x101a14);
     } else if (number < 2) {
-        ridge(brush, *kHouseInks[house]);
+        ridge(brush, *kHouseInks[house], hallLevel);
     } else if (number == 6) {
         captainDares(brush);
     } else if (number > 4) {

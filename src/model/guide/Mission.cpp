@@ -35,6 +35,10 @@ bool Mission::save() const {
     return true;
 }
 
+bool isLedByHand() {
+    return Mission::getMissionPrimary()->getId() <= kWinThirdBattle;
+}
+
 bool isMissionOpen(int mission) {
     const Ref<Mission> primary = Mission::getMissionPrimary();
     return primary->getId() == mission && primary->getStatus() != MissionStatus::Finished;

@@ -26,7 +26,19 @@ void MissionManager::changeMission(int id) {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     m_lProgress = mission->getId() == id ? toInt(mission->getLastTime()) : 0;
     LOG_DEBUG("New Mission Start :ID[%d]", id);
+    const bool wasOpen = isMissionOpen(id);
     testAlreadyFinish();
+    if (wasOpen && !isMissionOpen(id)) m_iDoneBefore = id;
+}
+
+void MissionManager::tickOff(int id) {
+    m_setTicked.insert(id);
+    if (m_pMission != nullptr && m_pMission->getId() == id && isMissionOpen(id)) saveMissionFinish();
+}
+
+bool MissionManager::wasDoneBefore() const {
+    const Ref<Mission> current = Mission::getMissionPrimary();
+    return current->getId() == m_iDoneBefore && current->getStatus() == MissionStatus::Finished;
 }
 
 void MissionManager::saveMissionFinish() {

@@ -24,8 +24,10 @@ public:
     /// The answer to this message was applied.
     void testFinish(MessageName message, const MissionDeed& deed = {});
 
-    /// The server knows that the player has long done it, before it comes up.
-    void tickOff(int id) { m_setTicked.insert(id); }
+    /// The server knows that the player has done it, maybe before it comes up.
+    void tickOff(int id);
+    /// Whether the current mission was fulfilled when it came up.
+    bool wasDoneBefore() const;
     /// Those whose rewards wait: the current one, and what comes after it as far as the player has long done it.
     std::vector<Ref<MissionPrimaryCfg>> findFulfilled() const;
     /// The first mission that he still has something to do for.
@@ -78,6 +80,7 @@ private:
     Ref<MissionPrimaryCfg> m_pMission;
     int m_iCity = 0;
     std::set<int> m_setTicked;
+    int m_iDoneBefore = 0;
     /// How often the player has done what the mission asks for.
     int64_t m_lProgress = 0;
 };

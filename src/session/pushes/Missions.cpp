@@ -36,6 +36,8 @@
 namespace {
 
 void respMissionIsFinish(const informClientTaskFinish& push) {
+    // One of the main line, which has numbers of its own.
+    if (MissionManager* missions = MissionManager::sharedInstance()) missions->tickOff(push.taskid());
     const auto isMeant = [&push](const Mission& mission) { return mission.getId() == push.taskid(); };
     if (Mission* mission = findFirst(DailyMissions::sharedInstance()->getDaliyMission(), isMeant)) {
         mission->setStatus(MissionStatus::Finished);
@@ -55,6 +57,8 @@ void respFriutionIsFinish(const informClientAchievementFinish& push) {
     } else {
         achievements.saveFruition(id, id % 1000 / 10 + 1, GiftStatus::CanGet, 0);
     }
+    // It waits among his gifts.
+    if (isLedByHand()) return;
     if (const Ref<BaseFruition> row = BaseFruition::createWithId(id)) {
         showNews({formatStr(TranslateUI(Text::AchievementGained), row->getName()), "emblem/trophy.png",
                   [] { openScreen("GiftAchivement"); }});

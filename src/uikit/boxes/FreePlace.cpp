@@ -13,8 +13,8 @@ namespace {
 
 /// Of the window: what is higher is a list, not a button.
 constexpr float kHighestButton = 0.2f;
-/// Of the window: messages have their place below the title.
-constexpr float kLowest = 0.45f;
+/// Of the window: below it lie lists and main buttons.
+constexpr float kLowest = 0.75f;
 
 /// Whatever crosses the edge of a card or a window hangs between two things.
 void addEdges(const Rect& frame, std::vector<Rect>& written) {

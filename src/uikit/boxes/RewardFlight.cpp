@@ -84,9 +84,9 @@ constexpr float kSeenForEach = 0.2f;
 constexpr float kStays = 3600;
 constexpr float kCloses = 0.15f;
 constexpr float kWayHome = 0.35f;
-/// So long its amount stands at the counter.
+/// So long it stands at the counter, and covers nothing beside it.
 constexpr float kIsCounted = 0.35f;
-constexpr float kAtCounter = 0.8f;
+constexpr float kAtCounter = 0.42f;
 constexpr float kHurries = 0.2f;
 /// They come and leave one after another.
 constexpr float kBetween = 0.06f;
