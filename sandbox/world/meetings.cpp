@@ -22,8 +22,8 @@ void hearOfSmoke(World& world, Lord& player) {
     sendLetter(
         world, player,
         {"Tilda", "Smoke",
-         "I saw smoke over your fields, and then I saw it go out. Well done! My father marched behind drums like "
-         "yours. Let them hurry your people now."});
+         "I saw smoke over your fields, and then I saw it go out. Well done! If you hear music tonight: that's us. We "
+         "are dancing."});
 }
 
 /// Enough of them for the next star of any hero that he may have chosen.
