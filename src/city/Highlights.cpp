@@ -25,10 +25,10 @@ int countInjured() {
     return injured != nullptr ? countSoldiers(*injured) : 0;
 }
 
-/// The newcomer's first deeds call before them.
+/// They may bring a newcomer soldiers for the first fight that is hard.
 int countFreeDraws() {
     const CoolingManager& cooling = *CoolingManager::sharedInstance();
-    if (Mission::getMissionPrimary()->getId() <= kRaiseHallAgain) return 0;
+    if (Mission::getMissionPrimary()->getId() < kWinNextBattle) return 0;
     return cooling.getFreeWishCount() + cooling.getFreeRewardCount();
 }
 

@@ -724,7 +724,6 @@ enum class Text : int {
     DoneAlready = 167600,
     MissionsDone = 165952,
     TroopLacksHero = 165953,
-    NewSoldiers = 165954,
     SomeInBag = 165955,
     HelloEverybody = 165944,
     VarnFearsArmy = 165945,

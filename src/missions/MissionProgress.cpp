@@ -1,17 +1,12 @@
 #include "missions/MissionProgress.h"
 
-#include <algorithm>
-
 #include "base/Format.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
-#include "model/DataModel.h"
-#include "model/city/City.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionDeed.h"
 #include "model/guide/MissionManager.h"
 #include "model/troops/Recruits.h"
-#include "model/troops/Troop.h"
 #include "net/Routes.h"
 
 namespace {
@@ -19,17 +14,6 @@ namespace {
 bool isDoneBy(const MissionPrimaryCfg& row, std::string_view message) {
     const Route* route = findRoute(row.getServiceKey(), row.getEventKey());
     return route != nullptr && route->message == message;
-}
-
-/// In a troop or not: they came before the mission did.
-bool hasSuchSoldiers(const MissionPrimaryCfg& row) {
-    if (!isDoneBy(row, "produceEnd") || getMyCity() == nullptr) return false;
-    const auto isSuch = [&row](const Ref<Team>& team) {
-        return team->getQuantity() > 0 && team->getSoldierType() / 10 % 100 == row.getJudgeId1();
-    };
-    return std::ranges::any_of(getMyCity()->getTroopArray(), [&isSuch](const Ref<Troop>& troop) {
-        return std::ranges::any_of(troop->getTeamArray(), isSuch);
-    });
 }
 
 }  // namespace
@@ -47,9 +31,7 @@ DoneSteps countDoneSteps(const Mission& mission, const MissionPrimaryCfg& row) {
 
 std::string describeProgress(const Mission& mission, const MissionPrimaryCfg& row) {
     const auto [done, wanted] = countDoneSteps(mission, row);
-    if (wanted <= 1 || done == wanted) return "";
-    return formatStr(done == 0 && hasSuchSoldiers(row) ? " " + TranslateUI(Text::NewSoldiers) : " (%lld/%d)", done,
-                     wanted);
+    return done > 0 && done < wanted ? formatStr(" (%lld/%d)", done, wanted) : "";
 }
 
 bool lacksOnlyHero(const MissionPrimaryCfg& row) {

@@ -60,7 +60,7 @@ bool hasCome(int mission) {
 }
 
 int countLevies() {
-    return hasCome(kTrainFirstSoldiers) ? cooling().getLevyCount().count : 0;
+    return hasCome(kSecondHero) ? cooling().getLevyCount().count : 0;
 }
 int countDraws() {
     return hasCome(kChooseName) ? cooling().getFreeRewardCount() + cooling().getFreeWishCount() : 0;

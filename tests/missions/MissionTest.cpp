@@ -396,7 +396,7 @@ TEST_F(MissionTest, WhatItBringsFliesToItsCounters) {
 TEST_F(MissionTest, HeSeesHowFarHeIs) {
     constexpr int kTrainThirty = 17030;
     reach(kTrainThirty, false);
-    EXPECT_TRUE(m_oRobot.sees("Train 30 infantry (new: 0/30)"));
+    EXPECT_TRUE(m_oRobot.sees("Train 30 infantry"));
     MissionManager* missions = MissionManager::sharedInstance();
     missions->changeMission(kTrainThirty);
     missions->testFinish("produceEnd", {.value = 20, .kind = 121150});
@@ -425,7 +425,9 @@ TEST_F(MissionTest, AHintThatDoesNotFitIsCut) {
     reach(kRaiseCamp, false);
     EXPECT_TRUE(m_oRobot.sees("Upgrade Military Camp to 2")) << "the buildings' names have room";
     reach(17161, false);
-    EXPECT_TRUE(m_oRobot.sees(containing("... (new: 0/20)"))) << m_oRobot.describeScreen();
+    Mission::setMissionPrimary({.id = 17161, .lastTime = 3});
+    post("event_local_mission_is_change");
+    EXPECT_TRUE(m_oRobot.sees(containing("... (3/20)"))) << m_oRobot.describeScreen();
 }
 
 TEST_F(MissionTest, TheWindowClaimsToo) {

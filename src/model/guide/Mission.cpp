@@ -36,7 +36,7 @@ bool Mission::save() const {
 }
 
 bool isLedByHand() {
-    return Mission::getMissionPrimary()->getId() <= kWinThirdBattle;
+    return Mission::getMissionPrimary()->getId() <= kWinWithRiders;
 }
 
 bool isMissionOpen(int mission) {

@@ -49,7 +49,8 @@ inline constexpr int kLastPointedLevel = 19;
 /// Up to this level the main line's banner leads the lord.
 inline constexpr int kLastGuidedLevel = 27;
 
-/// Whether a new lord is still led from one thing to the next: until he has met the captain nothing else calls him.
+/// Whether a new lord is still led from one thing to the next: before he has stormed Lord Varn's camp little else
+/// calls.
 bool isLedByHand();
 
 /// Whether the main line's mission is this one, and still to be fulfilled.
