@@ -82,8 +82,9 @@ int upgradeBuilding(const Ask& ask, upgrade& reply) {
     if (!readQueues(lord, kBuilding).isAnyFree(ask.world.now())) return kTooBusy;
     const int64_t grain = level->getGrainRequire();
     const int64_t iron = level->getIronRequire();
-    const Price price =
-        ask.flag(2) ? Price{.diamonds = (grain + iron + 999) / 1000} : Price{.grain = grain, .iron = iron};
+    // In single precision, as the client has shown it.
+    const auto diamonds = static_cast<int64_t>(std::ceil(static_cast<float>(grain + iron) / 1000));
+    const Price price = ask.flag(2) ? Price{.diamonds = diamonds} : Price{.grain = grain, .iron = iron};
     if (!lord.pay(price)) return kTooPoor;
     reply.set_index(start(ask, kBuilding, getBuildingSeconds(lord, level->getUpgradeTime())));
     reply.set_lasttime(ask.world.now());
