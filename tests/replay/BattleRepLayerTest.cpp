@@ -463,11 +463,13 @@ TEST_F(BattleRepLayerTest, EachCaptainOfLordVarnEndsInHisOwnWay) {
         int leader;
         int camp;
         int soldiers;
-        const char* end;
+        std::string end;
     };
-    for (const Case& c : {Case{1106923, 1'027'002, 122050, "duel/beaten_28211069.png"},
-                          {1106923, 1'027'001, 122050, "duel/beaten_58211069.png"},
-                          {1110311, 1'027'001, 127140, "duel/buried_8211103.png"}}) {
+    constexpr int kFoesOfHisPeople = 82;
+    const HeroLook captain(1106923, kFoesOfHisPeople);
+    for (const Case& c : {Case{1106923, 1'027'002, 122050, captain.getInDuel("beaten")},
+                          {1106923, 1'027'001, 122050, captain.roused().getInDuel("beaten")},
+                          {1110311, 1'027'001, 127140, HeroLook(1110311, kFoesOfHisPeople).getInDuel("buried")}}) {
         SCOPED_TRACE(c.end);
         battleEnd report = parse(formatStr(R"(
             roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
@@ -818,7 +820,7 @@ TEST_F(BattleRepLayerTest, TheLeadersSkillDecidesTheBattleWhereItHelps) {
                              skill)));
         pass(2.8f);
         EXPECT_EQ(m_oRobot.sees("Sharp Blades!"), helps) << skill;
-        EXPECT_EQ(m_oRobot.sees("Attack of infantry +4%"), helps) << skill;
+        EXPECT_EQ(m_oRobot.sees("Attack of infantry +6%"), helps) << skill;
         EXPECT_TRUE(m_oRobot.sees(picture("battle/call_1.png"))) << "his men say something else";
         m_oRobot.tap("Back");
         pass(1);
