@@ -4,7 +4,6 @@
 #include "map/WildInfoLayer.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/MissionIds.h"
-#include "model/world/MarchTime.h"
 #include "replay/BattleRepLayer.h"
 #include "reports/ReportMainLayer.h"
 #include "session/results/BattleNews.h"
@@ -15,7 +14,9 @@
 
 TEST_F(WildJourney, LandIsTakenHeldAndGivenUp) {
     tapFarm();
-    tap("Attack");
+    // Another troop could go as well.
+    tap(picture("SecondUIBtn/turn_onn.png"));
+    chooseTroop("First Riders");
     setOut();
     awaitEnd();
     ASSERT_NE(findFarm(), nullptr) << "the battle was lost";
@@ -34,7 +35,6 @@ TEST_F(WildJourney, LandIsTakenHeldAndGivenUp) {
 }
 
 TEST_F(WildJourney, ANearFightThatIsSureTakesOneTap) {
-    getMyRole()->setLevel(kExperienced - 1);
     tapFarm();
     setOut("Attack");
     EXPECT_FALSE(m_oRobot.sees(a<WildInfoLayer>()));
@@ -54,8 +54,7 @@ protected:
         lord().getRole().set_level(kLastGuidedLevel);
         comeBack("OuterCityLayer");
         tapFarm();
-        tap("Attack");
-        setOut();
+        setOut("Attack");
         if (screen != nullptr) openScreen(screen);
         awaitEnd();
         return m_oRobot.sees(a<BattleRepLayer>());
@@ -85,8 +84,7 @@ TEST_F(WildJourney, LootIsShownWhenItsBattleHasBeenSeenOrNobodyWantsTo) {
         comeBack("OuterCityLayer");
         const auto isBand = [](const WildNode& wild) { return isWildBand(wild.getWildId()) && !wild.getIsOccupied(); };
         tapWild(findFirst(getMyCity()->getWildNodeArray(), isBand));
-        tap("Attack");
-        setOut();
+        setOut("Attack");
         const bool isBusy = mission != kWinFirstBattle;
         if (isBusy) openScreen("ChatRoomLayer");
         awaitEnd();
