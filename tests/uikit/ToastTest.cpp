@@ -91,7 +91,7 @@ TEST_F(ToastTest, OnAPageThatHasNoRoomForItWhatWasSaidBeforeGoes) {
         m_oRobot.wait(0.2f);
         Node* page = m_pRoot->add(Node::create());
         nameThing(*page, Thing::Back);
-        for (float y = 500; isFull && y < 1000; y += 20) page->add(Label::create("a line of text"), {.at = {384, y}});
+        for (float y = 200; isFull && y < 1000; y += 20) page->add(Label::create("a line of text"), {.at = {384, y}});
         m_oRobot.wait(0.6f);
         EXPECT_NE(m_oRobot.sees("from before"), isFull);
         page->removeFromParent();
