@@ -4,6 +4,7 @@
 #include "map/WildInfoLayer.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/MissionIds.h"
+#include "model/world/RebelFight.h"
 #include "replay/BattleRepLayer.h"
 #include "reports/ReportMainLayer.h"
 #include "session/results/BattleNews.h"
@@ -40,6 +41,18 @@ TEST_F(WildJourney, ANearFightThatIsSureTakesOneTap) {
     EXPECT_FALSE(m_oRobot.sees(a<WildInfoLayer>()));
     awaitEnd();
     EXPECT_TRUE(findFarm()->getIsOccupied());
+}
+
+TEST_F(WildJourney, WhoWouldLoseManyIsAskedOnceMore) {
+    const auto isDear = [](const WildNode& wild) {
+        const Forecast forecast = foresee(*getStrongestTroop(), wild);
+        return forecast.isWon() && !forecast.isGood();
+    };
+    tapWild(findFirst(getMyCity()->getWildNodeArray(), isDear));
+    tap("Attack");
+    EXPECT_TRUE(marches().empty());
+    chooseTroop("First Riders");
+    setOut();
 }
 
 namespace {

@@ -175,7 +175,7 @@ std::optional<MarchPlan> planWayToVillage(const Troop& troop, const MarchPlan& p
 
 bool goesAtOnce(const Troop& troop, const MarchPlan& plan, const Opponent& foe) {
     return isFree(troop, plan) && findObstacle(troop, plan) == Text::None && !foe.mayHideMore() &&
-           foe.foresee(troop, getTakenAlong()).isWon() && getMarchMillis(troop, plan) < kNearMillis;
+           foe.foresee(troop, getTakenAlong()).isGood() && getMarchMillis(troop, plan) < kNearMillis;
 }
 
 Ref<Troop> findGoer(const MarchPlan& plan) {

@@ -50,7 +50,7 @@ Text findObstacle(const Troop& troop, const MarchPlan& plan);
 /// Wonders are entered from a village beside them. Where another troop holds one for the player, this is the march
 /// that brings the troop there first; none where it needn't or can't.
 std::optional<MarchPlan> planWayToVillage(const Troop& troop, const MarchPlan& plan);
-/// It can go, the way is short and the victory sure: nobody has to think about it on another page.
+/// It can go, the way is short, and the victory is sure and not dear: nobody has to think about it on another page.
 bool goesAtOnce(const Troop& troop, const MarchPlan& plan, const Opponent& foe);
 
 /// Whoever is proposed for it: the strongest troop, or another one as long as that one can't go. Null without any.
