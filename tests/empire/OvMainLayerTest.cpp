@@ -85,6 +85,7 @@ TEST_F(OvMainLayerTest, LooksRightEverywhere) {
 }
 
 TEST_F(OvMainLayerTest, TellsWhatThereIsAndWhatComesIn) {
+    becomeRich();
     const ResourceMgr& resources = *ResourceMgr::sharedInstance();
     const int farms = resources.getGrainProduceTotalPerHour();
     const int eaten = resources.getTroopConsumeTotalPerHour();

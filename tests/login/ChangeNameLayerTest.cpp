@@ -20,6 +20,7 @@ class ChangeNameLayerTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        becomeRich();
         registerLoginScreens();
         open();
     }
