@@ -1,5 +1,5 @@
 #include "model/ModelTypes.h"
-#include "sandbox/world/Marches.h"
+#include "sandbox/world/March.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -16,7 +16,7 @@ struct Combatant {
 };
 
 /// Those who came for the battle, and then those who stood there before.
-std::vector<Combatant> findFighters(const World& world, int nodeId) {
+std::vector<Combatant> findCombatants(const World& world, int nodeId) {
     std::vector<Combatant> comers;
     std::vector<Combatant> dwellers;
     for (const auto& lord : world.getLords()) {
@@ -37,19 +37,11 @@ std::vector<Combatant> findFighters(const World& world, int nodeId) {
     return comers;
 }
 
-/// When they fight for a place; 0 when nobody does. The first comers wait a while for others.
+/// When they fight for a place; 0 when nobody does.
 int64_t findFightTime(const World& world, int nodeId) {
-    constexpr int kBattling = 3;
-    constexpr int64_t kWaitMillis = 60'000;
-    int64_t fight = 0;
-    for (const auto& lord : world.getLords()) {
-        for (const ActionInfo& one : lord->getLogin().actioninfo()) {
-            if (one.processstatus() != kBattling || *one.actionpath().rbegin() != nodeId) continue;
-            const int64_t own = one.starttime() + one.needtime() + kWaitMillis;
-            fight = fight == 0 ? own : std::min(fight, own);
-        }
-    }
-    return fight;
+    const std::vector<March> fighters =
+        findMarches(world, [nodeId](const March& one) { return one.isBattling() && one.goalNode() == nodeId; });
+    return fighters.empty() ? 0 : getEnd(world, fighters.front());
 }
 
 /// The operands: the lord, and the place.
@@ -57,7 +49,7 @@ int describe(const Ask& ask, getBattleGroundInfo& reply) {
     const auto nodeId = static_cast<int>(ask.number(1));
     const int64_t fight = findFightTime(ask.world, nodeId);
     if (fight == 0) return kBattleOver;
-    const std::vector<Combatant> fighters = findFighters(ask.world, nodeId);
+    const std::vector<Combatant> fighters = findCombatants(ask.world, nodeId);
     // The first comer began it.
     int64_t begin = fight;
     for (const Combatant& one : fighters) begin = one.since != 0 ? std::min(begin, one.since) : begin;
@@ -86,7 +78,7 @@ int call(const Ask& ask, battleCalling& /*reply*/) {
     enum Hearers { kAll = 1, kAllies = 2 };
     const auto nodeId = static_cast<int>(ask.number(1));
     if (findFightTime(ask.world, nodeId) == 0) return kBattleOver;
-    for (const Combatant& one : findFighters(ask.world, nodeId)) {
+    for (const Combatant& one : findCombatants(ask.world, nodeId)) {
         if (&one.lord != &ask.lord()) continue;
         const bool isToAllies = ask.number(3) == kAllies;
         if (isToAllies || ask.number(3) == kAll)
