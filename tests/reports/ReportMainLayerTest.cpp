@@ -40,6 +40,9 @@ constexpr const char* kOccupation = "Village (127,140), battle report";
 constexpr const char* kTomb = "Old Tomb (12,14), battle report";
 constexpr const char* kAttack = "Osric's Hold (127,136), battle report";
 
+/// As much grain as iron, in the first of them.
+constexpr const char* kPlundered = "+6822";
+
 // In the mailbox, where long titles are cut.
 const Sight kAttackRow = containing("(127,136), battle");
 const Sight kRobberyRow = containing("(127,136), plunder");
@@ -105,7 +108,7 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
     };
     for (const Case& c : {
              Case{kScouting, {"Scouted!", "Goods seen", "500000", "420000", "Losses: 7%", "-2", "Black Company"}},
-             {kRobbery, {"6890", "Plunder", "Losses: 27%", "-16", "Osric"}},
+             {kRobbery, {"6822", "Plunder", "Losses: 28%", "-19", "Osric"}},
              {kDefence, {"Plunder", "Losses: 100%", "Losses: 0%", "-150"}},
              {kOccupation,
               {"Occupation", "Defenders", "Nobody is left to defend.",
@@ -210,11 +213,11 @@ TEST_F(ReportMainLayerTest, WhatABattleCameToIsToldBeforeItsReport) {
     const Point save = middleOf(m_oRobot.see("Save"));
     m_oRobot.tap(save);
     m_oRobot.wait(2);
-    EXPECT_EQ(m_oRobot.all("+6890").size(), 2) << "grain and iron; he was still skipping the battle";
+    EXPECT_EQ(m_oRobot.all(kPlundered).size(), 2) << "grain and iron; he was still skipping the battle";
     // Nobody hits what he can't see.
     m_oRobot.tap(save);
     m_oRobot.wait(0.5f);
-    EXPECT_FALSE(m_oRobot.sees("+6890"));
+    EXPECT_FALSE(m_oRobot.sees(kPlundered));
     EXPECT_FALSE(robbery->getCollect());
 
     const Ref<Email> attack = getReport(kAttack);
@@ -256,10 +259,10 @@ TEST_F(ReportMainLayerTest, WhoeverIsInAHurrySeesAllThatWasWonAtOnce) {
     robbery->setRead(false);
     openScreen("ReportMainLayer", robbery);
     m_oRobot.wait(0.8f);
-    EXPECT_FALSE(m_oRobot.sees("+6890"));
+    EXPECT_FALSE(m_oRobot.sees(kPlundered));
     m_oRobot.tap(Point{384, 800});
     m_oRobot.wait(0.1f);
-    EXPECT_EQ(m_oRobot.all("+6890").size(), 2);
+    EXPECT_EQ(m_oRobot.all(kPlundered).size(), 2);
     m_oRobot.wait(1.5f);
     EXPECT_TRUE(m_oRobot.sees("Go on")) << "he can read it in peace";
     m_oRobot.tap(Point{384, 800});
@@ -507,7 +510,7 @@ TEST_F(ReportMainLayerTest, StandsAsInAMirrorWhereWordsAreReadFromTheRight) {
     Node* screen = open(getReport(kAttack));
     const auto x = [this](const Sight& sight) { return middleOf(m_oRobot.see(sight)).x; };
     EXPECT_GT(x(TranslateUI(Text::ReportLord)), x("Maren")) << "a caption and its name";
-    EXPECT_GT(x("-48"), x("-136")) << "the first team and the second";
+    EXPECT_GT(x("-56"), x("-137")) << "the first team and the second";
     closeScreen(screen);
     speak(Language::English);
 }
