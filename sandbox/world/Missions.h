@@ -14,7 +14,9 @@ void noteRequest(const Ask& ask, MessageName message);
 
 /// Whether his mission asks for this, and he hasn't done it yet.
 bool isAskedFor(const Lord& lord, MessageName message);
-/// Whether it sends him against the robbers on his land.
+/// How many bands of robbers on his land it still sends him against.
+int countFoesToBeat(const Lord& lord);
+/// Whether it sends him against any.
 bool isSentAgainstRobbers(const Lord& lord);
 /// The main line's mission that he stands at; 0 for none.
 int getMission(const Lord& lord);

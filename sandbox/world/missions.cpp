@@ -198,11 +198,16 @@ bool isAskedFor(const Lord& lord, MessageName message) {
     return mission != nullptr && isTold(*mission, message);
 }
 
-bool isSentAgainstRobbers(const Lord& lord) {
+int countFoesToBeat(const Lord& lord) {
     constexpr int kTarget = 2;
     const Ref<MissionPrimaryCfg> mission = findOpenMission(lord);
-    return mission != nullptr && mission->getType() == static_cast<int>(MissionJudge::Deed) &&
-           mission->getFinishType() == kTarget && mission->getJudgeId1() == static_cast<int>(Order::Wild);
+    const bool isSent = mission != nullptr && mission->getType() == static_cast<int>(MissionJudge::Deed) &&
+                        mission->getFinishType() == kTarget && mission->getJudgeId1() == static_cast<int>(Order::Wild);
+    return isSent ? std::max(getCountedDeeds(*mission) - lord.getLogin().maintaskinfo(0).dotimes(), 1) : 0;
+}
+
+bool isSentAgainstRobbers(const Lord& lord) {
+    return countFoesToBeat(lord) > 0;
 }
 
 void noteDeed(World& world, Lord& lord, MessageName message, const MissionDeed& deed, bool wentWell) {

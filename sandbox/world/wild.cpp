@@ -95,8 +95,17 @@ bool isFreeCamp(const loginToCp::WildInfo& node) {
     return isCamp(node.basewildid() / 1000) && !node.isoccupied();
 }
 
-auto countCamps(const Lord& lord) {
-    return std::ranges::count_if(lord.getLogin().wildinfo(), isFreeCamp);
+int countCamps(const Lord& lord) {
+    return static_cast<int>(std::ranges::count_if(lord.getLogin().wildinfo(), isFreeCamp));
+}
+
+/// How many must be there now: whoever is sent against robbers finds them, and where nobody sends him they come back
+/// one by one.
+int countNeededCamps(const World& world, const Lord& lord) {
+    static const auto kPlaces = static_cast<int>(std::ranges::count_if(kSpots, isCamp, &Spot::kind));
+    if (const int foes = countFoesToBeat(lord); foes > 0) return std::clamp(foes, getRaid(lord).camps, kPlaces);
+    const int bands = countCamps(lord);
+    return isLeftWithoutFoes(lord) && lord.peaceEnds <= world.now() ? bands + 1 : bands;
 }
 
 /// Robbers who camp on a newcomer's land.
@@ -309,16 +318,13 @@ bool findWild(World& world, Lord& lord) {
 }
 
 void bringRobbers(World& world, Lord& lord) {
-    const bool isSent = isSentAgainstRobbers(lord);
-    if (!isSent && !isLeftWithoutFoes(lord)) return;
+    if (!isSentAgainstRobbers(lord) && !isLeftWithoutFoes(lord)) return;
     bool hasCome = findWild(world, lord);
     if (getMission(lord) == kWinWithRiders) {
         hasCome = pitchVarnsCamp(world, lord) || hasCome;
     } else {
-        const auto bands = countCamps(lord);
-        // Where nobody sends him they come back one by one.
-        const auto needed = isSent ? getRaid(lord).camps : bands + (lord.peaceEnds <= world.now() ? 1 : 0);
-        for (auto more = bands; more < needed && bringBand(world, lord); ++more) hasCome = true;
+        const int needed = countNeededCamps(world, lord);
+        while (countCamps(lord) < needed && bringBand(world, lord)) hasCome = true;
     }
     if (!refreshBands(world, lord) && !hasCome) return;
     getWildMapInfo map;
@@ -330,6 +336,6 @@ void addWild(World& world) {
     world.on(tellWildMap);
     world.on(leaveWild);
     world.often([](World& world, Lord& player) {
-        if (isLeftWithoutFoes(player) && player.peaceEnds <= world.now()) bringRobbers(world, player);
+        if (countCamps(player) < countNeededCamps(world, player)) bringRobbers(world, player);
     });
 }

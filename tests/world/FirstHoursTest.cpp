@@ -516,6 +516,30 @@ TEST_P(FirstHoursTest, WhoeverAMissionSendsHimToIsThere) {
     EXPECT_FALSE(hob().getGarrison().teaminfo().empty());
 }
 
+TEST_P(FirstHoursTest, WhoHasBeatenAllRobbersBeforeFindsOthersWhereHeIsSent) {
+    constexpr int kPlaces = 4;
+    addSoldiers(addTroop(m_oWorld, *m_pLord, "Spears"), soldier(kSpearmen), 60, m_oWorld.makeId());
+    auto& task = *m_pLord->getLogin().mutable_maintaskinfo(0);
+    m_oWorld.enter(*m_pLord);
+    int missions = 0;
+    for (int number = kFirst; const auto mission = rowsOf<MissionPrimaryCfg>().find(number); ++number) {
+        const Route* route = findRoute(mission->getServiceKey(), mission->getEventKey());
+        const bool isBattle = route != nullptr && route->message == std::string_view("battleEnd");
+        if (!isBattle || mission->getJudgeId1() != static_cast<int>(Order::Wild)) continue;
+        SCOPED_TRACE(number);
+        ++missions;
+        task.set_taskid(number);
+        m_pLord->getLogin().clear_wildinfo();
+        m_pLord->peaceEnds = m_lNow + 300'000;
+        pass(1);
+        const auto camps = std::ranges::count_if(m_pLord->getLogin().wildinfo(),
+                                                 [](const auto& land) { return land.basewildid() / 1000 > 20; });
+        EXPECT_GE(camps, std::min(mission->getJudge1_value1(), kPlaces));
+    }
+    EXPECT_GT(missions, 10);
+    m_oWorld.leave();
+}
+
 TEST_P(FirstHoursTest, WhoHasNeverFoughtFightsFirst) {
     m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kRaiseFirstStar);
     logIn();
