@@ -31,6 +31,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Turns.h"
+#include "uikit/maps/NodePicture.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/outcomes/Victory.h"
@@ -91,7 +92,7 @@ std::string findPlace(const battleEnd& battle, BattleSide own) {
     if (NodeType{battle.dstnodetype()} == NodeType::City && !battle.walldefendinfo().empty() &&
         battle.walldefendinfo(0).walllevel() <= 0)
         return getFrontOfCity(battle, getColours(BattleSide::Defence, own));
-    return NodeType{battle.dstnodetype()} == NodeType::RebelCamp ? "battle/outer_wild_panjunyingdi.png" : "";
+    return getBattlePlace(NodeType{battle.dstnodetype()}, battle.dstnodeid());
 }
 
 }  // namespace

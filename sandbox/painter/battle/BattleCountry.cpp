@@ -158,35 +158,31 @@ void stand(Brush& brush, const Ground& ground, const Diorama& art, Point foot, f
         });
 }
 
-float flowAt(float share) {
-    return 0.07f * std::sin(2.5f + 9 * share) * (0.25f + share);
-}
-
-/// From the hills towards our feet, between both armies.
+/// Behind both armies, from one edge to the other: nobody fights on water.
 void river(Brush& brush, const Ground& ground) {
     const float w = brush.width();
-    const float top = horizonOf(brush) + 4;
-    const float deep = brush.height() - top;
+    const float top = horizonOf(brush) + 16;
+    const auto shoreAt = [top](float x) { return top + 5 * std::sin(5 * x + 1); };
     const auto bed = [&](float wider) -> Brush& {
+        constexpr int kSteps = 24;
         std::vector<Point> line;
-        const auto shore = [&](float share, float side) {
-            return Point{w * (0.5f + flowAt(share) + side * wider * (0.012f + 0.19f * share)), top + deep * share};
+        const auto shore = [&](int step, float side) {
+            const float x = static_cast<float>(step) / kSteps;
+            return Point{w * x, shoreAt(x) + side * wider * (8 + 3 * std::sin(9 * x))};
         };
-        for (int i = 0; i <= 20; ++i) line.push_back(shore(0.05f * static_cast<float>(i), -1));
-        for (int i = 20; i >= 0; --i) line.push_back(shore(0.05f * static_cast<float>(i), 1));
+        for (int i = 0; i <= kSteps; ++i) line.push_back(shore(i, -1));
+        for (int i = kSteps; i >= 0; --i) line.push_back(shore(i, 1));
         return brush.polygon(line);
     };
-    brush.soft(4, [&] { bed(1.2f).fillDown(0xd8cc94, 0x6c5c38, 0.8f); });
-    bed(1).inside([&] { outdoors::water(brush, {0, top, w, deep}, viewOf(brush, ground).getAir(), 0x16466c); });
+    brush.soft(2, [&] { bed(1.5f).fillDown(0xd8cc94, 0x8c7c50, 0.8f); });
+    bed(1).inside([&] { outdoors::water(brush, {0, top - 20, w, 40}, viewOf(brush, ground).getAir(), 0x16466c); });
     Dice dice(40);
-    for (int i = 0; i < 34; ++i) {
-        const float share = dice.between(0.08f, 0.95f);
-        const float side = i % 2 == 0 ? 1.05f : -1.05f;
+    for (int i = 0; i < 26; ++i) {
+        const float x = dice.share();
         Diorama art;
         art.ball({0, 0, 1}, {9, 7, 5}, diorama::kCrag);
         art.ball({11, 4, 0}, {5, 4, 3.4f}, diorama::kCrag);
-        stand(brush, ground, art, {w * (0.5f + flowAt(share) + side * (0.012f + 0.19f * share)), top + deep * share},
-              0.3f + 1.7f * share * dice.between(0.6f, 1.2f));
+        stand(brush, ground, art, {w * x, shoreAt(x) + 12}, dice.between(0.25f, 0.5f));
     }
 }
 
@@ -311,7 +307,6 @@ void addMiddle(Brush& brush, const Ground& ground, const Land& land) {
         brush.within(
             {0.5f * (brush.width() - kLandmark), horizonOf(brush) + 34 - 0.86f * kLandmark, kLandmark, kLandmark},
             [&] { land.landmark(brush); });
-    if (land.lies == Land::Lies::River) river(brush, ground);
     if (land.lies == Land::Lies::Puddles) puddles(brush, ground);
 }
 
@@ -334,7 +329,8 @@ void country(Brush& brush, int number) {
                         .count = land.trees,
                         .areFirs = land.areFirs});
     passingClouds(brush, ground);
-    if (land.lies != Land::Lies::River) road(brush, ground, land.snow != 0);
+    if (land.lies == Land::Lies::River) river(brush, ground);
+    road(brush, ground, land.snow != 0);
     trodden(brush, ground);
     if (!land.flowers.empty()) flowers(brush, ground, land.flowers);
     if (!isOutlook(brush)) addMiddle(brush, ground, land);

@@ -89,7 +89,7 @@ constexpr Ground kGrounds[] = {
      0x1c2a20,
      {0xa4a868, 0x50603a, 0x18241a},
      true},
-    // A ford on a fresh morning.
+    // At a river on a fresh morning.
     {{0x3a78c0, 0x8cc4ea, 0xffecc8},
      0xfff4cc,
      0.8f,

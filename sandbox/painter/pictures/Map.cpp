@@ -453,6 +453,8 @@ Rows map() {
         {"siege/battle_city_ambrel*", largeCastle, 440, 440, &kAmbrel},
         {"siege/battle_city_sidrath*", largeCastle, 440, 440, &kSidrath},
         {"victory/wonder_*", landmark, 440, 440},
+        {"battle/wonder_6", fallenTower, 210, 210},
+        {"battle/wonder_*", landmark, 210, 210},
         {"vista/battle_wonder_6", fallenTower, 200, 200},
         {"vista/battle_wonder_*", landmark, 200, 200},
         {"vista/battle_panjunyingdi", firelit, 440, 440, nullptr, building::rebelCamp},

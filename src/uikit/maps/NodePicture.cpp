@@ -24,6 +24,16 @@ constexpr float kRisesBy = 0.4f;
 constexpr float kUntilItRises = 0.5f;
 constexpr float kRisesFor = 0.9f;
 
+const char* getOrePicture(int nodeId) {
+    const StaticNode* ore = NodeMgr::sharedInstance().getNodeInfo(nodeId);
+    return fillMiracleData(NodeType::Diamond, AddRate{ore != nullptr ? ore->additionRate : 0}).picture;
+}
+
+int getWonderId(int nodeId) {
+    const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(nodeId);
+    return wonder != nullptr ? int{wonder->getWonderId()} : 1;
+}
+
 const char* getPicture(const getMapInfo_NodeInfo& node) {
     const auto type = static_cast<NodeType>(node.nodetype());
     switch (type) {
@@ -35,10 +45,8 @@ const char* getPicture(const getMapInfo_NodeInfo& node) {
             return "battle_panjunyingdi.png";
         case NodeType::WorldBoss:
             return "battle_boss_mammoth.png";
-        case NodeType::Diamond: {
-            const StaticNode* ore = NodeMgr::sharedInstance().getNodeInfo(node.nodeid());
-            return fillMiracleData(type, AddRate{ore != nullptr ? ore->additionRate : 0}).picture;
-        }
+        case NodeType::Diamond:
+            return getOrePicture(node.nodeid());
         default:
             return "outer_wild_qiangdaomishi.png";
     }
@@ -57,13 +65,26 @@ void addOwnFlag(Sprite& village, OwnFlag flag) {
     flying->run(sequence(delay(kUntilItRises), sineOut(moveBy(kRisesFor, up))));
 }
 
+std::string getBattlePlace(NodeType type, int nodeId) {
+    switch (type) {
+        case NodeType::SmallWonder:
+        case NodeType::MiddleWonder:
+            return formatStr("battle/wonder_%d.png", getWonderId(nodeId));
+        case NodeType::Village:
+            return std::string("vista/") + getVillagePicture(nodeId);
+        case NodeType::Diamond:
+            return std::string("vista/") + getOrePicture(nodeId);
+        case NodeType::RebelCamp:
+            return "battle/outer_wild_panjunyingdi.png";
+        default:
+            return {};
+    }
+}
+
 Ref<Sprite> createNodePicture(const getMapInfo_NodeInfo& node) {
     const auto type = static_cast<NodeType>(node.nodetype());
-    if (type == NodeType::SmallWonder || type == NodeType::MiddleWonder) {
-        const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(node.nodeid());
-        return Sprite::create(
-            formatStr("vista/battle_wonder_%d.png", wonder != nullptr ? int{wonder->getWonderId()} : 1));
-    }
+    if (type == NodeType::SmallWonder || type == NodeType::MiddleWonder)
+        return Sprite::create(formatStr("vista/battle_wonder_%d.png", getWonderId(node.nodeid())));
     const std::string name = std::string("vista/") + getPicture(node);
     if (type != NodeType::City) {
         const Ref<Sprite> place = Sprite::create(name);
