@@ -22,6 +22,7 @@
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/Sickbed.h"
+#include "uikit/people/SoldierLooks.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -118,6 +119,20 @@ void InfirmaryMainLayer::addBeds(Node* board, float top) {
                                             .fill = {this, &InfirmaryMainLayer::fillCell},
                                             .touched = {this, &InfirmaryMainLayer::choose}}),
                          {.at = {0, foot}});
+    addMadeBeds(board, size);
+}
+
+void InfirmaryMainLayer::addMadeBeds(Node* board, Size room) {
+    constexpr int kBeds = 3;
+    constexpr int kSwordsman = 120'150;
+    m_pMadeBeds = board->add(Node::create(), {.at = {board->getWidth() / 2, BMLayout::toUnits(kBedsFoot)}});
+    const std::string bed = getMadeBed(getUsualLooks(kSwordsman + 1000 * static_cast<int>(getMyHouse())));
+    for (int i = 0; i < kBeds; ++i) {
+        const float aside = (static_cast<float>(i) - 0.5f * (kBeds - 1)) * room.width / kBeds;
+        m_pMadeBeds->add(
+            Sprite::create(bed),
+            {.at = {aside, 0}, .anchor = {0.5f, 0}, .width = kBedWidth * room.width / kBeds, .height = room.height});
+    }
 }
 
 void InfirmaryMainLayer::refreshInjuredTeamTable() {
@@ -131,6 +146,7 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
     // Whoever has chosen nobody treats all.
     m_pTreat->setVisible(m_pChosen != nullptr);
     m_pTreatAll->setPositionX((m_pChosen != nullptr ? 0.64f : 0.5f) * m_pList->getParent()->getWidth());
+    m_pMadeBeds->setVisible(m_vecTeams.empty());
     setMissing(m_pTreatAll, {.what = m_vecTeams.empty() ? TranslateUI(Text::NoInjuredSoldiers) : ""}, kOnPanel);
     // Two leave her the middle.
     if (m_pRoom != nullptr) m_pRoom->setPicture(m_vecTeams.size() == 2 ? "ward/aisle.png" : "ward/room.png");

@@ -23,6 +23,8 @@ private:
     float addHead(Node* board);
     void addRoom(Node* board, float top);
     void addBeds(Node* board, float top);
+    /// They stand there while nobody is injured.
+    void addMadeBeds(Node* board, Size room);
     void refreshInjuredTeamTable();
     void fillCell(TableCell* cell, int index);
     void choose(int index);
@@ -35,6 +37,7 @@ private:
     Ref<Team> m_pChosen;
     Sprite* m_pRoom = nullptr;
     TableView* m_pList = nullptr;
+    Node* m_pMadeBeds = nullptr;
     Label* m_pCount = nullptr;
     MenuItem* m_pTreat = nullptr;
     MenuItem* m_pTreatAll = nullptr;

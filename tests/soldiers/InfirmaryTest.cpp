@@ -264,4 +264,6 @@ TEST_F(InfirmaryTest, AllTextsHaveTheirPlace) {
             TreatLayer::create(infirmary, DataModel::sharedInstance()->getTroopInjured()->getTeamArray().front()));
     });
     everywhere(m_oRobot, "treat-all", [&] { return openScreen(TreatAllLayer::create(infirmary)); });
+    DataModel::sharedInstance()->removeTroopInjured();
+    everywhere(m_oRobot, "infirmary-empty", [&] { return openInfirmary(); });
 }

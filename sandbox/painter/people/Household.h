@@ -40,5 +40,7 @@ void useOfDiscovery(Brush& brush, const Subject& subject);
 void sickbed(Brush& brush, const Subject& subject);
 /// The same when he has thrown back his blanket and is gone.
 void leftBed(Brush& brush, const Subject& subject);
+/// The same before anybody lies in it.
+void madeBed(Brush& brush, const Subject& subject);
 
 }  // namespace household

@@ -262,6 +262,7 @@ Rows troops() {
         {"victory/beaten_*", beatenAlone, 480, 600},
         {"ward/bed_*", household::sickbed, 420, 546},
         {"ward/left_*", household::leftBed, 420, 546},
+        {"ward/made_*", household::madeBed, 420, 546},
         {"vista/tech_*", household::discovery, 740, 149},
         {"vista/high_tech_*", household::discovery, 740, 179},
         {"vista/next_tech_*", household::nextDiscovery, 740, 290},

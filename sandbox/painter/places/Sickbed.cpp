@@ -121,6 +121,14 @@ void blanket(Sculpture& bed, const Ink& cloth) {
         .lock({{-41, 30, -41}, {-24, 37, -42}, {0, 40, -43}, {24, 37, -42}, {41, 30, -41}}, 5.4f, 5.4f, 8);
 }
 
+/// Smooth, with its linen turned down: it waits for somebody.
+void smoothBlanket(Sculpture& bed, const Ink& cloth) {
+    Body& wool = bed.add(inBed(), {.kind = Stuff::Kind::Cloth, .colour = colour(cloth.middle)});
+    Chisel(wool).slab({0, 25, -32}, {42, 5, 30}, 4);
+    wool.relief = [](const Vector& at) { return 0.5f * std::sin(0.2f * at.x) * std::sin(0.17f * at.z); };
+    Chisel(linen(bed)).slab({0, 30, -60}, {42, 2, 6}, 2);
+}
+
 /// In a heap at the foot, as it fell.
 void thrownBlanket(Sculpture& bed, const Ink& cloth) {
     Body& wool = bed.add(inBed(), {.kind = Stuff::Kind::Cloth, .colour = colour(cloth.middle)});
@@ -160,7 +168,9 @@ void layDown(Brush& brush, void (*weapon)(Brush&)) {
     brush.within(kPlace, [&] { weapon(brush); });
 }
 
-void paintBed(Brush& brush, const Subject& subject, bool isLeft) {
+enum class Bed : uint8_t { Taken, Left, Made };
+
+void paintBed(Brush& brush, const Subject& subject, Bed state) {
     const float size = brush.width();
     brush.within({0, 0, size, size}, [&] {
         brush.ellipse({50, 100}, 62, 30).fillOut(0, 0, 0.85f, 0);
@@ -168,14 +178,16 @@ void paintBed(Brush& brush, const Subject& subject, bool isLeft) {
         headboard(back);
         back.paint(brush, kGround, 1);
         Sculpture front(lightOfWard());
-        const bool isEngine = !isLeft && people::paintEngine(brush, subject.number, {24, 4, 52, 68});
-        const bool isTaken = !isLeft && !isEngine;
+        const bool isEngine = state == Bed::Taken && people::paintEngine(brush, subject.number, {24, 4, 52, 68});
+        const bool isTaken = state == Bed::Taken && !isEngine;
         if (isTaken) patient(front, subject.number);
-        (isLeft ? thrownBlanket : blanket)(front, *people::soldierOf(subject.number).cloth);
+        constexpr std::array kBlankets{blanket, thrownBlanket, smoothBlanket};
+        kBlankets[static_cast<size_t>(state)](front, *people::soldierOf(subject.number).cloth);
         footboard(front);
         // His gown ends where the bed does.
         brush.box({-10, -20, 120, kGround.y + 20}).inside([&] { front.paint(brush, kGround, 1); });
         if (isTaken) layDown(brush, weaponOf(subject.number));
+        if (state == Bed::Made) return;
         // A number fits on its foot.
         brush.box({9, 104, 82, 17}, 2).fillDown(0x1c120c, 0x342214).line(kGold.middle, 0.9f);
     });
@@ -184,11 +196,15 @@ void paintBed(Brush& brush, const Subject& subject, bool isLeft) {
 }  // namespace
 
 void sickbed(Brush& brush, const Subject& subject) {
-    paintBed(brush, subject, false);
+    paintBed(brush, subject, Bed::Taken);
 }
 
 void leftBed(Brush& brush, const Subject& subject) {
-    paintBed(brush, subject, true);
+    paintBed(brush, subject, Bed::Left);
+}
+
+void madeBed(Brush& brush, const Subject& subject) {
+    paintBed(brush, subject, Bed::Made);
 }
 
 }  // namespace household

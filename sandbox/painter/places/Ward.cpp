@@ -54,12 +54,14 @@ void herbs(Diorama& art, Spot top, const Ink& leaves) {
     });
 }
 
+/// The sun sinks behind two hills.
 void eveningBehindWindows(Brush& brush) {
-    const outdoors::Air air{0x4c58b0, 0xffb47c, {118, 44}, 0xffe4a8};
+    const outdoors::Air air{0x5c74c8, 0xffc890, {112, 42}, 0xffe4a8};
     brush.box({-60, 0, 260, 60}).fillDown(air.top, air.horizon);
-    outdoors::veil(brush, {-60, 0, 260, 60}, air, 7);
-    backdrop::glow(brush, air.sun, 30, air.light, 0.8f);
-    outdoors::range(brush, {60, 30, 110, 26}, {12, 0xd0a0a8, 0x84709c});
+    backdrop::glow(brush, air.sun, 26, air.light, 0.9f);
+    brush.circle(air.sun, 4.5f).fill(0xfff4cc);
+    brush.ellipse({126, 60}, 24, 16).fillDown(0x8c9c70, 0x4c6450);
+    brush.ellipse({100, 62}, 22, 14).fillDown(0x6c8c58, 0x34503c);
 }
 
 }  // namespace

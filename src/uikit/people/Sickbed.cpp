@@ -12,6 +12,10 @@ std::string getLeftBed(int looks) {
     return formatStr("ward/left_%d.png", looks);
 }
 
+std::string getMadeBed(int looks) {
+    return formatStr("ward/made_%d.png", looks);
+}
+
 Ref<Sprite> createSickbed(const Team& injured) {
     constexpr Point kFoot{0.5f, 0.134f};
     constexpr float kWidth = 0.74f;

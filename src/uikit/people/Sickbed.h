@@ -10,3 +10,5 @@ Ref<Sprite> createSickbed(const Team& injured);
 /// The picture of his bed, by the number of a soldier's pictures; and of the same bed when he has got up.
 std::string getSickbed(int looks);
 std::string getLeftBed(int looks);
+/// Nobody needs it.
+std::string getMadeBed(int looks);
