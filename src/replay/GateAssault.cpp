@@ -4,6 +4,7 @@
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "localdb/Texts.h"
+#include "model/city/Building.h"
 #include "model/city/CityHelper.h"
 #include "replay/BattleField.h"
 #include "replay/Herald.h"
@@ -19,15 +20,16 @@ namespace {
 // Of the window.
 constexpr Point kOwnWall{0.56f, 0.395f};
 constexpr float kOwnWallWidth = 1.42f;
+constexpr float kOwnRoadWidth = 0.8f;
 constexpr Point kOwnHall{0.27f, 0.5f};
 constexpr float kOwnHallWidth = 0.62f;
 
 /// Of the pictures of the town: where it touches the ground.
-constexpr float kWallsFoot = 0.07f;
+constexpr float kWallsFoot = 0.24f;
 
 /// Of the wall's picture: where people look over it.
-constexpr Point kOnWall[] = {{0.15f, 0.27f}, {0.22f, 0.25f}, {0.29f, 0.27f}, {0.71f, 0.26f}, {0.78f, 0.27f}};
-constexpr float kOnWallHeight = 0.3f;
+constexpr Point kOnWall[] = {{0.15f, 0.45f}, {0.22f, 0.43f}, {0.29f, 0.42f}, {0.71f, 0.37f}, {0.78f, 0.36f}};
+constexpr float kOnWallHeight = 0.245f;
 
 constexpr int kRams = 3;
 constexpr float kRidersCome = 1.7f;
@@ -57,11 +59,14 @@ bool GateAssault::init(const Options& options) {
 
 void GateAssault::addTown() {
     const float width = kOwnWallWidth * getWidth();
+    const Building* wall = CityHelper::getBuildingByType(iTYPE_MILITARY_WALL);
     add(Sprite::create(getFrontOf("inner_hall.png", CityHelper::getHallLevel())),
         {.at = at(kOwnHall.x, kOwnHall.y), .z = kHallZ, .anchor = {0.5f, 0.1f}, .width = kOwnHallWidth * getWidth()});
     const Point foot = at(kOwnWall.x, kOwnWall.y);
+    add(Sprite::create("siege/home_road.png"),
+        {.at = foot, .anchor = {0.62f, 0.97f}, .width = kOwnRoadWidth * getWidth()});
     add(Sprite::create("siege/home_town.png"), {.at = foot, .z = kTownZ, .anchor = {0.5f, kWallsFoot}, .width = width});
-    m_pWall = add(Sprite::create("siege/home_wall.png"),
+    m_pWall = add(Sprite::create(formatStr("siege/home_wall_%d.png", getStage(wall != nullptr ? wall->getLevel() : 1))),
                   {.at = foot, .z = kWallZ, .anchor = {0.5f, kWallsFoot}, .width = width});
     if (m_pWall == nullptr) return;
     m_pGate = add(Sprite::create("siege/home_gate_0.png"),

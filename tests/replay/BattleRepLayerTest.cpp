@@ -29,6 +29,8 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
+#include "uikit/Skirmish.h"
 #include "uikit/outcomes/Victory.h"
 #include "uikit/panels/PanelTitle.h"
 
@@ -1469,6 +1471,26 @@ TEST(ShoutsTest, NobodyRepeatsWhatWasShoutedLast) {
     EXPECT_GE(heard.size(), 12);
 }
 
+TEST_F(BattleRepLayerTest, WhatTheyFightForStandsOnTheField) {
+    struct Case {
+        NodeType type;
+        int node;
+        std::string place;
+    };
+    for (const Case& c : {Case{NodeType::MiddleWonder, 2'110'109, "battle/wonder_7.png"},
+                          Case{NodeType::SmallWonder, 1'050'049, "battle/wonder_2.png"},
+                          Case{NodeType::Village, 2'110'111, std::string("vista/") + getVillagePicture(2'110'111)},
+                          Case{NodeType::RebelCamp, 2'127'139, "battle/outer_wild_panjunyingdi.png"}}) {
+        battleEnd report = parse(kSkirmish);
+        report.set_dstnodetype(static_cast<int>(c.type));
+        report.set_dstnodeid(c.node);
+        decideBattle(report);
+        open(report);
+        pass(kFrame);
+        EXPECT_TRUE(m_oRobot.sees(picture(c.place))) << c.place;
+    }
+}
+
 TEST_F(BattleRepLayerTest, OnlyCardsInSightAreMade) {
     battleEnd report = parse("roleInfo { troopInfo { battleType: 4 } } roleInfo { troopInfo { battleType: 0 } }");
     for (int i = 0; i < 400; ++i) {
@@ -1513,6 +1535,9 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
             roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
                                                      teamInfo { teamId: 1 soldierType: 120050 count: 40 } } }
             roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 12 } } })");
+        // At the Golden Oak.
+        first.set_dstnodeid(2'110'109);
+        first.set_dstnodetype(static_cast<int>(NodeType::MiddleWonder));
         decideBattle(first);
         Node* screen = open(first, false);
         pass(ReplayRound::kBannerTime + 1);
@@ -1520,7 +1545,7 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
     });
     everywhere(m_oRobot, "replay-arrival", [&] {
         battleEnd teams = parse(kTwoTroops);
-        // At a ford.
+        // At a river.
         teams.set_dstnodeid(2'127'139);
         decideBattle(teams);
         Node* screen = open(teams);
@@ -1549,6 +1574,15 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
         decideBattle(ruins);
         Node* screen = open(ruins);
         pass(2.8f);
+        return screen;
+    });
+    everywhere(m_oRobot, "replay-own-gate", [&] {
+        constexpr int kRiders = 30;
+        constexpr int kFighters = 50;
+        Node* screen = openScreen("SkirmishLayer", Skirmish{.attacker = {FlagType::Red, kRiders, 60, 20},
+                                                            .defender = {FlagType::Blue, kFighters, 48, 40},
+                                                            .owner = FlagType::Blue});
+        pass(2);
         return screen;
     });
     // Nobody shoots from its terraces.

@@ -1,106 +1,173 @@
 #include "sandbox/painter/battle/HomeWall.h"
 
 #include <array>
+#include <cmath>
+#include <numbers>
+#include <vector>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/buildings/Architecture.h"
 
 using diorama::Diorama;
 using diorama::Matter;
+using diorama::Place;
 
 namespace home {
 
 namespace {
 
 /// So many pixels long is a unit of what stands there.
-constexpr float kUnit = 2.9f;
-constexpr float kFoot = 0.93f;
-constexpr float kDown = 12;
+constexpr float kUnit = 3.6f;
+constexpr float kFoot = 0.76f;
+/// One stands before its left half and looks down on it a little.
+constexpr float kDown = 20;
+constexpr float kTurn = 17;
+/// From the gate to both ends.
+constexpr float kEdge = 132;
+constexpr float kTower = 30;
+/// Of its walls and towers.
+constexpr float kWallHigh = 32;
+constexpr float kTowerHigh = 45;
 
-void stand(Brush& brush, const Diorama& art) {
+/// From this stage on it is of stone.
+constexpr int kOfStone = 2;
+
+void stand(Brush& brush, Diorama& art) {
+    art.turn(kTurn);
     const Rect seen{-0.5f * brush.width() / kUnit, -kFoot * brush.height() / kUnit, brush.width() / kUnit,
                     brush.height() / kUnit};
     brush.box(brush.all()).print(art.drawAlone(seen, kUnit * brush.pixels()), brush.all());
 }
 
-void house(Diorama& art, float x, float near, float high, const Matter& roof) {
-    constexpr float kWide = 34;
-    art.block({x, near, 0}, {kWide, 24, high}, architecture::kLime);
-    art.block({x, near, high}, {kWide + 5, 30, 21}, roof, 0, 0.96f, 0.04f);
-    art.block({x + 10, near, high + 8}, {4, 4, 18}, architecture::kFoundation);
-    for (const float aside : {-9.0f, 9.0f})
-        art.block({x + aside, near + 12.2f, high - 12}, {6, 0.8f, 8}, architecture::kWindow);
+void woodenTower(Diorama& art, float x) {
+    art.block({x, 0, 0}, {23, 22, 5}, architecture::kFoundation);
+    art.block({x, 0, 5}, {21, 19, kTowerHigh - 5}, architecture::kOak, 0, 0.94f, 0.94f);
+    for (const float side : {-1.0f, 1.0f})
+        art.block({x + 9.8f * side, 9.6f, 5}, {2.4f, 2.4f, kTowerHigh}, architecture::kBeam);
+    art.block({x, 0, kTowerHigh}, {26, 24, 2.4f}, architecture::kBeam);
+    art.block({x, 0, kTowerHigh + 2.4f}, {23, 22, 10}, architecture::kOak);
+    art.block({x, 0, kTowerHigh + 12}, {30, 29, 20}, architecture::kReed, 0, 0.03f, 0.03f);
+    art.block({x, 10.6f, kTowerHigh + 4}, {5.6f, 1.4f, 6}, diorama::kWindow);
+    art.block({x, 9.6f, 22}, {5, 1.2f, 8}, diorama::kWindow);
 }
 
-void stakes(Diorama& art, float from, float to) {
-    constexpr float kApart = 5;
-    constexpr float kHigh = 43;
-    for (int i = 0; from + kApart * static_cast<float>(i) <= to; ++i) {
-        const float x = from + kApart * static_cast<float>(i);
-        const float high = kHigh + static_cast<float>(i * 7 % 5) * 1.3f;
-        art.round({x, 0, 0}, 2.7f, {x, 0, high}, 2.5f, diorama::kTimber);
-        art.round({x, 0, high}, 2.5f, {x, 0, high + 6}, 0.1f, diorama::kTimber);
+void stoneTower(Diorama& art, float x) {
+    art.round({x, 0, 0}, 14, {x, 0, 5}, 13.6f, architecture::kFoundation);
+    art.round({x, 0, 5}, 13, {x, 0, kTowerHigh + 6}, 12.4f, architecture::kLimestone);
+    art.round({x, 0, kTowerHigh + 6}, 15, {x, 0, kTowerHigh + 8.4f}, 15, architecture::kTrim);
+    art.round({x, 0, kTowerHigh + 8.4f}, 16, {x, 0, kTowerHigh + 32}, 0.2f, architecture::kCrimson);
+    art.ball({x, 0, kTowerHigh + 32}, {1.4f, 1.4f, 1.4f}, diorama::kGilt);
+    art.block({x, 12, 27}, {5, 2.4f, 9}, diorama::kWindow);
+}
+
+/// Those who guard it look over its edge.
+void wing(Diorama& art, float side, bool isOfStone) {
+    constexpr float kFrom = kTower + 10;
+    const auto at = [side](float out) { return side * (kFrom + out); };
+    if (isOfStone) {
+        const float middle = at((kEdge - kFrom) / 2);
+        art.block({middle, 0, 0}, {kEdge - kFrom, 10, kWallHigh}, architecture::kLimestone);
+        art.block({middle, 0, kWallHigh}, {kEdge - kFrom, 11.4f, 1.6f}, architecture::kTrim);
+        for (float out = 3; out < kEdge - kFrom; out += 9)
+            art.block({at(out), 4.4f, kWallHigh + 1.6f}, {5.2f, 2.4f, 5.6f}, architecture::kLimestone);
+        return;
     }
-    for (const float up : {12.0f, 33.0f}) art.round({from, 3.2f, up}, 1.4f, {to, 3.2f, up}, 1.4f, diorama::kTimber);
+    diorama::stakes(art, {at(0), 0, 0}, {at(kEdge - kFrom), 0, 0}, kWallHigh);
+    for (const float up : {9.0f, 25.0f})
+        art.round({at(0), 1.8f, up}, 1.1f, {at(kEdge - kFrom), 1.8f, up}, 1.1f, diorama::kTimber);
 }
 
-void tower(Diorama& art, float x) {
-    art.block({x, 2, 0}, {27, 24, 52}, architecture::kLimestone);
-    art.block({x, 2, 52}, {31, 28, 3}, architecture::kTrim);
-    art.block({x, 2, 55}, {30, 27, 14}, architecture::kOak);
-    art.block({x, 2, 69}, {36, 33, 22}, architecture::kCrimson, 0, 0.03f, 0.03f);
-    art.ball({x, 2, 92}, {1.6f, 1.6f, 1.6f}, diorama::kGilt);
-    art.block({x, 14.2f, 26}, {5, 0.8f, 10}, architecture::kWindow);
+void bushes(Diorama& art) {
+    for (int i = 0; i < 36; ++i) {
+        const float x = -kEdge + 7.4f * static_cast<float>(i);
+        if (std::abs(x) < kTower + 13) continue;
+        const auto size = 0.8f * static_cast<float>(3 + i * 7 % 5);
+        art.ball({x, 7 + 0.5f * size, 0}, {1.5f * size, size, 1.3f * size}, diorama::kGreens);
+    }
 }
 
 }  // namespace
 
 void town(Brush& brush) {
+    constexpr std::array kRoofs{architecture::kCrimson, architecture::kAzure, architecture::kReed,
+                                architecture::kCrimson, architecture::kOchre, architecture::kAzure};
     Diorama art;
     art.lookDown(kDown);
-    const std::array roofs{architecture::kCrimson, architecture::kAzure, architecture::kOchre,  architecture::kCrimson,
-                           architecture::kAzure,   architecture::kOchre, architecture::kCrimson};
-    for (size_t i = 0; i < roofs.size(); ++i) {
-        const auto place = static_cast<float>(i);
-        house(art, -138 + 46 * place, i % 2 == 0 ? -44.0f : -58.0f, 36 + 4 * static_cast<float>(i % 3), roofs[i]);
+    for (int i = 0; i < 14; ++i) {
+        const auto place = static_cast<float>(i / 2);
+        const bool isBehind = i % 2 == 1;
+        const Place foot{-118 + 39 * place + (isBehind ? 20.0f : 0), isBehind ? -76.0f : -38.0f, isBehind ? 13.0f : 0};
+        diorama::house(art, foot, {28, 21, 20 + static_cast<float>(i * 5 % 7)}, static_cast<float>(i * 29 % 50 - 34),
+                       architecture::kLime, kRoofs[static_cast<size_t>(i * 5 + i / 3) % kRoofs.size()]);
+        diorama::tree(art, foot + Place{19, 6, 0}, 9);
     }
     stand(brush, art);
 }
 
-void wall(Brush& brush) {
-    constexpr float kEdge = 186;
-    constexpr float kTower = 37;
+void road(Brush& brush) {
+    const float w = brush.width();
+    const float h = brush.height();
+    // It is wider the nearer it comes.
+    const auto strip = [&](float from, float to) -> Brush& {
+        constexpr int kSteps = 20;
+        std::vector<Point> line;
+        const auto at = [&](int step, float side) {
+            const float near = static_cast<float>(step) / kSteps;
+            const float middle = 0.62f - 0.2f * near + 0.04f * std::sin(6 * near);
+            return Point{w * (middle + side * (0.13f + 0.2f * near)), h * near};
+        };
+        for (int i = 0; i <= kSteps; ++i) line.push_back(at(i, from));
+        for (int i = kSteps; i >= 0; --i) line.push_back(at(i, to));
+        return brush.polygon(line);
+    };
+    brush.soft(12, [&] { strip(-0.9f, 0.9f).fillDown(0xc89c64, 0x8c6c40, 0.85f); });
+    brush.soft(5, [&] {
+        for (const float rut : {-0.45f, 0.45f}) strip(rut - 0.1f, rut + 0.1f).fillDown(0x9c7444, 0x64482a, 0.7f);
+    });
+    Dice dice(31);
+    for (int i = 0; i < 60; ++i) {
+        const float near = dice.share();
+        const Point at{w * (0.62f - 0.2f * near + dice.between(-0.12f, 0.12f) * (1 + 1.5f * near)), h * near};
+        brush.ellipse(at, 3 + 5 * near, 1.6f + 2.6f * near).fillDown(0xe4d4b4, 0x84705a, 0.8f);
+    }
+}
+
+void wall(Brush& brush, int stage) {
+    const bool isOfStone = stage >= kOfStone;
     Diorama art;
     art.lookDown(kDown);
-    stakes(art, -kEdge, -kTower - 14);
-    stakes(art, kTower + 14, kEdge);
-    for (const float side : {-1.0f, 1.0f}) tower(art, side * kTower);
-    // Above the way in.
-    art.block({0, 2, 46}, {50, 8, 6}, architecture::kBeam);
-    art.block({0, 2, 52}, {50, 14, 5}, architecture::kOak);
-    for (int i = 0; i < 70; ++i) {
-        const float x = -kEdge + 5.4f * static_cast<float>(i);
-        if (std::abs(x) > 24) art.ball({x, 14, 0}, {5, 2, static_cast<float>(2 + i * 7 % 5)}, diorama::kGreens);
+    for (const float side : {-1.0f, 1.0f}) {
+        wing(art, side, isOfStone);
+        (isOfStone ? stoneTower : woodenTower)(art, side * kTower);
     }
+    // Above the way in.
+    art.block({0, 0, 37}, {40, 7, 5}, architecture::kBeam);
+    art.block({0, 0, 42}, {40, 12, 4}, isOfStone ? architecture::kLimestone : architecture::kOak);
+    bushes(art);
     stand(brush, art);
 }
 
 void gate(Brush& brush, int blows) {
-    constexpr float kHigh = 46;
+    constexpr float kHigh = 37;
+    constexpr uint32_t kGap = 0x160c06;
     Diorama art;
     art.lookDown(kDown);
     for (int i = 0; i < 6; ++i) {
-        const float x = -20 + 8 * static_cast<float>(i);
+        const float x = -16 + 6.4f * static_cast<float>(i);
         // The worst hit boards are gone at their upper ends.
-        const float high = blows > 1 && (i == 2 || i == 3) ? kHigh - 9 - 5 * static_cast<float>(i % 2) : kHigh;
-        art.block({x, 0, 0}, {7.6f, 3, high}, architecture::kOak);
+        const float high = blows > 1 && (i == 2 || i == 3) ? kHigh - 7 - 4 * static_cast<float>(i % 2) : kHigh;
+        art.block({x, 0, 0}, {6.1f, 2.4f, high}, architecture::kOak);
     }
-    for (const float up : {9.0f, 30.0f}) art.block({0, 1.6f, up}, {48, 1.6f, 4}, architecture::kFoundation);
+    for (const float up : {7.0f, 24.0f}) art.block({0, 1.3f, up}, {38, 1.3f, 3.2f}, architecture::kFoundation);
     stand(brush, art);
+    // On its boards, which are seen from the side.
+    constexpr float kPart = 0.8f * kUnit;
+    const float slope =
+        std::sin(kTurn * std::numbers::pi_v<float> / 180) * std::sin(kDown * std::numbers::pi_v<float> / 180);
     const auto at = [&](float x, float up) {
-        return Point{brush.width() / 2 + kUnit * x, kFoot * brush.height() - kUnit * up};
+        return Point{brush.width() / 2 + kPart * x, kFoot * brush.height() - kPart * (up - slope * x)};
     };
-    constexpr uint32_t kGap = 0x160c06;
     if (blows > 0) brush.path({at(-9, 44), at(-4, 35), at(-8, 27), at(-2, 18), at(-5, 11)}).line(kGap, 5);
     if (blows > 1) {
         brush.path({at(12, 42), at(8, 33), at(14, 25), at(9, 15), at(12, 6)}).line(kGap, 6);

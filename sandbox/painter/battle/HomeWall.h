@@ -2,14 +2,17 @@
 
 class Brush;
 
-/// The young town's wall, as whoever comes to its gate sees it.
+/// The player's own town and its wall, as whoever comes to its gate sees it.
 namespace home {
 
-/// The houses behind it, 900 by 440.
+/// The houses behind it, 900 by 540.
 void town(Brush& brush);
-/// Stakes on both sides of two towers, as large. The way in is open, in the middle.
-void wall(Brush& brush);
-/// What closes it, 150 by 150: whole, or so many times rammed.
+/// Two towers and what stands on both sides of them at such a stage, as large: first stakes, then walls. The way in is
+/// open, in the middle.
+void wall(Brush& brush, int stage);
+/// It leads from there to whoever looks, 460 by 500.
+void road(Brush& brush);
+/// What closes it, 170 by 220: whole, or so many times rammed.
 void gate(Brush& brush, int blows);
 
 }  // namespace home

@@ -266,6 +266,10 @@ void guard(Brush& brush, const Subject& subject) {
     siege::guard(brush, subject.number);
 }
 
+void homeWall(Brush& brush, const Subject& subject) {
+    home::wall(brush, subject.number);
+}
+
 void homeGate(Brush& brush, const Subject& subject) {
     home::gate(brush, subject.number);
 }
@@ -349,9 +353,10 @@ Rows battle() {
         {"story/villagers", scene, 225, 165, nullptr, siege::villagersWait},
         {"story/guard_*", guard, 130, 180},
         {"siege/meadow", scene, 768, 1024, nullptr, siege::meadow},
-        {"siege/home_town", scene, 900, 440, nullptr, home::town},
-        {"siege/home_wall", scene, 900, 440, nullptr, home::wall},
-        {"siege/home_gate_*", homeGate, 150, 150},
+        {"siege/home_town", scene, 900, 540, nullptr, home::town},
+        {"siege/home_road", scene, 460, 500, nullptr, home::road},
+        {"siege/home_wall_?", homeWall, 900, 540},
+        {"siege/home_gate_*", homeGate, 170, 220},
         {"battle/heading_2", row, 744, 52, &kDeepWine},
         {"battle/heading_1", row, 744, 52, &kDeepNavy},
         {"battle/front", badge, 50, 50, &kNight, carving::swords},
