@@ -1,5 +1,7 @@
 #include "city/ArmyGrowth.h"
 
+#include <algorithm>
+
 #include "base/Lifetime.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -8,15 +10,18 @@
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/troops/Troop.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/outcomes/Victory.h"
 #include "uikit/people/HeroGain.h"
 
 namespace {
 
-/// Nobody is told of less: it adds up until it counts.
+/// Nobody is told of less, or of less than such a part of all: it adds up until it counts.
 constexpr int64_t kLeast = 15;
+constexpr int64_t kLeastShare = 30;
 
-/// As the player last heard; 0 for never.
+/// As the player last heard; 0 for never. Who was injured and is back makes it no stronger than it was.
 int64_t& sm_lTold = ofSession<int64_t>(0);
 
 /// The injured don't fight.
@@ -42,7 +47,8 @@ void ArmyGrowth::look() {
     if (getMyRole()->getLevel() <= kLastGuidedLevel) return;
     const int64_t now = countStrength();
     const int64_t gain = now - sm_lTold;
-    if (gain > 0 && gain < kLeast) return;
-    if (gain > 0 && sm_lTold > 0) showToast(describeRise(Text::ArmyStrength, sm_lTold, now));
+    // Neither over a page nor over a battle.
+    if (gain < std::max(kLeast, sm_lTold / kLeastShare) || findWayOut() != nullptr || isLootShown()) return;
+    if (sm_lTold > 0) showToast(describeRise(Text::ArmyStrength, sm_lTold, now));
     sm_lTold = now;
 }

@@ -152,7 +152,8 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
             outcome.wonder = describeWonder(report, troops.getTroops(other(result.getOwnSide())));
         if (outcome.men.areGuards && isVillage(report)) outcome.village = report.dstnodeid();
         // Where it is all that they have won.
-        if (outcome.loot.size() == 1) outcome.merit = findMeritGoal(result.exploit);
+        const bool isConquest = outcome.village != 0 || outcome.wonder;
+        if (outcome.loot.size() == 1 && !isConquest) outcome.merit = findMeritGoal(result.exploit);
         for (const Ref<TroopX>& troop : troops.getTroops(other(result.getOwnSide()))) {
             // Lords go home; whoever serves one stays.
             if (troop->getHero() == nullptr || !troop->getRoleName().empty()) continue;

@@ -52,9 +52,6 @@ constexpr float kButtons = 0.07f;
 /// Of the outer ones from the middle.
 constexpr float kAsideOfThree = 0.31f;
 constexpr float kAsideOfFour = 0.36f;
-/// In the middle of the top.
-constexpr float kVerdict = 0.5f;
-constexpr float kVerdictWidth = 0.52f;
 
 bool isCity(const getMapInfo_NodeInfo& node) {
     return NodeType{node.nodetype()} == NodeType::City;
@@ -92,12 +89,19 @@ bool isWorthwhile(const scoutEnd& seen, ActionType action) {
            (action != ActionType::Rob || isWorthRobbing(*troop, seen));
 }
 
+std::string getVerdict(const Email& mail) {
+    if (mail.getArgs().has_scoutend()) return TranslateUI(Text::WhatScoutsSaw);
+    const bool hasWon = judgeBattle(mail.getArgs().battleend(), getMyRoleId()).hasWon;
+    return TranslateUI(hasWon ? Text::Victory : Text::Defeat);
+}
+
 }  // namespace
 
 bool ReportMainLayer::init(const Ref<Email>& mail) {
     if (!Layer::init()) return false;
     m_pEmail = mail;
-    uiAddPage(this, {.help = Text::HelpOnReport, .back = {this, &ReportMainLayer::callBack}});
+    uiAddPage(this,
+              {.title = getVerdict(*mail), .help = Text::HelpOnReport, .back = {this, &ReportMainLayer::callBack}});
     addButtons();
     MissionManager::sharedInstance()->readReport();
     if (mail->getArgs().has_scoutend()) {
@@ -167,16 +171,13 @@ void ReportMainLayer::showScouting() {
         }
         result.isWorthIt = isWorthRobbing(*troop, report);
     }
-    addVerdict(Text::WhatScoutsSaw, result.hasWon);
+    colourTitle(result.hasWon);
     show(result, troops);
     hearOutcome({.hasWon = result.hasWon});
 }
 
-void ReportMainLayer::addVerdict(Text words, bool isGood) {
-    const TextStyle style{.size = 56, .maxWidth = kVerdictWidth * getWidth()};
-    PanelTitle* verdict =
-        add(PanelTitle::create(TranslateUI(words), style), {.at = at(kVerdict, 0.965f), .tag = PanelTitle::kTag});
-    if (!isGood) verdict->setMetal(kSteelLetters);
+void ReportMainLayer::colourTitle(bool isGood) {
+    if (!isGood) child<PanelTitle>(PanelTitle::kTag)->setMetal(kSteelLetters);
 }
 
 void ReportMainLayer::showBattle() {
@@ -188,7 +189,7 @@ void ReportMainLayer::showBattle() {
     // The same numbers as on the page before.
     if (outcome.men.getLost() > 0)
         result.casualties = formatStr(TranslateUI(Text::InjuredAndFallen), outcome.men.wounded, outcome.men.fallen);
-    addVerdict(result.hasWon ? Text::Victory : Text::Defeat, result.hasWon);
+    colourTitle(result.hasWon);
     // Who was robbed in his sleep reads it in peace.
     const bool isNews = (result.hasWon || result.isAttacker) && !m_pEmail->getRead();
     show(result, troops);

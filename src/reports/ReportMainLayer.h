@@ -21,7 +21,7 @@ private:
     /// From what his scouts saw the player goes on to the city itself.
     void addOrders(const getMapInfo_NodeInfo& prey);
     void showScouting();
-    void addVerdict(Text words, bool isGood);
+    void colourTitle(bool isGood);
     void showBattle();
     void show(const ReportResult& result, const ReportTroops& troops);
 

@@ -66,7 +66,7 @@ TEST_F(GoalPlateTest, TheDawnTowerComesLast) {
 TEST_F(GoalPlateTest, WhateverMakesTheArmyStrongerIsTold) {
     Troop& riders = *TroopHelper::getTroopById(kRiders);
     Team& team = *riders.getTeamArray().front();
-    team.setQuantity(team.getQuantity() + 100);
+    team.setQuantity(4 * team.getQuantity());
     const auto isTold = [this] { return m_oRobot.sees(containing("Army strength")); };
     EXPECT_TRUE(m_oRobot.until(isTold));
     EXPECT_TRUE(m_oRobot.until([&] { return !isTold(); }));

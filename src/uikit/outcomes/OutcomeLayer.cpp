@@ -351,7 +351,10 @@ void OutcomeLayer::addLines(const Outcome& outcome) {
 
 void OutcomeLayer::addFoot(const Callback<>& report) {
     // A tap elsewhere does the same.
-    addButton(Text::GoOn, {0.5f, kFootY}, {this, [this] { leave(); }}, ButtonSize::LLL, ButtonRank::Main);
+    const auto goOn = [this] {
+        if (!showLoot()) leave();
+    };
+    addButton(Text::GoOn, {0.5f, kFootY}, {this, goOn}, ButtonSize::LLL, ButtonRank::Main);
     if (!report) return;
     addWay(Text::ShowReport, {kReportX, kFootY}, report, ButtonSize::S, ButtonRank::Quiet);
 }
@@ -372,14 +375,17 @@ void OutcomeLayer::addButton(Text text, Point place, const MenuItem::Call& act, 
     dynamic_cast<Menu&>(*button->getParent()).setTouchPriority(INT_MIN);
 }
 
+bool OutcomeLayer::showLoot() {
+    if (m_pReveille == nullptr) return m_pSpoils != nullptr && m_pSpoils->hurry();
+    endReveille();
+    return true;
+}
+
 bool OutcomeLayer::touchBegan(const Touch& touch) {
     // Some still tap to skip the battle.
-    if (m_bHears && m_pReveille != nullptr) {
-        endReveille();
-        return true;
-    }
-    const bool isRead = m_pSpoils != nullptr && (m_pSpoils->hurry() || m_pSpoils->explain(touch.location, *this));
-    if (m_bHears && !isRead) PassingLayer::touchBegan(touch);
+    if (!m_bHears || showLoot()) return true;
+    const bool isRead = m_pSpoils != nullptr && m_pSpoils->explain(touch.location, *this);
+    if (!isRead) PassingLayer::touchBegan(touch);
     return true;
 }
 

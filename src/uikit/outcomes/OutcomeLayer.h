@@ -39,6 +39,8 @@ private:
     void healInjured(const EasyRecovery& recovery);
     void respHealed(int men, int status);
     void endReveille();
+    /// Whoever is impatient sees it at once, before he goes on. False if he has seen it.
+    bool showLoot();
     void showMen();
     void tellOfDrum();
     void throwConfetti();
