@@ -27,6 +27,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/maps/BattleProps.h"
+#include "uikit/maps/Leaving.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sending.h"
 #include "uikit/panels/Frames.h"
@@ -230,7 +231,10 @@ PropHelp SelectBuffLayer::foresee(int prop) const {
 }
 
 void SelectBuffLayer::callUseProp(const Ref<BaseProperty>& prop) {
-    takeAlong(this, prop, foresee(prop->getId()).isIdle, {this, &SelectBuffLayer::refresh});
+    // What is spent for a march that he then doesn't want would be lost.
+    askToLeave({this, [=, this] {
+                    takeAlong(this, prop, foresee(prop->getId()).isIdle, {this, &SelectBuffLayer::refresh});
+                }});
 }
 
 void SelectBuffLayer::refresh() {
@@ -261,7 +265,15 @@ void SelectBuffLayer::callOtherTroop() {
 }
 
 void SelectBuffLayer::callSetOut() {
-    marchOut(this, *m_pTroop, m_oPlan, {this, &SelectBuffLayer::jumpToRootLayer});
+    askToLeave({this, [this] { sendOut(this, *m_pTroop, m_oPlan, {this, &SelectBuffLayer::jumpToRootLayer}); }});
+}
+
+void SelectBuffLayer::askToLeave(const Callback<>& goOn) {
+    if (m_bMayLeave) return void(goOn());
+    leavePlace(this, *m_pTroop, {this, [this, goOn] {
+                                     m_bMayLeave = true;
+                                     goOn();
+                                 }});
 }
 
 /// The troop has set out, even if the answer was lost, or it is gone. The same goes for a prop: it may be in effect.

@@ -79,6 +79,8 @@ std::string getScene(const MarchPlan& plan) {
 std::vector<Ref<Troop>> findReady(const MarchPlan& plan) {
     auto ready = collect(getMyCity()->getTroopArray(), [&plan](const Troop& troop) { return isFree(troop, plan); });
     std::ranges::stable_sort(ready, attTroopLess);
+    // Whoever guards a place stays there if somebody else can go.
+    std::ranges::stable_partition(ready, [](const Ref<Troop>& troop) { return !isLastThere(*troop); });
     return ready;
 }
 
@@ -92,14 +94,17 @@ Ref<Troop> findBest(const MarchPlan& plan, std::span<const Ref<Troop>> ready) {
     const auto isFit = [&](const Ref<Troop>& troop) {
         return fights(troop) && findObstacle(*troop, plan) == Text::None;
     };
-    if (std::ranges::count(ready, strongest) > 0 && isFit(strongest)) return strongest;
-    const auto fit = std::ranges::find_if(ready, isFit);
+    if (std::ranges::count(ready, strongest) > 0 && isFit(strongest) && !isLastThere(*strongest)) return strongest;
     const std::optional<Opponent> foe = findOpponent(plan);
     const auto wins = [&foe](const Ref<Troop>& troop) { return foe && foe->foresee(*troop, getTakenAlong()).isWon(); };
+    const auto winner =
+        std::ranges::find_if(ready, [&](const Ref<Troop>& troop) { return isFit(troop) && wins(troop); });
+    if (winner != ready.end()) return *winner;
     // Rather than lose there, a stronger one joins them in the village before.
     const auto joins = std::ranges::find_if(
         ready, [&](const Ref<Troop>& troop) { return fights(troop) && planWayToVillage(*troop, plan) && wins(troop); });
-    if (foe && joins != ready.end() && (fit == ready.end() || !wins(*fit))) return *joins;
+    if (joins != ready.end()) return *joins;
+    const auto fit = std::ranges::find_if(ready, isFit);
     if (fit != ready.end()) return *fit;
     const auto fighter = std::ranges::find_if(ready, fights);
     return fighter != ready.end() ? *fighter : nullptr;

@@ -5,7 +5,6 @@
 #include "model/world/Neighbours.h"
 #include "net/Request.h"
 #include "uikit/Roots.h"
-#include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/Leaving.h"
 #include "uikit/widgets/Buttons.h"
@@ -15,11 +14,7 @@ void addPlaceButtons(Node* page, Node* foot, int nodeId, Text question) {
         status == iSUCCESS ? showToast(TranslateUI(Text::PlaceGivenUp)) : alertRespInfo(status);
     };
     const auto giveUp = [=] { abandonPlace(nodeId, {page, tell}); };
-    const auto askFirst = [=] {
-        std::string text = TranslateUI(question);
-        if (question == Text::AskGiveUpVillage) text += "\n" + describeLoss(nodeId);
-        BMMessageBox::show({.text = text, .rank = ButtonRank::Grave, .ok = {page, giveUp}});
-    };
+    const auto askFirst = [=] { askToGiveUp(nodeId, {page, giveUp}, TranslateUI(question)); };
     const auto locate = [=] {
         // Where the map was there already it lies behind the page.
         if (showNode(nodeId)) uncoverRoot(page);

@@ -368,9 +368,11 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders
     const bool isHelp = main.caption == Text::Military && getOwnersSide(m_oNode) == FlagType::Green;
     const char* sign = getSign(isHelp ? Text::GarrisonInside : main.caption);
     const auto buttons = uiAddPlaceOrders(m_pPanel, {main.caption, {this, main.act}, sign}, others);
-    if (m_bIsHopeless) setRank(buttons.back(), ButtonRank::Grave, ButtonSize::LLL);
     m_pMain = buttons.back();
     if (m_bIsSure || main.caption == Text::Military) m_pMarch = m_pMain;
+    // Nobody shall lose his protection because a button looks like the way on.
+    if (m_pMarch != nullptr && costsProtection()) setRank(m_pMain, ButtonRank::Act, ButtonSize::LLL);
+    if (m_bIsHopeless) setRank(m_pMain, ButtonRank::Grave, ButtonSize::LLL);
     refreshMarch();
     return buttons;
 }
@@ -382,7 +384,21 @@ void NodeInfoLayer::refreshMarch() {
         const int64_t left = (m_oNode.endprotecttime() - getMillisServer()) / 1000;
         missing = {.what = getDuration(left), .hasAnswer = true};
     }
-    setMissing(m_pMarch, missing.what.empty() ? missTroops() : missing, kOnPanel);
+    if (missing.what.empty()) missing = missTroops();
+    if (missing.what.empty()) missing = missGoer();
+    setMissing(m_pMarch, missing, kOnPanel);
+}
+
+Missing NodeInfoLayer::missGoer() const {
+    const Ref<Troop> goer = getGoer();
+    // Those who are there only scout, or would lose.
+    if (goer != nullptr && !isAtRest(*goer) && findGuards(m_oNode))
+        return {.what = findReturn(*goer).describe(), .hasAnswer = true};
+    return costsProtection() ? Missing{.what = TranslateUI(Text::EndsProtection), .isCaution = true} : Missing{};
+}
+
+bool NodeInfoLayer::costsProtection() const {
+    return endsProtection() && !isHeldByPlayer(m_oNode) && getUsualAction(m_oNode) != ActionType::Garrison;
 }
 
 std::vector<MenuItem*> NodeInfoLayer::addOrders(std::vector<Order> orders) {

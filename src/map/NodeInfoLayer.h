@@ -11,6 +11,7 @@
 class OpenStage;
 class PlaceStory;
 struct MarchPlan;
+struct Missing;
 
 /// Tells of a place on the region map, and offers what the player can do there.
 class NodeInfoLayer final : public Layer {
@@ -57,6 +58,10 @@ private:
     bool needsArmy() const;
     /// Says on that button why nobody can go now.
     void refreshMarch();
+    /// Until whoever would go is back; or what it costs that he goes.
+    Missing missGoer() const;
+    /// Whoever attacks can be attacked.
+    bool costsProtection() const;
 
     /// Below what is known of the place: how a fight for it would end.
     void addOdds();

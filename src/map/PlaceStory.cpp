@@ -88,18 +88,15 @@ void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {
     addGuards(place);
     const MarchPlan plan{.node = place, .action = ActionType::Occupy};
     const Ref<Troop> troop = findGoer(plan);
-    const auto addTime = [this](Text format, int64_t seconds, const char* sign) {
-        m_vecFacts.push_back({formatStr(TranslateUI(format), getDuration(seconds)), sign, true});
-    };
-    if (troop != nullptr && troop->getNodeId() != place.nodeid())
-        addTime(Text::TroopIsThereIn, getMarchMillis(*troop, plan) / 1000, "emblem/boots.png");
+    if (troop != nullptr && troop->getNodeId() != place.nodeid()) {
+        const std::string time = getDuration(getMarchMillis(*troop, plan) / 1000);
+        m_vecFacts.push_back({formatStr(TranslateUI(Text::TroopIsThereIn), time), "emblem/boots.png", true});
+    }
     if (troop != nullptr && isAtRest(*troop) && isLastThere(*troop))
         m_vecFacts.push_back(
             {formatStr(TranslateUI(Text::GuardsElsewhere), troop->getName()), "emblem/shield.png", true});
     add(Text::YoursWhileGuarded, "emblem/banner.png");
     if (isGateToWonder(place.nodeid())) addWayToWonder(troop.get());
-    const int64_t left = getMyCity()->getNewbieProtectEndTime() - getMillisServer();
-    if (left > 0) addTime(Text::AttackEndsProtection, left / 1000, "emblem/shield.png");
 }
 
 void PlaceStory::tell(Node& panel, float top, float foot) const {

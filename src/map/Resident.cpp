@@ -32,7 +32,6 @@ constexpr float kWords = 0.38f;
 constexpr float kRight = 0.95f;
 // In the pixels of pictures.
 constexpr float kGap = 14;
-constexpr float kWarning = 36;
 constexpr float kHighest = 210;
 constexpr float kLeast = 90;
 constexpr float kSign = 32;
@@ -96,17 +95,8 @@ void uiAddResident(Node* panel, const getMapInfo_NodeInfo& city, float buttons) 
     const float gap = BMLayout::toUnits(kGap);
     const bool isPrey = getOwnersSide(city) != FlagType::Green && city.occupyname() != getMyRole()->getName() &&
                         !isUnderProtection(city);
-    const int64_t left = getMyCity() != nullptr ? getMyCity()->getNewbieProtectEndTime() - getMillisServer() : 0;
     const float top = findFootOfTexts(*panel) - gap;
     float foot = buttons * panel->getHeight() + gap;
-    if (isPrey && left > 0) {
-        const float height = BMLayout::toUnits(kWarning);
-        const std::string text = formatStr(TranslateUI(Text::AttackEndsProtection), getDuration(left / 1000));
-        panel->add(
-            Label::create(text, {.size = 25, .color = kOnPanel.bad, .maxWidth = (kRight - kLeft) * panel->getWidth()}),
-            {.at = {panel->getWidth() / 2, foot + height / 2}});
-        foot += height + gap / 2;
-    }
     const float height = std::min(top - foot, BMLayout::toUnits(kHighest));
     const float width = panel->getWidth();
     const float line = BMLayout::toUnits(kLine);

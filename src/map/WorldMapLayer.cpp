@@ -69,6 +69,10 @@ constexpr int kRingZ = 1;
 constexpr int kCityZ = 2;
 constexpr int kPinZ = 3;
 
+/// So much larger than the window that it moves up and down, too.
+constexpr float kNearer = 1.15f;
+/// What the lowest bar covers, in pixels: the land may rise above it.
+constexpr float kUnderBar = 100;
 /// The pixels between two cells of this map.
 constexpr float kCell = 100;
 /// How far the player's city stands from its wonder, in cells.
@@ -296,7 +300,9 @@ bool WorldMapLayer::init() {
     const Ref<Node> world = makeWorld();
     if (world == nullptr) return false;
     pictures().loadSheet("BattleMap/battle_icons.plist", "BattleMap/battle_icons.pvr.ccz");
-    m_pView = add(MapView::create(world, {.sideways = true,
+    m_pView = add(MapView::create(world, {.nearer = kNearer,
+                                          .below = BMLayout::toUnits(kUnderBar),
+                                          .findFree = [this] { return getFreeArea(this); },
                                           .tapped = {this, &WorldMapLayer::callPlace},
                                           .tappedGround = {this, &WorldMapLayer::callGround},
                                           .moved = {this, &WorldMapLayer::keepNamesInSight}}));

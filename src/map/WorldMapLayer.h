@@ -13,7 +13,7 @@ class Sprite;
 class TouchSprite;
 class getWorldMapInfo;
 
-/// All lands in one picture that scrolls sideways, with their wonders and the player's own city. A tap on one of them
+/// All lands in one picture, with their wonders and the player's own city. A tap on one of them
 /// leads to its land.
 class WorldMapLayer final : public Layer {
 public:

@@ -19,6 +19,7 @@
 #include "tests/actions/ActionTest.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/maps/Leaving.h"
 #include "uikit/maps/OddsBar.h"
 
 namespace {
@@ -342,6 +343,46 @@ TEST_F(StepsTest, NoScoutsGoIntoAFightUnaskedAndWhoComesHomeIsChosen) {
     post("event_refresh_troops");
     tap("Next");
     EXPECT_TRUE(m_oRobot.sees("March!")) << m_oRobot.describeScreen();
+}
+
+TEST_F(StepsTest, WhoGuardsAWonderIsProposedLastAndTheLossIsSeenBeforeAnythingIsSpent) {
+    constexpr int kOak = 2110109;
+    Troop& riders = *TroopHelper::getTroopById(kRiders);
+    Troop& swallows = *TroopHelper::getTroopById(kSwallows);
+    riders.setNodeId(kOak);
+    m_oServer.replace("getOccupyNode", [](args reply) {
+        reply.mutable_getoccupynode()->set_operatestatus(iSUCCESS);
+        reply.mutable_getoccupynode()->add_occupynodeinfo()->set_nodeid(kOak);
+        return reply;
+    });
+    const MarchPlan plan{getNode(kOsric), ActionType::Attack, {}, false};
+    // Others who can fight are at home.
+    const Ref<Team> scouts = swallows.getTeamArray().front();
+    swallows.getTeamArray().front() = riders.getTeamArray().front();
+    EXPECT_EQ(SelectTroopLayer::findBest(plan), &swallows);
+    swallows.getTeamArray().front() = scouts;
+    EXPECT_EQ(SelectTroopLayer::findBest(plan), &riders);
+
+    openScreen(SelectBuffLayer::create(Ref<Troop>(&riders), plan));
+    for (const char* order : {"Use", "March!"}) {
+        tap(order);
+        EXPECT_TRUE(m_oRobot.sees("You lose: The Golden Oak") && m_oRobot.sees(containing("×500 a day")))
+            << m_oRobot.describeScreen();
+        EXPECT_TRUE(m_oRobot.sees(picture("vista/battle_wonder_7.png")));
+        tap("Close");
+    }
+    EXPECT_EQ(countMarches(), 0U);
+    EXPECT_FALSE(m_oRobot.sees("In effect"));
+    tap("March!");
+    tap("OK");
+    EXPECT_EQ(riders.getStatus(), TroopStatus::Marching);
+    everywhere(m_oRobot, "lose-oak",
+               [this] {
+                   askToGiveUp(kOak, {});
+                   return m_oRobot.find<BMMessageBox>();
+               },
+               // It only has light behind it.
+               {.except = {containing("Golden Oak")}});
 }
 
 TEST_F(StepsTest, WhoHasNoTroopFormsOneAndGoesOn) {

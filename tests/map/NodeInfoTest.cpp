@@ -146,19 +146,22 @@ TEST_F(NodeInfoTest, LooksRightEverywhere) {
     }
 }
 
-TEST_F(NodeInfoTest, WhatAnAttackOnAVillageCostsStandsFree) {
-    getMyCity()->setNewbieProtectTime(getMillisServer() + (71 * 60 + 1) * kMinute);
+TEST_F(NodeInfoTest, TheButtonSaysThatAnAttackEndsTheProtection) {
     const NodeInfo village = findNode(NodeType::Village);
-    everywhere(m_oRobot, "node-village-protected", [&] {
-        Node* popup = open(village);
-        m_oRobot.wait(0.3f);
-        const std::string cost = TranslateUI(Text::AttackEndsProtection);
-        const Rect line = getAreaInWindow(m_oRobot.see(containing(cost.substr(0, cost.find("%s")))));
-        const Rect button = getAreaInWindow(m_oRobot.see(TranslateUI(Text::Military)));
-        EXPECT_GT(line.y, button.top() + button.height / 2);
-        EXPECT_LT(line.height, 1.5f * button.height) << "one line";
-        return popup;
-    });
+    open(village);
+    EXPECT_FALSE(m_oRobot.sees("Ends your protection"));
+    getMyCity()->setNewbieProtectTime(getMillisServer() + (71 * 60 + 1) * kMinute);
+    for (const NodeInfo& place : {village, findStranger()}) {
+        everywhere(m_oRobot, "node-protected-" + std::to_string(place.nodetype()), [&] {
+            Node* popup = open(place);
+            m_oRobot.wait(0.3f);
+            EXPECT_TRUE(m_oRobot.sees(Sight(TranslateUI(Text::EndsProtection)).in(a<MenuItem>())));
+            return popup;
+        });
+    }
+    open(village);
+    m_oRobot.tap("Send troops");
+    EXPECT_TRUE(m_oRobot.sees("Protected for 2 d 23 h")) << "he is asked, too";
 }
 
 TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
@@ -217,16 +220,10 @@ TEST_F(NodeInfoTest, AVillageByAWonderTellsWhichTroopGoesOn) {
     EXPECT_TRUE(m_oRobot.sees("From here First Riders goes on to the wonder."));
 }
 
-TEST_F(NodeInfoTest, ANeighbourSaysWhatAnAttackCosts) {
-    constexpr const char* kCost = "Attack ends your protection: 1 d left";
+TEST_F(NodeInfoTest, ANeighbourSaysWhoGuardsHim) {
     const NodeInfo city = findStranger();
-    for (const int64_t days : {0, 1}) {
-        getMyCity()->setNewbieProtectTime(getMillisServer() + days * 24 * 60 * kMinute + kMinute / 2);
-        if (days == 0) getMyCity()->setNewbieProtectTime(0);
-        open(city);
-        EXPECT_TRUE(m_oRobot.sees("Guards: unknown. Send scouts first!"));
-        EXPECT_EQ(m_oRobot.sees(containing(kCost)), days > 0) << m_oRobot.describeScreen();
-    }
+    open(city);
+    EXPECT_TRUE(m_oRobot.sees("Guards: unknown. Send scouts first!"));
     everywhere(m_oRobot, "node-neighbour", [&] {
         Node* popup = open(city);
         m_oRobot.wait(0.3f);

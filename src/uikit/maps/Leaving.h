@@ -7,8 +7,8 @@
 class Node;
 class Troop;
 
-/// What becomes of a place that the player gives up, and what he loses with it.
-std::string describeLoss(int nodeId);
+/// The player sees the place that he would lose, and what it brought him, before he gives it up.
+void askToGiveUp(int nodeId, const Callback<>& giveUp, const std::string& question = {});
 
 /// Goes on at once, unless the troop is the player's last one at a place that he holds: then he hears first what he
 /// loses. The screen asks.

@@ -78,9 +78,11 @@ OddsBar::Homecoming OddsBar::getHomecoming(const Forecast& forecast) {
     const int left = kSteps - (sent - forecast.back) * kSteps / sent;
     const int most = sent * left / kSteps;
     const int fewest = std::max(std::min(sent * (left - 1) / kSteps + 1, most - 1), 0);
-    // Within them so narrowly that whatever saves a few men shows.
+    // Within them so narrowly that whatever saves a few men shows, and that nobody expects to lose more than there are
+    // foes who could strike.
     const int aside = std::max(sent / 30, 1);
-    return {std::max(fewest, forecast.back - aside), std::min(most, forecast.back + aside)};
+    const int worse = std::clamp((sent - forecast.back) / 2, 1, aside);
+    return {std::max(fewest, forecast.back - worse), std::min(most, forecast.back + aside)};
 }
 
 std::string OddsBar::describeHomecoming(const Forecast& forecast, bool staysThere) {

@@ -101,11 +101,17 @@ Missing missTroops(bool isAroundCity) {
     return {.what = first.describe(), .way = {getPopupLayer(), showIt}, .goesAtOnce = true};
 }
 
-void askToEndProtection(const Callback<>& goOn) {
+bool endsProtection() {
     const RoleInfoMgr& role = *RoleInfoMgr::sharedInstance();
     // After a move nobody can attack anyway.
-    if (role.isNewbieProtectTimeOut() || !role.isMoveCityProtectTimeOut()) return void(goOn());
-    BMMessageBox::show({.emblem = "emblem/shield.png",
+    return !role.isNewbieProtectTimeOut() && role.isMoveCityProtectTimeOut();
+}
+
+void askToEndProtection(const Callback<>& goOn) {
+    if (!endsProtection()) return void(goOn());
+    const int64_t left = (getMyCity()->getNewbieProtectEndTime() - getMillisServer()) / 1000;
+    BMMessageBox::show({.title = TranslateUI(Text::ProtectedFor) + " " + getDuration(left),
+                        .emblem = "emblem/shield.png",
                         .text = TranslateUI(Text::AskBeforeProtectionEnds),
                         .button = TranslateUI(Text::Military),
                         .ok = {goOn.owner(), [goOn] { goOn(); }}});
@@ -180,13 +186,20 @@ bool goesAtOnce(const Troop& troop, const MarchPlan& plan, const Opponent& foe) 
 
 Ref<Troop> findGoer(const MarchPlan& plan) {
     Ref<Troop> best = getStrongestTroop();
-    if (best == nullptr || isFree(*best, plan)) return best;
+    if (best == nullptr || (isFree(*best, plan) && !isLastThere(*best))) return best;
+    const std::optional<scoutEnd> guards = findGuards(plan.node);
+    const auto loses = [&](const Troop& troop) {
+        return guards && !Opponent(*guards, plan.action).foresee(troop, getTakenAlong()).isWon();
+    };
     const auto isFit = [&plan](const Troop& troop) {
         return isFree(troop, plan) && !TroopHelper::isTroopAllSpy(troop) && findObstacle(troop, plan) == Text::None;
     };
-    const auto ready = collect(getMyCity()->getTroopArray(), isFit);
-    const auto found = std::ranges::min_element(ready, attTroopLess);
-    return found != ready.end() ? *found : best;
+    auto ready = collect(getMyCity()->getTroopArray(), isFit);
+    std::ranges::stable_sort(ready, attTroopLess);
+    const auto found = std::ranges::min_element(
+        ready, {}, [&loses](const Ref<Troop>& troop) { return std::pair(loses(*troop), isLastThere(*troop)); });
+    // Rather than lose, he waits until the best one is back.
+    return found != ready.end() && (isFree(*best, plan) || !loses(**found)) ? *found : best;
 }
 
 bool canChooseTroop() {
@@ -197,21 +210,18 @@ bool canChooseTroop() {
            (hasLeader && TroopHelper::hasPlaceForTroop() && TroopHelper::countIdleFighters() > 0);
 }
 
-void marchOut(Node* screen, const Troop& troop, const MarchPlan& plan, const Callback<>& close) {
+void sendOut(Node* screen, const Troop& troop, const MarchPlan& plan, const Callback<>& close) {
     constexpr int kTroopIsBusy = 19000;
     const City& city = *getMyCity();
     if (troop.getNodeId() == city.getNodeId() && MarchHelper::isCityStatusBattling(city))
         return showWarning(TranslateUI(Text::TroopCantLeaveUnderAttack));
-    const auto tell = [close](int status) {
-        if (status == kTroopIsBusy) return showWarning(TranslateUI(Text::TroopCantSetOut));
-        if (status == iSUCCESS || status == kUnanswered) return;
-        close();
-        alertRespInfo(status);
-    };
-    leavePlace(screen, troop, {screen, [=, going = Ref<const Troop>(&troop)] {
-                                   rememberLeader(*going);
-                                   setOut(*going, plan, {screen, tell});
-                               }});
+    rememberLeader(troop);
+    setOut(troop, plan, {screen, [close](int status) {
+                             if (status == kTroopIsBusy) return showWarning(TranslateUI(Text::TroopCantSetOut));
+                             if (status == iSUCCESS || status == kUnanswered) return;
+                             close();
+                             alertRespInfo(status);
+                         }});
 }
 
 void marchFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& plan) {
@@ -221,5 +231,5 @@ void marchFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& p
     observe(card, "event_refresh_troops", [troop, close] {
         if (troop->getStatus() == TroopStatus::Marching) close();
     });
-    marchOut(card, *troop, plan, close);
+    leavePlace(card, *troop, {card, [=] { sendOut(card, *troop, plan, close); }});
 }

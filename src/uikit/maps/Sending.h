@@ -31,8 +31,9 @@ Return findReturn(const Troop& troop);
 /// Nobody can set out: when the strongest troop is back, or that a troop has to be formed. Around the city only those
 /// at home can.
 Missing missTroops(bool isAroundCity = false);
-/// Whoever still is protected as a new lord is asked before he does anything for a march that would end it. Whoever is
-/// not goes on at once.
+/// The player is still protected as a new lord, until he sends a troop to somebody in the region.
+bool endsProtection();
+/// He is asked before he does anything for a march that would end it. Whoever is not protected goes on at once.
 void askToEndProtection(const Callback<>& goOn);
 /// What a troop shall do on a node of the map, and which one goes there. All of it opens on the pop-up that tells of
 /// the node, and closes with it as soon as the troop has set out. A player without a troop is offered to form one
@@ -53,15 +54,16 @@ std::optional<MarchPlan> planWayToVillage(const Troop& troop, const MarchPlan& p
 /// It can go, the way is short, and the victory is sure and not dear: nobody has to think about it on another page.
 bool goesAtOnce(const Troop& troop, const MarchPlan& plan, const Opponent& foe);
 
-/// Whoever is proposed for it: the strongest troop, or another one as long as that one can't go. Null without any.
+/// Whoever is proposed for it: the strongest troop, or another one that wins while that one is away or guards a place.
+/// Null without any.
 Ref<Troop> findGoer(const MarchPlan& plan);
 
 /// Whether somebody at home could go in the place of the best troop.
 bool canChooseTroop();
-/// This troop sets out at once. Whoever would lose a place by that is asked before; where it is refused for good, the
-/// way there closes.
-void marchOut(Node* screen, const Troop& troop, const MarchPlan& plan, const Callback<>& close);
-/// The same from the card of a place, which closes as soon as they are on their way.
+/// This troop sets out at once; where it is refused for good, the way there closes.
+void sendOut(Node* screen, const Troop& troop, const MarchPlan& plan, const Callback<>& close);
+/// The same from the card of a place, which closes as soon as they are on their way. Whoever would lose a place by that
+/// is asked before.
 void marchFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& plan);
 /// On a shorter way nobody needs to hurry, nor to save food.
 inline constexpr int kLongMillis = 30'000;
