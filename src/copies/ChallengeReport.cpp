@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "base/Format.h"
+#include "base/NumberText.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -199,7 +200,10 @@ void ChallengeReport::challengePassGate() {
         addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.8f, kOnBoard.good);
     }
     addSpoils(kZoneSpoils);
-    addLine(TranslateUI(Text::WhatBringsStars), 0.1f, kOnBoard.value);
+    const bool couldBeMore = !m_oResult.isSweep && m_oResult.stars < kMostStars && m_oResult.nextStar > 0;
+    const std::string next =
+        couldBeMore ? "\n" + formatStr(TranslateUI(Text::NextStarBrings), res2str(m_oResult.nextStar)) : "";
+    addLine(TranslateUI(Text::WhatBringsStars) + next, 0.09f, kOnBoard.value);
 }
 
 void ChallengeReport::addLine(const std::string& text, float height, Color color) {

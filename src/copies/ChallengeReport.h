@@ -31,6 +31,8 @@ struct ChallengeResult {
     int64_t experience = 0;
     /// Of a whole zone.
     int stars = 0;
+    /// So many coins more he would have had for another one.
+    int64_t nextStar = 0;
     /// Whoever led the soldiers, as the number of his variant.
     int hero = 0;
     /// Its stars have no part in the rewards.

@@ -8,6 +8,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/Lifetime.h"
+#include "base/NumberText.h"
 #include "copies/ChallengeReport.h"
 #include "copies/CopyDialogLayer.h"
 #include "copies/CopyHintLayer.h"
@@ -36,6 +37,7 @@
 #include "uikit/ReplayOrder.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/Marches.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/ItemCards.h"
@@ -103,6 +105,11 @@ constexpr float kWalkerHeight = 1.6f;
 constexpr float kWalkSeconds = 1;
 /// The player sees the land before his hero sets out.
 constexpr float kLookAround = 0.5f;
+/// A gate through which he marches falls so fast, and what it brings rises above it by so many pixels.
+constexpr float kStormSeconds = 1.1f;
+constexpr float kStormSize = 1.5f;
+constexpr float kLootSeconds = 1.2f;
+constexpr float kLootRises = 90;
 /// Before the next gate, of the board's width.
 constexpr float kHalt = 0.1f;
 /// Of the own flag above a gate that is taken, of the board.
@@ -410,9 +417,15 @@ void CopyMarchLayer::callGate(int gate) {
     const auto& teams = CopyRun::sharedInstance()->getTeams();
     std::optional<Forecast> forecast;
     if (!teams.empty()) forecast = foresee(describeMyself(HeroHelper::getHeroById(m_oRun.heroid), teams), *next);
+    m_bMarchesThrough = marchesThrough(*next, forecast);
+    if (m_bMarchesThrough) return attack();
     const auto stepBack = [this] { m_pHero->setPosition(getHeroPlace(static_cast<size_t>(m_oRun.gate))); };
     openScreen(CopyHintLayer::create(next, forecast, {this, &CopyMarchLayer::attack}),
                {.in = this, .closed = {this, stepBack}});
+}
+
+bool CopyMarchLayer::marchesThrough(const CopyDataCfg& gate, const std::optional<Forecast>& forecast) const {
+    return m_oRun.gate > 0 && getBoss(gate) == nullptr && forecast && forecast->isWon();
 }
 
 void CopyMarchLayer::attack() {
@@ -429,12 +442,35 @@ void CopyMarchLayer::respStartAction(int status, const GateFight& fight) {
         return callBack();
     }
     m_oFight = fight;
+    if (std::exchange(m_bMarchesThrough, false) && fight.hasWon && !fight.isLast) return storm();
     // Whoever comes again has heard it.
     static auto& heard = ofSession<std::set<std::pair<int64_t, int>>>();
     if (!m_oRun.isOpenDialog || !heard.emplace(m_oRun.id, fight.gate->getGate()).second) return playBattleRep();
     const auto soldiers = fight.teams.empty() ? std::pair<int, int>() : fight.teams.front();
     openScreen(CopyDialogLayer::create(fight.gate, HeroHelper::getHeroById(m_oRun.heroid), soldiers),
                {.in = this, .z = kCurtainZ, .closed = {this, &CopyMarchLayer::playBattleRep}});
+}
+
+void CopyMarchLayer::storm() {
+    const GateGain gain = getGateGain(*m_oFight.gate, true, 0);
+    m_oLoot.coins += gain.coins;
+    m_oLoot.experience += gain.experience;
+    m_iSouls += m_oFight.souls;
+    const Point gate = m_vecPoints[static_cast<size_t>(m_oFight.gate->getGate())];
+    if (Sprite* battle = m_pBoard->add(createBattle(), {.at = gate, .z = kHeroZ})) {
+        battle->setScale(kStormSize * battle->getScaleX());
+        battle->run(sequence(delay(kStormSeconds), removeSelf()));
+    }
+    const Ref<NamePlate> loot = NamePlate::create("+" + res2str(gain.coins), {.size = 32, .color = kOnBoard.good});
+    loot->setSign("emblem/coin.png");
+    loot->setPassesOpacity(true);
+    loot->setOpacity(0);
+    loot->run(sequence(delay(kStormSeconds), fadeIn(0.1f),
+                       together(sineOut(moveBy(kLootSeconds, {0, BMLayout::toUnits(kLootRises)})),
+                                sequence(delay(0.6f * kLootSeconds), fadeOut(0.4f * kLootSeconds))),
+                       removeSelf()));
+    m_pBoard->add(loot, {.at = gate, .z = kArrowZ});
+    scheduleOnce({this, &CopyMarchLayer::goOn}, kStormSeconds);
 }
 
 void CopyMarchLayer::playBattleRep() {
@@ -455,15 +491,17 @@ void CopyMarchLayer::callAttCopyEnd() {
     Hero* hero = HeroHelper::getHeroById(m_oRun.heroid);
     const GateGain gain = getGateGain(gate, m_oFight.hasWon, hasPassed ? m_oFight.stars : 0);
     const Challenger men = describeMyself(hero, m_oFight.teams);
+    const GateGain before = std::exchange(m_oLoot, {});
     const ChallengeResult result{
         .end = hasPassed         ? ChallengeResult::Passed
                : m_oFight.hasWon ? ChallengeResult::Won
                                  : ChallengeResult::Failed,
         .place = gate.getName(),
-        .coins = gain.coins,
-        .souls = m_oFight.hasWon ? m_oFight.souls : 0,
-        .experience = gain.experience,
+        .coins = gain.coins + before.coins,
+        .souls = (m_oFight.hasWon ? m_oFight.souls : 0) + std::exchange(m_iSouls, 0),
+        .experience = gain.experience + before.experience,
         .stars = m_oFight.stars,
+        .nextStar = getGateGain(gate, true, m_oFight.stars + 1).coins - gain.coins,
         .hero = hero != nullptr ? hero->getNewId() : 0,
         .land = getZoneLook(m_oRun.id),
         .men = foresee(men, gate),

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/scene/Layer.h"
@@ -8,6 +9,7 @@
 class MenuItem;
 class Sprite;
 class ZoneMist;
+struct Forecast;
 
 /// A run through a zone. From the last gate that he won the hero goes to the next one, whose window opens then. Where
 /// the run stands tells the model, so that it goes on whenever the player comes back.
@@ -46,6 +48,8 @@ private:
     void refresh();
 
     void callGate(int gate);
+    /// Behind the first gate he is only asked where a leader waits, or where he would lose.
+    bool marchesThrough(const CopyDataCfg& gate, const std::optional<Forecast>& forecast) const;
     /// The hero goes to the next gate by himself.
     void approach();
     void arrive();
@@ -53,6 +57,8 @@ private:
     void endWalk();
     void attack();
     void respStartAction(int status, const GateFight& fight);
+    /// The gate falls on the map, before his eyes.
+    void storm();
     void playBattleRep();
     void callAttCopyEnd();
     void goOn();
@@ -67,6 +73,10 @@ private:
     std::vector<Node*> m_vecNames;
     /// What is fought for, or was last.
     GateFight m_oFight;
+    bool m_bMarchesThrough = false;
+    /// What gates brought through which he only marched: it lies in the next chest.
+    GateGain m_oLoot;
+    int m_iSouls = 0;
     /// From the attack until the player has read what the fight brought.
     bool m_bIsFighting = false;
 

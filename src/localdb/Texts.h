@@ -1653,6 +1653,7 @@ enum class Text : int {
     Rating = 44010,
     StarsGiveRewards = 44011,
     WhatBringsStars = 44012,
+    NextStarBrings = 167802,
     YouBeatSoMany = 167360,
     YouBeatMoreNow = 167361,
     NotMetYet = 167362,

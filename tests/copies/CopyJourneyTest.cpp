@@ -11,12 +11,14 @@ TEST_F(CopyTest, TheFirstZoneIsConqueredInTheEnd) {
     EXPECT_EQ(getMyRole()->getCoin(), 5000 - 380);
     fight("Broken cart");
     m_oRobot.tap("Next");
-    fight("Old mill");
-    m_oRobot.tap("Next");
-    EXPECT_EQ(m_oRobot.all(picture(formatStr("battle/banner_%d.png", getOwnLivery()))).size(), 2U);
+    const int64_t coins = getMyRole()->getCoin();
+    // They march through the mill, where nobody leads the rebels.
+    const Sight flag = picture(formatStr("battle/banner_%d.png", getOwnLivery()));
+    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.all(flag).size() == 2; })) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees(picture("state/next.png")) && m_oRobot.sees(picture("state/lord.png")));
     fight("Rask's camp");
     EXPECT_TRUE(m_oRobot.sees("Defeat")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(std::to_string(getMyRole()->getCoin() - coins))) << "also what lay at the mill";
     expectSamePurses();
     m_oRobot.tap("OK");
     m_oRobot.wait(0.5f);
@@ -25,10 +27,8 @@ TEST_F(CopyTest, TheFirstZoneIsConqueredInTheEnd) {
     enterZone(1);
     hire(122140);
     setOut();
-    for (const char* gate : {"Broken cart", "Old mill"}) {
-        fight(gate);
-        m_oRobot.tap("Next");
-    }
+    fight("Broken cart");
+    m_oRobot.tap("Next");
     EXPECT_FALSE(hasDoneMission());
     fight("Rask's camp");
     EXPECT_TRUE(m_oRobot.sees("Victory!")) << m_oRobot.describeScreen();
@@ -57,8 +57,7 @@ TEST_F(CopyTest, ABattleIsWatchedToItsEndAlsoWithoutConnection) {
     // The first victory of the day is told of, too.
     m_oRobot.wait(2);
     m_oRobot.tap("Next");
-    fight("Old mill");
-    EXPECT_TRUE(m_oRobot.sees("Gate taken!")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.until([] { return run().getCopyData().gate == 2; })) << m_oRobot.describeScreen();
     expectSamePurses();
 }
 

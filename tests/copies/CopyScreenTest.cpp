@@ -387,6 +387,7 @@ TEST_F(CopyTest, TalksAndResultsAreSeenEverywhere) {
          .souls = 30,
          .experience = 234567,
          .stars = 3,
+         .nextStar = 24691,
          .hero = 1100111,
          .land = FieldLook::Woods},
         {.end = ChallengeResult::Won,
