@@ -142,6 +142,8 @@ int createLord(const Ask& ask, createRole& reply) {
         found->getRole().set_name(name);
         found->getRole().set_sextype(static_cast<int>(ask.number(0)));
         found->getRole().set_guidestep(kHasNamedHimself);
+        // Nobody asks him later whether he likes his name.
+        noteDeed(ask.world, *found, "changeRoleName");
         reply.set_roleid(found->getId());
         return kDone;
     }

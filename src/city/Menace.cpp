@@ -50,6 +50,8 @@ constexpr Point kDusk{650, 96};
 constexpr float kDuskWidth = 600;
 /// From the lower left corner.
 constexpr Point kBeforeTents{646, kTownHeight - 147};
+/// Of its width: so far to the side the sign makes way.
+constexpr float kSignReach = 0.25f;
 struct Smoke {
     Point foot;
     float high;
@@ -150,8 +152,8 @@ void Menace::gather() {
     }
     const int since = std::clamp(Mission::getMissionPrimary()->getId() - kJoinAlliance, 0, kNearest);
     lay(getCamp(m_iNearness), kCampFoot, kCampWidth + kComesNearer * static_cast<float>(since), {0.5f, 0});
-    // He has written that he wants the castle.
-    if (Mission::getMissionPrimary()->getId() > kWinFirstBattle) addCountdown();
+    // He has written that he will knock.
+    if (Mission::getMissionPrimary()->getId() > kJoinAlliance) addCountdown();
 }
 
 void Menace::addCountdown() {
@@ -172,7 +174,8 @@ void Menace::settle(SignRoom& room) {
     if (m_pSign == nullptr) return;
     m_pSign->setPosition(kBeforeTents);
     const Rect area = getAreaInWindow(*m_pSign);
-    const std::optional<Point> way = room.findWay(area, area.size());
+    // Farther away it would look like a name of something else.
+    const std::optional<Point> way = room.findWay(area, {kSignReach * area.width, area.height});
     m_pSign->setVisible(way.has_value());
     if (!way) return;
     m_pSign->setPosition(toNode(toWorld(kBeforeTents) + *way));

@@ -56,6 +56,8 @@ constexpr float kEffectSeconds = 3;
 constexpr float kArrivalSeconds = 0.25f;
 /// Whoever does nothing for so long has forgotten how it goes.
 constexpr float kHesitationSeconds = 5;
+/// Whoever knows the banner and has turned away from it has something else to do.
+constexpr float kOwnWaySeconds = 20;
 /// Whoever has come back and does nothing for so long wonders what comes next.
 constexpr float kBackSeconds = 2;
 /// Whoever goes on sooner hasn't read her words: he hears them once more, but not before she was silent for a while.
@@ -362,8 +364,10 @@ NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const GuideSight& s
     const bool isReward = sight.thing == Thing::Banner && isPageOpen() &&
                           Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished;
     const bool isSought = !isKnown && MissionWay::isFollowed() && !isReward;
-    const float patience = isReward ? kRewardSeconds : kHesitationSeconds;
-    return sight.isStrict || isSought || m_bCalls || m_fIdle > patience ? Help::Hand : Help::Glow;
+    const bool isLeft = isKnown && sight.thing == Thing::Banner && !MissionWay::isFollowed();
+    const float patience = isReward ? kRewardSeconds : isLeft ? kOwnWaySeconds : kHesitationSeconds;
+    const bool isCalled = m_bCalls && !isLeft;
+    return sight.isStrict || isSought || isCalled || m_fIdle > patience ? Help::Hand : Help::Glow;
 }
 
 void NoviceMissionMainLayer::say(Text line, const std::string& reason) {

@@ -47,7 +47,7 @@ constexpr Letter kLetters[] = {
     {kWinThirdBattle + 1, Text::CaptainGivesUp, 3, kGlad, Arrival::Slid, Text::VarnsCaptain},
     {kWinWithRiders + 1, Text::VarnLostHisTent, 5, kGlad, Arrival::OnPillow},
     {kJoinAlliance + 1, Text::VarnWillKnock, 4, kStern, Arrival::OnBoulder},
-    {kChooseName + 1, Text::VarnWritesName, 7, kStern, Arrival::Thrown},
+    {kChooseName + 1, Text::VarnWritesName, 7, kGlad, Arrival::Thrown},
     {kRaiseHallForHealers + 1, Text::VarnLikesHall, 8, kStern, Arrival::Nailed},
     {kDouseFire + 1, Text::VarnIsStuck, 9, kGlad, Arrival::Thrown},
     {kTrainFirstHero + 1, Text::CaptainBets, 10, kGlad, Arrival::Slid, Text::VarnsCaptain},

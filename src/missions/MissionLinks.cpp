@@ -130,7 +130,7 @@ constexpr Link kLinks[] = {
     {10, From::Town, enter<iTYPE_TOWN_MARKET>, iTYPE_TOWN_MARKET},
     {11, From::Town, enter<iTYPE_TOWN_MARKET, 1>, -1, "coin", "coin"},
     {12, From::Town, enter<iTYPE_TOWN_SEMINARY>, iTYPE_TOWN_SEMINARY},
-    {13, From::Town, enter<iTYPE_TOWN_SEMINARY, 1>, -1, "throne", "horn"},
+    {13, From::Town, enter<iTYPE_TOWN_SEMINARY, 1>, iTYPE_TOWN_SEMINARY},
     {14, From::Town, openAccount, -1, "letter", "letter"},
     {15, From::Country, [] { country().moveToFarm(); }, -1, "farm", "grain", Text::ToCountry},
     {16, From::Country, [] { country().moveToFarm(); }, -1, "farm", "ingot", Text::ToCountry},

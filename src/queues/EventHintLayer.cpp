@@ -63,7 +63,7 @@ int countLevies() {
     return hasCome(kSecondHero) ? cooling().getLevyCount().count : 0;
 }
 int countDraws() {
-    return hasCome(kChooseName) ? cooling().getFreeRewardCount() + cooling().getFreeWishCount() : 0;
+    return hasCome(kDrawFirstPrize + 1) ? cooling().getFreeRewardCount() + cooling().getFreeWishCount() : 0;
 }
 int countWildLand() {
     return hasCome(kSeeFamousTown) ? WildHelper::countWildToOccupy() : 0;
@@ -99,7 +99,7 @@ bool canBuild() {
 }
 bool canResearch() {
     const auto& techs = DataModel::sharedInstance()->getTechArray();
-    return hasCome(kRaiseHallForHealers) && CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY) != nullptr &&
+    return hasCome(kFirstResearch + 1) && CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY) != nullptr &&
            cooling().techQueneIsFree() &&
            std::any_of(techs.begin(), techs.end(), [](const Ref<Tech>& tech) { return isResearchable(*tech); });
 }

@@ -55,6 +55,11 @@ int findNextTech(const std::vector<int>& techs, int limit) {
     return next;
 }
 
+bool hasFreeTech(int kind, int limit) {
+    const auto cost = getResearchCost(findNextTech(getRoleTechIDArray(kind), limit));
+    return cost && cost->amount == 0;
+}
+
 }  // namespace
 
 bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
@@ -74,6 +79,7 @@ bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
     };
     m_pTabs = TabPages::addTo(page.board, {makeTab(Text::EconomyTechnologies, kInterior, RsType::Coin),
                                            makeTab(Text::MilitaryTechnologies, kMilitary, RsType::Exploit)});
+    if (hasFreeTech(kMilitary, seminary->getLevel())) m_pTabs->choose(kMilitary - kInterior);
     observe(this, "event_refresh_building_level", &SeminaryMainLayer::refresh);
     schedule({this, &SeminaryMainLayer::followScholars}, {.every = 1});
     return true;
@@ -116,7 +122,7 @@ void SeminaryMainLayer::addTechs(Node* page, int kind) {
                                               .priority = iTOUCH_ROW_BUTTONS}),
                            {.at = {(page->getWidth() - width) / 2, bottom}});
     CardTaps::addTo(*shelf.list);
-    MoreBelow::addTo(*shelf.list);
+    MoreBelow::addSignedTo(*shelf.list, 0.5f, MoreBelow::kMist);
     shelf.techs = getRoleTechIDArray(kind);
     show(shelf);
 }

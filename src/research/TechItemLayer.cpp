@@ -41,7 +41,7 @@ constexpr float kNewLight = 330;
 /// Until the page has come.
 constexpr float kNewWait = 0.4f;
 /// What the first mission in the seminary asks for.
-constexpr int kFirstTechnology = 14000;
+constexpr int kFirstTechnology = 14006;
 
 }  // namespace
 

@@ -37,9 +37,9 @@ void findCovered(const Node& node, std::vector<Rect>& covered) {
     const bool isButton = dynamic_cast<const MenuItem*>(&node) != nullptr;
     if (isButton || dynamic_cast<const Sprite*>(&node) != nullptr) covered.push_back(getAreaInWindow(node));
     for (const Ref<Node>& child : node.getChildren()) {
-        // The name of a button hangs below it.
-        const bool isName = dynamic_cast<const NamePlate*>(child.get()) != nullptr;
-        if (isButton && isName) covered.push_back(getAreaInWindow(*child));
+        // The name of a button hangs below it or stands beside it. Between two names there is no room for a third.
+        const bool isName = child->isVisible() && dynamic_cast<const NamePlate*>(child.get()) != nullptr;
+        if (isButton && isName) covered.push_back(getAreaInWindow(node).united(getAreaInWindow(*child)));
         if (!isButton) findCovered(*child, covered);
     }
 }

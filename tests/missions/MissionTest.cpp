@@ -491,20 +491,20 @@ TEST_F(MissionTest, TheCaptainsRidersComeInWithOneTap) {
 }
 
 TEST_F(MissionTest, OfTwoBuildingsTheLinkLeadsToTheOneThatIsMissing) {
-    constexpr int kHouseAndFarm = 17024;
+    constexpr int kFarmsAndSmelters = 17066;
     constexpr int kToHall = 21;
-    constexpr int kToHouse = 23;
-    constexpr int kToFarm = 29;
-    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(kHouseAndFarm);
-    EXPECT_EQ(getMissionLink(*row), kToFarm) << "there is a house of level 3";
+    constexpr int kToFarms = 29;
+    constexpr int kToSmelters = 30;
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(kFarmsAndSmelters);
+    EXPECT_EQ(getMissionLink(*row), kToSmelters) << "there are such farms";
     for (const Ref<Building>& building : getMyCity()->getBuildingArray()) building->setLevel(2);
-    EXPECT_EQ(getMissionLink(*row), kToHall) << "no house is higher";
-    reach(kHouseAndFarm, false);
+    EXPECT_EQ(getMissionLink(*row), kToHall) << "no farm is higher";
+    reach(kFarmsAndSmelters, false);
     EXPECT_TRUE(m_oRobot.sees("First: Town Hall 3")) << m_oRobot.describeScreen();
     CityHelper::getBuildingByType(iTYPE_TOWN_HALL)->setLevel(3);
-    EXPECT_EQ(getMissionLink(*row), kToHouse);
+    EXPECT_EQ(getMissionLink(*row), kToFarms);
     post("event_refresh_building_level");
-    EXPECT_TRUE(m_oRobot.sees(containing("Raise house and farm"))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("Raise farms"))) << m_oRobot.describeScreen();
 }
 
 TEST_F(MissionTest, WhoeverIsNewTrainsFirst) {

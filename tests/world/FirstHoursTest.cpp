@@ -8,6 +8,7 @@
 #include "model/ModelTypes.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
+#include "model/shop/TreasureDraw.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
 #include "model/world/Wonders.h"
@@ -179,6 +180,8 @@ void FirstHoursTest::fulfil(const MissionPrimaryCfg& mission) {
     } else if (message == "regroupTroop") {
         const TroopInfo& troop = *std::ranges::find(m_pLord->getLogin().troopinfo(), 1, &TroopInfo::type);
         expect(message, {id(), troop.name(), hero(), listSoldiers(false), troop.id()});
+    } else if (message == "lottery") {
+        expect(message, {id(), Pool::Folk, 0});
     } else if (message == "commitTraining") {
         expect(message, {id(), 0});
     } else if (message == "levy") {

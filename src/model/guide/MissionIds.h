@@ -24,10 +24,12 @@ inline constexpr int kRaiseHallForAlliance = 17016;
 inline constexpr int kJoinAlliance = 17017;
 inline constexpr int kGreetOthers = 17018;
 inline constexpr int kChooseName = 17019;
+inline constexpr int kDrawFirstPrize = 17020;
 inline constexpr int kRaiseHallForHealers = 17021;
 inline constexpr int kFirstLevy = 17022;
 /// The first rebels who come back.
 inline constexpr int kDouseFire = 17023;
+inline constexpr int kFirstResearch = 17024;
 inline constexpr int kTrainFirstHero = 17025;
 inline constexpr int kSeeFamousTown = 17028;
 inline constexpr int kMakeFriend = 17029;

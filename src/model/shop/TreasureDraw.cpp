@@ -16,6 +16,7 @@
 #include "model/Records.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
+#include "model/guide/MissionManager.h"
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
@@ -194,6 +195,7 @@ void TreasureDraw::drawOne(Pool pool, const Won& answered) {
                   [self = Ref(this), pool, payment, made = getMillisServer()](const lottery& drawn) {
                       if (drawn.times() == 2) self->setIsDoubled(true);
                       payOne(pool, payment, made);
+                      MissionManager::sharedInstance()->testFinish("lottery");
                       std::vector<int> cells = self->readCells(pool, {drawn.lotteryid()});
                       grant(readPieces(drawn.equipments()), Gain::Quiet);
                       if (drawn.equipments().empty()) self->give(pool, cells);

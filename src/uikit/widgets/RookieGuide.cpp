@@ -46,8 +46,8 @@ constexpr float kMargin = 8;
 constexpr float kBuilding = 0.3f;
 constexpr float kButton = 1;
 constexpr float kPicture = 2;
-constexpr float kText = 3;
-constexpr float kSpeech = 4;
+constexpr float kText = 8;
+constexpr float kSpeech = 9;
 /// What a button says.
 constexpr float kOwnWords = 9;
 /// An arm that comes from outside looks cut off.
