@@ -105,7 +105,7 @@ void putCatcher(Sculpture& sculpture, const Looks& looks, const Vector& foot, fl
     Bones bones = pose(looks, {.foot = foot, .look = look});
     for (const Side side : kSides) {
         const float to = sign(side);
-        bones.reach(side, Place::along({to * wide, 178, 6}, {0, 0.2f, -1}, {to, 0.25f, 0.1f}), {to, -0.3f, 0.1f},
+        bones.reach(side, Place::along({to * (wide + 18), 186, 10}, {0, 0.2f, -1}, {to, 0.25f, 0.1f}), {to, 0.3f, 0.1f},
                     Grasp::Open);
     }
     bones.moveTo(Place(foot).at({}, {.aside = 0.5f * look.aside}));

@@ -35,15 +35,6 @@ void medal(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { surface::medallion(brush, kGold, *subject.row.ink); });
 }
 
-/// A leader before those who follow him.
-void command(Brush& brush) {
-    for (const auto& [x, cloth] : {std::pair{20.0f, &kSapphire}, {80.0f, &kEmerald}}) {
-        brush.curve({{x - 24, 96}, {x - 20, 62}, {x, 52}, {x + 20, 62}, {x + 24, 96}}).shade(*cloth, 3);
-        brush.circle({x, 38}, 16).shade(kSkin, 3);
-    }
-    brush.within({11, 10, 78, 90}, [&] { carving::helmet(brush); });
-}
-
 /// Its flaps are open.
 void tent(Brush& brush) {
     brush.polygon({{50, 14}, {98, 94}, {2, 94}}).shade(kCloth, 3).inside([&] {
@@ -110,7 +101,7 @@ Rows icons() {
         {"emblem/scroll", icon, 160, 160, nullptr, carving::scroll},
         {"emblem/shield", icon, 160, 160, nullptr, carving::shield},
         {"emblem/coin", icon, 160, 160, nullptr, carving::coinPair},
-        {"emblem/command", icon, 160, 160, nullptr, command},
+        {"emblem/command", icon, 160, 160, nullptr, emblem::army},
         {"emblem/tent", icon, 160, 160, nullptr, tent},
         {"emblem/lock", icon, 160, 160, nullptr, emblem::lock},
         {"emblem/heart", icon, 160, 160, nullptr, emblem::heart},

@@ -271,6 +271,12 @@ void Hairdo::braids() {
                  on({side * 0.98f, 0, 0.5f * z - 0.2f}, 1.4f),
                  {side * 7.2f, -4.5f, -3}},
                 2.6f, 1.1f, 0.8f);
+        // A fur collar would swallow them.
+        if (m_oLooks.honour >= Looks::Honour::Cloak) {
+            plait({Vector{side * 8, -4, -3}, fall({side * 12, 10, -6}), fall({side * 11, 2, -13}),
+                   fall({side * 9, -9, -16})});
+            continue;
+        }
         // Far enough outside that a turned head's mouth stays free.
         plait({Vector{side * 8, -4, -3}, fall({side * 11.2f, 9, -0.5f}), fall({side * 11.8f, 2, 7}),
                fall({side * 10.4f, -9, 12.5f})});

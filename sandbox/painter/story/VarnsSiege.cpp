@@ -6,6 +6,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/outdoors/Panorama.h"
 #include "sandbox/painter/outdoors/Scenery.h"
@@ -42,23 +43,27 @@ void meadow(Brush& brush) {
 
 /// The player's wall, from the left edge of the picture on, as one sees it who stands before it.
 void battlements(Brush& brush, float top, float right) {
-    constexpr float kMerlon = 110;
-    constexpr float kGap = 110;
-    constexpr float kHigh = 74;
-    constexpr float kCourse = 44;
-    const auto lay = [&](const Rect& stones) {
-        brush.box(stones, 5).fillDown(kStone.light, kStone.middle).lay(grain::stone(), 0.5f);
-        brush.line(kStone.dark, 4);
-        brush.box({stones.x + 4, stones.y + 3, stones.width - 8, 9}, 4).fill(0xfff8e4, 0.7f);
-    };
-    for (float x = -40; x + kMerlon <= right + 60; x += kMerlon + kGap) lay({x, top, kMerlon, kHigh + 20});
-    lay({-20, top + kHigh, right + 20, 700});
-    for (int row = 1; row < 14; ++row) {
-        const float y = top + kHigh + kCourse * static_cast<float>(row);
-        brush.path({{0, y}, {right, y}}).line(kStone.dark, 3, 0.6f);
-        for (float x = row % 2 == 0 ? 30.0f : 85.0f; x < right; x += 110)
-            brush.path({{x, y - kCourse}, {x, y}}).line(kStone.dark, 3, 0.6f);
+    constexpr float kUnit = 3.6f;
+    constexpr float kHigh = 104;
+    constexpr float kMerlon = 110 / kUnit;
+    constexpr float kMerlonHigh = 20;
+    // Of the picture, what lies at the middle of all that is built.
+    constexpr float kMiddle = 384;
+    const auto across = [](float x) { return (x - kMiddle) / kUnit; };
+    const float from = across(-20);
+    const float to = across(right);
+    diorama::Diorama art;
+    art.lookDown(14);
+    art.block({(from + to) / 2, 0, 0}, {to - from, 14, kHigh}, architecture::kLimestone);
+    art.block({(from + to) / 2, 0, kHigh}, {to - from, 18, 3}, architecture::kTrim);
+    for (float x = across(-40); x + kMerlon <= to + 60 / kUnit; x += 2 * kMerlon) {
+        art.block({x + kMerlon / 2, 1, kHigh + 3}, {kMerlon, 11, kMerlonHigh}, architecture::kLimestone);
+        art.block({x + kMerlon / 2, 1, kHigh + 3 + kMerlonHigh}, {kMerlon + 2, 13, 2}, architecture::kTrim);
     }
+    const float foot = top + kUnit * (kHigh + kMerlonHigh + 5);
+    const Rect area{0, top - 20, panorama::kWidth, foot - top + 30};
+    const Rect seen{across(area.x), (area.y - foot) / kUnit, area.width / kUnit, area.height / kUnit};
+    brush.box(area).print(art.drawAlone(seen, kUnit * brush.pixels()), area);
 }
 
 /// What shall be written on it isn't dry yet.
@@ -84,10 +89,16 @@ void peeps(Brush& brush) {
     looks.pose = Looks::Pose::Front;
     stand(brush, looks, {25, 84, 560, 560});
     battlements(brush, 420, panorama::kWidth);
-    // He holds on to it.
-    for (const float hand : {294.0f, 362.0f})
-        for (const float finger : {0.0f, 9.0f, 18.0f, 27.0f})
-            brush.box({hand + finger - 6, 486, 9, 26}, 4).fillDown(0xb08a58, 0x6a4a2c).line(0x2c1a0c, 2);
+    // He holds on to it, with his gloves.
+    for (const float hand : {305.0f, 386.0f}) {
+        brush.ellipse({hand, 484}, 29, 17).fillDown(0x8c2c3c, 0x4c1420).line(0x240810, 3);
+        for (int i = 0; i < 4; ++i) {
+            const float x = hand - 20 + 13.4f * static_cast<float>(i);
+            const float low = i == 0 || i == 3 ? 511.0f : 516.0f;
+            brush.box({x - 6.5f, 478, 13, low - 478}, 6.4f).fillDown(0xb04050, 0x641c2c).line(0x240810, 2.4f);
+            brush.ellipse({x - 2, 491}, 2.6f, 5).fill(0xf8c8c8, 0.5f);
+        }
+    }
 }
 
 /// One of its wheels has found a hole.

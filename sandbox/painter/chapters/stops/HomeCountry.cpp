@@ -12,18 +12,40 @@ namespace stops {
 
 namespace {
 
+/// He sits on his haunches, turned to us, beside all that he owns.
+void bear(Diorama& art, Place foot) {
+    constexpr Matter kFur{{0xc08c58, 0x7c4e2c, 0x32190c}};
+    constexpr Matter kMuzzle{{0xf0d0a0, 0xc89c6c, 0x6c482c}};
+    constexpr Matter kDark{{0x4c3428, 0x20140e, 0x0a0604}};
+    const auto at = [foot](float x, float near, float up) { return foot + Place{x, near, up}; };
+    art.ball(at(0, 0, 10), {10, 8, 11}, kFur);
+    art.ball(at(0, 4.6f, 9), {6.4f, 5, 7.4f}, kMuzzle);
+    for (const float side : {-1.0f, 1.0f}) {
+        // Legs, arms, and the soles of his feet.
+        art.ball(at(side * 8, 7, 4), {4.4f, 6, 4}, kFur);
+        art.ball(at(side * 8.6f, 12, 4.6f), {3, 1.6f, 3.4f}, kMuzzle);
+        art.round(at(side * 9, 1, 16), 3.6f, at(side * 11, 7, 8.5f), 3, kFur);
+        art.ball(at(side * 6.2f, -1, 33), {3, 2, 3}, kFur);
+        art.ball(at(side * 6, 0.6f, 33), {1.7f, 1.2f, 1.7f}, kMuzzle);
+        art.ball(at(side * 3.1f, 7, 28), {1.1f, 0.8f, 1.3f}, kDark);
+    }
+    art.ball(at(0, 0, 26), {8.6f, 7.6f, 8}, kFur);
+    art.ball(at(0, 6.6f, 23.6f), {4.2f, 3.4f, 3.2f}, kMuzzle);
+    art.ball(at(0, 9.6f, 25), {1.7f, 1.2f, 1.2f}, kDark);
+    // His bundle hangs on a stick.
+    art.round(at(14, 4, 0), 0.8f, at(18, 2, 30), 0.7f, kTimber);
+    art.ball(at(21, 3, 23), {5, 4.4f, 5}, {kRuby});
+    art.ball(at(18.6f, 3, 28.6f), {2, 1.6f, 1.6f}, {kRuby});
+}
+
+/// Others live in it now.
 void bearCave(Diorama& art) {
-    constexpr Matter kFur{{0xb07c4c, 0x6c4426, 0x28160c}};
     for (const auto& [foot, size] :
-         Sizes{{{-30, -10, 0}, 42}, {{0, -24, 0}, 58}, {{30, -12, 0}, 44}, {{-46, 2, 0}, 24}, {{46, 4, 0}, 22}})
+         Sizes{{{-32, -8, 0}, 34}, {{-10, -20, 0}, 54}, {{16, -12, 0}, 40}, {{-38, 6, 0}, 18}})
         art.block(foot, {size, 0.8f * size, 1.05f * size}, kCrag, 3 * size, 0.5f, 0.5f);
-    archway(art, {0, 4, 0}, 15, 30, kCrag, kHollow);
-    // Somebody is at home.
-    art.ball({6, 16, 8}, {9, 7, 8}, kFur);
-    art.ball({3, 21, 16}, {6, 5, 5.4f}, kFur);
-    for (const float x : {-1.6f, 7.6f}) art.ball({x, 20, 21}, {2, 1.6f, 2}, kFur);
-    art.ball({2.6f, 25.6f, 14.6f}, {2.8f, 2.2f, 2}, kStraw);
-    firs(art, {{{-52, -14, 0}, 26}, {{52, -14, 0}, 30}});
+    archway(art, {-10, 4, 0}, 14, 26, kCrag, kHollow);
+    firs(art, {{{-40, -12, 0}, 26}, {{36, -14, 0}, 30}});
+    bear(art, {23, 9, 0});
 }
 
 /// Whoever rules here now takes something from all who pass.
@@ -48,21 +70,52 @@ void quarry(Diorama& art) {
     art.block({-12, 16, 27}, {12, 9, 9}, kMarble, 12);
 }
 
+/// It has just come home, with its wings still spread: so broad, from its feet.
+void eagle(Diorama& art, Place feet) {
+    constexpr Matter kFeathers{{0xb88858, 0x6c4628, 0x28180e}};
+    constexpr Matter kPinions{{0x8c6440, 0x44291a, 0x180e08}};
+    constexpr Matter kWhite{{0xfffcf4, 0xe4dccc, 0x7c7468}};
+    constexpr Matter kEye{{0x2a1c14, 0x120a06, 0x060302}};
+    constexpr int kPinionsOfWing = 8;
+    const auto at = [feet](float x, float near, float up) { return feet + Place{x, near, up}; };
+    for (const float side : {-1.0f, 1.0f}) {
+        const Place shoulder = at(side * 4.5f, 0, 13);
+        const Place wrist = at(side * 17, -2, 23);
+        // They hang from the wing's edge, the longest at its end.
+        for (int i = 0; i < kPinionsOfWing; ++i) {
+            const float share = static_cast<float>(i) / (kPinionsOfWing - 1);
+            const Place root = shoulder + (wrist - shoulder) * share;
+            const Place tip = root + Place{side * (3 + 19 * share * share), -1, -13 + 15 * share * share};
+            art.round(root, 2.3f, root + (tip - root) * 0.75f, 2, kPinions);
+            art.round(root + (tip - root) * 0.75f, 2, tip, 0.5f, kPinions);
+        }
+        art.round(shoulder, 3.8f, wrist, 2.6f, kFeathers);
+        art.round(at(side * 2.4f, 2, 5), 1.6f, at(side * 3, 4, 0), 1, kGilt);
+    }
+    for (const float x : {-3.0f, 0.0f, 3.0f}) art.round(at(0.6f * x, -3, 5), 2, at(1.6f * x, -5, -5), 1.6f, kWhite);
+    art.ball(at(0, 0, 10), {6, 5, 8.4f}, kFeathers);
+    art.ball(at(0, 1.4f, 17), {4.2f, 3.8f, 3.6f}, kWhite);
+    art.ball(at(-0.6f, 2.4f, 21.4f), {4, 4, 4}, kWhite);
+    // Its beak is bent.
+    art.round(at(-2.6f, 5, 21), 1.7f, at(-6, 7, 20.4f), 1.1f, kGilt);
+    art.round(at(-6, 7, 20.4f), 1.1f, at(-6.6f, 7.2f, 17.8f), 0.2f, kGilt);
+    for (const float x : {-3.4f, 1.4f}) art.ball(at(x, 5.6f, 22.6f), {0.8f, 0.7f, 0.9f}, kEye);
+}
+
 void nest(Diorama& art) {
-    constexpr Matter kFeathers{{0xa87c50, 0x5c3c24, 0x20140c}};
-    constexpr Matter kWhite{{0xfffaf0, 0xd8d0c4, 0x706860}};
-    art.block({0, -6, 0}, {48, 38, 50}, kCrag, 24, 0.5f, 0.5f);
+    constexpr Matter kEgg{{0xfffaf0, 0xe0d4bc, 0x8c7c64}};
+    art.block({0, -6, 0}, {46, 38, 40}, kCrag, 24, 0.5f, 0.5f);
     art.block({-22, 6, 0}, {26, 24, 24}, kCrag, 50, 0.5f, 0.5f);
     art.block({24, 4, 0}, {22, 22, 18}, kCrag, 12, 0.5f, 0.5f);
-    art.round({0, -6, 49}, 13, {0, -6, 55}, 18, kStraw);
-    art.ball({0, -5, 62}, {6, 6, 9}, kFeathers);
-    art.ball({-1, -2, 73}, {4, 4, 4.4f}, kWhite);
-    art.round({-4, 0, 73}, 1.6f, {-8, 1, 71}, 0.4f, kGilt);
-    // It spreads its wings.
-    for (const float side : {-1.0f, 1.0f}) {
-        art.board({side * 4, -6, 66}, {side * 20, -8, 80}, {0, 2, 6}, 2, kFeathers);
-        art.board({side * 20, -8, 80}, {side * 34, -8, 74}, {0, 2, 5}, 2, kFeathers);
-    }
+    // Of twigs, which lie across each other.
+    const Place heart{0, -6, 39};
+    art.round(heart, 11, heart + Place{0, 0, 5}, 15, kStraw);
+    ring(22, [&](int i, float turn) {
+        const float up = 2.5f + static_cast<float>(i % 3) * 1.6f;
+        art.round(heart + around(turn, 14, up), 0.8f, heart + around(turn + 0.13f, 16, up + 1.5f), 0.6f, kTimber);
+    });
+    for (const float x : {-8.0f, 8.5f}) art.ball(heart + Place{x, 7, 7}, {2.6f, 2.4f, 3.4f}, kEgg);
+    eagle(art, heart + Place{0, 0, 7});
 }
 
 void goat(Diorama& art, Place foot, float side) {
