@@ -20,7 +20,9 @@
 #include "model/world/Marching.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
+#include "uikit/Detour.h"
 #include "uikit/GameTerms.h"
+#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
@@ -110,14 +112,11 @@ Ref<Troop> findBest(const MarchPlan& plan, std::span<const Ref<Troop>> ready) {
     return fighter != ready.end() ? *fighter : nullptr;
 }
 
-/// Soldiers at home who could fight in one more troop, with a hero who leads none; 0 unless they are more than those
-/// who go.
-int countMoreAtHome(const MarchPlan& plan, const Troop* chosen) {
-    const bool hasLeader = std::ranges::any_of(DataModel::sharedInstance()->getHeroArray(),
-                                               [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
-    if (plan.action == ActionType::Scout || !hasLeader || !TroopHelper::hasPlaceForTroop()) return 0;
-    const int idle = TroopHelper::countIdleFighters();
-    return idle > (chosen != nullptr ? countSoldiers(*chosen) : 0) ? idle : 0;
+/// A hero who leads nobody could go with a troop of his own.
+bool hasOneMoreLeader(const MarchPlan& plan) {
+    return plan.action != ActionType::Scout && TroopHelper::hasPlaceForTroop() &&
+           std::ranges::any_of(DataModel::sharedInstance()->getHeroArray(),
+                               [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
 }
 
 /// Against foes whom the player knows, and with most of its men.
@@ -143,9 +142,10 @@ Ref<Layer> SelectTroopLayer::create(const MarchPlan& plan) {
     const std::vector<Ref<Troop>> ready = findReady(plan);
     const Ref<Troop> best = ::findBest(plan, ready);
     if (plan.isChoice || best == nullptr || findObstacle(*best, plan) != Text::None) return createList(plan);
-    const bool areMoreAtHome = countMoreAtHome(plan, best.get()) > 0;
+    const bool isThereChoice = hasOneMoreLeader(plan);
+    const bool areMoreAtHome = isThereChoice && TroopHelper::countIdleFighters() > countSoldiers(*best);
     if (areMoreAtHome && !winsWell(*best, plan)) return createList(plan);
-    return SelectBuffLayer::create(best, plan, areMoreAtHome || ready.size() > 1 ? &createList : nullptr);
+    return SelectBuffLayer::create(best, plan, isThereChoice || ready.size() > 1 ? &createList : nullptr);
 }
 
 bool SelectTroopLayer::init(const MarchPlan& plan) {
@@ -193,8 +193,8 @@ void SelectTroopLayer::refresh() {
 }
 
 void SelectTroopLayer::showNext() {
-    const int idle = countMoreAtHome(m_oPlan, m_pChosen.get());
-    m_pForm->setVisible(idle > 0);
+    const int idle = TroopHelper::countIdleFighters();
+    m_pForm->setVisible(hasOneMoreLeader(m_oPlan));
     m_pIdle->setText(formatStr(TranslateUI(Text::MenAtHome), idle));
     setUsable(m_pNext, m_pChosen != nullptr);
     const bool goesToVillage = m_pChosen != nullptr && planWayToVillage(*m_pChosen, m_oPlan);
@@ -262,6 +262,10 @@ void SelectTroopLayer::callNextStep() {
 }
 
 void SelectTroopLayer::callForm() {
+    if (TroopHelper::countIdleFighters() == 0)
+        return tell({.what = TranslateUI(Text::NoSoldiersAtHome),
+                     .way = getWay(trainMore()),
+                     .deed = TranslateUI(Text::TrainMore)});
     const auto formed = [this, newest = findNewestTroop()] { takeNewTroop(newest); };
     openScreen("TroopGroupLayer", {.in = this, .covers = true, .closed = {this, formed}});
 }

@@ -1,31 +1,30 @@
 #include "guide/RidersStopped.h"
 
 #include <algorithm>
+#include <utility>
 
-#include "model/DataModel.h"
-#include "model/city/City.h"
-#include "model/troops/Troop.h"
-#include "model/troops/TroopCounts.h"
-#include "model/troops/TroopHelper.h"
+#include "model/troops/SoldierKinds.h"
 #include "uikit/Screens.h"
 #include "uikit/Skirmish.h"
 #include "uikit/moments/Announcement.h"
+#include "uikit/people/Guards.h"
 
 namespace {
 
 constexpr int kArchers = 4;
 constexpr int kInfantry = 5;
 
-/// Those who stop horses, or shoot at them, and whom no hero leads yet.
+/// Whoever is at home holds the gate. Those are seen who stop horses, or shoot at them.
 Skirmish::Troop findGuards() {
     Skirmish::Troop guards{FlagType::Blue, 0, 0, 0};
-    const Troop* atHome = TroopHelper::getTroopUngrouped(getMyCity());
-    if (atHome == nullptr) return guards;
-    for (const auto& [code, count] : countByKind(*atHome)) {
+    int most = 0;
+    for (const auto& [code, count] : countDefenders()) {
         const SoldierKind kind{code};
+        guards.before += count;
         const bool isGuard = kind.soldierClass() == kArchers || kind.soldierClass() == kInfantry;
-        if (isGuard && count > guards.before) guards = {FlagType::Blue, kind.inHouse(), count, count};
+        if (isGuard && count > std::exchange(most, std::max(most, count))) guards.kind = kind.inHouse();
     }
+    guards.after = guards.before;
     return guards;
 }
 

@@ -1345,7 +1345,6 @@ enum class Text : int {
     EasyWin = 164408,
     CostlyWin = 164409,
     SureDefeat = 164410,
-    FillUpTroop = 166308,
     HaveJoinedTroop = 166309,
     MenAfterGate = 166622,
     TroopDefendsNow = 166623,

@@ -213,6 +213,12 @@ std::optional<PropGain> applyProps(const PropUse& use, const useProp& reply) {
 
 }  // namespace
 
+int getMostUsed(const BaseProperty& prop, int owned) {
+    const Soldier* soldier = prop.getType() == kSoldierProp ? rowsOf<Soldier>().find(toInt(prop.getEffect())) : nullptr;
+    if (soldier == nullptr || soldier->getPopulation() <= 0) return owned;
+    return toInt(std::clamp<int64_t>(CityHelper::getPopuAvailable() / soldier->getPopulation(), 0, owned));
+}
+
 std::string findObstacle(const PropUse& use) {
     if (use.count > Backpack::sharedInstance()->getPropertyCount(use.prop->getId()))
         return TranslateUI(Text::ItemMissing);

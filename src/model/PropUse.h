@@ -27,6 +27,8 @@ struct PropGain {
 
 /// Why it can't be used now; empty when it can.
 std::string findObstacle(const PropUse& use);
+/// How many of them can be used at once: soldiers need beds.
+int getMostUsed(const BaseProperty& prop, int owned);
 /// The grain and iron that it brings: the storage may not have room for them.
 std::vector<std::pair<RsType, int64_t>> getStoredGain(const PropUse& use);
 /// Whether it brings such, and nothing of it is lost.

@@ -23,6 +23,7 @@
 #include "shop/PropertyUseLayer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
+#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/TextFit.h"
 #include "uikit/Things.h"
@@ -263,6 +264,7 @@ void PropertyMainLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop) {
 }
 
 void PropertyMainLayer::callUseProperty(const Ref<BaseProperty>& prop) {
+    if (countOwned(*prop) > 0 && getMostUsed(*prop, 1) == 0) return tell(missBeds());
     if (const std::string obstacle = findObstacleTo(prop); !obstacle.empty()) return showWarning(obstacle);
     // Nobody has to be asked how many.
     const bool isPlain = isTreasure(*prop) || prop->getType() == kSoldierProp || fitsIntoStorage({prop, 1});

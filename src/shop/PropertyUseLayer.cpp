@@ -20,6 +20,7 @@
 #include "model/troops/Troop.h"
 #include "shop/MoveTarget.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/CityMoveCheck.h"
@@ -58,6 +59,10 @@ constexpr float kQuestionUp = 290;
 /// Whoever stands in a whole picture has his feet above the plate for its text.
 constexpr float kPlateUp = 338;
 constexpr float kOnPlateUp = 236;
+// Beside the slider for soldiers, where not all have room.
+constexpr float kMoreBeds = 0.9f;
+constexpr float kMoreBedsUp = 162;
+constexpr float kMoreBedsSize = 0.9f;
 // Of a hero who may be won.
 constexpr float kHeroPaperUp = 430;
 constexpr float kHeroNameUp = 427;
@@ -151,13 +156,17 @@ void PropertyUseLayer::initNomal(int wanted) {
         addUse(up(kAnswerUp));
         return showGain();
     }
+    const int most = std::max(getMostUsed(*m_pProp, m_iOwned), 1);
     m_pCount = CountPicker::addTo(m_pPanel, {.caption = TranslateUI(Text::ItemNumber),
                                              .height = up(kCountUp),
-                                             .most = m_iOwned,
+                                             .most = most,
                                              .least = 1,
-                                             .count = isSoldier ? m_iOwned : std::clamp(wanted, 1, m_iOwned),
+                                             .count = isSoldier ? most : std::clamp(wanted, 1, most),
                                              .look = kOnPanel,
                                              .changed = {this, [this](int64_t) { showGain(); }}});
+    if (most < m_iOwned)
+        uiAddButton(m_pPanel, TranslateUI(Text::FewBeds), kMoreBeds, up(kMoreBedsUp), {this, [] { tell(missBeds()); }})
+            ->setScale(kMoreBedsSize);
     addUse(up(kUseThingUp));
     showGain();
 }

@@ -136,9 +136,7 @@ bool areSaved(const SoldierCounts& soldiers) {
 bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size size) {
     setContentSize(size);
     m_oDraft = TroopDraft(city, troop);
-    // The first one has nobody to choose from.
-    if (m_oDraft.getHero() == nullptr && isMissionOpen(kFoundFirstTroop) && m_oDraft.getFreeHeroes().size() == 1)
-        m_oDraft.setHero(Ref<Hero>(m_oDraft.getFreeHeroes().front()));
+    if (troop == nullptr) propose();
     // What lies below the chosen troop shares the rest of the height.
     const float rest = addTroop()->getBoundingBox().y / getHeight();
     m_fRest = rest;
@@ -164,6 +162,15 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     observe(this, "event_refresh_troops", &BuildTroopLayer::refresh);
     observe(this, "event_refresh_heroes", &BuildTroopLayer::refresh);
     return true;
+}
+
+/// The strongest hero who is free stands there with all whom he can lead: one tap, and they are a troop.
+void BuildTroopLayer::propose() {
+    const auto& free = m_oDraft.getFreeHeroes();
+    if (free.empty()) return;
+    if (!isMissionOpen(kFoundFirstTroop)) return m_oDraft.callAll();
+    // His very first soldiers the player calls himself. Their hero has nobody to choose from.
+    if (free.size() == 1) m_oDraft.setHero(Ref<Hero>(free.front()));
 }
 
 Node* BuildTroopLayer::addTroop() {

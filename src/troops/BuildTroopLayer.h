@@ -25,6 +25,7 @@ public:
     void setFinished(const Callback<>& finished) { m_oFinished = finished; }
 
 private:
+    void propose();
     Node* addTroop();
     /// How many people the hero leads already.
     void addPlaces(Node* line);

@@ -115,7 +115,7 @@ void TroopMainLayer::fillRow(TableCell* row, int index) {
         uiAddOwnTroop(row, *troop, troop == m_pChosen, describeRecall(*troop),
                       {row, [this, troop] { callRecall(troop); }});
     else if (const int recruits = fillUp(troop).countRecruits(); recruits > 0)
-        uiAddOwnTroop(row, *troop, troop == m_pChosen, formatStr(TranslateUI(Text::FillUpTroop), recruits),
+        uiAddOwnTroop(row, *troop, troop == m_pChosen, formatStr(TranslateUI(Text::TakeAlong), recruits),
                       {row, [this, troop] { callFillUp(troop); }});
     else
         uiAddOwnTroop(row, *troop, troop == m_pChosen);

@@ -65,19 +65,6 @@ void place(MenuItem& button, Label& reason, const ValueLook& ground) {
     reason.setMaxWidth(2 * kRoom * std::min(middle, panel.getWidth() - middle) / button.getScaleX());
 }
 
-/// A higher house has more beds, and those who wait for their infirmary keep theirs.
-Missing missBeds() {
-    const Ref<Building> house(findLowest(iTYPE_TOWN_HOUSE));
-    if (house == nullptr) return {.what = TranslateUI(Text::NoRoomForPeople)};
-    const bool isHighest = findHindrance(*house) == Text::UpgradeTownHallFirst;
-    Missing missing = getMissing(
-        formatStr(TranslateUI(Text::BedsTaken), CityHelper::getPopuUsed(), CityHelper::getPopuTotal()), house);
-    missing.why = TranslateUI(isHighest ? Text::HousesNeedHall : Text::HigherHouseHasRoom);
-    if (isHighest) missing.way = getWay({Errand::RaiseHall});
-    if (const std::string waiting = tellWhereTheyWait(); !waiting.empty()) missing.why += "\n" + waiting;
-    return missing;
-}
-
 }  // namespace
 
 void setMissing(MenuItem* button, const Missing& missing, const ValueLook& ground) {
@@ -160,6 +147,19 @@ Missing findMissing(const Building& building) {
                                                            : Text::NotEnoughGrain;
     Missing missing = getMissing(TranslateUI(what), detour);
     missing.hasAnswer = true;
+    return missing;
+}
+
+/// A higher house has more beds, and those who wait for their infirmary keep theirs.
+Missing missBeds() {
+    const Ref<Building> house(findLowest(iTYPE_TOWN_HOUSE));
+    if (house == nullptr) return {.what = TranslateUI(Text::NoRoomForPeople)};
+    const bool isHighest = findHindrance(*house) == Text::UpgradeTownHallFirst;
+    Missing missing = getMissing(
+        formatStr(TranslateUI(Text::BedsTaken), CityHelper::getPopuUsed(), CityHelper::getPopuTotal()), house);
+    missing.why = TranslateUI(isHighest ? Text::HousesNeedHall : Text::HigherHouseHasRoom);
+    if (isHighest) missing.way = getWay({Errand::RaiseHall});
+    if (const std::string waiting = tellWhereTheyWait(); !waiting.empty()) missing.why += "\n" + waiting;
     return missing;
 }
 

@@ -50,5 +50,7 @@ Missing missVillageBy(int wonderNode);
 Missing findMissing(const Building& building);
 /// What keeps so many soldiers of a kind from being trained.
 Missing findMissing(const Soldier& soldier, int64_t count = 1);
+/// The houses are full: what makes room for more soldiers.
+Missing missBeds();
 /// A building of the player has to be higher for something.
 Missing getMissing(const std::string& what, const Ref<Building>& tooLow);

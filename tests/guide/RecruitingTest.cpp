@@ -39,13 +39,16 @@ protected:
 
 TEST_F(RecruitingTest, WhoeverIsAtHomeTakesNobodysTroop) {
     m_pTroop = findTroopToFill();
+    const int before = countSoldiers(*m_pTroop);
+    const int recruits = countRecruits(*m_pTroop);
     const Ref<Hero> leader(HeroHelper::getHeroById(m_pTroop->getHeroId()));
     int answer = 0;
     takeRecruitsAlong(m_pTroop, {leader.get(), [&answer](int status) { answer = status; }});
     m_oRobot.wait(0.2f);
     EXPECT_EQ(answer, iSUCCESS);
     EXPECT_EQ(m_pTroop->getHeroId(), leader->getId());
-    EXPECT_EQ(getPopulationOfTroop(*m_pTroop), getPopulationLed(*leader));
+    EXPECT_GT(recruits, 0);
+    EXPECT_EQ(countSoldiers(*m_pTroop), before + recruits) << "as many as were announced";
 }
 
 TEST_F(RecruitingTest, ThePlayerSaysOnceWhoLeadsThoseWhoHaveComeAndOnlyTheyGo) {

@@ -85,7 +85,7 @@ TEST_F(HeroCardTest, WhoeverBeginsReadsFewerNumbers) {
 TEST_F(HeroCardTest, ATapOnAWordTellsWhatItMeans) {
     show(*HeroHelper::getHeroById(kVeteran));
     for (const auto& [word, meaning] : {std::pair("Attack", "The higher, the more enemies fall."),
-                                        {"Leads", "So many soldiers can follow. Riders and mages count for two."},
+                                        {"Leads", "So many soldiers can follow."},
                                         {"Growth", "Two heroes of one name are not alike."}}) {
         m_oRobot.tap(containing(word));
         m_oRobot.wait(0.2f);

@@ -589,7 +589,7 @@ TEST_F(MissionTest, WhoeverHasPutTheBannerAsideSeesOnceThatARewardWaits) {
     EXPECT_TRUE(m_oRobot.sees(kTick)) << "it has ended while the banner went";
 }
 
-TEST_F(MissionTest, NoTroopIsFilledThatNoneOfTheFreeSoldiersFitsInto) {
+TEST_F(MissionTest, NoTroopIsFilledThatIsFull) {
     constexpr int kAxemen = 120050;
     constexpr int kLancers = 120030;
     const auto keepOnly = [](Troop& troop, int type, int64_t count) {
@@ -606,8 +606,8 @@ TEST_F(MissionTest, NoTroopIsFilledThatNoneOfTheFreeSoldiersFitsInto) {
         return findTroopToFill() != nullptr;
     };
     keepOnly(*TroopHelper::getTroopUngrouped(getMyCity()), kLancers, 5);
-    EXPECT_TRUE(leaveRoom(2));
-    EXPECT_FALSE(leaveRoom(1)) << "a horse needs more";
+    EXPECT_TRUE(leaveRoom(1));
+    EXPECT_FALSE(leaveRoom(0)) << "he leads as many as he can";
 }
 
 TEST_F(MissionTest, AllTextsHaveTheirPlace) {

@@ -1127,7 +1127,7 @@ TEST_F(BattleRepLayerTest, EachOfAMixedArmyIsSeen) {
     decideBattle(report);
     open(report, false);
     // All of them have come, and wait.
-    pass(ReplayRound::kBannerTime + 0.2f);
+    pass(ReplayRound::kBannerTime);
     const Node& fray = m_oRobot.see<Fray>();
     std::vector<Node*> before = m_oRobot.all(a<Fighter>());
     std::map<int, int> kinds;

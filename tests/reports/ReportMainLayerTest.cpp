@@ -41,7 +41,7 @@ constexpr const char* kTomb = "Old Tomb (12,14), battle report";
 constexpr const char* kAttack = "Osric's Hold (127,136), battle report";
 
 /// As much grain as iron, in the first of them.
-constexpr const char* kPlundered = "+6822";
+constexpr const char* kPlundered = "+5512";
 
 // In the mailbox, where long titles are cut.
 const Sight kAttackRow = containing("(127,136), battle");
@@ -108,12 +108,11 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
     };
     for (const Case& c : {
              Case{kScouting, {"Scouted!", "Goods seen", "500000", "420000", "Losses: 7%", "-2", "Black Company"}},
-             {kRobbery, {"6822", "Plunder", "Losses: 28%", "-19", "Osric"}},
+             {kRobbery, {"5512", "Plunder", "Losses: 33%", "-40", "Osric"}},
              {kDefence, {"Plunder", "Losses: 100%", "Losses: 0%", "-150"}},
              {kOccupation,
               {"Occupation", "Defenders", "Nobody is left to defend.",
                "You have gained 150 merit, you have occupied the place"}},
-             // Riders take twice the room, but are as many heads.
              {kTomb, {"Rewards:", "Attack", "Size: 500"}},
              {kAttack, {"Losses: 100%", "Attack", "-40"}},
          }) {
@@ -510,7 +509,7 @@ TEST_F(ReportMainLayerTest, StandsAsInAMirrorWhereWordsAreReadFromTheRight) {
     Node* screen = open(getReport(kAttack));
     const auto x = [this](const Sight& sight) { return middleOf(m_oRobot.see(sight)).x; };
     EXPECT_GT(x(TranslateUI(Text::ReportLord)), x("Maren")) << "a caption and its name";
-    EXPECT_GT(x("-56"), x("-137")) << "the first team and the second";
+    EXPECT_GT(x("-138"), x("-83")) << "the first team and the second";
     closeScreen(screen);
     speak(Language::English);
 }

@@ -70,7 +70,7 @@ TEST_F(SessionTest, ATrainingEndsAsTheServerSays) {
         int eaten;
     };
     const Case cases[] = {
-        {"operateStatus: 1 producingId: 5 teamId: 8", 10, 0, 20},
+        {"operateStatus: 1 producingId: 5 teamId: 8", 10, 0, 10},
         {"operateStatus: 11008 producingId: 5 needTime: 5000", 0, 1, 0},
         {"operateStatus: 11016 producingId: 5", 0, 0, 0},
         {"operateStatus: 3 producingId: 5", 0, 0, 0},

@@ -72,7 +72,7 @@ TEST_F(BackpackTest, EveryKindOfPropWorks) {
     const Case cases[] = {
         {15014, 2, "Use", "", coins, 2000},     {15015, 2, "Use", "", diamonds, 20},
         {15047, 2, "Use", "", diamonds, 50},    {15050, 2, "Use", "", coins, 100'000},
-        {15025, 3, "Use", "+3", soldiers, 24},  {findSoul(), 25, "Combine", "has joined you!", heroes, 1},
+        {15025, 3, "Use", "+3", soldiers, 3},   {findSoul(), 25, "Combine", "has joined you!", heroes, 1},
         {15056, 2, "Use", "In effect", vip, 2}, {15061, 1, "Use", "", triedVip, 0},
     };
     fillStores();
@@ -214,12 +214,25 @@ TEST_F(BackpackTest, NothingIsLostUnasked) {
     EXPECT_FALSE(isAsking());
     EXPECT_EQ(count(kSack), 1);
     EXPECT_EQ(getMyCity()->getTotalGrain(), full);
+}
 
-    carryOnly(15025, 9000);
+TEST_F(BackpackTest, AsManySoldiersComeAsThereAreBeds) {
+    constexpr int kHired = 9000;
+    carryOnly(15025, kHired);
+    const int64_t beds = CityHelper::getPopuAvailable();
+    ASSERT_GT(beds, 1);
+    ASSERT_LT(beds, kHired);
     openBag();
     tapInRow();
+    if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/beds.png");
+    EXPECT_TRUE(m_oRobot.sees("More beds")) << m_oRobot.describeScreen();
     tapInDialog();
-    EXPECT_TRUE(m_oRobot.sees("Your city has no room for so many soldiers.")) << m_oRobot.describeScreen();
+    EXPECT_EQ(count(15025), kHired - beds);
+    EXPECT_EQ(CityHelper::getPopuAvailable(), 0);
+    openBag();
+    tapInRow();
+    if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/no-beds.png");
+    EXPECT_TRUE(m_oRobot.sees(containing("beds taken"))) << "what makes room\n" << m_oRobot.describeScreen();
 }
 
 TEST_F(BackpackTest, LostAndLateAnswersCountOnce) {

@@ -35,7 +35,17 @@ constexpr int64_t kRiderCaptain = 6002;
 
 class FormingTest : public TroopTest {
 protected:
-    static Node* open(Troop* troop = nullptr) { return openScreen("TroopGroupLayer", troop); }
+    Node* open(Troop* troop = nullptr) {
+        Node* page = openScreen("TroopGroupLayer", troop);
+        if (troop == nullptr) sendAllBack();
+        return page;
+    }
+    /// Those who are proposed step back: he puts it together himself.
+    void sendAllBack() {
+        const Sight soldiers = picture("SecondUIBtn/guanbin.png").in(a<TroopScene>());
+        while (m_oRobot.sees(soldiers)) m_oRobot.tap(soldiers);
+        giveHeroBack();
+    }
     bool isOpen() const { return m_oRobot.sees(a<TroopGroupLayer>()); }
     void type(EditBox& box, const std::string& text) {
         m_oRobot.tap(box);
@@ -267,6 +277,7 @@ TEST_F(FormingTest, ATroopOfAnotherCityKeepsToItsOwn) {
     open(guard);
     EXPECT_FALSE(findAtHome("900"));
     tap(getMyCity()->getName());
+    sendAllBack();
     EXPECT_TRUE(findAtHome("900")) << m_oRobot.describeScreen();
 }
 
@@ -281,7 +292,7 @@ TEST_F(FormingTest, OrdersSpeakOfATeamAtHomeAsTheLastAnswerDid) {
     EXPECT_EQ(moves, "911:10");
     open(guard);
     choose("50", "15");
-    tap("Take 15 along");
+    tap("More soldiers: +15");
     EXPECT_EQ(moves, "905:15");
 }
 
@@ -420,7 +431,7 @@ TEST_F(FormingTest, TheFirstMissionOfTroopsLeadsToTheButton) {
     MissionManager::sharedInstance()->changeMission(kFoundFirstTroop);
     becomeYoung(kLastPointedLevel);
     callGuide();
-    open();
+    openScreen("TroopGroupLayer");
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.find<HeroListLayer>()));
     chooseHero(0);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("Select all").getParent()));

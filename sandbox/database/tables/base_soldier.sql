@@ -17,7 +17,7 @@ UPDATE base_soldier SET
   PreBuildingID = 0, PreBuildingLevel = 0, FeatureName = 'Fights for whoever pays', AttackDamage = AttackDamage * 5,
   Damage = Damage * 5, DefendInfantry = DefendInfantry * 5, DefendCavalry = DefendCavalry * 5,
   DefendArchers = DefendArchers * 5, DefendMage = DefendMage * 5, Carry = Carry * 5,
-  Population = CASE Type WHEN 123030 THEN 8 ELSE 7 END, Disposable = 1,
+  Population = 1, Disposable = 1,
   Desc = 'Serves the lord who pays best, and serves him well.'
   WHERE RaceType = 3;
 
@@ -32,10 +32,10 @@ UPDATE base_soldier SET
    FROM make_soldier WHERE kind = Type / 10 % 100 * 10)
   WHERE RaceType = 4;
 
--- Lord Varn's own guard, in red and black. One of them is worth two others.
+-- Lord Varn's own guard, in red and black. Two of them are worth three others.
 UPDATE base_soldier SET
-  FeatureName = 'Guards Lord Varn', PreBuildingID = 0, PreBuildingLevel = 0, AttackDamage = AttackDamage * 2,
-  Damage = Damage * 2, DefendInfantry = DefendInfantry * 2, DefendCavalry = DefendCavalry * 2,
-  DefendArchers = DefendArchers * 2, DefendMage = DefendMage * 2, Population = 2, TreatCosts = 0,
+  FeatureName = 'Guards Lord Varn', PreBuildingID = 0, PreBuildingLevel = 0, AttackDamage = AttackDamage * 3 / 2,
+  Damage = Damage * 3 / 2, DefendInfantry = DefendInfantry * 3 / 2, DefendCavalry = DefendCavalry * 3 / 2,
+  DefendArchers = DefendArchers * 3 / 2, DefendMage = DefendMage * 3 / 2, Population = 1, TreatCosts = 0,
   Desc = 'He has sworn to fall before his lord does.'
   WHERE RaceType = 7;

@@ -15,6 +15,7 @@
 #include "model/city/CityHelper.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroRules.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopPlan.h"
@@ -57,7 +58,21 @@ SoldierCounts countGuards() {
     return guards;
 }
 
+SoldierCounts countDefenders() {
+    SoldierCounts defenders = countGuards();
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        if (troop->getType() != TroopType::Formed || !canSetOut(*troop)) continue;
+        for (const auto& [type, count] : countByKind(*troop))
+            if (SoldierKind{type}.isFighter()) defenders[type] += count;
+    }
+    return defenders;
+}
+
 Ref<Troop> getTroopOf(const Hero& hero) {
+    if (!hero.getIsGroup()) {
+        Ref<Troop> waiting = findTroopWithoutHero();
+        return waiting != nullptr && getPopulationOfTroop(*waiting) <= getPopulationLed(hero) ? waiting : nullptr;
+    }
     return Ref<Troop>(findFirst(getMyCity()->getTroopArray(), [&hero](const Troop& troop) {
         return troop.getType() == TroopType::Formed && troop.getHeroId() == hero.getId();
     }));

@@ -11,9 +11,11 @@ class Troop;
 
 /// Fighters of the player's whom nobody leads.
 SoldierCounts countGuards();
+/// All fighters who are at home, whoever leads them: they hold the gate when somebody comes.
+SoldierCounts countDefenders();
 /// Who can lead all of these now: whoever has no soldiers yet comes first.
 std::vector<Ref<Hero>> findLeaders(const SoldierCounts& newcomers);
-/// The troop that he leads; null without any.
+/// The troop that he leads. Where he leads none, one at home that nobody leads is his; null without any.
 Ref<Troop> getTroopOf(const Hero& hero);
 /// As many of them as there is room for.
 SoldierCounts fitInto(int64_t room, const SoldierCounts& soldiers);

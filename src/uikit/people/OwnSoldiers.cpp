@@ -52,13 +52,16 @@ Node* showWish(int64_t heroId) {
 }  // namespace
 
 void askForSoldiers(int variant) {
+    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    const auto isFree = [](const Ref<Hero>& hero) { return !hero->getIsGroup(); };
+    const auto comer = std::ranges::find_if(
+        heroes, [=](const Ref<Hero>& hero) { return hero->getNewId() == variant && isFree(hero); });
+    if (comer == heroes.end()) return;
+    // Soldiers without a hero have waited for him, and he is the only one.
+    if (getTroopOf(**comer) != nullptr && std::ranges::count_if(heroes, isFree) == 1) return follow(*comer, {});
     // The guide knows what the first two are for.
     const int mission = Mission::getMissionPrimary()->getId();
     if (mission == kFirstHero || mission == kSecondHero || getMyRole()->getLevel() > kLastGuidedLevel) return;
-    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
-    const auto comer = std::ranges::find_if(
-        heroes, [variant](const Ref<Hero>& hero) { return hero->getNewId() == variant && !hero->getIsGroup(); });
-    if (comer == heroes.end()) return;
     announce(Rank::Letter, [id = (*comer)->getId()](Node& /*popup*/) { return showWish(id); });
 }
 

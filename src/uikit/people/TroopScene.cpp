@@ -59,7 +59,6 @@ constexpr float kKindSign = 1.25f;
 /// Above their number, in pixels.
 constexpr Point kSendAway{46, 34};
 constexpr float kSendAwaySize = 38;
-constexpr float kAboveSign = 38;
 
 }  // namespace
 
@@ -228,15 +227,7 @@ void TroopScene::addGroup(int soldierType, int count, Point foot, Size room) {
     button->setAnchor({0.5f, 0});
     button->setPosition(foot);
     button->closeAutoMoveLabel();
-    NamePlate* plate = button->add(createCount(soldierType, count, {.size = 26, .maxWidth = room.width}),
-                                   {.at = button->at(0.5f, 0.02f)});
-    // Of the places that their leader has, some take more than one: all that they take, with the sign of places.
-    const Soldier* kind = rowsOf<Soldier>().find(soldierType);
-    if (kind != nullptr && kind->getPopulation() > 1)
-        plate
-            ->add(NamePlate::create(std::to_string(count * kind->getPopulation()), {.size = 22}),
-                  {.at = plate->at(1, 0.5f) + Point{0, BMLayout::toUnits(kAboveSign)}, .z = -1})
-            ->setSign("emblem/people.png");
+    button->add(createCount(soldierType, count, {.size = 26, .maxWidth = room.width}), {.at = button->at(0.5f, 0.02f)});
     // A touch sends them away again.
     if (m_oOptions.leader)
         button->add(
