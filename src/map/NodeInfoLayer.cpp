@@ -270,7 +270,7 @@ Ref<Troop> NodeInfoLayer::getGoer() const {
 
 bool NodeInfoLayer::isTroopMissed() {
     const Ref<Troop> best = getStrongestTroop();
-    const bool isTaken = best != nullptr && isAtRest(*best) && isLastThere(*best);
+    const bool isTaken = best != nullptr && (!isAtRest(*best) || isLastThere(*best));
     return isTaken && TroopHelper::hasPlaceForTroop() && TroopHelper::countIdleFighters() > 0;
 }
 
@@ -391,9 +391,9 @@ void NodeInfoLayer::refreshMarch() {
 
 Missing NodeInfoLayer::missGoer() const {
     const Ref<Troop> goer = getGoer();
-    // Those who are there only scout, or would lose.
+    // Those who are there would lose, or only scout.
     if (goer != nullptr && !isAtRest(*goer) && findGuards(m_oNode))
-        return {.what = findReturn(*goer).describe(), .hasAnswer = true};
+        return {.what = findReturn(*goer).describe(), .hasAnswer = missTroops(true).what.empty()};
     return costsProtection() ? Missing{.what = TranslateUI(Text::EndsProtection), .isCaution = true} : Missing{};
 }
 

@@ -83,7 +83,7 @@ private:
     void callOthers();
     void reopen();
     void callGarrison();
-    /// His best troop can't leave where it stands guard, and he could form another one.
+    /// His best troop is away or stands guard, and he could form another one.
     static bool isTroopMissed();
     void callCreateForce();
     void callGoToInner();

@@ -88,7 +88,7 @@ void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {
     addGuards(place);
     const MarchPlan plan{.node = place, .action = ActionType::Occupy};
     const Ref<Troop> troop = findGoer(plan);
-    if (troop != nullptr && troop->getNodeId() != place.nodeid()) {
+    if (troop != nullptr && isAtRest(*troop) && troop->getNodeId() != place.nodeid()) {
         const std::string time = getDuration(getMarchMillis(*troop, plan) / 1000);
         m_vecFacts.push_back({formatStr(TranslateUI(Text::TroopIsThereIn), time), "emblem/boots.png", true});
     }
