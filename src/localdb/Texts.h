@@ -1322,6 +1322,7 @@ enum class Text : int {
     TroopIsAway = 166604,
     RecallFirst = 166640,
     YouLose = 167800,
+    OnlyOneGuardsIt = 167803,
     StayThere = 166643,
     PlaceWillBeFree = 166642,
     NoSoldiers = 166605,

@@ -59,7 +59,8 @@ void askToGiveUp(int nodeId, const Callback<>& giveUp, const std::string& questi
 
 void leavePlace(Node* screen, const Troop& troop, bool isHeld, const Callback<>& leave) {
     if (!isHeld || !isLastThere(troop)) return void(leave());
-    askToGiveUp(troop.getNodeId(), {screen, [leave] { leave(); }});
+    askToGiveUp(troop.getNodeId(), {screen, [leave] { leave(); }},
+                formatStr(TranslateUI(Text::OnlyOneGuardsIt), troop.getName()));
 }
 
 void leavePlace(Node* screen, const Troop& troop, const Callback<>& leave) {
