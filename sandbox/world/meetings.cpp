@@ -82,7 +82,7 @@ constexpr int kRidersOfCaptain = 10;
 
 /// Two whom the player has neither recruited nor seen there before.
 std::vector<int> findCompany(const Lord& player) {
-    constexpr int kStrangers[] = {1101522, 1100711, 1100811, 1101011, 1101611, 1101711, 1101911};
+    constexpr int kStrangers[] = {1101511, 1100711, 1100811, 1101011, 1101611, 1101711, 1101911};
     const auto isKnown = [&player](int guest) {
         return std::ranges::any_of(player.getLogin().drunkeryinfo(),
                                    [=](const auto& one) { return one.baseheroid() / 100 == guest / 100; }) ||

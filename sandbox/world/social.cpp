@@ -126,7 +126,8 @@ int say(const Ask& ask, sendMessage&) {
     saying.set_msgtype(static_cast<int>(ask.number(1)));
     saying.set_roleid(role.id());
     saying.set_rolename(role.name());
-    saying.set_viplevel(role.viplevel());
+    // Whoever has no such level wears no badge.
+    if (role.viplevel() > 0) saying.set_viplevel(role.viplevel());
     saying.set_content(ask.text(2));
     saying.set_sendtime(ask.world.now());
     for (const auto& lord : ask.world.getLords()) {
@@ -157,7 +158,11 @@ int post(const Ask& ask, sendEmail&) {
         const loginToCp::RoleInfo& role = lord->getRole();
         if (isToAll ? role.allianceid() != sender.allianceid() : role.name() != ask.text(1)) continue;
         isKnown = true;
-        if (!lord->getAccount().empty()) ask.world.tell(*lord, mail);
+        if (!lord->getAccount().empty()) {
+            ask.world.tell(*lord, mail);
+        } else if (!isToAll && ask.world.isPlayed(ask.lord())) {
+            readLetter(ask.world, ask.lord(), *lord);
+        }
     }
     return isKnown ? kDone : kNobody;
 }

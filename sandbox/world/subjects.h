@@ -116,6 +116,7 @@ void addActivities(World& world);
 /// The lords of the lands, and the best of the week.
 void addContests(World& world);
 void addTalk(World& world);
+void addLetters(World& world);
 /// What the other lords do by themselves.
 void addNeighbours(World& world);
 
@@ -234,10 +235,12 @@ void tellOfTruces(World& world, Lord& player);
 void setFire(World& world, Lord& player);
 /// One of the neighbours does at once what the word stands for; nothing happens for other words.
 void callNeighbour(World& world, Lord& player, const std::string& word);
-/// He has said something in a channel: somebody there will answer him.
-void hearPlayer(World& world, Lord& player, int channel, const std::string& text);
 /// The same for the members of his alliance.
 void callAlly(World& world, Lord& player, const std::string& word);
+/// He has said something in a channel: somebody there will answer him.
+void hearPlayer(World& world, Lord& player, int channel, const std::string& text);
+/// He has written to somebody who only lives here, and will hear from him.
+void readLetter(World& world, Lord& player, const Lord& reader);
 /// He has taken a place. When it is a wonder, the realm talks about it.
 void hearOfConquest(World& world, Lord& winner, const Goal& goal);
 /// What the neighbours do once a mission's reward has been taken.

@@ -8,6 +8,7 @@
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "localdb/rows/BaseVip.h"
+#include "model/world/MarchTime.h"
 #include "sandbox/world/Counts.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -20,12 +21,13 @@ constexpr int kHeroTitle = 6;
 
 constexpr FreeAction kFreeRefreshes{.counter = 2, .most = 6, .period = 3'600'000};
 
-/// A hero of whom there can be many in the realm: the better, the rarer.
-const BaseHeroEx* findGuest(World& world) {
+/// A hero of whom there can be many in the realm: the better, the rarer. Whoever has just begun meets those whom he can
+/// pay, and whose every star is one that he sees.
+const BaseHeroEx* findGuest(World& world, const Lord& lord) {
     const auto& heroes = rowsOf<BaseHero>().getRows();
     const BaseHero& hero = *heroes[static_cast<size_t>(world.random(static_cast<int>(heroes.size())))];
     int grade = 1;
-    while (grade < 5 && world.random(3) == 0) ++grade;
+    while (lord.getRole().level() >= kExperienced && grade < 5 && world.random(3) == 0) ++grade;
     return hero.getHeroSoulId() != 0 ? rowsOf<BaseHeroEx>().find(100 * hero.getHeroId() + 10 * grade + 1) : nullptr;
 }
 
@@ -54,7 +56,7 @@ void invite(World& world, Lord& lord) {
     offers->Clear();
     int strangersSought = 100;
     while (offers->size() < kOffers) {
-        const BaseHeroEx* guest = findGuest(world);
+        const BaseHeroEx* guest = findGuest(world, lord);
         if (guest == nullptr) continue;
         const int person = getPerson(guest->getNewId());
         const int talent = getTalent(guest->getInitSkill1());

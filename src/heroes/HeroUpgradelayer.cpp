@@ -27,6 +27,7 @@
 #include "uikit/Missing.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Triumph.h"
@@ -54,6 +55,8 @@ constexpr float kWaysUp = 121;
 constexpr float kWayHeight = 166;
 constexpr float kGainUp = 241;
 constexpr float kPrizeUp = 297;
+/// Where no value stands below it.
+constexpr float kPrizeAloneUp = 272;
 constexpr float kArrow = 26;
 constexpr float kAsideArrow = 5;
 /// What was is longer than what comes, by its sign.
@@ -68,6 +71,8 @@ constexpr WayPlace kWays[] = {{0.272f, 0.5f}, {0.756f, 0.44f}};
 // Of such a card.
 constexpr float kChanceY = 0.855f;
 constexpr float kTriesY = 0.63f;
+/// Where nobody fails, there is no chance above it.
+constexpr float kHeldAloneY = 0.7f;
 constexpr float kButtonY = 0.25f;
 constexpr float kButtonWidth = 0.94f;
 constexpr float kFactsWidth = 0.76f;
@@ -177,8 +182,9 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
 void HeroUpgradelayer::showGains() {
     m_pGains->removeAll();
     if (isTopHero(m_pHero->getNewId())) return;
-    namePrize();
-    compareValues();
+    const std::vector<HeroGain> gains = getStarGains(*m_pHero);
+    namePrize(gains.empty() ? kPrizeAloneUp : kPrizeUp);
+    compareValues(gains);
     // Whoever can't fail needs to know nothing of failures.
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
     if (step == nullptr || isFirstStar(*step) || getChance(*step, *m_pHero, false) >= 100) return;
@@ -189,8 +195,7 @@ void HeroUpgradelayer::showGains() {
                   {.at = up(0.5f, kNoteUp)});
 }
 
-void HeroUpgradelayer::compareValues() {
-    const std::vector<HeroGain> gains = getStarGains(*m_pHero);
+void HeroUpgradelayer::compareValues(const std::vector<HeroGain>& gains) {
     // One alone has room for its name.
     if (gains.size() == 1) {
         m_pGains->add(
@@ -223,7 +228,7 @@ void HeroUpgradelayer::showGain(const HeroGain& gain, Point middle) {
                   {.at = middle + aside, .anchor = {0, 0.5f}});
 }
 
-void HeroUpgradelayer::namePrize() {
+void HeroUpgradelayer::namePrize(float height) {
     const HeroLook next(toInt(getNextHeroId(m_pHero->getNewId())));
     const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
@@ -234,7 +239,7 @@ void HeroUpgradelayer::namePrize() {
                                         .size = 36,
                                         .color = kOnPanel.ofQuality(next.quality),
                                         .maxWidth = 0.92f * m_pPanel->getWidth()}),
-                  {.at = up(0.5f, kPrizeUp)});
+                  {.at = up(0.5f, height)});
 }
 
 void HeroUpgradelayer::refreshUpgredLayer() {
@@ -267,8 +272,12 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
         line->setMaxWidth(kFactsWidth * offer.card->getWidth());
         return line;
     };
-    write(formatStr(TranslateUI(pay.chance), getChance(*step, *m_pHero, byDiamonds)),
-          {.font = "Title", .size = 34, .color = kOnBoard.value}, kChanceY);
+    // Only who has failed before reads that he can't any more.
+    const int chance = getChance(*step, *m_pHero, byDiamonds);
+    const bool hasChance = chance < 100 || m_pHero->getFailedTimes() > 0;
+    if (hasChance)
+        write(formatStr(TranslateUI(pay.chance), chance), {.font = "Title", .size = 34, .color = kOnBoard.value},
+              kChanceY);
     if (byDiamonds) {
         const int failures = std::min(m_pHero->getFailedTimes(), kMostStarUpFailures);
         if (failures == 0) return;
@@ -279,7 +288,7 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     }
     offer.facts
         ->add(HeldTag::create(26, kOnBoard, kFactsWidth * offer.card->getWidth()),
-              {.at = offer.facts->at(0.5f, kTriesY), .anchor = {0.5f, 0.5f}})
+              {.at = offer.facts->at(0.5f, hasChance ? kTriesY : kHeldAloneY), .anchor = {0.5f, 0.5f}})
         ->show(pay.type, price);
 }
 
@@ -307,7 +316,14 @@ void HeroUpgradelayer::tryToRise(bool byDiamonds) {
 }
 
 void HeroUpgradelayer::celebrate(const Hero& hero, const std::vector<std::string>& gains) {
-    showNewStar(hero.getNewId(), gains);
+    const HeroLook look(hero.getNewId());
+    // The feast is as large as what he has won.
+    if (look.stars == 1 || look.hasNewHonour()) {
+        showNewStar(hero.getNewId(), gains);
+    } else {
+        m_pSky->showNewStar();
+        showToast(gains.empty() ? TranslateUI(Text::HeroGainedStar) : gains.front());
+    }
     AudioMgr::sharedInstance().musicHeroLevelUp();
     const Ref<Sprite> sparkle = createAnimated("particles/texiao_shengxing_0%d.png", 5, 0.1f);
     if (m_pPanel->add(sparkle, {.at = m_pPanel->at(0.5f, 0.75f)}) != nullptr)

@@ -36,9 +36,9 @@ private:
     /// Only the values that the star makes larger now.
     void showGains();
     /// What he has now and will have.
-    void compareValues();
+    void compareValues(const std::vector<HeroGain>& gains);
     void showGain(const HeroGain& gain, Point middle);
-    void namePrize();
+    void namePrize(float height);
 
     void refreshUpgredLayer();
     void refreshOffer(bool byDiamonds);

@@ -17,6 +17,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Detour.h"
 #include "uikit/TextLook.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/people/Crest.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/HeroScene.h"
@@ -125,6 +126,15 @@ void StarSky::show(const Hero& hero) {
     addStars(*sky, hero, kStarsX);
 }
 
+void StarSky::showNewStar() {
+    constexpr float kBurst = 330;
+    if (m_pLastStar == nullptr) return;
+    const float size = m_pLastStar->getScale();
+    m_pLastStar->setScale(3 * size);
+    m_pLastStar->run(sequence(powerIn(scaleTo(0.25f, size), 2), scaleTo(0.1f, 1.3f * size), scaleTo(0.1f, size)));
+    m_pLastStar->getParent()->add(makeLightBurst(kBurst, 0.25f), {.at = m_pLastStar->getPosition()});
+}
+
 void StarSky::showFailure(const Hero& hero, RsType paid, int price) {
     removeAll();
     const float foot = BMLayout::toUnits(kFoot);
@@ -144,8 +154,11 @@ void StarSky::addStars(Node& sky, const Hero& hero, float middle) {
     const auto at = [&](int star) {
         return sky.at(middle + kStarStep * (static_cast<float>(star) - 0.5f * static_cast<float>(places + 1)), kStarsY);
     };
-    for (int star = 1; star <= HeroLook::kMostStars; ++star)
-        if (star != next) sky.add(Sprite::create(look.getLargeStar(star)), {.at = at(star), .height = height});
+    for (int star = 1; star <= HeroLook::kMostStars; ++star) {
+        if (star == next) continue;
+        Sprite* shown = sky.add(Sprite::create(look.getLargeStar(star)), {.at = at(star), .height = height});
+        if (star == look.stars) m_pLastStar = shown;
+    }
     // It calls him, and turns to gold when he has it.
     m_pNextStar = sky.add(Sprite::create(kStarToWin), {.at = at(next), .z = 1, .height = kNextStar * height});
     if (m_pNextStar == nullptr) return;

@@ -13,6 +13,8 @@ public:
     bool init(Size size);
 
     void show(const Hero& hero);
+    /// The last star that he has shines up.
+    void showNewStar();
     /// The star that he reached for trembles and breaks, and he sighs until the next attempt. What it has cost stands
     /// beside him.
     void showFailure(const Hero& hero, RsType paid, int price);
@@ -22,6 +24,7 @@ private:
     void addStars(Node& sky, const Hero& hero, float middle);
     void breakStar(Node& sky);
 
-    /// The star that he reaches for.
+    /// The last one that he has, and the one that he reaches for.
+    Sprite* m_pLastStar = nullptr;
     Sprite* m_pNextStar = nullptr;
 };

@@ -677,6 +677,8 @@ enum class Text : int {
     AlliesRideIn = 165901,
     /// What a hero has been given: one line for each star after the first.
     HonourForStar = 167620,
+    FreeDrawsIn = 167780,
+    LiesInBag = 167781,
     MoreWishes = 167625,
     FailuresCost = 167626,
     LearnsByTraining = 167627,

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "localdb/Texts.h"
+#include "market/BagStall.h"
 #include "market/ResourceItemLayer.h"
 #include "model/Front.h"
 #include "model/shop/ResourceTradeMgr.h"
@@ -35,6 +36,7 @@ bool OrderScrollLayer::init(const Ref<Building>& market, OrderList::TradeType ty
                                                 TranslateUI(isMine() ? Text::AboutMyOrders : Text::WhatOrdersAre)},
                                     .pulled = {this, &OrderScrollLayer::turnPage}});
     observe(this, "event_refresh_orders", &OrderScrollLayer::eventOrdersChanged);
+    observe(this, "event_refresh_property", &OrderScrollLayer::reloadOrdersData);
     keepLoaded(this, &OrderScrollLayer::begin);
     return true;
 }
@@ -86,11 +88,21 @@ void OrderScrollLayer::respOrders(int page, int status) {
 }
 
 void OrderScrollLayer::reloadOrdersData() {
-    m_pRows->reload(static_cast<int>(m_pOrders->getResOrderArr().size()));
+    m_bHasBag = hasBag();
+    m_pRows->reload(static_cast<int>(m_pOrders->getResOrderArr().size()) + (m_bHasBag ? 1 : 0));
+}
+
+bool OrderScrollLayer::hasBag() const {
+    return !isMine() && m_iPage == 1 && countInBag(getGoods()) > 0;
+}
+
+RsType OrderScrollLayer::getGoods() const {
+    return m_pOrders->getTradeType() == OrderList::kGrainMarket ? RsType::Grain : RsType::Iron;
 }
 
 void OrderScrollLayer::fillRow(TableCell* row, int index) {
-    const Ref<ResourceTradeOrder> order = m_pOrders->getResOrderArr()[static_cast<size_t>(index)];
+    if (m_bHasBag && index == 0) return void(row->add(BagStall::create(getGoods(), row->getContentSize())));
+    const Ref<ResourceTradeOrder> order = m_pOrders->getResOrderArr()[static_cast<size_t>(index - (m_bHasBag ? 1 : 0))];
     const Callback<> trade{this, [this, order] { reqTrade(order); }};
     row->add(ResourceItemLayer::create(order, isMine(), row->getContentSize(), trade));
 }

@@ -33,12 +33,17 @@ private:
     /// It went from one to the other.
     void respTrade(const Reward& goods, int status);
     void reloadOrdersData();
+    /// Nobody pays for what he has in his bag: that comes first.
+    bool hasBag() const;
+    RsType getGoods() const;
 
     Ref<Building> m_pMarket;
     Ref<OrderList> m_pOrders;
     RowList* m_pRows = nullptr;
     /// The one that is shown; there may be an answer to come with another one.
     int m_iPage = 1;
+    /// Whether the first row is the player's bag.
+    bool m_bHasBag = false;
     /// What is shown may be wrong by now.
     bool m_bOutdated = false;
 };

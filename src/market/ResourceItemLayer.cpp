@@ -6,6 +6,7 @@
 #include "engine/render/Sprite.h"
 #include "localdb/Texts.h"
 #include "market/MarketTrade.h"
+#include "market/Stall.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "model/shop/ResourceTradeMgr.h"
@@ -18,15 +19,8 @@
 
 namespace {
 
-// Of a row.
-constexpr float kGoodsX = 0.11f;
-constexpr float kGoodsFoot = 0.05f;
-constexpr float kGoodsSize = 0.72f;
-constexpr float kAmountX = 0.215f;
+/// Of a row, between two words.
 constexpr float kBetween = 0.015f;
-constexpr float kUpperLine = 0.59f;
-constexpr float kLowerLine = 0.28f;
-constexpr float kOrderButtonX = 0.845f;
 
 TextStyle getStatusStyle(Size row) {
     return {.font = "Helvetica-Bold", .size = 24, .color = kOnPanel.caption, .maxWidth = 0.26f * row.width};
@@ -38,20 +32,17 @@ bool ResourceItemLayer::init(const Ref<ResourceTradeOrder>& order, bool isMine, 
     setContentSize(size);
     m_pOrder = order;
     m_oTrade = trade;
-    const bool isGrain = order->getResourceType() == RsType::Grain;
-    add(Sprite::create(isGrain ? "vista/grain_stall.png" : "vista/iron_stall.png"), {.at = at(0.5f, 0.5f)});
-    add(Sprite::create(getGoodsPicture(order->getResourceType())),
-        {.at = at(kGoodsX, kGoodsFoot), .anchor = {0.5f, 0}, .height = kGoodsSize * getHeight()});
+    stall::furnish(*this, order->getResourceType(), num2str(order->getTradeSum()));
     addPrice(isMine);
     if (!isMine) {
-        m_pBuy = uiAddButton(this, TranslateUI(Text::Buy), kOrderButtonX, 0.43f, {this, &ResourceItemLayer::takeGoods},
-                             ButtonSize::M, ButtonRank::Main);
+        m_pBuy = uiAddButton(this, TranslateUI(Text::Buy), stall::kButtonX, stall::kButtonY,
+                             {this, &ResourceItemLayer::takeGoods}, ButtonSize::M, ButtonRank::Main);
         tellMissing();
         schedule({this, &ResourceItemLayer::tellMissing}, {.every = 1});
         return true;
     }
     addTimeLeft();
-    uiAddButton(this, TranslateUI(Text::CancelOrder), kOrderButtonX, 0.26f, {this, &ResourceItemLayer::takeGoods},
+    uiAddButton(this, TranslateUI(Text::CancelOrder), stall::kButtonX, 0.26f, {this, &ResourceItemLayer::takeGoods},
                 ButtonSize::M, ButtonRank::Quiet);
     return true;
 }
@@ -65,32 +56,27 @@ void ResourceItemLayer::tellMissing() {
     setMissing(m_pBuy, missing, kOnPanel);
 }
 
-/// How much of what it is, and what that costs: so many at such a price come to so many coins.
+/// So many at such a price come to so many coins.
 void ResourceItemLayer::addPrice(bool isMine) {
     const int amount = m_pOrder->getTradeSum();
     const float price = m_pOrder->getUnitPrice();
     const int64_t whole = getTradePrice(amount, price);
     // Whoever sells gets what the market leaves him.
     const int64_t coins = isMine ? whole - getMarketTax(whole) : whole;
-    const bool isGrain = m_pOrder->getResourceType() == RsType::Grain;
-    const auto goOn = [this](const Node& text) { return text.getBoundingBox().right() / getWidth() + kBetween; };
-    Label* goods =
-        uiAddLbl(this, TranslateUI(isGrain ? Text::Grain : Text::Iron), kAmountX, kUpperLine, kOnPanel.caption);
-    goods->setFont("Title", 34);
-    uiAddLbl(this, num2str(amount), goOn(*goods), kUpperLine, kOnPanel.value)->setFont("Title", 38);
-    Label* each = uiAddLbl(this, formatStr(isMine ? "× %.1f - 10%% =" : "× %.1f =", price), kAmountX, kLowerLine,
-                           kOnPanel.caption);
+    Label* each = uiAddLbl(this, formatStr(isMine ? "× %.1f - 10%% =" : "× %.1f =", price), stall::kTextX,
+                           stall::kLowerLine, kOnPanel.caption);
     each->setFont("Title", 30);
-    Label* total = uiAddSpIconText(this, IconType::Coin, num2str(coins), goOn(*each), kLowerLine);
+    Label* total = uiAddSpIconText(this, IconType::Coin, num2str(coins),
+                                   each->getBoundingBox().right() / getWidth() + kBetween, stall::kLowerLine);
     total->setFont("Title", 38);
     total->setColor(kOnPanel.value);
 }
 
 void ResourceItemLayer::addTimeLeft() {
     const TextStyle style = getStatusStyle(getContentSize());
-    m_pStatus = add(Label::create(TranslateUI(Text::OnSale), style), {.at = at(kOrderButtonX, 0.7f)});
+    m_pStatus = add(Label::create(TranslateUI(Text::OnSale), style), {.at = at(stall::kButtonX, 0.7f)});
     const auto left = ReverseTimeLayer::createUntil(m_pOrder->getTradetime(), style);
-    m_pTimeLeft = add(left, {.at = at(kOrderButtonX, 0.54f)});
+    m_pTimeLeft = add(left, {.at = at(stall::kButtonX, 0.54f)});
     left->setCallBack({this, &ResourceItemLayer::changeOrderStatus});
     if (m_pOrder->getTradetime() <= getMillisServer()) changeOrderStatus();
 }
@@ -98,7 +84,7 @@ void ResourceItemLayer::addTimeLeft() {
 void ResourceItemLayer::changeOrderStatus() {
     remove(m_pTimeLeft);
     m_pStatus->setText(TranslateUI(Text::SaleEnded));
-    m_pStatus->setPosition(at(kOrderButtonX, 0.62f));
+    m_pStatus->setPosition(at(stall::kButtonX, 0.62f));
 }
 
 void ResourceItemLayer::takeGoods() {

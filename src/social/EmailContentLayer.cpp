@@ -101,8 +101,10 @@ void EmailContentLayer::addHeader(Node* paper) {
                             down(kTitleDown), kOnPanel.value);
     title->setFont("Title", 38);
     title->setMaxWidth((0.8f - kLetterMargin) * paper->getWidth());
-    uiAddLbl(paper, formatStr(TranslateUI(Text::LetterFrom), asWritten(m_pEmail->getRoleName())), kLetterMargin,
-             down(kSenderDown), kOnPanel.value);
+    // Otherwise nobody in the realm has written it.
+    if (m_pEmail->getRoleName() != TranslateUI(Text::System))
+        uiAddLbl(paper, formatStr(TranslateUI(Text::LetterFrom), asWritten(m_pEmail->getRoleName())), kLetterMargin,
+                 down(kSenderDown), kOnPanel.value);
     const Label* age =
         paper->add(Label::create(describeAge(m_pEmail->getDate()), {.size = 24, .color = kOnPanel.caption}),
                    {.at = paper->at(1 - kLetterMargin, down(kSenderDown)), .anchor = {1, 0.5f}});

@@ -142,6 +142,8 @@ void EmailScrollViewLayer::addSender(TableCell* row, const Email& mail) {
                  {.at = row->at(kText, kSenderHeight), .anchor = {0, 0.5f}});
         return;
     }
+    // Nobody in the realm has written it.
+    if (mail.getRoleName() == TranslateUI(Text::System)) return;
     const Label* from = row->add(
         Label::create(TranslateUI(Text::MailFrom), {.font = "Helvetica-Bold", .size = 23, .color = kOnPanel.caption}),
         {.at = row->at(kText, kSenderHeight), .anchor = {0, 0.5f}});

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "base/BMClock.h"
 #include "base/Format.h"
+#include "base/TimeText.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -15,7 +17,6 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Missing.h"
-#include "uikit/Openings.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DialogBoxLayer.h"
@@ -26,6 +27,7 @@
 #include "uikit/people/ItemCards.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/ReverseTimeLayer.h"
 #include "welfare/PageScene.h"
 #include "welfare/TreasureWheel.h"
 
@@ -55,9 +57,6 @@ TreasureDraw& draws() {
 }
 
 Missing getLackOfDraws(Pool pool, int left) {
-    if (draws().getMostDraws(pool) == 0)
-        return {.what = TranslateUI(Text::NeedsVip),
-                .way = {getPopupLayer(), [] { openFromBelow("VipManagerLayer"); }}};
     return {.what = left > 0 ? formatStr(TranslateUI(Text::TrialAttempts), left) : TranslateUI(Text::NoneLeftToday),
             .why = TranslateUI(Text::NoDrawsLeft)};
 }
@@ -117,6 +116,7 @@ bool DrawPage::init(Pool pool, Size size, const Callback<bool>& turns) {
                       {.size = 22, .color = kOnCloth.caption, .maxWidth = 0.94f * getWidth()}),
         {.at = at(0.5f, kHintRow)});
     addSaving();
+    addWaiting();
     // A new day brings new free draws, and diamonds make others possible.
     observe(this, "event_refresh_gifts", &DrawPage::refresh);
     observe(this, "event_recharge_refresh", &DrawPage::refresh);
@@ -125,12 +125,24 @@ bool DrawPage::init(Pool pool, Size size, const Callback<bool>& turns) {
 }
 
 void DrawPage::addSaving() {
-    Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = at(0.5f, kSavingRow)});
-    if (groove == nullptr) return;
-    m_pSaved = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
-    groove->setScale(kSavingScale, kSavingBarHeight);
-    const TextStyle style{.font = "Helvetica-Bold", .size = 25, .maxWidth = 0.92f * kSavingScale * groove->getWidth()};
+    m_pSaving = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = at(0.5f, kSavingRow)});
+    if (m_pSaving == nullptr) return;
+    m_pSaved = m_pSaving->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = m_pSaving->at(0.5f, 0.5f)});
+    m_pSaving->setScale(kSavingScale, kSavingBarHeight);
+    const TextStyle style{
+        .font = "Helvetica-Bold", .size = 25, .maxWidth = 0.92f * kSavingScale * m_pSaving->getWidth()};
     m_pSavedText = add(Label::create("", style), {.at = at(0.5f, kSavingRow)});
+}
+
+void DrawPage::addWaiting() {
+    m_pWaiting = add(Node::create(), {.at = at(0, kDrawRow)});
+    m_pWaiting->add(
+        Label::create(TranslateUI(Text::FreeDrawsIn),
+                      {.font = "Title", .size = 32, .color = kOnCloth.value, .maxWidth = 0.9f * getWidth()}),
+        {.at = {getWidth() / 2, BMLayout::toUnits(34)}});
+    m_pWaiting->add(ReverseTimeLayer::createUntil(getStartOfGameDay(getMillisServer() + kMillisOfDay),
+                                                  {.font = "Title", .size = 40, .color = kOnCloth.good}),
+                    {.at = {getWidth() / 2, -BMLayout::toUnits(8)}});
 }
 
 void DrawPage::refresh() {
@@ -159,8 +171,20 @@ void DrawPage::refresh() {
     nameThing(*m_pOne, free > 0 ? Thing::FreeDraw : Thing::None);
     showOffer(m_pTen, Text::TenDraws, price.ten, lack);
     showDiscount(draws().getDrawsLeft(m_ePool) >= kTenDraws ? price : DrawPrice{});
+    // What he can't have isn't offered.
+    const bool waits = free == 0 && draws().getMostDraws(m_ePool) == 0;
+    m_pWaiting->setVisible(waits);
+    m_pOne->setVisible(!waits);
+    if (waits) m_pTen->setVisible(false);
+    showSaving();
+}
+
+void DrawPage::showSaving() {
     const auto [spent, needed] = draws().getSaving(m_ePool);
     if (m_pSaved == nullptr) return;
+    const bool saves = spent > 0 || draws().getMostDraws(m_ePool) > 0;
+    m_pSaving->setVisible(saves);
+    m_pSavedText->setVisible(saves);
     m_pSaved->setPercent(needed > 0 ? std::floor(100.0f * static_cast<float>(spent) / static_cast<float>(needed)) : 0);
     m_pSavedText->setText(formatStr(TranslateUI(Text::NextFreeDraw), spent, needed));
     addOutline(*m_pSavedText);

@@ -6,6 +6,7 @@
 class Label;
 class MenuItem;
 class ProgressBar;
+class Sprite;
 class TreasureWheel;
 
 /// One of the two wheels, and what it costs to turn it.
@@ -21,7 +22,10 @@ public:
 
 private:
     void addSaving();
+    /// For whoever has no draws before the next day.
+    void addWaiting();
     void refresh();
+    void showSaving();
     /// What ten draws at once save.
     void showDiscount(const DrawPrice& price);
     /// It runs from the touch on, whatever the answer will be.
@@ -49,6 +53,8 @@ private:
     MenuItem* m_pTen = nullptr;
     /// The cells that the free ones in a row have won so far.
     std::vector<int> m_vecDrawn;
+    Node* m_pWaiting = nullptr;
+    Sprite* m_pSaving = nullptr;
     ProgressBar* m_pSaved = nullptr;
     Label* m_pSavedText = nullptr;
 };

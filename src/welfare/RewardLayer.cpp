@@ -41,13 +41,15 @@ bool RewardLayer::init() {
     const auto fill = [this](Pool pool) {
         return Callback<Node*>(this, [this, pool](Node* contents) { fillPool(pool, contents); });
     };
-    m_pTabs = TabPages::addTo(
-        page.board, {{TranslateUI(Text::FolkDraw), fill(Pool::Folk), {this, &showAnew}},
-                     {TranslateUI(Text::KingdomDraw), fill(Pool::Kingdom), {this, &showAnew}},
-                     {TranslateUI(Text::WishTab),
-                      {this, [](Node* contents) { contents->add(WishPage::create(contents->getContentSize())); }}}});
+    const TreasureDraw& draws = *TreasureDraw::sharedInstance();
+    m_bHasKingdom = draws.getMostDraws(Pool::Kingdom) + draws.getFreeDraws(Pool::Kingdom) > 0;
+    std::vector<TabPages::Tab> tabs{{TranslateUI(Text::FolkDraw), fill(Pool::Folk), {this, &showAnew}}};
+    if (m_bHasKingdom) tabs.push_back({TranslateUI(Text::KingdomDraw), fill(Pool::Kingdom), {this, &showAnew}});
+    tabs.push_back({TranslateUI(Text::WishTab),
+                    {this, [](Node* contents) { contents->add(WishPage::create(contents->getContentSize())); }}});
+    m_pTabs = TabPages::addTo(page.board, tabs);
     if (m_pTabs == nullptr) return false;
-    nameThing(*m_pTabs->getTab(kWishTab), Thing::WishTab);
+    nameThing(*m_pTabs->getTab(getPlace(kWishTab)), Thing::WishTab);
     keepLoaded(this, &RewardLayer::reqGetRewardInfo);
     countFree();
     schedule({this, &RewardLayer::countFree}, {.every = 1});
@@ -66,17 +68,26 @@ void RewardLayer::countFree() {
     if (counts == m_arrFree) return;
     m_arrFree = counts;
     for (const int tab : {kFolkTab, kKingdomTab, kWishTab})
-        showMessageCount(m_pTabs->getTab(tab), counts[static_cast<size_t>(tab)]);
+        if (isThere(tab)) showMessageCount(m_pTabs->getTab(getPlace(tab)), counts[static_cast<size_t>(tab)]);
+}
+
+bool RewardLayer::isThere(int tab) const {
+    return tab != kKingdomTab || m_bHasKingdom;
+}
+
+int RewardLayer::getPlace(int tab) const {
+    return tab > kFolkTab && !m_bHasKingdom ? tab - 1 : tab;
 }
 
 void RewardLayer::showTab(int tab) {
-    m_pTabs->choose(tab);
+    m_pTabs->choose(getPlace(tab));
 }
 
 void RewardLayer::respGetRewardInfo(int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
     for (const auto& [tab, pool] : {std::pair(kFolkTab, Pool::Folk), {kKingdomTab, Pool::Kingdom}}) {
-        if (Node* page = m_pTabs->getPage(tab)) fillPool(pool, page);
+        Node* page = isThere(tab) ? m_pTabs->getPage(getPlace(tab)) : nullptr;
+        if (page != nullptr) fillPool(pool, page);
     }
 }
 
@@ -90,5 +101,5 @@ void RewardLayer::lockTabs(bool isLocked) {
 }
 
 void RewardLayer::callHelp() {
-    HelpLayer::show(this, m_pTabs->getChosen() == kWishTab ? Text::HelpOnWishes : Text::HelpOnDraws);
+    HelpLayer::show(this, m_pTabs->getChosen() == getPlace(kWishTab) ? Text::HelpOnWishes : Text::HelpOnDraws);
 }

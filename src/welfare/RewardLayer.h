@@ -24,7 +24,11 @@ private:
     void countFree();
     /// Nobody leaves a wheel that turns for another tab.
     void lockTabs(bool isLocked);
+    /// Whoever can't turn the kingdom's wheel doesn't see it.
+    bool isThere(int tab) const;
+    int getPlace(int tab) const;
 
+    bool m_bHasKingdom = true;
     TabPages* m_pTabs = nullptr;
     std::array<int, 3> m_arrFree{};
 };

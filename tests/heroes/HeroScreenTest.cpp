@@ -248,7 +248,7 @@ TEST_F(HeroScreenTest, MissionsPointAtWhatTheyAskFor) {
 
 TEST_F(HeroScreenTest, AStarIsOfferedToTheStrongestWhoCanHaveIt) {
     Mission::setMissionPrimary({.id = kRaiseNextStar});
-    for (const auto& [souls, name] : {std::pair(1'000'000, "Dagmar"), std::pair(200, "Aldric")}) {
+    for (const auto& [souls, name] : {std::pair(1'000'000, "Dagmar"), std::pair(700, "Aldric")}) {
         getMyRole()->setSoulCount(souls);
         Node* screen = open();
         EXPECT_EQ(getName(), name) << souls;

@@ -109,7 +109,7 @@ TEST_F(StarUpTest, AHeroRisesToTheLastStar) {
 }
 
 TEST_F(StarUpTest, TheAnswerTellsWhatAnAttemptHasBrought) {
-    // The step to the third star of the third grade costs 538 soul fragments or 27 diamonds.
+    // The step to the third star of the third grade costs 1000 soul fragments or 60 diamonds.
     struct Case {
         const char* name;
         bool byDiamonds;
@@ -122,17 +122,17 @@ TEST_F(StarUpTest, TheAnswerTellsWhatAnAttemptHasBrought) {
         int failuresAfter;
     };
     const Case cases[] = {
-        {"success", false, 7, 1, 1'100'433, 462, 1000, 1'100'433, 0},
-        {"a success that doesn't tell the star", true, 7, 1, 0, 1000, 973, 1'100'432, 0},
-        {"failure for soul fragments", false, 7, kFailed, 1'100'432, 462, 1000, 1'100'432, 7},
-        {"failure for diamonds", true, 29, kFailed, 1'100'432, 1000, 973, 1'100'432, 30},
-        {"one more than counts", true, 30, kFailed, 1'100'432, 1000, 973, 1'100'432, 30},
-        {"refusal", true, 7, 29001, 0, 1000, 1000, 1'100'432, 7},
+        {"success", false, 7, 1, 1'100'433, 200, 1200, 1'100'433, 0},
+        {"a success that doesn't tell the star", true, 7, 1, 0, 1200, 1140, 1'100'432, 0},
+        {"failure for soul fragments", false, 7, kFailed, 1'100'432, 200, 1200, 1'100'432, 7},
+        {"failure for diamonds", true, 29, kFailed, 1'100'432, 1200, 1140, 1'100'432, 30},
+        {"one more than counts", true, 30, kFailed, 1'100'432, 1200, 1140, 1'100'432, 30},
+        {"refusal", true, 7, 29001, 0, 1200, 1200, 1'100'432, 7},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         become(1'100'432, c.failures);
-        own({.diamonds = 1000, .souls = 1000});
+        own({.diamonds = 1200, .souls = 1200});
         m_oServer.replace(kMessage, [&c](const args&) {
             upgradeHero result;
             result.set_operatestatus(c.status);
@@ -172,7 +172,7 @@ TEST_F(StarUpTest, DiamondsAreSpentAfterAQuestionThatCanBeSilenced) {
 }
 
 TEST_F(StarUpTest, WhoHasTooLittleAsksForNothing) {
-    own({.diamonds = 26, .souls = 537});
+    own({.diamonds = 59, .souls = 999});
     open();
     attempt(false);
     EXPECT_TRUE(m_oRobot.sees("You don't have enough soul fragments."));
@@ -181,8 +181,8 @@ TEST_F(StarUpTest, WhoHasTooLittleAsksForNothing) {
     attempt(true);
     EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Buy some now?"));
     m_oRobot.find<BMMessageBox>()->callClose();
-    EXPECT_EQ(getMyRole()->getSoulCount(), 537);
-    own({.diamonds = 27, .souls = 538});
+    EXPECT_EQ(getMyRole()->getSoulCount(), 999);
+    own({.diamonds = 60, .souls = 1000});
     attempt(false);
     EXPECT_EQ(getMyRole()->getSoulCount(), 0);
     expectSameAsWorld();
@@ -218,13 +218,13 @@ TEST_F(StarUpTest, TheMissionLeadsToAnAttempt) {
 }
 
 TEST_F(StarUpTest, NobodyWhoBeginsFailsAtWhatIsNearlySure) {
-    constexpr int kWithOneStar = 1'100'412;
-    ASSERT_LT(getStarUpRow(kWithOneStar)->getSoulRate(), 1);
+    constexpr int kNearlySure = 1'100'421;
+    ASSERT_LT(getStarUpRow(kNearlySure)->getSoulRate(), 1);
     for (const int level : {4, 66}) {
         lord().getRole().set_level(level);
         int failures = 0;
         for (int i = 0; i < 200; ++i) {
-            become(kWithOneStar);
+            become(kNearlySure);
             own({.souls = 1000});
             if (ask(kMessage, {getMyRoleId(), kHero, 0}).upgradehero().operatestatus() == kFailed) ++failures;
         }
@@ -242,7 +242,7 @@ TEST_F(StarUpTest, AllTextsHaveTheirPlace) {
         return World::wrap(failure);
     });
     everywhere(m_oRobot, "star-up-failed", [this] {
-        own({.souls = 1000});
+        own({.souls = 2000});
         Node* page = open();
         m_oRobot.tap(*findThing(Thing::RaiseStar));
         m_oRobot.awaitReply();
@@ -261,7 +261,7 @@ TEST_F(StarUpTest, AStarPromisesWhatItBringsNow) {
     };
     // Others would come before so young a one.
     std::erase_if(DataModel::sharedInstance()->getHeroArray(), [](const auto& one) { return one->getId() != kHero; });
-    for (const Case& c : {Case{1'100'411, 1, 1}, {1'100'432, 65, 3}}) {
+    for (const Case& c : {Case{1'100'411, 1, 0}, {1'100'421, 1, 1}, {1'100'431, 65, 3}}) {
         SCOPED_TRACE(c.newId);
         become(c.newId);
         hero().setLevel(c.level);

@@ -36,7 +36,7 @@ protected:
     }
     /// Of a good hero, whom others cost less than.
     void addLeader(Lord& lord, int soldiers) {
-        constexpr int kHero = 1100521;
+        constexpr int kHero = 1100511;
         const int64_t id = addHero(m_oWorld, lord, *rowsOf<BaseHeroEx>().find(kHero), 1);
         if (soldiers == 0) return;
         TroopInfo& troop = addTroop(m_oWorld, lord, "First");

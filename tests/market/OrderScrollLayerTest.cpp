@@ -2,6 +2,7 @@
 
 #include "market/ResourceItemLayer.h"
 #include "model/city/Storage.h"
+#include "model/shop/Backpack.h"
 #include "net/Notices.h"
 #include "tests/market/MarketTest.h"
 #include "uikit/lists/RowList.h"
@@ -45,8 +46,24 @@ TEST_F(OrderScrollLayerTest, AnOfferIsBoughtByWhoCanPayIt) {
     EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("-499"); })) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Bought."); })) << "once the grain has flown home";
     EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("120K"); }));
-    EXPECT_TRUE(m_oRobot.sees("No orders"));
+    EXPECT_FALSE(m_oRobot.sees("Buy"));
     expectOwned(1333, 1000, 120'001);
+}
+
+TEST_F(OrderScrollLayerTest, WhatLiesInTheBagIsOfferedFirst) {
+    constexpr int kCrateOfIron = 15002;
+    const int held = lord().countProps(kCrateOfIron);
+    own({.iron = 0});
+    lord().addProps(kCrateOfIron, 3 - held);
+    loseConnection();
+    open();
+    tap("Buy iron");
+    const Node& bag = m_oRobot.see("In your bag");
+    EXPECT_GT(bag.toWorld({0, 0}).y, m_oRobot.see("Buy").toWorld({0, 0}).y) << m_oRobot.describeScreen();
+    Backpack::sharedInstance()->getMyAllProperty().clear();
+    post("event_refresh_property");
+    m_oRobot.wait(0.1f);
+    EXPECT_FALSE(m_oRobot.sees("In your bag"));
 }
 
 TEST_F(OrderScrollLayerTest, NothingIsLostInAFullStorageUnasked) {

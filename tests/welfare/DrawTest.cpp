@@ -267,6 +267,17 @@ TEST_F(DrawTest, WhatWasSaidOnATabEndsWithIt) {
     EXPECT_FALSE(m_oRobot.sees("No draws here."));
 }
 
+TEST_F(DrawTest, WhatCantBeHadIsntOffered) {
+    lord().getRole().set_viplevel(0);
+    drawFreeOnes(0);
+    open();
+    EXPECT_TRUE(m_oRobot.sees("New free draws in:"));
+    for (const char* button : {"One draw", "Ten draws", "Kingdom"}) EXPECT_FALSE(m_oRobot.sees(button)) << button;
+    passMidnight();
+    tap("Draw free");
+    EXPECT_EQ(getPayment(), "0");
+}
+
 TEST_F(DrawTest, TenDrawsAreConfirmedUntilThePlayerKnows) {
     own({.diamonds = 1000});
     Node* screen = open();
@@ -364,4 +375,7 @@ TEST_F(DrawTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "draw-none", [this] { return open(); });
     drawFreeOnes(7);
     everywhere(m_oRobot, "draw-free", [this] { return open(); });
+    lord().getRole().set_viplevel(0);
+    drawFreeOnes(0);
+    everywhere(m_oRobot, "draw-waits", [this] { return open(); });
 }

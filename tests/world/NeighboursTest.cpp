@@ -1,6 +1,7 @@
 #include <set>
 
 #include "model/alliance/WaitingRequests.h"
+#include "model/social/MailStore.h"
 #include "model/social/MessageCentre.h"
 #include "model/social/MessageSequenceMgr.h"
 #include "model/world/MarchHelper.h"
@@ -246,6 +247,23 @@ TEST_F(NeighboursTest, WhoeverSaysSomethingIsAnsweredThereAfterAWhile) {
             speakers.insert(sayings.back()->getRoleName());
         }
         EXPECT_GT(speakers.size(), 1) << "others are there, too";
+    }
+}
+
+TEST_F(NeighboursTest, WhoeverGetsALetterWritesBack) {
+    // Whoever repeats himself has written one.
+    const auto countLetters = [](const std::string& writer) {
+        std::set<std::string> letters;
+        for (const Ref<Email>& mail : getPersonalEmailArr())
+            if (mail->getRoleName() == writer) letters.insert(mail->getEmailContent());
+        return letters.size();
+    };
+    for (const char* reader : {"Tilda", "Tilda", "Osric"}) {
+        const size_t before = countLetters(reader);
+        ask("sendEmail", {kMarenId, reader, "Hello", "How are you?", 0});
+        m_oRobot.wait(9);
+        EXPECT_EQ(countLetters(reader), before) << "he has to find his pen first";
+        EXPECT_TRUE(m_oRobot.until([&] { return countLetters(reader) > before; }, 12)) << reader;
     }
 }
 

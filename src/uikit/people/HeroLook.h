@@ -50,7 +50,7 @@ struct HeroLook {
     /// medal, golden armour and a shining weapon.
     int countHonours() const {
         // Quality and stars that bring them.
-        constexpr std::array kHonoured{12, 13, 14, 33, 34};
+        constexpr std::array kHonoured{12, 13, 14, 15, 33};
         return static_cast<int>(
             std::ranges::count_if(kHonoured, [this](int reached) { return 10 * quality + stars >= reached; }));
     }
