@@ -128,10 +128,10 @@ TEST_F(InfirmaryTest, WhoeverHasBeatenTheDrumInTimeHasHisInjuredBackAtOnce) {
         outcome->removeFromParent();
     }
     m_oServer.mend(kTreatMessage);
-    int healed = 55;
+    int healed = 8;
     for (const bool hasWon : {true, false}) {
         Node* outcome = show({.areInTime = true}, hasWon);
-        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(formatStr("%d injured are up again!", healed)); }, 5));
+        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(formatStr("Up again: %d", healed)); }, 5));
         EXPECT_TRUE(m_oRobot.sees("up again")) << "among those who come home";
         expectSoldiers(kSwordsman, {hasWon ? 635 : 642, 0, 0});
         expectSamePurse();

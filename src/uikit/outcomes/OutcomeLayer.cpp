@@ -150,13 +150,16 @@ void OutcomeLayer::hearDrum(const DrumBeats& beats) {
 }
 
 void OutcomeLayer::healInjured(const EasyRecovery& recovery) {
-    treatAll(recovery, {this, [this, men = recovery.men](int status) { respHealed(men, status); }});
+    // Whoever lay there before gets up, too, but the numbers are those of the battle.
+    const int wounded = m_oOutcome.men.wounded;
+    const int men = wounded > 0 ? std::min(recovery.men, wounded) : recovery.men;
+    treatAll(recovery, {this, [this, men](int status) { respHealed(men, status); }});
     // It has a scene of its own.
     if (m_oOutcome.wonder) return;
     const float top = m_oOutcome.hasWon ? kBedsTop : kBedsTopAfterDefeat;
     m_pReveille = getGroup()->add(Reveille::create({.room = {kMenWidth * getWidth(), (top - kBedsFoot) * getHeight()},
                                                     .soldiers = m_oOutcome.soldiers,
-                                                    .men = recovery.men,
+                                                    .men = men,
                                                     .coins = recovery.coins,
                                                     .risen = {this, &OutcomeLayer::showMen},
                                                     .ended = {this, &OutcomeLayer::endReveille}}),
@@ -382,10 +385,10 @@ bool OutcomeLayer::showLoot() {
 }
 
 bool OutcomeLayer::touchBegan(const Touch& touch) {
-    // Some still tap to skip the battle.
-    if (!m_bHears || showLoot()) return true;
-    const bool isRead = m_pSpoils != nullptr && m_pSpoils->explain(touch.location, *this);
-    if (!isRead) PassingLayer::touchBegan(touch);
+    // Some still tap to skip the battle: that ends nothing that they want to see.
+    const bool isShown = (m_bHears || m_pReveille == nullptr) && showLoot();
+    const bool isRead = isShown || (m_pSpoils != nullptr && m_pSpoils->explain(touch.location, *this));
+    if (m_bHears && !isRead) PassingLayer::touchBegan(touch);
     return true;
 }
 
