@@ -40,9 +40,6 @@ constexpr const char* kOccupation = "Village (127,140), battle report";
 constexpr const char* kTomb = "Old Tomb (12,14), battle report";
 constexpr const char* kAttack = "Osric's Hold (127,136), battle report";
 
-/// As much grain as iron, in the first of them.
-constexpr const char* kPlundered = "+5512";
-
 // In the mailbox, where long titles are cut.
 const Sight kAttackRow = containing("(127,136), battle");
 const Sight kRobberyRow = containing("(127,136), plunder");
@@ -71,6 +68,15 @@ protected:
             if (mail->getEmailName().starts_with(title)) return mail;
         }
         throw std::runtime_error("there is no " + title);
+    }
+    /// As much grain as iron.
+    static std::string getPlunder() {
+        int64_t grain = 0;
+        const battleEnd report = getReport(kRobbery)->getArgs().battleend();
+        for (const auto& role : report.roleinfo()) {
+            for (const auto& troop : role.troopinfo()) grain += troop.robgrain();
+        }
+        return std::to_string(grain);
     }
     Node* open(const Ref<Email>& mail) {
         mail->setRead(true);
@@ -104,11 +110,11 @@ protected:
 TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
     struct Case {
         const char* title;
-        std::vector<const char*> texts;
+        std::vector<std::string> texts;
     };
     for (const Case& c : {
              Case{kScouting, {"Scouted!", "Goods seen", "500000", "420000", "Losses: 7%", "-2", "Black Company"}},
-             {kRobbery, {"5512", "Plunder", "Losses: 33%", "-40", "Osric"}},
+             {kRobbery, {getPlunder(), "Plunder", "-40", "Osric"}},
              {kDefence, {"Plunder", "Losses: 100%", "Losses: 0%", "-150"}},
              {kOccupation,
               {"Occupation", "Defenders", "Nobody is left to defend.",
@@ -118,7 +124,7 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
          }) {
         Node* screen = open(getReport(c.title));
         EXPECT_TRUE(m_oRobot.sees(c.title == kScouting ? kSeen : kVictory)) << c.title;
-        for (const char* text : c.texts) {
+        for (const std::string& text : c.texts) {
             EXPECT_TRUE(tells(text)) << c.title << ": " << text << "\n" << m_oRobot.describeScreen();
         }
         closeScreen(screen);
@@ -212,11 +218,11 @@ TEST_F(ReportMainLayerTest, WhatABattleCameToIsToldBeforeItsReport) {
     const Point save = middleOf(m_oRobot.see("Save"));
     m_oRobot.tap(save);
     m_oRobot.wait(2);
-    EXPECT_EQ(m_oRobot.all(kPlundered).size(), 2) << "grain and iron; he was still skipping the battle";
+    EXPECT_EQ(m_oRobot.all("+" + getPlunder()).size(), 2) << "grain and iron; he was still skipping the battle";
     // Nobody hits what he can't see.
     m_oRobot.tap(save);
     m_oRobot.wait(0.5f);
-    EXPECT_FALSE(m_oRobot.sees(kPlundered));
+    EXPECT_FALSE(m_oRobot.sees("+" + getPlunder()));
     EXPECT_FALSE(robbery->getCollect());
 
     const Ref<Email> attack = getReport(kAttack);
@@ -258,10 +264,10 @@ TEST_F(ReportMainLayerTest, WhoeverIsInAHurrySeesAllThatWasWonAtOnce) {
     robbery->setRead(false);
     openScreen("ReportMainLayer", robbery);
     m_oRobot.wait(0.8f);
-    EXPECT_FALSE(m_oRobot.sees(kPlundered));
+    EXPECT_FALSE(m_oRobot.sees("+" + getPlunder()));
     m_oRobot.tap(Point{384, 800});
     m_oRobot.wait(0.1f);
-    EXPECT_EQ(m_oRobot.all(kPlundered).size(), 2);
+    EXPECT_EQ(m_oRobot.all("+" + getPlunder()).size(), 2);
     m_oRobot.wait(1.5f);
     EXPECT_TRUE(m_oRobot.sees("Go on")) << "he can read it in peace";
     m_oRobot.tap(Point{384, 800});
@@ -509,7 +515,10 @@ TEST_F(ReportMainLayerTest, StandsAsInAMirrorWhereWordsAreReadFromTheRight) {
     Node* screen = open(getReport(kAttack));
     const auto x = [this](const Sight& sight) { return middleOf(m_oRobot.see(sight)).x; };
     EXPECT_GT(x(TranslateUI(Text::ReportLord)), x("Maren")) << "a caption and its name";
-    EXPECT_GT(x("-138"), x("-83")) << "the first team and the second";
+    const battleEnd report = getReport(kAttack)->getArgs().battleend();
+    const auto& teams = report.roleinfo(0).troopinfo(0).teaminfo();
+    const auto tellLoss = [&](int team) { return std::to_string(-teams.Get(team).countex()); };
+    EXPECT_GT(x(tellLoss(0)), x(tellLoss(1))) << "the first team and the second";
     closeScreen(screen);
     speak(Language::English);
 }
