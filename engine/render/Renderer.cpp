@@ -186,9 +186,11 @@ Renderer::Corners Renderer::cornersOf(const Rect& target, const Affine& toWorld)
 bool Renderer::isInSight(const Corners& corners) const {
     if (!m_bPainting) return false;
     const Rect& clip = m_vecClips.back();
-    const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
-    const auto [top, bottom] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
-    return left < clip.right() && right > clip.x && top < clip.top() && bottom > clip.y;
+    const auto isAny = [&corners](const auto& fits) { return std::ranges::any_of(corners, fits); };
+    return isAny([&](Point corner) { return corner.x < clip.right(); }) &&
+           isAny([&](Point corner) { return corner.x > clip.x; }) &&
+           isAny([&](Point corner) { return corner.y < clip.top(); }) &&
+           isAny([&](Point corner) { return corner.y > clip.y; });
 }
 
 bool Renderer::isInSight(const Rect& area, const Affine& toWorld) const {
@@ -209,10 +211,9 @@ void Renderer::rectangle(Texture* texture, const Texels& texels, const Corners& 
     const ColorAlpha shade = packed(color);
     Triangles& triangles = m_oList.add(texture, blend, m_vecClips.back(), m_iDecorations > 0);
     const TexelScale scale(texture);
-    const int first = static_cast<int>(triangles.corners.size());
     for (size_t i = 0; i < corners.size(); ++i)
         triangles.corners.push_back({besideMiddle(corners[i]), shade, scale.apply(texels[i])});
-    triangles.indices.insert(triangles.indices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
+    triangles.closeRectangle();
 }
 
 void Renderer::turnedQuad(Texture& texture, const Texels& texels, const Rect& target, const Affine& toWorld,

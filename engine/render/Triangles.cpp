@@ -12,6 +12,11 @@ namespace {
 
 constexpr float kLongest = 256;
 
+/// The least and the largest.
+std::pair<float, float> findEnds(float a, float b, float c) {
+    return {std::min(a, std::min(b, c)), std::max(a, std::max(b, c))};
+}
+
 /// A side of an upright rectangle, and what it shows of the picture.
 struct Side {
     float from;
@@ -51,12 +56,11 @@ struct Box {
     ColorAlpha color;
 
     void addTo(Triangles& triangles) const {
-        const int first = static_cast<int>(triangles.corners.size());
-        triangles.corners.insert(triangles.corners.end(), {{{x.from, y.from}, color, {x.texelFrom, y.texelFrom}},
-                                                           {{x.to, y.from}, color, {x.texelTo, y.texelFrom}},
-                                                           {{x.to, y.to}, color, {x.texelTo, y.texelTo}},
-                                                           {{x.from, y.to}, color, {x.texelFrom, y.texelTo}}});
-        triangles.indices.insert(triangles.indices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
+        triangles.corners.push_back({{x.from, y.from}, color, {x.texelFrom, y.texelFrom}});
+        triangles.corners.push_back({{x.to, y.from}, color, {x.texelTo, y.texelFrom}});
+        triangles.corners.push_back({{x.to, y.to}, color, {x.texelTo, y.texelTo}});
+        triangles.corners.push_back({{x.from, y.to}, color, {x.texelFrom, y.texelTo}});
+        triangles.closeRectangle();
     }
     /// What its picture shows there, in rectangles above one another.
     void addSeen(const Outline& outline, Size texture, Triangles& triangles) const {
@@ -75,16 +79,16 @@ struct Box {
     }
 
     /// The rectangle of one colour that two triangles are, if neither it nor its picture is turned.
-    static std::optional<Box> of(const std::array<Corner, 6>& corners) {
-        const auto [left, right] = std::minmax({corners[0].pixel.x, corners[1].pixel.x, corners[2].pixel.x});
-        const auto [top, bottom] = std::minmax({corners[0].pixel.y, corners[1].pixel.y, corners[2].pixel.y});
+    static std::optional<Box> of(const Triangle& one, const Triangle& other) {
+        const auto [left, right] = findEnds(one.a.pixel.x, one.b.pixel.x, one.c.pixel.x);
+        const auto [top, bottom] = findEnds(one.a.pixel.y, one.b.pixel.y, one.c.pixel.y);
         const Corner* found[2][2] = {};
-        for (const Corner& corner : corners) {
-            const bool isRight = corner.pixel.x == right;
-            const bool isLow = corner.pixel.y == bottom;
-            if ((!isRight && corner.pixel.x != left) || (!isLow && corner.pixel.y != top)) return {};
-            if (corner.color != corners[0].color) return {};
-            found[isLow][isRight] = &corner;
+        for (const Corner* corner : {&one.a, &one.b, &one.c, &other.a, &other.b, &other.c}) {
+            const bool isRight = corner->pixel.x == right;
+            const bool isLow = corner->pixel.y == bottom;
+            if ((!isRight && corner->pixel.x != left) || (!isLow && corner->pixel.y != top)) return {};
+            if (corner->color != one.a.color) return {};
+            found[isLow][isRight] = corner;
         }
         const auto& [upper, lower] = found;
         if (!upper[0] || !upper[1] || !lower[0] || !lower[1]) return {};
@@ -92,14 +96,15 @@ struct Box {
         if (upper[0]->texel.y != upper[1]->texel.y || lower[0]->texel.y != lower[1]->texel.y) return {};
         return Box{{left, right, upper[0]->texel.x, upper[1]->texel.x},
                    {top, bottom, upper[0]->texel.y, lower[0]->texel.y},
-                   corners[0].color};
+                   one.a.color};
     }
 };
 
 void addTriangle(const Corner& a, const Corner& b, const Corner& c, Triangles& triangles) {
-    const int first = static_cast<int>(triangles.corners.size());
-    triangles.corners.insert(triangles.corners.end(), {a, b, c});
-    triangles.indices.insert(triangles.indices.end(), {first, first + 1, first + 2});
+    for (const Corner* corner : {&a, &b, &c}) {
+        triangles.indices.push_back(static_cast<int>(triangles.corners.size()));
+        triangles.corners.push_back(*corner);
+    }
 }
 
 /// Goes through upright rectangles and the triangles between them.
@@ -110,7 +115,7 @@ void forEachShape(std::span<const Corner> corners, std::span<const int> indices,
     for (size_t i = 0; i < indices.size(); i += 3) {
         const bool isPair = i + 6 <= indices.size();
         const std::optional<Box> box =
-            isPair ? Box::of({corner(i), corner(i + 1), corner(i + 2), corner(i + 3), corner(i + 4), corner(i + 5)})
+            isPair ? Box::of({corner(i), corner(i + 1), corner(i + 2)}, {corner(i + 3), corner(i + 4), corner(i + 5)})
                    : std::nullopt;
         if (box) {
             onBox(*box);
@@ -144,7 +149,7 @@ std::pair<float, float> cross(const std::array<Point, 4>& shape, float x) {
 }
 
 /// What a slanted picture covers, in upright parts beside one another. Its texels are told as for findCovered.
-void addSlanted(const std::array<Corner, 3>& first, const Corner& last, const Rect& texels, std::vector<Rect>& found) {
+void addSlanted(const Triangle& first, const Corner& last, const Rect& texels, std::vector<Rect>& found) {
     constexpr float kColumn = 256;
     const auto& [start, right, far] = first;
     const bool isTurned = start.texel.y != right.texel.y || start.texel.x != last.texel.x;
@@ -190,8 +195,8 @@ public:
 
     /// Halves the longest side until all are short. Neighbours are cut at the same places, so that no gap opens.
     void add(const Corner& a, const Corner& b, const Corner& c) {
-        const auto [left, right] = std::minmax({a.pixel.x, b.pixel.x, c.pixel.x});
-        const auto [top, bottom] = std::minmax({a.pixel.y, b.pixel.y, c.pixel.y});
+        const auto [left, right] = findEnds(a.pixel.x, b.pixel.x, c.pixel.x);
+        const auto [top, bottom] = findEnds(a.pixel.y, b.pixel.y, c.pixel.y);
         if (!isInSight(left, right, top, bottom)) return;
         const float length = (b.pixel - a.pixel).length();
         if (length < std::max((c.pixel - b.pixel).length(), (a.pixel - c.pixel).length())) return add(b, c, a);
@@ -220,9 +225,10 @@ private:
 
 }  // namespace
 
-Rect getArea(const std::array<Corner, 3>& triangle) {
-    const auto [left, right] = std::minmax({triangle[0].pixel.x, triangle[1].pixel.x, triangle[2].pixel.x});
-    const auto [top, bottom] = std::minmax({triangle[0].pixel.y, triangle[1].pixel.y, triangle[2].pixel.y});
+Rect getArea(const Triangle& triangle) {
+    const auto& [a, b, c] = triangle;
+    const auto [left, right] = findEnds(a.pixel.x, b.pixel.x, c.pixel.x);
+    const auto [top, bottom] = findEnds(a.pixel.y, b.pixel.y, c.pixel.y);
     // Smooth edges reach a little further.
     const Point low{std::floor(left) - 1, std::floor(top) - 1};
     return {low.x, low.y, std::ceil(right) + 1 - low.x, std::ceil(bottom) + 1 - low.y};
@@ -233,8 +239,7 @@ std::vector<int> findInSight(const Triangles& triangles, const Rect& sight) {
     for (size_t i = 0; i < triangles.count(); ++i) {
         const Rect seen = getArea(triangles[i]).intersection(sight);
         if (seen.width <= 0 || seen.height <= 0) continue;
-        const auto first = triangles.indices.begin() + static_cast<ptrdiff_t>(i * 3);
-        found.insert(found.end(), first, first + 3);
+        for (size_t index = i * 3; index < i * 3 + 3; ++index) found.push_back(triangles.indices[index]);
     }
     return found;
 }
@@ -242,12 +247,12 @@ std::vector<int> findInSight(const Triangles& triangles, const Rect& sight) {
 std::vector<Rect> findCovered(const Triangles& triangles, const Rect& texels) {
     std::vector<Rect> found;
     for (size_t i = 0; i + 1 < triangles.count(); ++i) {
-        const std::array<Corner, 3> first = triangles[i];
-        if (first[0].color.alpha != 255) continue;
-        const std::array<Corner, 3> second = triangles[i + 1];
-        const auto box = Box::of({first[0], first[1], first[2], second[0], second[1], second[2]});
+        const Triangle first = triangles[i];
+        if (first.a.color.alpha != 255) continue;
+        const Triangle second = triangles[i + 1];
+        const auto box = Box::of(first, second);
         if (!box) {
-            if (first[0] == second[2] && first[2] == second[0]) addSlanted(first, second[1], texels, found);
+            if (first.a == second.c && first.c == second.a) addSlanted(first, second.b, texels, found);
             continue;
         }
         const auto [left, right] = pixelsWithin(box->x, texels.x, texels.right());
@@ -320,6 +325,8 @@ bool isPixelForPixel(const Triangles& triangles, Size texture) {
 Triangles cutToOutline(std::span<const Corner> corners, std::span<const int> indices, const Outline& outline,
                        Size texture) {
     Triangles result;
+    result.corners.reserve(indices.size());
+    result.indices.reserve(indices.size());
     forEachShape(
         corners, indices, [&](const Box& box) { box.addSeen(outline, texture, result); },
         [&](const Corner& a, const Corner& b, const Corner& c) { addTriangle(a, b, c, result); });

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <span>
 #include <vector>
 
@@ -20,15 +19,32 @@ struct Corner {
     friend bool operator==(const Corner&, const Corner&) = default;
 };
 
+/// The corners of one triangle where they are kept.
+struct Triangle {
+    const Corner& a;
+    const Corner& b;
+    const Corner& c;
+
+    friend bool operator==(const Triangle& one, const Triangle& other) {
+        return one.a == other.a && one.b == other.b && one.c == other.c;
+    }
+};
+
 /// Triangles of one texture, three indices each.
 struct Triangles {
     std::vector<Corner> corners;
     std::vector<int> indices;
 
     size_t count() const { return indices.size() / 3; }
-    std::array<Corner, 3> operator[](size_t number) const {
-        const auto corner = [&](size_t i) { return corners[static_cast<size_t>(indices[number * 3 + i])]; };
+    Triangle operator[](size_t number) const {
+        const int* const index = &indices[number * 3];
+        const auto corner = [&](size_t i) -> const Corner& { return corners[static_cast<size_t>(index[i])]; };
         return {corner(0), corner(1), corner(2)};
+    }
+    /// The rectangle between the last four corners, which go around it.
+    void closeRectangle() {
+        const int first = static_cast<int>(corners.size()) - 4;
+        for (const int corner : {0, 1, 2, 2, 3, 0}) indices.push_back(first + corner);
     }
     void clear() {
         corners.clear();
@@ -38,7 +54,7 @@ struct Triangles {
 };
 
 /// Where a triangle shows, in whole pixels.
-Rect getArea(const std::array<Corner, 3>& triangle);
+Rect getArea(const Triangle& triangle);
 /// The indices of those triangles that show there.
 std::vector<int> findInSight(const Triangles& triangles, const Rect& sight);
 
