@@ -29,6 +29,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowList.h"
 #include "uikit/maps/BattleProps.h"
+#include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sending.h"
 #include "uikit/maps/Sides.h"
@@ -119,6 +120,12 @@ bool hasOneMoreLeader(const MarchPlan& plan) {
                                [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
 }
 
+/// Whoever guards a place could stay there, for men at home could go in a troop of their own.
+bool couldStay(const Troop& guard, const MarchPlan& plan) {
+    return isLastThere(guard) && hasOneMoreLeader(plan) && TroopHelper::countIdleFighters() > 0 &&
+           findRouteObstacle(plan.node.nodetype(), plan.action, getNodeIdOfMyCity(), plan.node.nodeid()) == Text::None;
+}
+
 /// Against foes whom the player knows, and with most of its men.
 bool winsWell(const Troop& troop, const MarchPlan& plan) {
     const std::optional<Opponent> foe = findOpponent(plan);
@@ -144,7 +151,7 @@ Ref<Layer> SelectTroopLayer::create(const MarchPlan& plan) {
     if (plan.isChoice || best == nullptr || findObstacle(*best, plan) != Text::None) return createList(plan);
     const bool isThereChoice = hasOneMoreLeader(plan);
     const bool areMoreAtHome = isThereChoice && TroopHelper::countIdleFighters() > countSoldiers(*best);
-    if (areMoreAtHome && !winsWell(*best, plan)) return createList(plan);
+    if (couldStay(*best, plan) || (areMoreAtHome && !winsWell(*best, plan))) return createList(plan);
     return SelectBuffLayer::create(best, plan, isThereChoice || ready.size() > 1 ? &createList : nullptr);
 }
 
@@ -196,6 +203,10 @@ void SelectTroopLayer::showNext() {
     const int idle = TroopHelper::countIdleFighters();
     m_pForm->setVisible(hasOneMoreLeader(m_oPlan));
     m_pIdle->setText(formatStr(TranslateUI(Text::MenAtHome), idle));
+    const bool isBetterNew =
+        !m_bHasChosen && m_pChosen != nullptr && couldStay(*m_pChosen, m_oPlan) && idle > countSoldiers(*m_pChosen);
+    setRank(m_pForm, isBetterNew ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LL);
+    setRank(m_pNext, isBetterNew ? ButtonRank::Act : ButtonRank::Main, ButtonSize::LL);
     setUsable(m_pNext, m_pChosen != nullptr);
     const bool goesToVillage = m_pChosen != nullptr && planWayToVillage(*m_pChosen, m_oPlan);
     setCaption(m_pNext, TranslateUI(goesToVillage ? Text::SendToVillage : Text::NextStep));

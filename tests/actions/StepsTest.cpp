@@ -362,6 +362,9 @@ TEST_F(StepsTest, WhoGuardsAWonderIsProposedLastAndTheLossIsSeenBeforeAnythingIs
     EXPECT_EQ(SelectTroopLayer::findBest(plan), &swallows);
     swallows.getTeamArray().front() = scouts;
     EXPECT_EQ(SelectTroopLayer::findBest(plan), &riders);
+    Node* list = openScreen(SelectTroopLayer::create(plan));
+    EXPECT_TRUE(m_oRobot.sees("New troop")) << "3000 are at home";
+    closeScreen(list);
 
     openScreen(SelectBuffLayer::create(Ref<Troop>(&riders), plan));
     for (const char* order : {"Use", "March!"}) {
