@@ -56,7 +56,7 @@ constexpr float kEffectSeconds = 3;
 constexpr float kArrivalSeconds = 0.25f;
 /// Whoever does nothing for so long has forgotten how it goes.
 constexpr float kHesitationSeconds = 5;
-/// Whoever knows the banner and has turned away from it has something else to do.
+/// Whoever knows what is shown on a map, and has turned away from it, has something else to do.
 constexpr float kOwnWaySeconds = 20;
 /// Whoever has come back and does nothing for so long wonders what comes next.
 constexpr float kBackSeconds = 2;
@@ -364,7 +364,7 @@ NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const GuideSight& s
     const bool isReward = sight.thing == Thing::Banner && isPageOpen() &&
                           Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished;
     const bool isSought = !isKnown && MissionWay::isFollowed() && !isReward;
-    const bool isLeft = isKnown && sight.thing == Thing::Banner && !MissionWay::isFollowed();
+    const bool isLeft = isKnown && !isPageOpen() && !MissionWay::isFollowed();
     const float patience = isReward ? kRewardSeconds : isLeft ? kOwnWaySeconds : kHesitationSeconds;
     const bool isCalled = m_bCalls && !isLeft;
     return sight.isStrict || isSought || isCalled || m_fIdle > patience ? Help::Hand : Help::Glow;

@@ -166,11 +166,19 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
 
 /// The strongest hero who is free stands there with all whom he can lead: one tap, and they are a troop.
 void BuildTroopLayer::propose() {
+    if (isMissionOpen(kFormScouts)) return callScouts();
     const auto& free = m_oDraft.getFreeHeroes();
     if (free.empty()) return;
     if (!isMissionOpen(kFoundFirstTroop)) return m_oDraft.callAll();
     // His very first soldiers the player calls himself. Their hero has nobody to choose from.
     if (free.size() == 1) m_oDraft.setHero(Ref<Hero>(free.front()));
+}
+
+void BuildTroopLayer::callScouts() {
+    const SoldierCounts atHome = m_oDraft.getOthers();
+    for (const auto& [type, count] : atHome) {
+        if (SoldierKind{type}.isSpy()) m_oDraft.add(type, count);
+    }
 }
 
 Node* BuildTroopLayer::addTroop() {

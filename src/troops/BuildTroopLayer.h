@@ -26,6 +26,8 @@ public:
 
 private:
     void propose();
+    /// The mission asks for a troop of them: they stand there already.
+    void callScouts();
     Node* addTroop();
     /// How many people the hero leads already.
     void addPlaces(Node* line);

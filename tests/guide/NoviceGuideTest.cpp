@@ -136,7 +136,9 @@ TEST_F(NoviceGuideTest, WhatHeHasDoneOnceGlowsUntilHeHesitates) {
     m_oRobot.tap(Point{10, 10});
     m_oRobot.wait(3);
     EXPECT_FALSE(m_oRobot.sees(hand)) << "he looks around";
-    m_oRobot.wait(3);
+    m_oRobot.wait(10);
+    EXPECT_FALSE(m_oRobot.sees(hand)) << "he has something else to do";
+    m_oRobot.wait(8);
     EXPECT_TRUE(m_oRobot.sees(hand));
     nameThing(*m_pBanner, Thing::BannerOnPage);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pBanner)) << "which leads on, whatever else is there";

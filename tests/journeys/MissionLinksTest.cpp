@@ -68,7 +68,6 @@ TEST_F(MissionLinksTest, MissionsOnTheMapHaveTheirWayOnTheirPage) {
 TEST_F(MissionLinksTest, TheBannerLeadsToTheVeryButtonOfTheMission) {
     constexpr int kBuildWall = 17049;
     constexpr int kRaiseMarket = 17052;
-    constexpr int kFormScouts = 17032;
     const std::pair<int, Thing> cases[] = {
         {kRaiseHallAgain, Thing::ConfirmUpgrade}, {kRaiseHallForHealers, Thing::ConfirmUpgrade},
         {kRaiseCamp, Thing::ConfirmUpgrade},      {kBuildWall, Thing::ConfirmUpgrade},

@@ -13,6 +13,7 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/world/Enemy.h"
+#include "model/world/WildLand.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
@@ -143,6 +144,20 @@ TEST_F(NewcomerTest, IsLedFromTheStoryToVarnsCamp) {
     EXPECT_EQ(compare(lived, describe()), "") << "the world knows him as he knows himself";
     comeBack(kAccount);
     EXPECT_GT(RedNumbers(m_oRobot).expectToLead(), 0);
+}
+
+TEST_F(NewcomerTest, FindsSomethingToDoForEachMissionWhateverHeHasDoneBefore) {
+    Newcomer::Company company = getCompany();
+    Newcomer(m_oRobot, company).hearStory();
+    Newcomer(m_oRobot, company).becomeLord();
+    Newcomer(m_oRobot, company).playUntil([] { return getMission() > kWinWithRiders; });
+    for (int mission = getMission(); mission < kScoutPeasant; mission = getMission()) {
+        SCOPED_TRACE(mission);
+        // He has beaten everybody who was there before.
+        std::erase_if(getMyCity()->getWildNodeArray(), [](const auto& wild) { return isWildBand(wild->getWildId()); });
+        lord().getLogin().clear_wildinfo();
+        ASSERT_NO_THROW(Newcomer(m_oRobot, company).playUntil([=] { return getMission() > mission; }));
+    }
 }
 
 TEST_F(NewcomerTest, IsLedOnWhenTheConnectionBreaksAfterEachStep) {

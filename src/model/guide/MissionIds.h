@@ -33,6 +33,7 @@ inline constexpr int kFirstResearch = 17024;
 inline constexpr int kTrainFirstHero = 17025;
 inline constexpr int kSeeFamousTown = 17028;
 inline constexpr int kMakeFriend = 17029;
+inline constexpr int kFormScouts = 17032;
 inline constexpr int kScoutPeasant = 17033;
 inline constexpr int kRobPeasant = 17034;
 inline constexpr int kRaiseNextStar = 17038;

@@ -135,6 +135,8 @@ private:
         if (dynamic_cast<const TalkText*>(&node) != nullptr) return kSpeech;
         if (dynamic_cast<const Label*>(&node) != nullptr) return kText;
         if (&node == &m_rControl) return 0;
+        // Others write there all the time.
+        if (&node == m_pChat) return kText;
         if (dynamic_cast<const ProgressBar*>(&node) != nullptr) return kText;
         if (dynamic_cast<const BuildSprite*>(&node) != nullptr) return kBuilding;
         if (dynamic_cast<const MenuItem*>(&node) != nullptr) return kButton;
@@ -146,6 +148,7 @@ private:
     const Node& m_rControl;
     const Rect m_oButton;
     const bool m_bIsButton;
+    const Node* const m_pChat = findOnStage(Thing::Chat);
     std::vector<Obstacle> m_vecObstacles;
 };
 
