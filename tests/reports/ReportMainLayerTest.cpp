@@ -604,7 +604,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
                  .village = won.village,
                  .wonder = won.wonder,
                  .loot = won.loot,
-                 .merit = won.loot.size() == 1 ? std::optional(MeritGoal{"Sharp Axes 21", 240, 124, 75}) : std::nullopt,
+                 .merit = won.lord[0] != '\0' ? std::optional(MeritGoal{"Sharp Axes 21", 240, 124, 75}) : std::nullopt,
                  .beats = {.areInTime = true, .felled = 12},
                  .feat = won.captive == kKell  ? formatStr(TranslateUI(Text::CaughtAsleep), 10)
                          : won.lord[0] != '\0' ? formatStr(TranslateUI(Text::FoesBeaten), 315)
