@@ -1,37 +1,42 @@
 #include "market/BagStall.h"
 
 #include "base/NumberText.h"
-#include "engine/render/Sprite.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "market/MarketTrade.h"
 #include "market/Stall.h"
-#include "model/PropUse.h"
+#include "model/Front.h"
 #include "model/shop/Backpack.h"
-#include "uikit/Detour.h"
+#include "uikit/Roots.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/Buttons.h"
 
-int64_t countInBag(RsType type) {
-    int64_t sum = 0;
+std::optional<PropUse> findInBag(RsType type) {
     for (const Ref<Property>& held : Backpack::sharedInstance()->getMyAllProperty()) {
-        const Ref<BaseProperty> prop = rowsOf<BaseProperty>().find(held->getId());
-        if (prop == nullptr || held->getCount() <= 0 || !fitsIntoStorage({prop, 1})) continue;
-        for (const auto& [stored, amount] : getStoredGain({prop, held->getCount()})) sum += stored == type ? amount : 0;
+        PropUse use{rowsOf<BaseProperty>().find(held->getId()), held->getCount()};
+        if (use.prop == nullptr || use.count <= 0) continue;
+        const auto gains = getStoredGain(use);
+        if (gains.empty() || gains.front().first != type) continue;
+        while (use.count > 0 && !fitsIntoStorage(use)) --use.count;
+        if (use.count > 0) return use;
     }
-    return sum;
+    return std::nullopt;
 }
 
-bool BagStall::init(RsType type, Size size) {
+bool BagStall::init(RsType type, const PropUse& held, Size size) {
     setContentSize(size);
-    const int64_t amount = countInBag(type);
-    stall::furnish(*this, type, num2str(amount));
+    m_oHeld = held;
+    stall::furnish(*this, type, num2str(getStoredGain(held).front().second));
     uiAddLbl(this, TranslateUI(Text::LiesInBag), stall::kTextX, stall::kLowerLine, kOnPanel.good)->setFont("Title", 30);
-    // There he finds all of it.
-    const int64_t wanted = getStock(type) + amount;
-    const Detour toBag{.errand = Errand::UseSupplies,
-                       .needs = type == RsType::Grain ? Supplies{.grain = wanted} : Supplies{.iron = wanted}};
-    leadOn(uiAddButton(this, TranslateUI(Text::Bag), stall::kButtonX, stall::kButtonY,
-                       {this, [go = getWay(toBag)] { go(); }}, ButtonSize::M, ButtonRank::Main));
+    uiAddButton(this, TranslateUI(Text::UseItem), stall::kButtonX, stall::kButtonY, {this, &BagStall::use},
+                ButtonSize::M, ButtonRank::Main);
     return true;
+}
+
+void BagStall::use() {
+    // The stall goes with what lay there.
+    useProps(m_oHeld, {getPopupLayer(), [](int status, const PropGain& gain) {
+                           if (status != iSUCCESS) return alertRespInfo(status);
+                           showFlight(gain.rewards, {.isBrief = true});
+                       }});
 }

@@ -1,14 +1,24 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/Node.h"
 #include "model/ModelTypes.h"
+#include "model/PropUse.h"
 
-/// How much of a resource lies in the player's bag, in props for which his storage has room.
-int64_t countInBag(RsType type);
+/// What the player has of a resource in his bag: as many props of one kind as his storage has room for.
+std::optional<PropUse> findInBag(RsType type);
 
-/// A stall with what he has already: it costs nothing, and a button leads to his bag.
+/// A stall with what he has already: it costs nothing, and a tap brings it into his storage.
 class BagStall final : public Node {
 public:
-    static Ref<BagStall> create(RsType type, Size size) { return make<BagStall>(type, size); }
-    bool init(RsType type, Size size);
+    static Ref<BagStall> create(RsType type, const PropUse& held, Size size) {
+        return make<BagStall>(type, held, size);
+    }
+    bool init(RsType type, const PropUse& held, Size size);
+
+private:
+    void use();
+
+    PropUse m_oHeld;
 };

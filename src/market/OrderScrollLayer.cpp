@@ -88,12 +88,8 @@ void OrderScrollLayer::respOrders(int page, int status) {
 }
 
 void OrderScrollLayer::reloadOrdersData() {
-    m_bHasBag = hasBag();
-    m_pRows->reload(static_cast<int>(m_pOrders->getResOrderArr().size()) + (m_bHasBag ? 1 : 0));
-}
-
-bool OrderScrollLayer::hasBag() const {
-    return !isMine() && m_iPage == 1 && countInBag(getGoods()) > 0;
+    m_oInBag = isMine() || m_iPage > 1 ? std::nullopt : findInBag(getGoods());
+    m_pRows->reload(static_cast<int>(m_pOrders->getResOrderArr().size()) + (m_oInBag ? 1 : 0));
 }
 
 RsType OrderScrollLayer::getGoods() const {
@@ -101,8 +97,8 @@ RsType OrderScrollLayer::getGoods() const {
 }
 
 void OrderScrollLayer::fillRow(TableCell* row, int index) {
-    if (m_bHasBag && index == 0) return void(row->add(BagStall::create(getGoods(), row->getContentSize())));
-    const Ref<ResourceTradeOrder> order = m_pOrders->getResOrderArr()[static_cast<size_t>(index - (m_bHasBag ? 1 : 0))];
+    if (m_oInBag && index == 0) return void(row->add(BagStall::create(getGoods(), *m_oInBag, row->getContentSize())));
+    const Ref<ResourceTradeOrder> order = m_pOrders->getResOrderArr()[static_cast<size_t>(index - (m_oInBag ? 1 : 0))];
     const Callback<> trade{this, [this, order] { reqTrade(order); }};
     row->add(ResourceItemLayer::create(order, isMine(), row->getContentSize(), trade));
 }

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/Node.h"
+#include "model/PropUse.h"
 #include "model/city/Building.h"
 #include "model/shop/OrderList.h"
 #include "model/shop/Reward.h"
@@ -33,8 +36,6 @@ private:
     /// It went from one to the other.
     void respTrade(const Reward& goods, int status);
     void reloadOrdersData();
-    /// Nobody pays for what he has in his bag: that comes first.
-    bool hasBag() const;
     RsType getGoods() const;
 
     Ref<Building> m_pMarket;
@@ -42,8 +43,8 @@ private:
     RowList* m_pRows = nullptr;
     /// The one that is shown; there may be an answer to come with another one.
     int m_iPage = 1;
-    /// Whether the first row is the player's bag.
-    bool m_bHasBag = false;
+    /// Nobody pays for what he has in his bag: that is the first row.
+    std::optional<PropUse> m_oInBag;
     /// What is shown may be wrong by now.
     bool m_bOutdated = false;
 };

@@ -150,12 +150,12 @@ void TrainBuffLayer::addHelper(const TimeSaver& saver, size_t place, bool isBest
     card->add(icon, {.at = card->at(0.5f, kHelperPicture),
                      .anchor = {0.5f, 0.5f},
                      .scale = std::min(kHelperSize * size.height, 0.86f * size.width) / icon->getHeight()});
-    const float width = 0.92f * size.width;
+    const float width = 0.84f * size.width;
     const auto write = [&](const std::string& text, float letters, Color color, float height, const char* font) {
         card->add(Label::create(text, {.font = font, .size = letters, .color = color, .maxWidth = width}),
                   {.at = card->at(0.5f, height)});
     };
-    write(prop->getName(), 30, kOnPanel.value, kHelperName, "Title");
+    write(prop->getName(), 28, kOnPanel.value, kHelperName, "Title");
     write("-" + getDuration(saver.millis / 1000), 42, kOnPanel.good, kHelperSaves, "Title");
     if (isBest && saver.millis >= left) praise(*card);
     const std::string caption = TranslateUI(owned > 0 ? Text::Use : Text::BuyItem);

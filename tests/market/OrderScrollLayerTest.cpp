@@ -50,20 +50,22 @@ TEST_F(OrderScrollLayerTest, AnOfferIsBoughtByWhoCanPayIt) {
     expectOwned(1333, 1000, 120'001);
 }
 
-TEST_F(OrderScrollLayerTest, WhatLiesInTheBagIsOfferedFirst) {
-    constexpr int kCrateOfIron = 15002;
-    const int held = lord().countProps(kCrateOfIron);
-    own({.iron = 0});
-    lord().addProps(kCrateOfIron, 3 - held);
+TEST_F(OrderScrollLayerTest, WhatLiesInTheBagIsOfferedFirstAndCostsNothing) {
+    constexpr int kCrate = 15002;
+    constexpr int kIron = 20'000;
+    own({.grain = 0, .iron = getStorageMax() - 2 * kIron - 5000, .coins = 500});
+    lord().addProps(kCrate, 3 - lord().countProps(kCrate));
     loseConnection();
+    const int before = getMyCity()->getTotalIron();
     open();
     tap("Buy iron");
-    const Node& bag = m_oRobot.see("In your bag");
-    EXPECT_GT(bag.toWorld({0, 0}).y, m_oRobot.see("Buy").toWorld({0, 0}).y) << m_oRobot.describeScreen();
-    Backpack::sharedInstance()->getMyAllProperty().clear();
-    post("event_refresh_property");
-    m_oRobot.wait(0.1f);
-    EXPECT_FALSE(m_oRobot.sees("In your bag"));
+    const Node& stall = m_oRobot.see("In your bag");
+    EXPECT_GT(stall.toWorld({0, 0}).y, m_oRobot.see("Buy").toWorld({0, 0}).y) << m_oRobot.describeScreen();
+    tap("Use");
+    m_oRobot.awaitReply();
+    expectOwned(0, before + 2 * kIron, 500);
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kCrate), 1) << "there is no room for it";
+    EXPECT_FALSE(m_oRobot.sees("In your bag")) << m_oRobot.describeScreen();
 }
 
 TEST_F(OrderScrollLayerTest, NothingIsLostInAFullStorageUnasked) {
