@@ -80,6 +80,13 @@ TEST_F(ProductionTest, WhoChoosesBetweenTwoKindsSeesBothBelowTheTabHeTapped) {
         for (const char* other : {"Infantry", "Cavalry", "Archers"})
             EXPECT_EQ(isChosen(other), std::string_view(other) == tab) << other;
     }
+    const Sight riders =
+        picture(formatStr("vista/recruit_alarm_%d.png", BMLayout::choose(404, 504, 344))).in(a<SoldierItemLayer>());
+    EXPECT_TRUE(m_oRobot.sees(riders));
+    Mission::setMissionPrimary({kStopRiders + 1});
+    post("event_local_mission_is_finish");
+    m_oRobot.wait(0.1f);
+    EXPECT_FALSE(m_oRobot.sees(riders)) << "they have fled";
 }
 
 TEST_F(ProductionTest, AsManyAreProposedAsTheMissionStillAsksFor) {
