@@ -11,6 +11,7 @@
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopPlan.h"
 #include "replay/ReplayScreens.h"
 #include "tests/DemoPlayer.h"
 #include "uikit/Screens.h"
@@ -18,6 +19,7 @@
 #include "uikit/people/Joining.h"
 #include "uikit/people/LeaderChoice.h"
 #include "uikit/people/NewSoldiers.h"
+#include "uikit/people/OwnSoldiers.h"
 
 class RecruitingTest : public DemoPlayer {
 protected:
@@ -82,6 +84,32 @@ TEST_F(RecruitingTest, ThePlayerSaysOnceWhoLeadsThoseWhoHaveComeAndOnlyTheyGo) {
     EXPECT_EQ(countGuards()[type], count - kComers);
     m_oRobot.wait(3);
     EXPECT_FALSE(m_oRobot.sees(a<LeaderChoice>())) << "he is asked once";
+}
+
+TEST_F(RecruitingTest, ATroopThatLacksItsHeroGetsWhoeverIsFreeAndNoSecondOneIsMade) {
+    const Ref<Troop> troop = findTroopToFill();
+    const Ref<Hero> hero(HeroHelper::getHeroById(troop->getHeroId()));
+    for (const Ref<Hero>& other : DataModel::sharedInstance()->getHeroArray()) other->setIsGroup(true);
+    const size_t troops = getMyCity()->getTroopArray().size();
+    const int soldiers = countSoldiers(*troop);
+    const auto dismiss = [&] {
+        reformTroop(Ref<City>(getMyCity()), troop, {troop->getName(), 0, countByKind(*troop)},
+                    {hero.get(), [](int) {}});
+        m_oRobot.awaitReply();
+        ASSERT_EQ(troop->getHeroId(), 0);
+    };
+    dismiss();
+    askForSoldiers(hero->getNewId());
+    m_oRobot.awaitReply();
+    EXPECT_EQ(troop->getHeroId(), hero->getId()) << "he has just come";
+
+    dismiss();
+    constexpr int kComers = 12;
+    follow(hero, {{countGuards().begin()->first, kComers}});
+    m_oRobot.awaitReply();
+    EXPECT_EQ(troop->getHeroId(), hero->getId());
+    EXPECT_EQ(countSoldiers(*troop), soldiers + kComers);
+    EXPECT_EQ(getMyCity()->getTroopArray().size(), troops);
 }
 
 TEST_F(RecruitingTest, WhoIsTrainedAgainstTheRidersHoldsTheGate) {

@@ -114,12 +114,12 @@ TEST_F(WildInfoTest, HiredSoldiersJoinTheTroopWithOneTap) {
     Backpack::sharedInstance()->saveProperty(kHiredAxeman, kCount);
     const int before = countSoldiers(*getStrongestTroop());
     open(makeWild(21, 5));
-    tap("More soldiers: +4");
+    tap("Soldiers: +4");
     ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(*getStrongestTroop()) == before + kCount; }))
         << m_oRobot.describeScreen();
     EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kHiredAxeman), 0);
     m_oRobot.await(containing(formatStr("leads %d soldiers now!", before + kCount)), 3);
-    EXPECT_FALSE(m_oRobot.sees(containing("More soldiers")));
+    EXPECT_FALSE(m_oRobot.sees(containing("Soldiers: +")));
 }
 
 TEST_F(WildInfoTest, WhoHasAHornIsNotOfferedABannerForDiamonds) {
@@ -204,7 +204,7 @@ TEST_F(WildInfoTest, WhoWouldLoseManyTakesOthersAlong) {
     ASSERT_NE(troop, nullptr);
     std::erase_if(getMyCity()->getTroopArray(),
                   [&troop](const Ref<Troop>& one) { return one->getType() == TroopType::Formed && !(one == troop); });
-    const Sight others = containing("More soldiers");
+    const Sight others = containing("Soldiers: +");
     const Weak<Node> easy = open(makeWild(21, 1));
     EXPECT_FALSE(m_oRobot.sees(others));
     closeScreen(easy.get());
@@ -235,7 +235,7 @@ TEST_F(WildInfoTest, WhoWouldLoseReadsWhichTroopCouldWinAndWhenItIsBack) {
     strong->setStatus(TroopStatus::Marching);
     open(makeWild(21, 30));
     EXPECT_TRUE(m_oRobot.sees(winner) && m_oRobot.sees("Attack anyway")) << m_oRobot.describeScreen();
-    EXPECT_FALSE(m_oRobot.sees(containing("More soldiers")));
+    EXPECT_FALSE(m_oRobot.sees(containing("Soldiers: +")));
     strong->setStatus(TroopStatus::Standing);
     m_oRobot.wait(1.5f);
     EXPECT_FALSE(m_oRobot.sees(winner) || m_oRobot.sees("Attack anyway")) << "he is back";

@@ -292,7 +292,7 @@ TEST_F(FormingTest, OrdersSpeakOfATeamAtHomeAsTheLastAnswerDid) {
     EXPECT_EQ(moves, "911:10");
     open(guard);
     choose("50", "15");
-    tap("More soldiers: +15");
+    tap("Soldiers: +15");
     EXPECT_EQ(moves, "905:15");
 }
 

@@ -87,10 +87,10 @@ TEST_F(TroopListTest, OneTapFillsATroopUp) {
     m_oRobot.awaitReply();
     openList();
     const Hero& rider = *HeroHelper::getHeroById(troop("First Riders").getHeroId());
-    tap(containing("More soldiers"));
+    tap(containing("Soldiers: +"));
     EXPECT_TRUE(m_oRobot.sees(containing("have joined First Riders"))) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees(containing("Attackers wait inside the wall."))) << m_oRobot.describeScreen();
-    EXPECT_FALSE(m_oRobot.sees(containing("More soldiers")));
+    EXPECT_FALSE(m_oRobot.sees(containing("Soldiers: +")));
     EXPECT_LE(getPopulationOfTroop(troop("First Riders")), getPopulationLed(rider));
     expectNobodyLost();
 }
