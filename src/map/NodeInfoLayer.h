@@ -54,7 +54,8 @@ private:
     std::optional<MarchPlan> findSureMarch() const;
     /// Whom all that the card tells is about.
     Ref<Troop> getGoer() const;
-    /// A village by a wonder is the way there, and the soldiers at home would be a stronger troop for it.
+    /// The best troop is taken, or the village is the way to a wonder, and the soldiers at home would be a stronger
+    /// one.
     bool needsArmy() const;
     /// Says on that button why nobody can go now.
     void refreshMarch();

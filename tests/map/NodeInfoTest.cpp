@@ -199,6 +199,10 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     expect(ore, ElementsAre("Send troops"));
     expect(held(ore), ElementsAre("Garrison", "Send troops"));
     expect(findNode(NodeType::RebelCamp), ElementsAre("Send troops"));
+    const Ref<Troop> riders = getStrongestTroop();
+    riders->setStatus(TroopStatus::Marching);
+    expect(village, ElementsAre("Form troop", "Move city", "Send troops"));
+    riders->setStatus(TroopStatus::Standing);
     for (const int node : {stranger.nodeid(), ore.nodeid()}) fight(node);
     expect(held(stranger), ElementsAre("Levy", "Declare war", "Mail", "Send troops", "View battle", "Burn"));
     expect(held(ore), ElementsAre("View battle", "Send troops"));
