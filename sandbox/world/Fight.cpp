@@ -363,6 +363,40 @@ bool meet(World& world, const Lords& lords, const std::vector<Fighter>& fighters
     return decideBattle(report);
 }
 
+/// They come in waves, and each is met by itself.
+battleEnd describeRaid(World& world, Lord& lord, int riders) {
+    constexpr int kRider = 120'130;
+    constexpr double kWaves[] = {0.25, 0.3, 0.45};
+    battleEnd report;
+    report.set_dstnodeid(lord.getCity().nodeid());
+    report.set_dstnodetype(static_cast<int>(NodeType::City));
+    report.set_dstcityname(lord.getCity().name());
+    RoleReport& varn = *report.add_roleinfo();
+    varn.set_rolename("Lord Varn");
+    varn.set_racetype(SoldierKind{kRider}.house());
+    TroopReport& troop = *varn.add_troopinfo();
+    troop.set_battletype(static_cast<int>(BattleType::Attack));
+    for (const double part : kWaves) {
+        auto& wave = *troop.add_teaminfo();
+        wave.set_teamid(world.makeId());
+        wave.set_soldiertype(kRider);
+        wave.set_count(std::max(static_cast<int>(std::lround(part * riders)), 1));
+    }
+    addTroop(getRole(report, lord), lord, lord.getGarrison(), BattleType::Inside);
+    return report;
+}
+
+/// Of the soldiers of a role, the part that has fallen.
+double getLostPart(const RoleReport& role) {
+    int sent = 0;
+    int lost = 0;
+    for (const auto& team : role.troopinfo(0).teaminfo()) {
+        sent += team.count();
+        lost += team.countex();
+    }
+    return sent > 0 ? double{1} * lost / sent : 1;
+}
+
 }  // namespace
 
 int countDefence(Lord& lord, int kind) {
@@ -423,12 +457,25 @@ double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal
     battleEnd report;
     const bool hasWon = meet(world, {}, {{lord, troop, static_cast<int>(Order::Wild)}}, goal, report);
     lord.battleProps[troop.id()] = taken;
-    if (!hasWon) return 1;
-    int sent = 0;
-    int lost = 0;
-    for (const auto& team : report.roleinfo(0).troopinfo(0).teaminfo()) {
-        sent += team.count();
-        lost += team.countex();
+    return hasWon ? getLostPart(report.roleinfo(0)) : 1;
+}
+
+void raidGate(World& world, Lord& lord) {
+    constexpr int kFewest = 3;
+    constexpr int kMost = 5000;
+    constexpr double kDear = 0.4;
+    battleEnd report;
+    for (int riders = kFewest; riders < kMost; riders += 1 + riders / 20) {
+        battleEnd next = describeRaid(world, lord, riders);
+        if (decideBattle(next) || getLostPart(next.roleinfo(1)) > kDear) break;
+        report = std::move(next);
     }
-    return sent > 0 ? double{1} * lost / sent : 1;
+    // Nobody is there to stop them.
+    if (report.roleinfo().empty()) return;
+    report.set_operatestatus(kDone);
+    report.set_battleid(world.makeId());
+    report.set_fightendtime(world.now());
+    nameInfirmaries(world, {&lord}, report);
+    bury(lord, report.roleinfo(1));
+    world.tell(lord, report);
 }

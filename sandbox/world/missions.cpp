@@ -3,6 +3,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/guide/MissionIds.h"
+#include "sandbox/world/Fight.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -137,6 +138,7 @@ bool countFor(World& world, Lord& lord, const MissionPrimaryCfg& mission, const 
     task->set_taskid(mission.getId());
     task->set_dotimes(isDone ? 0 : toInt(progress));
     task->set_taskstatus(isDone ? 1 : 0);
+    if (isDone && mission.getId() == kStopRiders) raidGate(world, lord);
     if (!isDone || !world.isPlayed(lord)) return true;
     // His client counts only what he does after it has come up.
     informClientTaskFinish news;

@@ -15,7 +15,6 @@
 #include "engine/touch/Touch.h"
 #include "guide/GuideVeil.h"
 #include "guide/NoviceMissionDialogLayer.h"
-#include "guide/RidersStopped.h"
 #include "guide/TomorrowLayer.h"
 #include "guide/VarnsLetter.h"
 #include "localdb/RowTable.h"
@@ -153,11 +152,6 @@ bool NoviceMissionMainLayer::init() {
     });
     observe(this, "event_click_event", &NoviceMissionMainLayer::look);
     observe(this, "event_local_mission_is_finish", &NoviceMissionMainLayer::look);
-    observe(this, "event_local_mission_is_change", [this] {
-        const Ref<Mission> mission = Mission::getMissionPrimary();
-        const bool areStopped = mission->getId() == kStopRiders && mission->getStatus() == MissionStatus::Finished;
-        if (areStopped && !std::exchange(m_bHasStoppedRiders, true)) showRidersStopped();
-    });
     observe(this, "event_del_click_event_listenter", &NoviceMissionMainLayer::rest);
     observe(this, "event_add_click_event_listenter", &NoviceMissionMainLayer::goOn);
     observe(this, "event_refresh_building_level", [this] { m_oWay.forgetRefusals(); });

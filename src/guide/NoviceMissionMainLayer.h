@@ -98,7 +98,6 @@ private:
     /// So long the veil stays away from what the player has pressed instead.
     float m_fOwnWay = 0;
     bool m_bRests = false;
-    bool m_bHasStoppedRiders = false;
     /// His new allies have sent him theirs.
     bool m_bHasHelp = false;
     Text m_eLine = Text::None;

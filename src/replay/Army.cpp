@@ -1,6 +1,7 @@
 #include "replay/Army.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
@@ -379,6 +380,20 @@ void Army::fight(const Army& foe, bool isStormed) {
         if (!isStormed) wait += kBetweenMen;
     }
     if (isStormed) loseHeart();
+}
+
+void Army::bleed() {
+    constexpr float kBetweenMen = 0.16f;
+    // Whoever is to strike stays on his feet.
+    if (m_oBlow)
+        std::erase_if(m_vecFalling, [this](size_t place) { return m_mapSoldiers.at(place) == m_oBlow->striker; });
+    float wait = 0;
+    for (const size_t place : std::exchange(m_vecFalling, {})) {
+        const Ref<Fighter> soldier = m_mapSoldiers.extract(place).mapped();
+        soldier->fall(wait, m_oFormation.getSeat(m_eSide, place, soldier->getPlace()), Hit::Cut, false);
+        m_vecFallen.push_back(soldier);
+        wait += kBetweenMen;
+    }
 }
 
 void Army::catchArrows() {

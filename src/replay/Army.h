@@ -80,6 +80,12 @@ public:
     /// One of them strikes his foe, and whoever else is beaten runs. But where their first rank is stormed all of it
     /// flies at once, and those who aren't beaten get up again.
     void fight(const Army& foe, bool isStormed);
+    /// Its foes are too many: those who are to fall in this round do so before it strikes.
+    void bleed();
+    /// Nobody is left where it would have struck.
+    void holdBack() { m_oBlow.reset(); }
+    /// Reads what is seen of those who are about to fall.
+    void prepareForBlow() const;
     /// Where somebody leads them, if there is one.
     Point getLeadersPlace() const { return m_oFormation.getLeadersHome(m_eSide); }
     /// Where each of them awaits the blow.
@@ -152,8 +158,6 @@ private:
     Point toField(Point place, float up) const;
     /// How he awaits his foe.
     Fighter::Pose getStance(size_t place) const;
-    /// Not all pictures are read at once.
-    void prepareForBlow() const;
     /// Nobody stays.
     void runAway(float seconds);
 

@@ -11,12 +11,14 @@
 #include "model/DataModel.h"
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
+#include "model/battle/GateRaid.h"
 #include "model/role/Role.h"
 #include "model/troops/Infirmary.h"
 #include "model/world/RebelFight.h"
 #include "replay/Ambush.h"
 #include "replay/BattleLand.h"
 #include "replay/Eye.h"
+#include "replay/GateAssault.h"
 #include "replay/LastStand.h"
 #include "replay/ReplayControls.h"
 #include "replay/SidePanel.h"
@@ -129,7 +131,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     addControls();
     AudioMgr::sharedInstance().musicBgReplay();
     LOG_DEBUG("total round number:%lu", m_vecPieces.size());
-    refreshUI(0);
+    !m_bIsReport&& isRaidOnGate(order.battle) && !m_vecPieces.empty() ? holdGate() : refreshUI(0);
     schedule({this, &BattleRepLayer::update});
     return true;
 }
@@ -216,6 +218,12 @@ void BattleRepLayer::refreshUI(int round) {
     showControls(true);
     m_pStrength->show(static_cast<size_t>(round));
     const std::optional<Arrival> arrival = findComers(m_iRound);
+    showTeams(piece, arrival);
+    if (m_pRound != nullptr) m_pRound->leave();
+    play(piece, survivors, arrival);
+}
+
+void BattleRepLayer::showTeams(const BattlePiece& piece, const std::optional<Arrival>& arrival) {
     for (const BattleSide side : kBothSides) {
         const Camp& camp = getSide(m_arrCamps, side);
         camp.panel->show(getSide(piece, side),
@@ -224,8 +232,36 @@ void BattleRepLayer::refreshUI(int round) {
         refreshCaption(side, getSide(piece, side));
     }
     showQueues(true);
-    if (m_pRound != nullptr) m_pRound->leave();
-    play(piece, survivors, arrival);
+}
+
+void BattleRepLayer::holdGate() {
+    const BattlePiece& first = m_vecPieces.front();
+    const auto getPictures = [&first](BattleSide side, Colours colours) {
+        const ItemPiece& team = getSide(first, side);
+        return getLooks(team.roleName, team.soldierType, colours);
+    };
+    const Ref<Herald> herald =
+        Ref(m_pAbove->add(Herald::create({.own = m_eOwn, .high = kCries, .speaks = {this, [](bool) {}}})));
+    const auto sally = [this, herald] {
+        herald->removeFromParent();
+        refreshUI(0);
+    };
+    m_pLand->setVisible(false);
+    Node* scene = add(Node::create(), {.z = 1});
+    scene->setContentSize({getWidth(), getHeight() - kPageHead});
+    scene->setClipping(true);
+    // A little larger than the window, for it shakes.
+    if (Sprite* field = scene->add(Sprite::create("siege/meadow.png"), {.at = at(0.5f, 0.5f)}))
+        field->setScale(1.03f * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
+    m_pGate = scene->add(GateAssault::create({.ground = {kFeetAlone, getDepth(m_bIsReport), Ground::kOfTroops},
+                                              .riders = getPictures(BattleSide::Attack, Colours::Foe),
+                                              .guards = getPictures(BattleSide::Defence, Colours::Own),
+                                              .herald = herald,
+                                              .burst = {this, sally}}));
+    m_pTitle->setText(getMyCity()->getName());
+    showTeams(first, {});
+    m_pStrength->show(0);
+    m_pGate->begin();
 }
 
 void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, const std::optional<Arrival>& arrival) {
@@ -234,7 +270,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
     // The last one of which nobody knows how it ends.
     const bool decides =
         isStorm(m_vecPieces, round + 1) || (m_iRound == getLastRound() && !isStorm(m_vecPieces, round));
-    const Callback<bool> wavers = isDearlyWon() ? Callback<bool>{this, &BattleRepLayer::waver} : Callback<bool>();
+    const Callback<bool> wavers = isClose(round) ? Callback<bool>{this, &BattleRepLayer::waver} : Callback<bool>();
     m_pRound = add(
         ReplayRound::create({.piece = piece,
                              .before = isFirst ? nullptr : &piece - 1,
@@ -264,17 +300,20 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .isOrdered = !m_bIsReport && decides && isManned(getSide(piece, m_eOwn).soldierType),
                              .healsInjured = m_bHealsInjured,
                              .isStorm = !m_bIsReport && isStorm(m_vecPieces, round),
-                             .script = getScript(m_eLook),
+                             .script = m_pGate != nullptr ? Script{.way = Script::Way::Sally} : getScript(m_eLook),
+                             .bled = {this, [this] { countFallen(m_eOwn, 0); }},
                              .wavers = wavers}),
         {.z = kRoundZ});
     m_oClock.start(m_pRound->getLength());
     Eye::choose(piece, m_iRound).look(std::array<Node*, 3>{m_pLitter, m_pArena, m_pRound}, m_pRound->getBlowTime());
 }
 
-bool BattleRepLayer::isDearlyWon() const {
+bool BattleRepLayer::isClose(size_t round) const {
+    // Nobody fears those who are so few.
+    constexpr int64_t kFew = 3;
     const std::vector<int64_t> left = countLeft(m_vecPieces, m_eOwn);
-    return getWinners() == m_eOwn &&
-           static_cast<float>(left.front() - left.back()) >= kFairLoss * static_cast<float>(left.front());
+    return getWinners() == m_eOwn && left[round] <= kFew * countLeft(m_vecPieces, other(m_eOwn))[round] &&
+           static_cast<float>(left.front() - left.back()) >= kEasyLoss * static_cast<float>(left.front());
 }
 
 void BattleRepLayer::waver(bool isLosing) {
@@ -369,16 +408,22 @@ void BattleRepLayer::refreshLabels() {
         isOpen ? m_pStrength->showAlmost(rounds) : m_pStrength->show(rounds);
     }
     for (const BattleSide side : kBothSides) {
-        const Camp& camp = getSide(m_arrCamps, side);
+        if (m_pRound->haveBled(side)) continue;
         const ItemPiece& team = getSide(piece, side);
         const int lost = team.countBefore - team.countAfter;
-        camp.panel->setNumbers(team.countAfter, team.powerAfter);
         const int lastMen = isOpen && team.countAfter <= 0 ? std::min(kLastMen, lost) : 0;
-        camp.panel->countDown(lost, lastMen, m_pRound->isStormed(side));
+        countFallen(side, lastMen);
         if (!m_pRound->isStormed(side) || !isManned(team.soldierType)) continue;
         m_pSpirits->noteFelled(lost - lastMen);
         if (isOpen && lost - lastMen > 1) m_pRound->tellFelled(lost - lastMen);
     }
+}
+
+void BattleRepLayer::countFallen(BattleSide side, int lastMen) {
+    const ItemPiece& team = getSide(m_vecPieces[static_cast<size_t>(m_iRound)], side);
+    SidePanel& panel = *getSide(m_arrCamps, side).panel;
+    panel.setNumbers(team.countAfter, team.powerAfter);
+    panel.countDown(team.countBefore - team.countAfter, lastMen, m_pRound->isStormed(side));
 }
 
 void BattleRepLayer::countLast() {

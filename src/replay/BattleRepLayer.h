@@ -9,6 +9,7 @@
 #include "uikit/ReplayOrder.h"
 
 class BattleLand;
+class GateAssault;
 class MenuItem;
 class PanelTitle;
 class ReplayControls;
@@ -41,6 +42,9 @@ private:
     int getLastRound() const { return static_cast<int>(m_vecPieces.size()) - 1; }
     /// Shows a round from its beginning.
     void refreshUI(int round);
+    void showTeams(const BattlePiece& piece, const std::optional<Arrival>& arrival);
+    /// Riders ram the player's own gate until it bursts and his men run out. That is the first round.
+    void holdGate();
     void play(const BattlePiece& piece, const Survivors& survivors, const std::optional<Arrival>& arrival);
     /// More and more of it after each round, where it falls in the end.
     void burnTown(int rounds);
@@ -50,8 +54,8 @@ private:
     void showControls(bool areShown);
     /// Whose foes are all beaten in this round, while nobody knows who comes next.
     std::optional<BattleSide> findTooEarlyWinner(int round) const;
-    /// Whether the player wins, but loses so many that he may fear for it.
-    bool isDearlyWon() const;
+    /// Whether the player wins, but loses so many against so many that he may fear for it.
+    bool isClose(size_t round) const;
     /// His men lose ground, or come again.
     void waver(bool isLosing);
     /// Those whom another leader brings in this round.
@@ -60,6 +64,7 @@ private:
     std::optional<OfBoth<int64_t>> countMen() const;
     /// What the teams have left.
     void refreshLabels();
+    void countFallen(BattleSide side, int lastMen);
     /// A duel is decided, and nobody is left of the loser's men.
     void countLast();
     /// After the last one it is over.
@@ -106,6 +111,8 @@ private:
     MenuItem* m_pBack = nullptr;
     ReplayControls* m_pControls = nullptr;
     BattleLand* m_pLand = nullptr;
+    /// Null in all other places.
+    GateAssault* m_pGate = nullptr;
     /// What lies below all who fight.
     Node* m_pLitter = nullptr;
     /// Who fights, and who was beaten and hasn't got up yet.

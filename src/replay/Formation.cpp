@@ -17,7 +17,7 @@ namespace {
 constexpr Places kMen{{{-125, 0}, {-235, 130}, {-325, 260}}};
 constexpr Places kRiders{{{-165, 0}, {-260, 140}, {-325, 280}}};
 /// About the leader's horse, which hides nobody.
-constexpr Places kLed{{{-125, 0}, {-266, 186}, {-236, 44}}};
+constexpr Places kLed{{{-125, 0}, {-205, 186}, {-262, 30}}};
 /// The same where he is the nearest one.
 constexpr Places kLedFromFront{{{-130, 0}, {-328, 110}, {-240, 300}}};
 /// Beside and behind the beast that they drive.

@@ -106,11 +106,12 @@ bool ReplayRound::init(const RoundOptions& options) {
                       {.at = at(0.5f, m_oGround.feet + kAboveHeads), .z = kBanners});
     }
     if (options.arrival) m_fWait += kArrivalTime;
-    const float untilWavering = m_fWait;
-    // Whoever learns to order a charge waits long enough.
-    const bool isDear = options.isOrdered && options.wavers && !Cheers::isNew();
-    if (isDear) m_fWait += kWavers;
     m_eOwn = options.own;
+    const ItemPiece& own = getSide(options.piece, m_eOwn);
+    const bool bleeds = options.isOrdered && options.bled && own.countAfter > 0 && own.countAfter < own.countBefore &&
+                        getStronger(options.piece) == m_eOwn;
+    const float untilWavering = m_fWait + (options.comes(m_eOwn) ? kWay : 0);
+    if (bleeds) m_fWait = untilWavering + kWavers;
     m_bSeemsWon = options.seemsWon;
     for (const BattleSide side : kBothSides) addTeam(side, options);
     if (!m_bAreNamed) m_pHaze = add(createHaze(getLight(options.look)), {.z = kTeams});
@@ -134,7 +135,7 @@ bool ReplayRound::init(const RoundOptions& options) {
                                                 .isFirst = options.before == nullptr}));
     addStraggler(options);
     addCheers(options);
-    if (isDear) waver(untilWavering, options.wavers);
+    if (bleeds) waver(untilWavering, options.bled, options.wavers);
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
     m_oChoice = options.deed;
     m_iRiders = getSide(options.luggage, m_eOwn).riders;
@@ -213,7 +214,7 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
         if (m_fPace != 1) setFightsPace(1);
         army->fight(*getTeam(other(side)).army, isStormed(side));
         // All look at the leaders then.
-        if (lost > 0 && m_pDuel == nullptr) m_pHerald->countLosses(side, lost, isStormed(side));
+        if (lost > 0 && m_pDuel == nullptr && !haveBled(side)) m_pHerald->countLosses(side, lost, isStormed(side));
         if (side == BattleSide::Defence && m_oStruck) m_oStruck();
     };
     const auto hit = [this] {
@@ -383,25 +384,36 @@ void ReplayRound::tellDeed(Choice choice, const std::function<void()>& goOn) {
     m_pCheers->run(sequence(delay(GreatDeed::kSeconds), call({this, end})));
 }
 
-void ReplayRound::waver(float wait, const Callback<bool>& wavers) {
+void ReplayRound::waver(float wait, const Callback<>& bled, const Callback<bool>& wavers) {
     constexpr float kYields = 0.5f;
+    constexpr float kUntilHit = 0.25f;
     constexpr float kComesAgain = 0.45f;
     const Team& own = getTeam(m_eOwn);
     Army* foes = getTeam(other(m_eOwn)).army;
+    own.army->prepareForBlow();
+    foes->holdBack();
     const auto yield = [=, this, sign = getArms(own.team.soldierType).sign] {
         own.army->giveGround(kYields);
         foes->winGround(kYields);
-        m_pHerald->shout(m_eOwn, sign, Text::TheyPushUsBack);
         AudioMgr::sharedInstance().musicSwordCollide();
         run(shake(10));
+        if (!wavers) return;
+        m_pHerald->shout(m_eOwn, sign, Text::TheyPushUsBack);
         wavers(true);
+    };
+    const auto bleed = [=, this, lost = own.team.countBefore - own.team.countAfter] {
+        m_bHaveBled = true;
+        own.army->bleed();
+        m_pHerald->countLosses(m_eOwn, lost, false);
+        bled();
     };
     const auto comeAgain = [=] {
         own.army->stepBack(false);
         foes->stepBack(false);
-        wavers(false);
+        if (wavers) wavers(false);
     };
-    run(sequence(delay(wait), call({this, yield}), delay(kWavers - kComesAgain), call({this, comeAgain})));
+    run(sequence(delay(wait), call({this, yield}), delay(kUntilHit), call({this, bleed}),
+                 delay(kWavers - kComesAgain - kUntilHit), call({this, comeAgain})));
 }
 
 void ReplayRound::awaitOrder() {

@@ -43,6 +43,8 @@ public:
     float getBlowTime() const;
     /// The player has ordered the charge in time: his foes fall in one blow.
     bool isStormed(BattleSide side) const { return m_bIsStorming && side != m_eOwn; }
+    /// Whoever of the player's men falls has fallen before his order.
+    bool haveBled(BattleSide side) const { return m_bHaveBled && side == m_eOwn; }
     /// Where no number above them tells it, as all look at the leaders.
     void tellFelled(int men) { m_pHerald->tellFelled(men); }
     /// The last ones of a side are counted later: leaders fight it out, or a mammoth falls.
@@ -84,8 +86,8 @@ private:
     GreatDeed::Call addDeed(Choice choice);
     /// The fight waits until all have seen it.
     void tellDeed(Choice choice, const std::function<void()>& goOn);
-    /// The player's men are pushed back for a while, and come again.
-    void waver(float wait, const Callback<bool>& wavers);
+    /// The player's men are pushed back for a while, and some fall; then they come again.
+    void waver(float wait, const Callback<>& bled, const Callback<bool>& wavers);
     /// Shortly before they meet all goes slowly, and his men wait for the player's order.
     void awaitOrder();
     void charge(ChargeCall::Order order);
@@ -148,6 +150,7 @@ private:
     /// A leader's skill decides it.
     bool m_bIsSkilful = false;
     bool m_bIsStorming = false;
+    bool m_bHaveBled = false;
     Callback<> m_oMet;
     Callback<> m_oStruck;
     Callback<> m_oDecided;

@@ -46,7 +46,7 @@ bool RoundOptions::leaves(BattleSide side) const {
 }
 
 /// Both sides meet in the first round. In the last one whoever wins has taken most of the field. A leader who meets no
-/// other one rides before his men in every other round, and so he does from one place to the next.
+/// other one rides before his men.
 Formation RoundOptions::getFormation() const {
     constexpr float kApart = 25;
     constexpr float kWon = 60;
@@ -56,13 +56,12 @@ Formation RoundOptions::getFormation() const {
     // A leader takes his men out into the field.
     const bool isHeld =
         defender.hero == nullptr && isManned(defender.soldierType) && !fightsHandToHand(defender.soldierType);
-    const bool isOneLed = (attacker.hero == nullptr) != (defender.hero == nullptr);
     const int turn = static_cast<int>(look) + number;
     return Formation({.look = look,
                       .isHeld = isHeld,
                       .apart = isFirst ? kApart : 0,
                       .won = isRout ? forward(getStronger(piece), kWon) : 0,
-                      .isLeaderFirst = isOneLed && turn % 2 != 0,
+                      .isLeaderFirst = (attacker.hero == nullptr) != (defender.hero == nullptr),
                       .turn = turn});
 }
 

@@ -76,7 +76,9 @@ struct RoundOptions {
     /// An army runs over the last few.
     bool isStorm = false;
     Script script = {};
-    /// Before his order they lose ground, for the victory is dear. Hears when that begins and ends.
+    /// Before his order some of them fall: it is told then.
+    Callback<> bled = {};
+    /// They lose ground as well, for the victory is dear. Hears when that begins and ends.
     Callback<bool> wavers = {};
 
     /// The same team fought for a side in the round before.

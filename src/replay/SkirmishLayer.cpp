@@ -10,7 +10,6 @@
 #include "localdb/Texts.h"
 #include "model/Records.h"
 #include "model/battle/BattleVerdict.h"
-#include "replay/GateAssault.h"
 #include "replay/ReplayRound.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -66,10 +65,7 @@ bool SkirmishLayer::init(const Skirmish& battle) {
     // The castle is seen first, out of the dark.
     const auto dusk = add(ColorLayer::create({0, 0, 0, 255}), {.z = kDarkZ});
     dusk->run(sequence(fadeTo(kDaybreak, 0), removeSelf()));
-    const bool isAtHome = battle.owner == FlagType::Blue && battle.defender.side == FlagType::Blue;
-    if (isAtHome) holdGate(battle);
-    run(sequence(delay(kDaybreak),
-                 call({this, [=, this] { isAtHome ? m_pAssault->begin() : fight(battle, Script::Way::Ahead); }})));
+    run(sequence(delay(kDaybreak), call({this, [=, this] { fight(battle); }})));
     const MenuItemLooks looks{.normal = "SecondUIBtn/btn_back_n.png", .pressed = "SecondUIBtn/btn_back_p.png"};
     m_pSkip = uiAddButton(this, makeButton(looks, {this, &SkirmishLayer::close}), 0.9f, 0.96f);
     m_pSkip->getParent()->setZOrder(kSkipZ);
@@ -77,25 +73,7 @@ bool SkirmishLayer::init(const Skirmish& battle) {
     return true;
 }
 
-void SkirmishLayer::holdGate(const Skirmish& battle) {
-    const auto getPictures = [](int64_t id, const Skirmish::Troop& troop, Colours colours) {
-        const ItemPiece team = makeTeam(id, troop);
-        return getLooks(team.roleName, team.soldierType, colours);
-    };
-    const Ref<Herald> herald = Ref(add(Herald::create({.own = BattleSide::Defence, .high = kCriesY}), {.z = kAboveZ}));
-    const auto sally = [this, battle, herald] {
-        fight(battle, Script::Way::Sally);
-        herald->removeFromParent();
-    };
-    m_pAssault = add(GateAssault::create({.ground = kBeforeGate,
-                                          .riders = getPictures(1, battle.attacker, Colours::Foe),
-                                          .guards = getPictures(2, battle.defender, Colours::Own),
-                                          .herald = herald,
-                                          .burst = {this, sally}}),
-                     {.z = kCastleZ});
-}
-
-void SkirmishLayer::fight(const Skirmish& battle, Script::Way way) {
+void SkirmishLayer::fight(const Skirmish& battle) {
     const BattleSide own = battle.attacker.side == FlagType::Blue ? BattleSide::Attack : BattleSide::Defence;
     const BattlePiece piece{BattleStage::Melee, makeTeam(1, battle.attacker), makeTeam(2, battle.defender)};
     // Nearer than in a replay.
@@ -116,9 +94,7 @@ void SkirmishLayer::fight(const Skirmish& battle, Script::Way way) {
                                         .met = {this, [=, this] { showEnd(battle); }},
                                         .ground = kBeforeGate,
                                         .cries = kCriesY,
-                                        .areNamed = true,
-                                        .isOrdered = way == Script::Way::Sally,
-                                        .script = {.way = way}}),
+                                        .areNamed = true}),
                    {.at = at(0.5f, kFeetY), .z = kTroopsZ, .anchor = {0.5f, kFeetY}, .scale = kNear});
 }
 
@@ -126,7 +102,6 @@ void SkirmishLayer::addField(const Skirmish& battle) {
     // A little larger than the window, for it shakes.
     if (Sprite* field = add(Sprite::create("siege/meadow.png"), {.at = at(0.5f, 0.5f)}))
         field->setScale(1.03f * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
-    if (battle.owner == FlagType::Blue && battle.defender.side == FlagType::Blue) return;
     add(Sprite::create(getFront(getRoofs(battle.owner))),
         {.at = at(0.5f, kCastleY), .z = kCastleZ, .anchor = {0.5f, 0}, .width = kCastleWidth * getWidth()});
 }

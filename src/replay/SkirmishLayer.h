@@ -1,15 +1,13 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
-#include "replay/Script.h"
 
-class GateAssault;
 class MenuItem;
 class ReplayRound;
 struct Skirmish;
 
-/// Two troops meet before a castle, which fills the window; or riders ram the player's own gate. It closes by itself
-/// when the battle is over, or at once for those who don't want to see it.
+/// Two troops meet before a castle, which fills the window. It closes by itself when the battle is over, or
+/// at once for those who don't want to see it.
 class SkirmishLayer final : public Layer {
 public:
     static Ref<SkirmishLayer> create(const Skirmish& battle) { return make<SkirmishLayer>(battle); }
@@ -17,9 +15,7 @@ public:
 
 private:
     void addField(const Skirmish& battle);
-    /// Until it bursts, and his men run out.
-    void holdGate(const Skirmish& battle);
-    void fight(const Skirmish& battle, Script::Way way);
+    void fight(const Skirmish& battle);
     void showEnd(const Skirmish& battle);
     /// Until he has seen what it came to.
     void look();
@@ -27,8 +23,6 @@ private:
 
     MenuItem* m_pSkip = nullptr;
     ReplayRound* m_pRound = nullptr;
-    /// Null before another lord's castle.
-    GateAssault* m_pAssault = nullptr;
     /// What is said of it stands there.
     Node* m_pAbove = nullptr;
     Weak<Node> m_pOutcome;

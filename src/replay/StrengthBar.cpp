@@ -5,12 +5,9 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/visuals/ProgressBar.h"
-#include "localdb/Texts.h"
 #include "replay/CountOut.h"
 #include "replay/Tactics.h"
 #include "uikit/BMLayout.h"
-#include "uikit/maps/OddsBar.h"
-#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/Shake.h"
 
 namespace {
@@ -19,13 +16,9 @@ namespace {
 constexpr float kChange = CountOut::kSeconds;
 /// Of the groove's height.
 constexpr float kThick = 2.1f;
-/// Of what it tells, as shares of its width.
-constexpr float kCaptionX = 0.03f;
-constexpr float kCaption = 0.17f;
 /// It stays on the bar.
 constexpr float kLeastShare = 4;
-/// Of a side in the beginning, and as long as somebody of it stands: he is seen there, too.
-constexpr float kBeginsWith = 20;
+/// Of a side as long as somebody of it stands: he is seen there, too.
 constexpr float kStands = 9;
 
 float whileBothStand(float percent, float least) {
@@ -48,13 +41,6 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, const std::vector
                                {.at = groove->at(0.5f, 0.5f)});
     if (m_pAttackers == nullptr) return true;
     m_pAttackers->setPercent(getPercent(0));
-    for (const BattleSide side : kBothSides) {
-        Label*& caption = getSide(m_arrCaptions, side);
-        caption =
-            add(Label::create(TranslateUI(Text::Strength), {.font = "Name", .size = 24, .maxWidth = kCaption * width}),
-                {.at = {forward(side, (kCaptionX - 0.5f) * width), 0}, .anchor = {mirror(side, 0), 0.5f}});
-        addOutline(*caption);
-    }
     m_pFront = add(Sprite::create("battle/front.png"), {.at = getFront(getPercent(0)), .z = 1});
     return true;
 }
@@ -62,25 +48,9 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, const std::vector
 float StrengthBar::getPercent(size_t rounds) const {
     const auto end = std::ranges::upper_bound(m_vecEnds, rounds, {}, &End::rounds);
     if (end == m_vecEnds.end()) return m_vecEnds.back().winners == BattleSide::Attack ? 100 : 0;
-    const size_t start = end == m_vecEnds.begin() ? 0 : std::prev(end)->rounds;
-    const float foreseen = foresee(*end, start);
-    // Each side loses its part with its men.
-    const auto getPart = [&](BattleSide side, float part) {
-        const std::vector<int64_t>& left = getSide(m_arrLeft, side);
-        return left[start] > 0 ? part * static_cast<float>(left[rounds]) / static_cast<float>(left[start]) : part;
-    };
-    const float attackers = getPart(BattleSide::Attack, foreseen);
-    const float both = attackers + getPart(BattleSide::Defence, 100 - foreseen);
-    if (attackers <= 0 || attackers >= both) return both > 0 ? 100 * attackers / both : foreseen;
-    return whileBothStand(100 * attackers / both, kStands);
-}
-
-float StrengthBar::foresee(const End& end, size_t rounds) const {
-    const std::vector<int64_t>& left = getSide(m_arrLeft, end.winners);
-    const auto loss =
-        static_cast<float>(left[rounds] - left[end.rounds]) / static_cast<float>(std::max<int64_t>(left[rounds], 1));
-    const float share = OddsBar::getShare(Forecast::getStrengthOf(loss));
-    return whileBothStand(end.winners == BattleSide::Attack ? share : 100 - share, kBeginsWith);
+    const auto attackers = static_cast<float>(getSide(m_arrLeft, BattleSide::Attack)[rounds]);
+    const float both = attackers + static_cast<float>(getSide(m_arrLeft, BattleSide::Defence)[rounds]);
+    return both > 0 ? whileBothStand(100 * attackers / both, kStands) : 50;
 }
 
 Point StrengthBar::getFront(float percent) const {
@@ -90,10 +60,6 @@ Point StrengthBar::getFront(float percent) const {
 
 void StrengthBar::moveTo(float percent) {
     if (m_pFront == nullptr) return;
-    // Whose part is too small for it can be seen.
-    constexpr float kRoom = 25;
-    m_arrCaptions[0]->setVisible(percent > kRoom);
-    m_arrCaptions[1]->setVisible(percent < 100 - kRoom);
     m_pAttackers->stopAllActions();
     m_pAttackers->run(percentTo(kChange, percent));
     m_pFront->stopAllActions();

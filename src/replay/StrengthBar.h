@@ -4,11 +4,9 @@
 
 #include "replay/BattleField.h"
 
-class Label;
 class ProgressBar;
 
-/// How strong both sides are: a bar that they share. It begins as whoever set out has foreseen it, and each side loses
-/// its part with its men.
+/// How many men each side has left: a bar that they share. It says the same as the numbers above it.
 class StrengthBar final : public Node {
 public:
     /// After so many rounds a side has won, or seems to: nobody knows who comes then.
@@ -36,8 +34,6 @@ public:
 private:
     /// The attackers' part of the bar.
     float getPercent(size_t rounds) const;
-    /// The same as whoever knew the end would foresee it.
-    float foresee(const End& end, size_t rounds) const;
     Point getFront(float percent) const;
     void moveTo(float percent);
 
@@ -45,8 +41,6 @@ private:
     OfBoth<std::vector<int64_t>> m_arrLeft;
     std::vector<End> m_vecEnds;
     ProgressBar* m_pAttackers = nullptr;
-    /// What each part of it means.
-    OfBoth<Label*> m_arrCaptions{};
     /// Where both meet. It goes towards whoever loses.
     Node* m_pFront = nullptr;
 };

@@ -1,4 +1,3 @@
-#include "guide/RidersStopped.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
@@ -12,7 +11,6 @@
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopPlan.h"
-#include "replay/ReplayScreens.h"
 #include "tests/DemoPlayer.h"
 #include "uikit/Screens.h"
 #include "uikit/people/Guards.h"
@@ -120,17 +118,4 @@ TEST_F(RecruitingTest, WhoIsTrainedAgainstTheRidersHoldsTheGate) {
     m_oRobot.wait(2);
     EXPECT_FALSE(m_oRobot.sees(a<LeaderChoice>()));
     EXPECT_EQ(countGuards(), guards);
-}
-
-TEST_F(RecruitingTest, WhoeverHasTrainedGuardsSeesThemHoldTheGate) {
-    registerReplayScreens();
-    showRidersStopped();
-    m_oRobot.await("They ram our gate!", 9);
-    m_oRobot.await("Lord Varn", 20);
-    m_oRobot.await("Go on", 40);
-    EXPECT_FALSE(m_oRobot.sees(containing("come home"))) << "they have never left";
-    m_oRobot.wait(1);
-    m_oRobot.tap("Go on");
-    m_oRobot.wait(1);
-    EXPECT_FALSE(m_oRobot.sees("Victory!"));
 }

@@ -655,7 +655,7 @@ TEST_F(BattleRepLayerTest, ABlowLandsOnSomebody) {
                                            120'000 + weapon, 122'000 + foe, place));
         decideBattle(report);
         Node* screen = open(report, false);
-        ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(flash); }, 9));
+        ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(flash); }, 11));
         const Node& blow = m_oRobot.see(flash);
         const Point lands = blow.toWorld(blow.at(0.5f, 0.5f));
         const auto isHit = [lands](const Node* man) {
@@ -743,7 +743,7 @@ TEST_F(BattleRepLayerTest, OutsideOfReportsItClosesByItself) {
     EXPECT_FALSE(m_oRobot.sees(picture(kNext)));
     // The fight waits while his men's deeds are seen.
     const float longest =
-        2 + 3.6f * static_cast<float>(getBattlePieces(nullptr, report).size()) + 3.2f + 2 * GreatDeed::kSeconds;
+        2 + 3.6f * static_cast<float>(getBattlePieces(nullptr, report).size()) + 5.8f + 2 * GreatDeed::kSeconds;
     pass(longest);
     EXPECT_FALSE(isOpen());
     open(report, false);
@@ -1025,7 +1025,7 @@ TEST_F(BattleRepLayerTest, NobodyIsCountedOutWhoStillStands) {
     };
     const auto countStanding = [&] { return countIn({"warrior", "swing", "strike", "parry"}); };
     EXPECT_GT(countStanding(), 0);
-    ASSERT_TRUE(m_oRobot.until([&] { return countFoes() < kFoes; }, 10));
+    ASSERT_TRUE(m_oRobot.until([&] { return countFoes() < kFoes; }, 12));
     EXPECT_GT(countFoes(), 0) << "one after another falls, or runs";
     ASSERT_TRUE(m_oRobot.until([&] { return countFoes() == 0; }, 2));
     EXPECT_EQ(countStanding(), 0);
@@ -1145,14 +1145,20 @@ TEST_F(BattleRepLayerTest, EachOfAMixedArmyIsSeen) {
 }
 
 TEST_F(BattleRepLayerTest, WhoeverIsTouchedShowsItAndFightsOn) {
-    const battleEnd report = parse(kSkirmish);
+    battleEnd report = parse(kSkirmish);
+    // He would stand before them.
+    report.mutable_roleinfo(0)->mutable_troopinfo(0)->clear_heroinfo();
     const int left = getBattlePieces(nullptr, report).front().attacker.countAfter;
     open(report);
     pass(2.4f);
     for (const auto& [man, answers] :
          {std::pair(100'121'050, std::array{"run", "strike"}), {200'122'050, std::array{"laugh", "parry"}}}) {
+        // Whoever is nearest to him, or the next one.
         const auto isSeen = [&, looks = man](const char* pose) {
-            return m_oRobot.sees(Sight(picture(formatStr("battle/%s_%d.png", pose, looks))).in(a<Fighter>()));
+            return std::ranges::any_of(std::array{0, 1, 2}, [&](int next) {
+                const std::string name = formatStr("battle/%s_%d.png", pose, looks + next * kNeighbour);
+                return m_oRobot.sees(Sight(picture(name)).in(a<Fighter>()));
+            });
         };
         const auto answer = [&, poses = answers] { return std::ranges::any_of(poses, isSeen); };
         EXPECT_FALSE(answer()) << man;
@@ -1186,7 +1192,7 @@ TEST_F(BattleRepLayerTest, WhoeverCheersHisMenOnHearsThemRoarAndThankHim) {
             haveRoared = m_oRobot.sees(roar);
         }
         EXPECT_EQ(haveRoared, taps == 4);
-        ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Tap when it turns green!"); }, 2));
+        ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Tap when it turns green!"); }, 4));
         m_oRobot.wait(ChargeCall::kComes + ChargeCall::kBeat);
         // Nobody thanks him who leaves them alone then.
         if (taps > 0) m_oRobot.tap(man);
@@ -1346,7 +1352,7 @@ TEST_F(BattleRepLayerTest, AHandShowsHowToCheerUntilThePlayerHasDoneIt) {
     constexpr const char* kInvitation = "Tap your men to cheer them on!";
     const Sight own = Sight("one of his men", [](const Node& node) {
                           const auto* man = dynamic_cast<const Sprite*>(&node);
-                          return man != nullptr && pictures().nameOf(*man->getFrame()).ends_with("_100121050.png");
+                          return man != nullptr && pictures().nameOf(*man->getFrame()).ends_with("_101121050.png");
                       }).in(a<Fighter>());
     Settings::sharedInstance().setValueForKey("0", "hasCheered");
     for (const bool isShown : {true, false}) {
@@ -1619,4 +1625,30 @@ TEST_F(BattleRepLayerTest, OnlyADearVictoryLooksLostForAWhile) {
             30));
         EXPECT_EQ(haveYielded, foes > 9) << foes;
     }
+}
+
+TEST_F(BattleRepLayerTest, RidersRamThePlayersGateAndSomeOfHisMenFallBeforeHeTurnsIt) {
+    Settings::sharedInstance().setValueForKey("1", "hasCharged");
+    battleEnd report = parse(formatStr(R"(
+        dstNodeId: %d dstNodeType: 2
+        roleInfo { roleName: "Lord Varn" raceType: 0 troopInfo { battleType: 4
+            teamInfo { teamId: 1 soldierType: 120130 count: 21 }
+            teamInfo { teamId: 2 soldierType: 120130 count: 21 }
+            teamInfo { teamId: 3 soldierType: 120130 count: 28 } } }
+        roleInfo { roleName: "%s" troopInfo { battleType: 1 teamInfo { teamId: 5 soldierType: 122150 count: 70 } } })",
+                                       getNodeIdOfMyCity(), getMyRole()->getName()));
+    ASSERT_FALSE(decideBattle(report));
+    open(report, false);
+    m_oRobot.await("They ram our gate!", 5);
+    m_oRobot.await("Our gate is breaking!", 5);
+    m_oRobot.await("They push us back!", 30);
+    const int foes = countSoldiers(BattleSide::Attack);
+    m_oRobot.await("Tap when it turns green!", 5);
+    EXPECT_EQ(countSoldiers(BattleSide::Defence), 70 - report.roleinfo(1).troopinfo(0).teaminfo(0).countex())
+        << "his own have fallen before he beats the drum";
+    EXPECT_EQ(countSoldiers(BattleSide::Attack), foes);
+    m_oRobot.wait(ChargeCall::kComes + ChargeCall::kBeat);
+    m_oRobot.tap(Point{stage().size().width / 2, stage().size().height / 3});
+    EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Attack) < foes; }, 5));
+    EXPECT_TRUE(m_oRobot.until([&] { return !isOpen(); }, 15));
 }

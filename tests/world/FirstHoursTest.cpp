@@ -338,6 +338,31 @@ TEST_P(FirstHoursTest, WhatHeHasDoneBeforeItWasAskedForCounts) {
     EXPECT_EQ(claim(kWinThirdBattle), kNotYet);
 }
 
+TEST_P(FirstHoursTest, WhoeverStopsTheRidersPaysForItAndWins) {
+    constexpr int kArchers = 14;
+    const auto count = [](const TroopInfo& troop) {
+        int men = 0;
+        for (const TeamInfo& team : troop.teaminfo()) men += team.quantity();
+        return men;
+    };
+    for (const int kind : {kSpearmen, kArchers}) {
+        for (const int guards : {10, 70, 600}) {
+            TroopInfo& garrison = m_pLord->getGarrison();
+            garrison.clear_teaminfo();
+            m_pLord->getInfirmary().clear_teaminfo();
+            m_pLord->missed.clear();
+            addSoldiers(garrison, soldier(kind), guards, m_oWorld.makeId());
+            raidGate(m_oWorld, *m_pLord);
+            ASSERT_EQ(m_pLord->missed.size(), 1U);
+            const battleEnd& report = m_pLord->missed.front().battleend();
+            const int lost = guards - count(garrison);
+            EXPECT_GE(lost, guards / 10);
+            EXPECT_LE(lost, guards * 2 / 5);
+            EXPECT_GT(count(m_pLord->getInfirmary()), lost / 2) << "most of them get up again";
+        }
+    }
+}
+
 TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCamp) {
     constexpr int kHorn = 15017;
     constexpr int kBanner = 15018;

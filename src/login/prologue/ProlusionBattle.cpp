@@ -156,8 +156,8 @@ void ProlusionBattle::addLand() {
     if (m_pLand == nullptr) return;
     m_pLand->setScale(0.94f * kNearBattle);
     m_pLand->run(scaleTo(0.8f, kNearBattle));
-    const auto light = add(ColorLayer::create({255, 255, 255, 255}), {.z = kLightZ});
-    // It is a flash: after half a second the land is in sight.
+    // It is a flash, through which the land is seen from the first moment on.
+    const auto light = add(ColorLayer::create({255, 255, 255, 120}), {.z = kLightZ});
     light->run(sequence(powerOut(sineOut(fadeTo(2, 0)), 4), removeSelf()));
 }
 

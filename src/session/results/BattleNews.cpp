@@ -7,6 +7,7 @@
 #include "base/SceneTable.h"
 #include "base/SessionSingleton.h"
 #include "localdb/NodeMgr.h"
+#include "model/battle/GateRaid.h"
 #include "model/world/PlaceNames.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
@@ -49,6 +50,12 @@ void clearSight() {
 
 bool isBattle(const Email& report) {
     return report.getArgs().has_battleend();
+}
+
+/// Nobody reads on while his gate is rammed.
+bool isUrgent(const Email& report) {
+    return isBattle(report) && isRaidOnGate(report.getArgs().battleend()) && !isPlayerAsked() && !isStoryTold() &&
+           !isMomentShown();
 }
 
 class BattleNews final : public Object, public SessionSingleton<BattleNews> {
@@ -94,7 +101,7 @@ void BattleNews::look() {
     if (m_iLooks < kLooksAtMost) {
         // What is told just now comes to its end first.
         if (!isStoryTold() && !isMomentShown()) ++m_iLooks;
-        if (isFree()) play();
+        if (isFree() || isUrgent(*m_vecWaiting.front())) play();
         return;
     }
     if (isAbsorbed()) return hideCall();
