@@ -58,16 +58,6 @@ SoldierCounts countGuards() {
     return guards;
 }
 
-SoldierCounts countDefenders() {
-    SoldierCounts defenders = countGuards();
-    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
-        if (troop->getType() != TroopType::Formed || !canSetOut(*troop)) continue;
-        for (const auto& [type, count] : countByKind(*troop))
-            if (SoldierKind{type}.isFighter()) defenders[type] += count;
-    }
-    return defenders;
-}
-
 Ref<Troop> getTroopOf(const Hero& hero) {
     if (!hero.getIsGroup()) {
         Ref<Troop> waiting = findTroopWithoutHero();

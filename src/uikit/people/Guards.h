@@ -11,8 +11,6 @@ class Troop;
 
 /// Fighters of the player's whom nobody leads.
 SoldierCounts countGuards();
-/// All fighters who are at home, whoever leads them: they hold the gate when somebody comes.
-SoldierCounts countDefenders();
 /// Who can lead all of these now: whoever has no soldiers yet comes first.
 std::vector<Ref<Hero>> findLeaders(const SoldierCounts& newcomers);
 /// The troop that he leads. Where he leads none, one at home that nobody leads is his; null without any.
