@@ -123,9 +123,13 @@ void Menace::look() {
     const int nearness = getNearness();
     if (std::exchange(wasNear(), nearness > 0) && nearness == 0) tellWhyHeLeft();
     if (m_pCountdown != nullptr) tellTime();
-    if (std::exchange(m_iNearness, nearness) == nearness) return;
-    leave();
-    if (nearness > 0) gather();
+    if (std::exchange(m_iNearness, nearness) != nearness) {
+        leave();
+        if (nearness > 0) gather();
+    }
+    // He has written that he will knock.
+    const bool isAnnounced = Mission::getMissionPrimary()->getId() > kJoinAlliance;
+    if (nearness > 0 && isAnnounced && m_pCountdown == nullptr) addCountdown();
 }
 
 void Menace::tellWhyHeLeft() {
@@ -152,8 +156,6 @@ void Menace::gather() {
     }
     const int since = std::clamp(Mission::getMissionPrimary()->getId() - kJoinAlliance, 0, kNearest);
     lay(getCamp(m_iNearness), kCampFoot, kCampWidth + kComesNearer * static_cast<float>(since), {0.5f, 0});
-    // He has written that he will knock.
-    if (Mission::getMissionPrimary()->getId() > kJoinAlliance) addCountdown();
 }
 
 void Menace::addCountdown() {
