@@ -301,6 +301,8 @@ void BuildTroopLayer::refreshHeroes() {
 
 void BuildTroopLayer::addHeroToEdit(Hero* hero) {
     m_oDraft.setHero(Ref<Hero>(hero));
+    // Of a new troop only those stay whom he can lead.
+    if (hero != nullptr && m_oDraft.getTroop() == nullptr) m_oDraft.dropSurplus();
     refresh();
 }
 

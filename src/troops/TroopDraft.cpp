@@ -142,6 +142,12 @@ void TroopDraft::fillUp() {
     dropEmpty(m_mapSoldiers);
 }
 
+void TroopDraft::dropSurplus() {
+    if (getPopulation() <= getPopulationLed()) return;
+    m_mapSoldiers.clear();
+    fillUp();
+}
+
 void TroopDraft::callAll() {
     const bool needsHero = std::ranges::none_of(getCalled(), isScout);
     if (m_pHero == nullptr && needsHero && !m_vecFreeHeroes.empty()) setHero(Ref<Hero>(m_vecFreeHeroes.front()));

@@ -42,6 +42,8 @@ public:
     void addAll();
     /// As many of them as the hero has room for.
     void fillUp();
+    /// Whoever is too many for the hero stays at home.
+    void dropSurplus();
     /// They come with the strongest who is free, and as many as he can lead.
     void callAll();
     void remove(int soldierType) { m_mapSoldiers.erase(soldierType); }

@@ -10,6 +10,7 @@
 #include "robot/Newcomer.h"
 #include "shell/AppLauncher.h"
 #include "uikit/people/HeroCard.h"
+#include "uikit/people/HeroListLayer.h"
 
 namespace {
 
@@ -103,7 +104,8 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
 
     openScreen("TroopGroupLayer");
     m_oRobot.wait(0.5f);
-    Newcomer(m_oRobot).chooseTroop(std::to_string(recruit->getLevel()), "300", 40);
+    // Somebody stronger is proposed, with more than he can lead.
+    tap(Sight(std::to_string(recruit->getLevel())).in(a<HeroListLayer>()));
     tap("Form the troop");
     EXPECT_TRUE(recruit->getIsGroup()) << m_oRobot.describeScreen();
     m_oRobot.tap(m_oRobot.await("Tap to go on"));

@@ -48,7 +48,12 @@ TEST_F(WildJourney, WhoWouldLoseManyIsAskedOnceMore) {
         const Forecast forecast = foresee(*getStrongestTroop(), wild);
         return forecast.isWon() && !forecast.isGood();
     };
-    tapWild(findFirst(getMyCity()->getWildNodeArray(), isDear));
+    // Few enough for one of the camps.
+    const auto& camps = getMyCity()->getWildNodeArray();
+    for (const Ref<Team>& team : getStrongestTroop()->getTeamArray())
+        while (team->getQuantity() > 10 && findFirst(camps, isDear) == nullptr)
+            team->setQuantity(team->getQuantity() - 5);
+    tapWild(findFirst(camps, isDear));
     tap("Attack");
     EXPECT_TRUE(marches().empty());
     chooseTroop("First Riders");

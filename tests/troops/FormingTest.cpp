@@ -328,8 +328,8 @@ TEST_F(FormingTest, ThePlayerIsToldWhatCannotBe) {
     m_oRobot.wait(3);
 
     // One of level 5.
-    choose("300", "300");
     chooseHero(1);
+    choose("300", "300");
     tap("Form the troop");
     EXPECT_TRUE(m_oRobot.sees("The hero can't lead so many soldiers."));
     giveHeroBack();
