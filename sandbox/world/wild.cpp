@@ -85,7 +85,7 @@ const Raid& getRaid(const Lord& lord) {
     static const Raid kRaids[] = {{kWinFirstBattle, 2, {0.15, 0.23}, {}, 12},
                                   {kWinNextBattle, 3, {0.15}},
                                   {kWinThirdBattle, 2, {0.2}, {kHorn}},
-                                  {kWinWithRiders, 1, {0.37}, {}, 30}};
+                                  {kWinWithRiders, 1, {0.4}, {}, 30}};
     static const Raid kLater{0, 0, {0.2, 0.1, 0.25}};
     const Raid* raid = std::ranges::find(kRaids, getMission(lord), &Raid::mission);
     return raid != std::end(kRaids) ? *raid : kLater;

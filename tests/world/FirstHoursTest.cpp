@@ -386,7 +386,7 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
     for (const Case& c : {Case{kWinFirstBattle, 2, 1, 8, 30, 0.06, 0.23, {}, 0, 0},
                           {kWinNextBattle, 3, 1, 20, 60, 0.1, 0.15, {}, 1, 0},
                           {kWinThirdBattle, 2, 2, 30, 80, 0.1, 0.2, {kHorn}, 0, 20},
-                          {kWinWithRiders, 1, 2, 30, 120, 0.1, 0.37, {}, 0, 0}}) {
+                          {kWinWithRiders, 1, 2, 30, 120, 0.1, 0.4, {}, 0, 0}}) {
         SCOPED_TRACE(c.mission);
         for (; number < c.mission; ++number) {
             fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
