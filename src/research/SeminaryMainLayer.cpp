@@ -81,6 +81,8 @@ bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
                                            makeTab(Text::MilitaryTechnologies, kMilitary, RsType::Exploit)});
     if (hasFreeTech(kMilitary, seminary->getLevel())) m_pTabs->choose(kMilitary - kInterior);
     observe(this, "event_refresh_building_level", &SeminaryMainLayer::refresh);
+    // A technology tells how many men it is worth.
+    observe(this, "event_refresh_troops", &SeminaryMainLayer::refresh);
     schedule({this, &SeminaryMainLayer::followScholars}, {.every = 1});
     return true;
 }

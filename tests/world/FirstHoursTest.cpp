@@ -354,7 +354,6 @@ TEST_P(FirstHoursTest, WhoeverStopsTheRidersPaysForItAndWins) {
             addSoldiers(garrison, soldier(kind), guards, m_oWorld.makeId());
             raidGate(m_oWorld, *m_pLord);
             ASSERT_EQ(m_pLord->missed.size(), 1U);
-            const battleEnd& report = m_pLord->missed.front().battleend();
             const int lost = guards - count(garrison);
             EXPECT_GE(lost, guards / 10);
             EXPECT_LE(lost, guards * 2 / 5);
