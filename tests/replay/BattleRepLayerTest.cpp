@@ -71,6 +71,8 @@ protected:
         registerReplayScreens();
     }
     Node* open(const battleEnd& battle, bool isReport = true) {
+        // The world answers nothing while a replay is watched, and the client would think it lost.
+        m_oRobot.awaitReply();
         return openScreen("BattleRepLayer", ReplayOrder{.battle = battle, .isReport = isReport});
     }
     bool isOpen() const { return m_oRobot.find<BattleRepLayer>() != nullptr; }
@@ -1579,7 +1581,9 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
             baseWildId: 1022001)");
         decideBattle(ruins);
         Node* screen = open(ruins);
-        pass(2.8f);
+        // Its strip has stopped growing.
+        pass(3.3f);
+        EXPECT_TRUE(m_oRobot.sees(containing("+6%")));
         return screen;
     });
     everywhere(m_oRobot, "replay-own-gate", [&] {
