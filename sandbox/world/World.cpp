@@ -86,6 +86,7 @@ std::vector<std::string> listFiles(const std::string& folder) {
 World::World(Options options) : m_oOptions(std::move(options)), m_oRandom(m_oOptions.seed) {
     for (const auto add : kSubjects) add(*this);
     for (const std::string& path : listFiles(m_oOptions.home)) add(readEnvelopes(path));
+    reviseTechs(*this);
     // What the beginning has learnt since, a kept world learns as well.
     for (const std::string& path : listFiles(m_oOptions.beginning + "/lords")) add(fillEnvelopes(path, now()));
     const args newcomer = makeNewcomer();

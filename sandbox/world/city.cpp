@@ -162,3 +162,15 @@ void addCity(World& world) {
     world.on(research);
     world.on(clearQueue);
 }
+
+void reviseTechs(World& world) {
+    constexpr int kSharpAxes = 14006;
+    constexpr int kOldLevels = 9;
+    for (const auto& lord : world.getLords()) {
+        // Whoever has lived since then has this message.
+        if (lord->state.has_upgradetech()) continue;
+        for (auto& tech : *lord->getLogin().mutable_techinfo()) {
+            if (tech.techid() == kSharpAxes) tech.set_techlevel((tech.techlevel() + kOldLevels - 1) / kOldLevels);
+        }
+    }
+}

@@ -89,6 +89,8 @@ Lord* findAlly(World& world, const Lord& player);
 void armSettlers(World& world);
 /// Every lord has one from his first day on, in older worlds too.
 void openInfirmaries(World& world);
+/// In older worlds it took nine levels of sharper axes to hit as hard as with one of today.
+void reviseTechs(World& world);
 /// What a lord holds outside his city.
 void addHoldings(World& world);
 /// What lies in the backpack.

@@ -147,3 +147,27 @@ TEST_F(PackageTest, TheWorldIsThereTomorrow) {
     EXPECT_EQ(tomorrow.getLords().size(), today.getLords().size()) << "whoever is lost begins anew";
     EXPECT_TRUE(tomorrow.findLord(before.roleinfo(0).id())->state.has_getlotteryinfo()) << "the world has learnt more";
 }
+
+TEST_F(PackageTest, WhatAnOldWorldHasLearntIsWorthTheSameToday) {
+    constexpr int kSharpAxes = 14006;
+    constexpr int64_t kMaren = 1001;
+    const TestFolder home;
+    const World::Options options{.beginning = sourceFile("sandbox/world"), .home = home / "lords", .clock = [this] {
+                                     return m_oRobot.getMillis();
+                                 }};
+    const auto keep = [&](int level, bool isOld) {
+        World world(options);
+        Lord& maren = *world.findLord(kMaren);
+        std::ranges::find(*maren.getLogin().mutable_techinfo(), kSharpAxes, &loginToCp::TechInfo::techid)
+            ->set_techlevel(level);
+        if (isOld) maren.state.clear_upgradetech();
+        world.save();
+    };
+    const auto getLevel = [&] { return World(options).findLord(kMaren)->getTechLevel(kSharpAxes); };
+    for (const auto& [before, now] : {std::pair{0, 0}, {1, 1}, {9, 1}, {10, 2}}) {
+        keep(before, true);
+        EXPECT_EQ(getLevel(), now) << "of " << before;
+    }
+    keep(9, false);
+    EXPECT_EQ(getLevel(), 9) << "he has earned it since";
+}
