@@ -363,6 +363,12 @@ bool meet(World& world, const Lords& lords, const std::vector<Fighter>& fighters
     return decideBattle(report);
 }
 
+/// Whoever rests at home comes to the gate.
+bool canHoldGate(const Lord& lord, const TroopInfo& troop) {
+    return troop.type() == static_cast<int>(TroopType::Formed) && isAt(troop, lord.getCity().nodeid()) &&
+           troop.status() <= static_cast<int>(TroopStatus::StandingInside);
+}
+
 /// They come in waves, and each is met by itself.
 battleEnd describeRaid(World& world, Lord& lord, int riders) {
     constexpr int kRider = 120'130;
@@ -382,7 +388,11 @@ battleEnd describeRaid(World& world, Lord& lord, int riders) {
         wave.set_soldiertype(kRider);
         wave.set_count(std::max(static_cast<int>(std::lround(part * riders)), 1));
     }
-    addTroop(getRole(report, lord), lord, lord.getGarrison(), BattleType::Inside);
+    RoleReport& own = getRole(report, lord);
+    addTroop(own, lord, lord.getGarrison(), BattleType::Inside);
+    for (const TroopInfo& one : lord.getLogin().troopinfo()) {
+        if (canHoldGate(lord, one)) addTroop(own, lord, one, BattleType::Inside);
+    }
     return report;
 }
 
@@ -390,11 +400,27 @@ battleEnd describeRaid(World& world, Lord& lord, int riders) {
 double getLostPart(const RoleReport& role) {
     int sent = 0;
     int lost = 0;
-    for (const auto& team : role.troopinfo(0).teaminfo()) {
-        sent += team.count();
-        lost += team.countex();
+    for (const auto& troop : role.troopinfo()) {
+        for (const auto& team : troop.teaminfo()) {
+            sent += team.count();
+            lost += team.countex();
+        }
     }
     return sent > 0 ? double{1} * lost / sent : 1;
+}
+
+/// Each team loses the same part, whoever stood in front.
+void shareLosses(RoleReport& role) {
+    const double part = getLostPart(role);
+    int sent = 0;
+    int lost = 0;
+    for (auto& troop : *role.mutable_troopinfo()) {
+        for (auto& team : *troop.mutable_teaminfo()) {
+            sent += team.count();
+            const int before = std::exchange(lost, static_cast<int>(std::lround(part * sent)));
+            team.set_countex(lost - before);
+        }
+    }
 }
 
 }  // namespace
@@ -463,11 +489,14 @@ double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal
 void raidGate(World& world, Lord& lord) {
     constexpr int kFewest = 3;
     constexpr int kMost = 5000;
-    constexpr double kDear = 0.4;
+    constexpr double kDear = 0.25;
+    // For a handful of men even the fewest riders are dear.
+    constexpr double kDearest = 0.4;
     battleEnd report;
     for (int riders = kFewest; riders < kMost; riders += 1 + riders / 20) {
         battleEnd next = describeRaid(world, lord, riders);
-        if (decideBattle(next) || getLostPart(next.roleinfo(1)) > kDear) break;
+        const double most = riders == kFewest ? kDearest : kDear;
+        if (decideBattle(next) || getLostPart(next.roleinfo(1)) > most) break;
         report = std::move(next);
     }
     // Nobody is there to stop them.
@@ -476,6 +505,12 @@ void raidGate(World& world, Lord& lord) {
     report.set_battleid(world.makeId());
     report.set_fightendtime(world.now());
     nameInfirmaries(world, {&lord}, report);
+    shareLosses(*report.mutable_roleinfo(1));
+    // Who has fought behind the wall stays there.
+    for (TroopInfo& troop : *lord.getLogin().mutable_troopinfo()) {
+        if (canHoldGate(lord, troop)) troop.set_garrisonstatus(static_cast<int>(TroopStatus::StandingInside));
+    }
     bury(lord, report.roleinfo(1));
+    disbandEmptyTroops(lord);
     world.tell(lord, report);
 }

@@ -362,6 +362,36 @@ TEST_P(FirstHoursTest, WhoeverStopsTheRidersPaysForItAndWins) {
     }
 }
 
+TEST_P(FirstHoursTest, WhoeverIsAtHomeHoldsTheGateToo) {
+    constexpr int kGuards = 52;
+    constexpr int kLed = 109;
+    auto& troops = *m_pLord->getLogin().mutable_troopinfo();
+    const int home = m_pLord->getCity().nodeid();
+    const auto lead = [&](const char* name, TroopStatus status) {
+        TroopInfo& troop = *troops.Add();
+        troop.set_id(m_oWorld.makeId());
+        troop.set_name(name);
+        troop.set_type(static_cast<int>(TroopType::Formed));
+        troop.set_nodeid(home);
+        troop.set_status(static_cast<int>(status));
+        addSoldiers(troop, soldier(kSpearmen), kLed, m_oWorld.makeId());
+    };
+    eraseFrom(&troops, [](const TroopInfo& one) { return one.type() == static_cast<int>(TroopType::Formed); });
+    lead("At rest", TroopStatus::Standing);
+    lead("Away", TroopStatus::Marching);
+    m_pLord->getGarrison().clear_teaminfo();
+    addSoldiers(m_pLord->getGarrison(), soldier(kSpearmen), kGuards, m_oWorld.makeId());
+    raidGate(m_oWorld, *m_pLord);
+
+    const auto getLostPart = [&](const TroopInfo& troop, int before) { return 1 - 1.0 * countMen(troop) / before; };
+    const auto find = [&](const char* name) { return *std::ranges::find(troops, name, &TroopInfo::name); };
+    const double lost = getLostPart(find("At rest"), kLed);
+    EXPECT_GT(lost, 0.1);
+    EXPECT_LT(lost, 0.41);
+    EXPECT_NEAR(getLostPart(m_pLord->getGarrison(), kGuards), lost, 0.02);
+    EXPECT_EQ(countMen(find("Away")), kLed);
+}
+
 TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCamp) {
     constexpr int kHorn = 15017;
     constexpr int kBanner = 15018;
