@@ -261,7 +261,7 @@ TEST_F(StarUpTest, AStarPromisesWhatItBringsNow) {
     };
     // Others would come before so young a one.
     std::erase_if(DataModel::sharedInstance()->getHeroArray(), [](const auto& one) { return one->getId() != kHero; });
-    for (const Case& c : {Case{1'100'411, 1, 0}, {1'100'421, 1, 1}, {1'100'431, 65, 3}}) {
+    for (const Case& c : {Case{1'100'411, 1, 1}, {1'100'421, 1, 1}, {1'100'431, 65, 3}}) {
         SCOPED_TRACE(c.newId);
         become(c.newId);
         hero().setLevel(c.level);

@@ -7,14 +7,10 @@
 #include "base/Format.h"
 #include "base/ToInt.h"
 #include "localdb/Texts.h"
-#include "model/city/Supply.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/Hero.h"
-#include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroRules.h"
-#include "uikit/people/Guards.h"
 #include "uikit/people/HeroCard.h"
-#include "uikit/people/HeroLook.h"
 #include "uikit/widgets/Reading.h"
 
 namespace {
@@ -47,27 +43,17 @@ std::string describe(std::span<const HeroGain> all) {
     return gains;
 }
 
-/// Nobody feels that a hero can lead more who has few soldiers.
-bool isNearlyFull(const Hero& hero) {
-    const Ref<Troop> troop = getTroopOf(hero);
-    return troop != nullptr && 2 * getPopulationOfTroop(*troop) >= getPopulationLed(hero);
-}
-
 }  // namespace
 
 std::vector<HeroGain> getStarGains(const Hero& hero) {
     // Such a part of what he has.
     constexpr int kLeast = 30;
     const auto next = getNextHeroId(hero.getNewId());
-    // A star that is seen on him needs no such number.
-    const bool countsCommand = isNearlyFull(hero) || !HeroLook(toInt(next)).hasNewHonour();
     std::vector<HeroGain> gains;
     std::ranges::copy_if(
         compare(getValues(hero, hero.getNewId(), hero.getLevel()), getValues(hero, next, hero.getLevel())),
-        std::back_inserter(gains), [countsCommand](const HeroGain& gain) {
-            return gain.isGrowing() && kLeast * (gain.next - gain.now) >= gain.now &&
-                   (gain.name != Text::RankedCommand || countsCommand);
-        });
+        std::back_inserter(gains),
+        [](const HeroGain& gain) { return gain.isGrowing() && kLeast * (gain.next - gain.now) >= gain.now; });
     return gains;
 }
 
