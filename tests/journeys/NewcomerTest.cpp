@@ -14,6 +14,8 @@
 #include "model/guide/MissionIds.h"
 #include "model/world/Enemy.h"
 #include "model/world/WildLand.h"
+#include "sandbox/world/Neighbours.h"
+#include "sandbox/world/subjects.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
@@ -77,6 +79,26 @@ protected:
         logIn(account);
         m_oRobot.wait(1);
         if (m_oRobot.sees(a<SysNoticeBoardLayer>())) tap("Confirm", 0.5f);
+    }
+    /// Somebody who has just stormed Lord Varn's camp, and used up what he was given.
+    void comeBackAfterVarn() {
+        constexpr const char* kName = "Annabel";
+        Lord& lord = addLord(kName);
+        lord.getRole().set_level(8);
+        lord.getLogin().clear_knapsackinfo();
+        lord.getCity().set_totalgrain(20'000);
+        lord.getCity().set_totaliron(20'000);
+        // Other buildings come with the hall's levels.
+        for (const int level : {2, 3}) {
+            ask(lord, "upgrade", {lord.getId(), lord.getLogin().buildinginfo(0).id(), 0});
+            ASSERT_EQ(lord.getLevel(iTYPE_TOWN_HALL), level);
+        }
+        for (const int guest : {0, 1})
+            ask(lord, "conscribeHero", {lord.getId(), lord.getLogin().drunkeryinfo(guest).baseheroid(), 0});
+        TroopInfo& troop = addTroop(m_oWorld, lord, "Spears");
+        troop.set_heroid(lord.state.getheroesinfo().heroinfo(0).id());
+        addSoldiers(troop, getSpearmen(lord.getRole().racetype()), 80, m_oWorld.makeId());
+        comeBack(kName);
     }
     /// What the window shows now.
     static Bitmap readWindow() {
@@ -147,16 +169,13 @@ TEST_F(NewcomerTest, IsLedFromTheStoryToVarnsCamp) {
 }
 
 TEST_F(NewcomerTest, FindsSomethingToDoForEachMissionWhateverHeHasDoneBefore) {
-    Newcomer::Company company = getCompany();
-    Newcomer(m_oRobot, company).hearStory();
-    Newcomer(m_oRobot, company).becomeLord();
-    Newcomer(m_oRobot, company).playUntil([] { return getMission() > kWinWithRiders; });
+    comeBackAfterVarn();
     for (int mission = getMission(); mission < kScoutPeasant; mission = getMission()) {
         SCOPED_TRACE(mission);
         // He has beaten everybody who was there before.
         std::erase_if(getMyCity()->getWildNodeArray(), [](const auto& wild) { return isWildBand(wild->getWildId()); });
         lord().getLogin().clear_wildinfo();
-        ASSERT_NO_THROW(Newcomer(m_oRobot, company).playUntil([=] { return getMission() > mission; }));
+        ASSERT_NO_THROW(Newcomer(m_oRobot, getCompany()).playUntil([=] { return getMission() > mission; }));
     }
 }
 
