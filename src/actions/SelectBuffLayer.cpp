@@ -231,10 +231,7 @@ PropHelp SelectBuffLayer::foresee(int prop) const {
 }
 
 void SelectBuffLayer::callUseProp(const Ref<BaseProperty>& prop) {
-    // What is spent for a march that he then doesn't want would be lost.
-    askToLeave({this, [=, this] {
-                    takeAlong(this, prop, foresee(prop->getId()).isIdle, {this, &SelectBuffLayer::refresh});
-                }});
+    takeAlong(this, prop, foresee(prop->getId()).isIdle, {this, &SelectBuffLayer::refresh});
 }
 
 void SelectBuffLayer::refresh() {
@@ -265,15 +262,8 @@ void SelectBuffLayer::callOtherTroop() {
 }
 
 void SelectBuffLayer::callSetOut() {
-    askToLeave({this, [this] { sendOut(this, *m_pTroop, m_oPlan, {this, &SelectBuffLayer::jumpToRootLayer}); }});
-}
-
-void SelectBuffLayer::askToLeave(const Callback<>& goOn) {
-    if (m_bMayLeave) return void(goOn());
-    leavePlace(this, *m_pTroop, {this, [this, goOn] {
-                                     m_bMayLeave = true;
-                                     goOn();
-                                 }});
+    const auto goOn = [this] { sendOut(this, *m_pTroop, m_oPlan, {this, &SelectBuffLayer::jumpToRootLayer}); };
+    leavePlace(this, *m_pTroop, {this, goOn});
 }
 
 /// The troop has set out, even if the answer was lost, or it is gone. The same goes for a prop: it may be in effect.

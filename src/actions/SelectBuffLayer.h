@@ -44,16 +44,14 @@ private:
     void callEasierGoal();
     void callScout();
     void callOtherTroop();
+    /// Whoever would lose the place that the troop guards is asked first.
     void callSetOut();
-    /// Whoever would lose the place that the troop guards is asked once.
-    void askToLeave(const Callback<>& goOn);
     void eventRefreshTroops();
     void jumpToRootLayer();
 
     Ref<Troop> m_pTroop;
     MarchPlan m_oPlan;
     ListMaker m_pOthers = nullptr;
-    bool m_bMayLeave = false;
     std::vector<Ref<BaseProperty>> m_vecProps;
     TableView* m_pList = nullptr;
     /// Null where no rebels wait.

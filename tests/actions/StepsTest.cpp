@@ -367,15 +367,14 @@ TEST_F(StepsTest, WhoGuardsAWonderIsProposedLastAndTheLossIsSeenBeforeAnythingIs
     closeScreen(list);
 
     openScreen(SelectBuffLayer::create(Ref<Troop>(&riders), plan));
-    for (const char* order : {"Use", "March!"}) {
-        tap(order);
-        EXPECT_TRUE(m_oRobot.sees("You lose: The Golden Oak") && m_oRobot.sees(containing("×500 a day")))
-            << m_oRobot.describeScreen();
-        EXPECT_TRUE(m_oRobot.sees(picture("vista/battle_wonder_7.png")));
-        tap("Close");
-    }
+    tap("Use");
+    EXPECT_TRUE(m_oRobot.sees("In effect")) << "only the march leaves the place";
+    tap("March!");
+    EXPECT_TRUE(m_oRobot.sees("You lose: The Golden Oak") && m_oRobot.sees(containing("×500 a day")))
+        << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(picture("vista/battle_wonder_7.png")));
+    tap("Close");
     EXPECT_EQ(countMarches(), 0U);
-    EXPECT_FALSE(m_oRobot.sees("In effect"));
     tap("March!");
     tap("OK");
     EXPECT_EQ(riders.getStatus(), TroopStatus::Marching);
@@ -477,7 +476,7 @@ TEST_F(StepsTest, WhatStrengthensTellsWhomItWouldSave) {
         const Opponent camp = *findOpponent(plan);
         const Forecast alone = camp.foresee(*riders);
         const Forecast helped = camp.foresee(*riders, {prop});
-        if (!alone.isWon()) return "Not enough";
+        if (!alone.isWon()) return "Still no win";
         const int saved = helped.back - alone.back;
         return saved > 0 ? formatStr("Saves %d", saved) : "";
     };
