@@ -261,7 +261,8 @@ void NodeInfoLayer::addVillageButtons() {
 bool NodeInfoLayer::needsArmy() const {
     const Ref<Troop> goer = getGoer();
     const bool isOpen = !isHeldByPlayer(m_oNode) && !isFoughtFor(m_oNode.nodeid());
-    return isOpen && (isGateToWonder(m_oNode.nodeid()) || isTroopMissed()) && goer != nullptr && areMoreAtHome(*goer);
+    return isOpen && (isGateToWonder(m_oNode.nodeid()) || isTroopMissed()) && goer != nullptr &&
+           areStrongerAtHome(*goer);
 }
 
 Ref<Troop> NodeInfoLayer::getGoer() const {

@@ -18,7 +18,6 @@
 #include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "model/troops/Troop.h"
-#include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchPlan.h"
@@ -46,9 +45,11 @@ bool isGateToWonder(int nodeId) {
     return getMyRole()->getAllianceId() != 0 && NodeMgr::sharedInstance().canAttackWonder(cell.x, cell.y);
 }
 
-bool areMoreAtHome(const Troop& troop) {
-    return TroopHelper::hasPlaceForTroop() && MissionManager::hasFreeHero() &&
-           TroopHelper::countIdleFighters() > countSoldiers(troop);
+bool areStrongerAtHome(const Troop& troop) {
+    if (!TroopHelper::hasPlaceForTroop() || !MissionManager::hasFreeHero() || TroopHelper::countIdleFighters() == 0)
+        return false;
+    const Troop& home = *TroopHelper::getTroopUngrouped(getMyCity());
+    return calcTroopBattleValue(home).getSum() > calcTroopBattleValue(troop).getSum();
 }
 
 PlaceStory::PlaceStory(Text facts, const std::vector<const char*>& signs) {
@@ -78,9 +79,9 @@ void PlaceStory::addWayToWonder(const Troop* goer) {
     if (goer == nullptr) return;
     const Ref<Troop> best = getStrongestTroop();
     const bool isBest = best == nullptr || calcTroopBattleValue(*best).getSum() <= calcTroopBattleValue(*goer).getSum();
-    const Text advice = areMoreAtHome(*goer) ? Text::WonderNeedsMore
-                        : isBest             ? Text::WonderIsNext
-                                             : Text::WonderWaitsFor;
+    const Text advice = areStrongerAtHome(*goer) ? Text::WonderNeedsMore
+                        : isBest                 ? Text::WonderIsNext
+                                                 : Text::WonderWaitsFor;
     m_vecFacts.push_back({formatStr(TranslateUI(advice), (isBest ? *goer : *best).getName()), "emblem/wonder.png"});
 }
 

@@ -11,7 +11,7 @@ enum class Text : int;
 /// Whether the player's men could go on from there to a wonder.
 bool isGateToWonder(int nodeId);
 /// Soldiers who would be a stronger troop, with a hero who leads none.
-bool areMoreAtHome(const Troop& troop);
+bool areStrongerAtHome(const Troop& troop);
 
 /// What there is to know of a place before anybody goes there: a line for each fact, and a sign before it.
 class PlaceStory {

@@ -216,8 +216,20 @@ TEST_F(NodeInfoTest, AVillageByAWonderTellsWhichTroopGoesOn) {
     const NodeInfo village = getNode(kByGoldenOak);
     everywhere(m_oRobot, "node-gate", [&] { return open(village); });
     open(village);
-    EXPECT_EQ(getChoices().at(0), "Form troop") << "more men are at home than march";
+    EXPECT_EQ(getChoices().at(0), "Form troop") << "those at home are stronger";
     EXPECT_TRUE(m_oRobot.sees("The wonder needs a stronger troop. Form it first!"));
+    auto& home = TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray();
+    const std::vector<Ref<Team>> all(home.begin(), home.end());
+    const Ref<Troop> riders = getStrongestTroop();
+    home.clear();
+    for (const Ref<Team>& team : riders->getTeamArray()) {
+        const Ref<Team> alike = home.emplace_back(Team::create());
+        alike->setSoldierType(team->getSoldierType());
+        alike->setQuantity(team->getQuantity() + 1);
+    }
+    open(village);
+    EXPECT_EQ(getChoices().at(0), "Send troops") << "some more are at home, but a hero makes the riders stronger";
+    home.assign(all.begin(), all.end());
     for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) hero->setIsGroup(true);
     open(village);
     EXPECT_EQ(getChoices().at(0), "Send troops");
