@@ -166,7 +166,8 @@ bool BattleMapLayer::addMap() {
     land->setColor(kUnknown);
     m_pGround = land.get();
     m_pCache = NodeCache::create({this, &BattleMapLayer::refreshNodes},
-                                 {this, [this](int nodeId) { m_pNodes->lowerFlag(nodeId); }});
+                                 {this, [this](int nodeId) { m_pNodes->lowerFlag(nodeId); }},
+                                 {this, [this](int nodeId) { m_pNodes->tellLoss(nodeId); }});
     m_pNodes = land->add(MapNodes::create(m_pCache), {.z = kNodesZ});
     m_pNodes->addOnGround(OtherWays::create());
     m_pNodes->addBelowNames(TroopSigns::create());

@@ -210,21 +210,26 @@ void MapNodes::pointAt(int nodeId) {
     }
 }
 
+void MapNodes::drop(const Ref<Node>& part, Layer layer, const Place& from) {
+    if (part == nullptr) return;
+    part->setPassesOpacity(true);
+    m_arrLayers[layer]->add(part, from);
+    // Whatever lay before the map is gone by then.
+    part->run(sequence(delay(kFlagWaits),
+                       together(sineIn(moveBy(kFlagFalls, {0, -BMLayout::toUnits(kFlagWay)})),
+                                sequence(delay(0.8f * kFlagFalls), fadeOut(0.2f * kFlagFalls))),
+                       removeSelf()));
+}
+
 void MapNodes::lowerFlag(int nodeId) {
     const Point place = getPosiFromCoord(getCell(nodeId), BMLayout::factor().value);
-    const auto drop = [this](const Ref<Node>& part, Layer layer, const Place& from) {
-        if (part == nullptr) return;
-        part->setPassesOpacity(true);
-        m_arrLayers[layer]->add(part, from);
-        // Whatever lay before the map is gone by then.
-        part->run(sequence(delay(kFlagWaits),
-                           together(sineIn(moveBy(kFlagFalls, {0, -BMLayout::toUnits(kFlagWay)})),
-                                    sequence(delay(0.8f * kFlagFalls), fadeOut(0.2f * kFlagFalls))),
-                           removeSelf()));
-    };
     drop(createFlag(getFlagPicture(FlagType::Blue)), kFlags, {.at = place, .anchor = {0, 0}});
+}
+
+void MapNodes::tellLoss(int nodeId) {
     const NodeCache::NodeInfo* node = m_pCache->getNodeInfoByNodeId(nodeId);
     if (node == nullptr || NodeType{node->nodetype()} != NodeType::Village) return;
+    const Point place = getPosiFromCoord(getCell(nodeId), BMLayout::factor().value);
     const std::string bonus = formatStr(TranslateUI(Text::LostOf), WildHelper::getFeatureDesc(nodeId));
     const Ref<NamePlate> words = NamePlate::create(bonus, {.size = 28, .color = kOnBoard.bad});
     // No button lies on them.

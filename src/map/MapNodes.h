@@ -31,8 +31,10 @@ public:
     /// Whoever is led to a place sees for a while which one it is: light on the ground around it, and an arrow above
     /// it.
     void pointAt(int nodeId);
-    /// The player loses the place, and what a village brought him.
+    /// The player loses the place.
     void lowerFlag(int nodeId);
+    /// What a village brought him, if somebody else has it now.
+    void tellLoss(int nodeId);
     /// He has won it: for a while his flag flies large, and tells who guards it.
     void raiseFlag(int nodeId);
     /// What stands on a node; null for nothing, and out of sight.
@@ -74,6 +76,8 @@ private:
     /// Smoke above his roof, and himself, who shakes his fist.
     void addVictim(Shown& shown, Point at);
     void addAnimation(Shown& shown, Layer layer, const char* animation, Point at);
+    /// A part that comes down and goes.
+    void drop(const Ref<Node>& part, Layer layer, const Place& from);
     template <class T>
     T* put(Shown& shown, Layer layer, const Ref<T>& part, const Place& place);
 

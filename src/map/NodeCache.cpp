@@ -73,9 +73,10 @@ NodeInfo makeNode(int nodeId) {
 
 }  // namespace
 
-bool NodeCache::init(const Callback<>& changed, const Callback<int>& loses) {
+bool NodeCache::init(const Callback<>& changed, const Callback<int>& loses, const Callback<int>& robbed) {
     m_oChanged = changed;
     m_oLoses = loses;
+    m_oRobbed = robbed;
     m_iHome = getNodeIdOfMyCity();
     observe(this, "event_add_burning", [this](int nodeId) {
         change(nodeId, [](NodeInfo& node) { node.set_citystatus(node.citystatus() | kNodeBurning); });
@@ -190,7 +191,10 @@ void NodeCache::updateNodeOccupyView(const NodeOccupier& occupier) {
     const int nodeId = occupier.nodeId;
     if (getLandId(nodeId) != ShownLand::sm_eLandType) return LOG_DEBUG("The node %d lies elsewhere", nodeId);
     const bool isMine = occupier.name == getMyRole()->getName();
-    if (isOwn(nodeId) && !isMine) post("event_rm_occupy_info", nodeId);
+    if (isOwn(nodeId) && !isMine) {
+        if (!occupier.name.empty()) m_oRobbed(nodeId);
+        post("event_rm_occupy_info", nodeId);
+    }
     const bool isFreed = isMine && findCityAt(nodeId) != nullptr;
     if (isFreed || occupier.name.empty()) return change(nodeId, clearOccupier);
     const std::string& alliance = getMyRole()->getAllianceName();

@@ -17,11 +17,13 @@ class NodeCache final : public Object {
 public:
     using NodeInfo = getMapInfo_NodeInfo;
 
-    /// One function runs after each change, the other before the player loses a place of this land.
-    static Ref<NodeCache> create(const Callback<>& changed, const Callback<int>& loses = {}) {
-        return make<NodeCache>(changed, loses);
+    /// One function runs after each change, the second before the player loses a place of this land, and the third
+    /// before that if somebody takes it from him.
+    static Ref<NodeCache> create(const Callback<>& changed, const Callback<int>& loses = {},
+                                 const Callback<int>& robbed = {}) {
+        return make<NodeCache>(changed, loses, robbed);
     }
-    bool init(const Callback<>& changed, const Callback<int>& loses);
+    bool init(const Callback<>& changed, const Callback<int>& loses, const Callback<int>& robbed);
 
     /// Asks for the nodes around a cell of the current land, where they are not known and not asked for. May be called
     /// as often as one likes: after a refusal, or when no answer came, a later call asks again.
@@ -61,6 +63,7 @@ private:
 
     Callback<> m_oChanged;
     Callback<int> m_oLoses;
+    Callback<int> m_oRobbed;
     std::map<int, NodeInfo> m_mapNodes;
     /// The cell around which the last request was sent.
     std::optional<Point> m_oAsked;

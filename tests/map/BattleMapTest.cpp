@@ -421,7 +421,13 @@ TEST_F(BattleMapTest, TheFlagComesDownOnceFromWhatThePlayerLoses) {
     for (const int place : {kVillage, kOre}) {
         map().locate(getCell(place));
         m_oRobot.wait(1);
-        EXPECT_EQ(countFalling(place), std::pair(1UL, place == kVillage ? 1UL : 0UL));
+        EXPECT_EQ(countFalling(place), std::pair(1UL, 0UL)) << "he gave it up himself";
+        post("event_refresh_by_force");
+        m_oRobot.wait(1);
+        changeOccupier({place, "Osric", ""});
+        m_oRobot.wait(0.1f);
+        EXPECT_EQ(m_oRobot.all(containing("Lost:")).size(), place == kVillage ? 1U : 0U);
+        m_oRobot.wait(4);
     }
     EXPECT_EQ(countFalling(combine(3, 118, 117)), std::pair(0UL, 0UL)) << "that lies in another land";
 }
