@@ -221,6 +221,8 @@ bool FeatureMenu::init() {
     });
     observe(this, "refresh_main_task_finish", &FeatureMenu::refreshMissions);
     observe(this, "event_local_mission_is_change", &FeatureMenu::fold);
+    // He is led to a place on the map that lies below.
+    observe(this, "event_locate_coord", &FeatureMenu::fold);
     observe(this, "event_refresh_by_force", &FeatureMenu::refreshMissions);
     return true;
 }

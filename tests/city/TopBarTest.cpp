@@ -261,6 +261,11 @@ TEST_F(TopBarTest, ItHidesNothingThatAMissionLeadsTo) {
     post("event_local_mission_is_change");
     m_oRobot.wait(0.5f);
     EXPECT_FALSE(sees(kWelfare));
+    unfold();
+    EXPECT_TRUE(sees(kWelfare));
+    post("event_locate_coord", int64_t{3'012'034});
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(sees(kWelfare)) << "he looks at a place on the map";
 }
 
 TEST_F(TopBarTest, AllFoldsAwayAndStaysSoInTheNextScene) {
