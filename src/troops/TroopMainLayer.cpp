@@ -44,13 +44,13 @@ TroopDraft fillUp(const Ref<Troop>& troop) {
     return draft;
 }
 
-/// Below it stands how long it takes: "17 s", or "9 min".
+/// Behind it stands how long it takes: "17 s", or "9 min".
 std::string describeRecall(const Troop& troop) {
     getMapInfo_NodeInfo home;
     home.set_nodeid(TroopHelper::getCityOfTroop(troop)->getNodeId());
     const int64_t seconds = getMarchMillis(troop, {.node = home}) / 1000;
     const int64_t unit = seconds > 60 ? 60 : 1;
-    return TranslateUI(Text::RecallTroop) + "\n" + getDuration((seconds + unit - 1) / unit * unit);
+    return TranslateUI(Text::RecallTroop) + " " + getDuration((seconds + unit - 1) / unit * unit);
 }
 
 }  // namespace

@@ -129,16 +129,16 @@ TEST_F(TroopListTest, WhoeverLacksATroopIsLedToTheOneThatHeCanCallHome) {
     tell(missing);
     m_oRobot.wait(1);
     EXPECT_TRUE(m_oRobot.sees("Village (121,140)")) << m_oRobot.describeScreen();
-    tap(containing("Recall\n"));
+    tap(containing("Recall "));
     EXPECT_FALSE(m_oRobot.sees("Details")) << "only the button is meant, not its row";
     tap("Close");
     EXPECT_EQ(troop("First Riders").getStatus(), TroopStatus::Standing);
-    tap(containing("Recall\n"));
+    tap(containing("Recall "));
     m_oRobot.awaitReply();
     tap("OK");
     m_oRobot.awaitReply();
     EXPECT_EQ(troop("First Riders").getStatus(), TroopStatus::Marching);
-    EXPECT_FALSE(m_oRobot.sees(containing("Recall\n"))) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees(containing("Recall "))) << m_oRobot.describeScreen();
 }
 
 TEST_F(TroopListTest, ATroopIsFormedAnewFromItsDetails) {

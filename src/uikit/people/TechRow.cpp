@@ -69,7 +69,7 @@ Ref<Sprite> createSign(const char* picture, float height) {
     return sign;
 }
 
-/// What it changes, in two lines where there is little room, and by how much now and then.
+/// What it changes, and by how much now and then. Only where its letters would be too small does it take two lines.
 void addStep(Node& row, const TechTold& told, Point place, float room) {
     const auto write = [](const std::string& text, Color color) {
         return Label::create(text, {.size = 22, .color = color, .align = Align::Left});
@@ -78,7 +78,8 @@ void addStep(Node& row, const TechTold& told, Point place, float room) {
     const Ref<Label> now = write(told.now, kOnPanel.value);
     const Ref<Label> next = write(told.next, kOnPanel.good);
     const float numbers = now->getWidth() + next->getWidth() + BMLayout::toUnits(3 * kTechGap + kSmallArrow);
-    if (what->getWidth() + numbers > room) what->setBox({room - numbers, 0});
+    constexpr float kSmallest = 0.8f;
+    if (kSmallest * (what->getWidth() + numbers) > room) what->setBox({room - numbers, 0});
     addLine(row, {what, now, createSign(kArrow, kSmallArrow), next}, place, room);
 }
 
