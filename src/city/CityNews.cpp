@@ -141,7 +141,11 @@ void CityNews::comeIntoView(const BuildSprite& place) {
     const float nearer = std::clamp(kGrownWidth * stage().size().width / width, kNearer, kNearest);
     const float aside = (view.getFreePoint() - view.getShownPoint()).x / nearer;
     const float above = kRoomAbove * stage().size().height / scale / nearer;
-    view.glideTo(place.getMiddle() + Point{aside, above}, nearer);
+    Point goal = place.getMiddle() + Point{aside, above};
+    // Below the map's edge, which the bars have hidden, there is nothing.
+    const float upToMiddle = stage().size().height / 2 / scale;
+    goal.y = std::max(goal.y, (upToMiddle + (view.getFreePoint() - view.getShownPoint()).y) / nearer);
+    view.glideTo(goal, nearer);
     schedule({this, &CityNews::stepBack}, {.every = kStepBackSeconds});
 }
 
