@@ -53,7 +53,7 @@ constexpr float kLeaderSize = 0.86f;
 constexpr float kMen = 0.72f;
 constexpr float kGoalSize = 0.56f;
 /// Sideways of the scene's width, and up of that room.
-constexpr Point kGoalFoot{0.87f, 0.3f};
+constexpr Point kGoalFoot{0.87f, 0.12f};
 
 }  // namespace
 
