@@ -12,7 +12,6 @@
 #include "sandbox/painter/Sunlight.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Models.h"
-#include "sandbox/painter/people/People.h"
 
 namespace {
 
@@ -118,7 +117,7 @@ Bitmap paintWith(Brush& brush, std::string_view name) {
 constexpr std::string_view kGain = "gain/";
 /// "gain/map/inner_hall_3.png" is the same for the town hall as it stands on the map.
 constexpr std::string_view kOnMap = "map/";
-/// The same for a hero and his last star: "gain/hero_20011001.png".
+/// The light around all of a hero who has gained a star: "gain/hero_20011001.png".
 constexpr std::string_view kHeroGain = "gain/hero_";
 
 Bitmap paintGain(std::string_view name) {
@@ -128,9 +127,8 @@ Bitmap paintGain(std::string_view name) {
         return paintWith(brush, level);
     };
     if (name.starts_with(kHeroGain)) {
-        const int hero = lastNumber(withoutEnding(name));
-        const auto paintHero = [&](int honoured) { return paintLevel("victory/hero_" + std::to_string(honoured)); };
-        return sunlight::surroundNew(paintHero(hero - people::kWithHonour), paintHero(hero));
+        const Bitmap hero = paintLevel("victory/" + std::string(name.substr(kGain.size())));
+        return sunlight::surroundNew(Bitmap(hero.width, hero.height), hero);
     }
     std::string level(withoutEnding(name.substr(kGain.size())));
     const bool isOnMap = level.starts_with(kOnMap);

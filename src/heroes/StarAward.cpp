@@ -68,7 +68,7 @@ void addBurst(Node& place, Point middle, float width, float wait = kTouches) {
     burst->run(sequence(delay(wait), show()));
 }
 
-/// Around what he has been given.
+/// Around him in what he has been given.
 void addGlow(Node& hero, const HeroLook& look) {
     constexpr float kShines = 1.6f;
     Sprite* glow = hero.add(Sprite::create(look.getGain()), {.at = hero.at(0.5f, 0.5f), .width = hero.getWidth()});
