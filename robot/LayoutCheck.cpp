@@ -380,7 +380,8 @@ const LayoutCheck::Thing* LayoutCheck::findPlate(size_t text) const {
         const Rect heart{place.x + edge.x, place.y + edge.y, place.width - 2 * edge.x, place.height - 2 * edge.y};
         const bool isPlate = isPicture(*thing.node) && thing.node->getBlend() == Blend::Normal;
         if (isPlate && heart.contains(middle) && thing.shown.contains(middle) && place.height >= letters.height)
-            return &thing;
+            // What isn't looked at, as a map below a text, holds none.
+            return isMeant(*thing.node) ? nullptr : &thing;
     }
     return nullptr;
 }

@@ -354,6 +354,13 @@ TEST_F(RobotTest, FindsFaultsOfTheLayout) {
     }
 }
 
+TEST_F(RobotTest, NoTextNeedsToFitOnWhatIsNotLookedAt) {
+    scene()->add(Sprite::create("plate.png"), {.at = {200, 200}});
+    write(scene(), "Upgrade", {200, 200})->setFontSize(36);
+    EXPECT_TRUE(m_oRobot.findFaults().starts_with("\"Upgrade\" (Label) leaves plate.png (Sprite)"));
+    EXPECT_EQ(m_oRobot.findFaults({.except = {picture("plate.png")}}), "");
+}
+
 TEST_F(RobotTest, LooksForFaultsInFrontOnly) {
     write(scene(), "Behind", {760, 200});
     auto* front = scene()->add(Layer::create());
