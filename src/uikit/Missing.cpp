@@ -34,7 +34,8 @@ namespace {
 constexpr int kReasonTag = 998'808;
 constexpr float kReasonSize = 20;
 // Of a button that holds both.
-constexpr float kCaptionY = 0.66f;
+constexpr float kCaptionY = 0.64f;
+constexpr float kCaptionScale = 0.9f;
 constexpr float kReasonY = 0.29f;
 constexpr float kReasonWidth = 0.86f;
 /// With smaller letters nobody reads it.
@@ -56,6 +57,7 @@ void place(MenuItem& button, Label& reason, const ValueLook& ground) {
         if (auto* part = button.child<Node>(tag))
             part->setPosition({part->getPosition().x, (isInside ? kCaptionY : 0.5f) * button.getHeight()});
     }
+    if (auto* caption = button.child<Label>(kCaptionTag)) caption->setScale(isInside ? kCaptionScale : 1);
     // Long words need its room.
     if (auto* sign = button.child<Node>(kButtonSignTag)) sign->setVisible(!isInside);
     // Two lines would lie on the caption.
