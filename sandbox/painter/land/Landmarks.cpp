@@ -1,6 +1,7 @@
 #include <array>
 #include <cmath>
 #include <numbers>
+#include <ranges>
 #include <span>
 
 #include "sandbox/painter/Brush.h"
@@ -104,18 +105,37 @@ void bell(Brush& brush) {
     art.paint(brush, kFoot);
 }
 
+/// It comes from afar, is widest below the bridge, and flows on into the land.
+void river(Brush& brush) {
+    constexpr float kSpring = 40;
+    constexpr float kEnd = 102;
+    constexpr float kFades = 13;
+    constexpr std::pair<Point, float> kCourse[] = {{{23, kSpring}, 4}, {{27, 51}, 6},  {{39, 60}, 18},  {{51, 71}, 34},
+                                                   {{55, 82}, 31},     {{67, 91}, 18}, {{77, kEnd}, 10}};
+    const auto flow = [&](float wider, uint32_t color) {
+        std::vector<Point> banks;
+        for (const auto& [middle, half] : kCourse) banks.push_back(middle - Point{half + wider, 0});
+        for (const auto& [middle, half] : std::views::reverse(kCourse))
+            banks.push_back(middle + Point{half + wider, 0});
+        brush.curve(banks).inside([&] {
+            constexpr float kFrom = kSpring + kFades;
+            constexpr float kTo = kEnd - kFades;
+            brush.box({0, kSpring, 100, kFades}).fillAlong({0, kFrom}, color, {0, kSpring}, color, 1, 0);
+            brush.box({0, kFrom - 0.5f, 100, kTo - kFrom + 1}).fill(color);
+            brush.box({0, kTo, 100, kFades}).fillAlong({0, kTo}, color, {0, kEnd - 2}, color, 1, 0);
+        });
+    };
+    brush.soft(0.8f, [&] {
+        flow(2, 0xb4b07c);
+        flow(0, 0x2f7a9c);
+        flow(-5, 0x4a9cb8);
+    });
+}
+
 void longBridge(Brush& brush) {
     trodden(brush, 0x8aa04c);
-    // It spans a lake.
-    constexpr Point kLake{51, 74};
-    const auto lake = [&](float more) -> Brush& { return brush.ellipse(kLake, 36 + more, 17 + 0.6f * more); };
-    brush.soft(2, [&] { lake(6).fill(0x34502c, 0.7f); });
-    brush.soft(0.8f, [&] {
-        lake(2).fill(0xb4b07c, 0.8f);
-        lake(0).fill(0x2f7a9c);
-        lake(-7).fill(0x62b4c8, 0.6f);
-    });
-    for (const Point at : {Point{30, 64}, Point{38, 84}, Point{56, 83}, Point{66, 78}})
+    river(brush);
+    for (const Point at : {Point{30, 62}, Point{42, 84}, Point{58, 86}})
         brush.sweep({at, at + Point{5, 3}, at + Point{9, 7}}, 1.1f).fill(0xf4fcff, 0.7f);
     Diorama art;
     const Place start{-40, 10, 0};
@@ -136,6 +156,7 @@ void longBridge(Brush& brush) {
         art.block(at, {7, 5, 3.4f}, kTimber, turn);
         art.ball(at + Place{0, 0, 4}, {3.2f, 2.6f, 3}, {{0xffe9a0, 0xd8a848, 0x6a4414}});
     }
+    trees(art, {{{-36, -38, 0}, 15}, {{-8, -40, 0}, 14}, {{44, 22, 0}, 12}});
     art.paint(brush, {50, 76});
 }
 
