@@ -14,6 +14,7 @@
 #include "uikit/Things.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/prizes/MissionRewards.h"
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -27,20 +28,6 @@ constexpr float kLargestReward = 1.3f;
 constexpr float kButtonUp = 58;
 constexpr float kRewardsUp = 202;
 constexpr float kProgressDown = 34;
-
-/// Grain, iron, what else there is, and the experience.
-Rewards getRewards(const MissionPrimaryCfg& mission) {
-    Rewards rewards{{RsType::Grain, mission.getGrain()},
-                    {RsType::Iron, mission.getIron()},
-                    {RsType::Coin, mission.getCoin()},
-                    {RsType::Diamond, mission.getMoney()},
-                    {RsType::Exploit, mission.getExploit()},
-                    {RsType::Soul, mission.getSoul()},
-                    {mission.getPropsId(), mission.getPropsCount()},
-                    {RsType::Experience, mission.getExperience()}};
-    std::erase_if(rewards, [](const Reward& one) { return !isThere(one); });
-    return rewards;
-}
 
 }  // namespace
 

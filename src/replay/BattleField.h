@@ -44,6 +44,9 @@ inline HeroLook getLook(const ItemPiece& side, Colours colours) {
     return side.isRoused ? look.roused() : look;
 }
 
+/// Who besieges the player has the pictures of a hero.
+inline constexpr int kLordVarn = 1110700;
+
 /// Whoever leads a side, or what those without a lord are called.
 inline std::string getLord(const ItemPiece& side) {
     return !side.roleName.empty() ? asWritten(side.roleName) : getNameOfGuards(side.areVillagers, side.soldierType);

@@ -30,6 +30,8 @@ constexpr float kWordsEnd = 0.96f;
 constexpr float kWaitingY = 0.175f;
 constexpr float kComingHeight = 0.22f;
 constexpr Color kComingColor{255, 214, 120};
+/// As the server writes it in all languages.
+constexpr std::string_view kVarnsName = "Lord Varn";
 
 }  // namespace
 
@@ -140,6 +142,8 @@ void SidePanel::showHero(const ItemPiece& side) {
     m_pHero->removeAll();
     // Another lord is known by his face, where nobody else leads his men.
     const bool isForeign = m_eColours != Colours::Own && isManned(side.soldierType) && !side.roleName.empty();
+    if (hero == nullptr && side.roleName == kVarnsName)
+        return putIntoFrame(m_pHero, Sprite::create(HeroLook(kLordVarn).getCard()), 1);
     if (hero == nullptr && isForeign) {
         const std::string lord = getLord(side);
         uiAddLikeness(m_pHero, Sprite::create(getFigure(lord)), lord,

@@ -42,8 +42,6 @@ constexpr float kNearer = 1.14f;
 constexpr int kOwnArchers = 126040;
 constexpr int kRiders = 125030;
 constexpr int kFresh = 900;
-/// His picture.
-constexpr int kLordVarn = 1110700;
 constexpr float kArrival = 2;
 /// The first ranks leave room for the orders.
 constexpr float kFeetOfSiege = 0.305f;

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "localdb/RowTable.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -18,6 +20,7 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/outcomes/ReportResult.h"
+#include "uikit/prizes/MissionRewards.h"
 
 namespace {
 
@@ -27,6 +30,13 @@ bool isFirst(const Outcome& outcome) {
         std::ranges::any_of(outcome.loot, [](const Reward& one) { return one.what != Reward{RsType::Exploit}.what; });
     return outcome.hasWon && hasGoods && !outcome.men.areGuards && outcome.men.home > 0 &&
            Mission::getMissionPrimary()->getId() <= kWinFirstBattle + 1;
+}
+
+/// Riders at the gate bring nothing with them, but whoever stops them is thanked for it in the city.
+Rewards findMissionsThanks() {
+    const MissionPrimaryCfg* mission = rowsOf<MissionPrimaryCfg>().find(kStopRiders);
+    const bool isOwn = Mission::getMissionPrimary()->getId() == kStopRiders;
+    return isOwn && mission != nullptr ? getRewards(*mission) : Rewards();
 }
 
 }  // namespace
@@ -49,7 +59,9 @@ void AftermathLayer::onEnter() {
     Layer::onEnter();
     m_oOutcome.beats = takeBeats();
     m_oOutcome.areWelcomed = isFirst(m_oOutcome);
-    m_pShown = showOutcome(m_oOutcome);
+    Outcome shown = m_oOutcome;
+    if (shown.isAtOwnGate && shown.hasWon) shown.loot = findMissionsThanks();
+    m_pShown = showOutcome(shown);
     // It flies home after that, and isn't counted before.
     for (const Reward& one : m_oOutcome.loot) changeInFlight(one, one.amount);
     hearOutcome(m_oOutcome);
@@ -74,8 +86,11 @@ void AftermathLayer::look() {
     const Rewards loot = m_oOutcome.loot;
     const bool asksForAll = m_bAsksForAll;
     const int conquest = m_oOutcome.wonder ? m_oOutcome.wonder->nodeId : m_oOutcome.village;
+    const bool isAtOwnGate = m_oOutcome.isAtOwnGate;
     closeScreen(this);
     if (asksForAll) return openReport(report);
+    // Whatever page he was on when they came, he wants to see his city now.
+    if (isAtOwnGate) uncoverRoot();
     if (conquest != 0) {
         uncoverRoot();
         showNode(conquest);

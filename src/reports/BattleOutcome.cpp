@@ -4,6 +4,7 @@
 
 #include "base/Format.h"
 #include "base/NodeId.h"
+#include "engine/text/Marks.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -12,6 +13,7 @@
 #include "localdb/rows/BaseTech.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleType.h"
+#include "model/battle/GateRaid.h"
 #include "model/city/Building.h"
 #include "model/city/CityHelper.h"
 #include "model/city/Research.h"
@@ -143,6 +145,8 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
                 outcome.soldiers.push_back(getLooks(troop->getRoleName(), team.getSoldierType(), Colours::Own));
         }
     }
+    outcome.isAtOwnGate = isRaidOnGate(report);
+    if (outcome.isAtOwnGate) outcome.name = asWritten(getMyRole()->getName());
     if (result.hasWon) {
         // His gate was smashed.
         if (outcome.land == FieldLook::VarnsCamp) outcome.place = "battle/varns_gate_broken.png";

@@ -303,6 +303,43 @@ TEST_F(ReportMainLayerTest, TheFirstVictoryIsCelebratedAtHome) {
     }
 }
 
+TEST_F(ReportMainLayerTest, WhoHoldsHisOwnGateStandsThereAndIsInHisCityAfterIt) {
+    Mission::setMissionPrimary({.id = kStopRiders});
+    const Ref<Email> report = getReport(kDefence);
+    args raid = report->getArgs();
+    battleEnd& battle = *raid.mutable_battleend();
+    battle.clear_walldefendinfo();
+    battle.clear_roleinfo();
+    battle.set_dstnodeid(getNodeIdOfMyCity());
+    battle.set_dstnodetype(static_cast<int>(NodeType::City));
+    const auto send = [&battle](const std::string& lord, BattleType type, int soldier, int lost) {
+        auto& role = *battle.add_roleinfo();
+        role.set_rolename(lord);
+        auto& troop = *role.add_troopinfo();
+        troop.set_battletype(static_cast<int>(type));
+        auto& team = *troop.add_teaminfo();
+        team.set_soldiertype(soldier);
+        team.set_count(60);
+        team.set_countex(lost);
+        return &role;
+    };
+    send("Lord Varn", BattleType::Attack, 120'130, 60);
+    send(getMyRole()->getName(), BattleType::Inside, 122'150, 20)->set_roleid(getMyRoleId());
+    report->setArgs(raid);
+    report->setRead(false);
+    Node* page = openScreen("ReportMainLayer", getReport(kAttack));
+    const Weak<Node> below(page);
+    openScreen("AftermathLayer", report);
+    m_oRobot.wait(3.5f);
+    EXPECT_TRUE(m_oRobot.sees(picture(getLordPicture(*getMyRole())))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(picture("siege/home_town.png")));
+    EXPECT_TRUE(m_oRobot.sees("+300")) << "what his people thank him with";
+    EXPECT_EQ(getInFlight(RsType::Grain), 0) << "he hasn't taken it yet";
+    tap("Go on");
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(below) << "he isn't back on the page where they found him";
+}
+
 TEST_F(ReportMainLayerTest, AVillageThatWasTakenIsThePrize) {
     Mission::setMissionPrimary({.id = kWinFirstBattle});
     openScreen("AftermathLayer", getReport(kOccupation));

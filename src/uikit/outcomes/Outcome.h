@@ -74,6 +74,8 @@ struct Outcome {
     std::string place = {};
     /// It is a city that they have set on fire.
     bool burns = false;
+    /// They came to the player's own gate: there he leads himself, and his people are with him.
+    bool isAtOwnGate = false;
     /// The pictures of his soldiers, by their numbers.
     std::vector<int> soldiers = {};
     Casualties men = {};

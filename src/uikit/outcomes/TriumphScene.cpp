@@ -11,9 +11,12 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/city/Building.h"
+#include "model/city/CityHelper.h"
 #include "model/role/Role.h"
 #include "model/world/RebelFight.h"
 #include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/BattleSides.h"
@@ -72,6 +75,11 @@ constexpr std::tuple<float, float, float> kFires[] = {
     {0.24f, 0.4f, 1.9f}, {0.44f, 0.62f, 2.4f}, {0.6f, 0.42f, 2}, {0.86f, 0.55f, 1.9f}};
 constexpr float kUntilNextOffer = 1.5f;
 
+/// The foot of the player's own wall, and of the wall in its picture.
+constexpr Point kOwnGate{0.5f, 0.49f};
+constexpr float kWallsFoot = 0.24f;
+constexpr float kOwnWallWidth = 1.2f;
+
 enum TriumphOrder : int { kRaysZ, kPlaceZ, kMenZ, kFlagZ, kFindZ, kHeroZ, kNearZ, kWordsZ };
 
 /// Where the hero stands, and what he fought for, on the other side.
@@ -90,6 +98,7 @@ const Composition& compose(const Outcome& outcome) {
     static constexpr Composition kWithFriends{0.525f, 0.45f, {0.18f, 0.49f}, 0.4f};
     static constexpr Composition kOnTheLeft{0.34f, 0.495f, {0.79f, 0.49f}, 0.38f};
     static constexpr Composition kInTheMiddle{0.5f, 0.495f, {}, 0};
+    if (outcome.isAtOwnGate) return kInTheMiddle;
     if (!outcome.lord.empty()) return kBeforeTheCity;
     if (outcome.captive != 0) return outcome.captive == kVarnsCaptain ? kWithCaptive : kWithFriends;
     if (outcome.place.empty()) return kInTheMiddle;
@@ -126,6 +135,10 @@ std::string getPrisoner(const Outcome& outcome) {
     return (outcome.wasAsleep ? look.roused() : look).getCaptive();
 }
 
+bool hasLeader(const Outcome& outcome) {
+    return outcome.hero != 0 || outcome.isAtOwnGate;
+}
+
 bool hasPrisoner(const Outcome& outcome) {
     return outcome.captive != 0 || !outcome.lord.empty();
 }
@@ -141,6 +154,7 @@ void burn(Sprite& castle) {
 enum class TriumphScene::Joy : uint8_t { LiftsWeapon, HugsComrade, Rests, IsOnShield, Celebrates };
 
 TriumphScene::Joy TriumphScene::chooseJoy(const Outcome& outcome) {
+    if (outcome.isAtOwnGate) return Joy::LiftsWeapon;
     if (outcome.men.areMany()) return Joy::Rests;
     const bool isGreatest = outcome.captive == kVarnsCaptain || !outcome.lord.empty();
     if (outcome.hero != 0 && isGreatest) return Joy::IsOnShield;
@@ -149,6 +163,7 @@ TriumphScene::Joy TriumphScene::chooseJoy(const Outcome& outcome) {
 }
 
 std::string TriumphScene::getWinner(const Outcome& outcome, Joy joy) {
+    if (outcome.isAtOwnGate) return getLordPicture(*getMyRole());
     const HeroLook look = getOwnLook(outcome.hero);
     switch (joy) {
         case Joy::LiftsWeapon:
@@ -166,7 +181,7 @@ std::string TriumphScene::getWinner(const Outcome& outcome, Joy joy) {
 }
 
 void TriumphScene::readAhead(const Outcome& outcome) {
-    if (outcome.hero != 0) pictures().readAhead(getWinner(outcome, chooseJoy(outcome)));
+    if (hasLeader(outcome)) pictures().readAhead(getWinner(outcome, chooseJoy(outcome)));
     if (hasPrisoner(outcome)) pictures().readAhead(getPrisoner(outcome));
 }
 
@@ -181,6 +196,7 @@ bool TriumphScene::init(const Outcome& outcome, Size window) {
     }
     const Composition& scene = compose(outcome);
     addSun(scene.hero);
+    if (outcome.isAtOwnGate) addOwnGate();
     if (!outcome.place.empty()) {
         Sprite* place = addPicture(outcome.place, scene.place, scene.placeHeight, kPlaceZ);
         setOnFire(place, outcome.land);
@@ -216,6 +232,16 @@ Sprite* TriumphScene::addMan(const Outcome& outcome, const char* picture, int nu
     return man;
 }
 
+void TriumphScene::addOwnGate() {
+    const Building* wall = CityHelper::getBuildingByType(iTYPE_MILITARY_WALL);
+    const int stage = getStage(wall != nullptr ? wall->getLevel() : 1);
+    for (const std::string& part : {std::string("siege/home_town.png"), formatStr("siege/home_wall_%d.png", stage)})
+        add(Sprite::create(part), {.at = at(kOwnGate.x, kOwnGate.y),
+                                   .z = kPlaceZ,
+                                   .anchor = {0.5f, kWallsFoot},
+                                   .width = kOwnWallWidth * getWidth()});
+}
+
 void TriumphScene::addFlag(Point foot, float height) {
     const Role* lord = getMyRole();
     if (lord == nullptr) return;
@@ -227,14 +253,19 @@ void TriumphScene::addFlag(Point foot, float height) {
 
 void TriumphScene::addMenBeside(const Outcome& outcome, float middle) {
     constexpr int kMen = 8;
+    constexpr int kFirstOfFolk = 3;
     const int left = 1 + static_cast<int>((kLastWinner + middle - 0.5f - kFirstWinner) / kBetweenWinners);
     for (int i = 0; i < kMen; ++i) {
         const bool isBehind = i % 2 == 1;
         const bool isLeft = i < left;
         const auto fromHim = static_cast<float>(isLeft ? left - 1 - i : i - left);
         const float x = middle + (isLeft ? -1.0f : 1.0f) * (kFirstWinner + kBetweenWinners * fromHim);
-        Sprite* man = addMan(outcome, "battle/cheer_%d.png", i, {x, kMenFoot + (isBehind ? 0.022f : 0)},
-                             kManHeight * (isBehind ? 0.92f : 1));
+        const Point foot{x, kMenFoot + (isBehind ? 0.022f : 0)};
+        const float height = kManHeight * (isBehind ? 0.92f : 1);
+        // At home others come out to them.
+        Sprite* man = outcome.isAtOwnGate && isBehind
+                          ? addPicture(formatStr("victory/folk_%d.png", kFirstOfFolk + i / 2), foot, height, kMenZ)
+                          : addMan(outcome, "battle/cheer_%d.png", i, foot, height);
         if (man == nullptr) continue;
         // All look at him.
         man->setFlipX(!isLeft);
@@ -243,7 +274,7 @@ void TriumphScene::addMenBeside(const Outcome& outcome, float middle) {
 }
 
 void TriumphScene::addHero(const Outcome& outcome, Joy joy, float middle) {
-    if (outcome.hero == 0) return;
+    if (!hasLeader(outcome)) return;
     const float height = compose(outcome).heroHeight;
     // Where the weapon stands on which he leans, there is no room for another shaft.
     if (joy != Joy::Rests)

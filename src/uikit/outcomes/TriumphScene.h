@@ -27,6 +27,8 @@ private:
     /// One of the player's soldiers: the number tells which of them, and the picture what he does.
     Sprite* addMan(const Outcome& outcome, const char* picture, int number, Point foot, float height);
     void addHero(const Outcome& outcome, Joy joy, float middle);
+    /// The player's own wall, with his town behind it.
+    void addOwnGate();
     void addFlag(Point foot, float height);
     void addMenBeside(const Outcome& outcome, float middle);
     /// Behind whoever stands there.
