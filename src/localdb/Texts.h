@@ -653,7 +653,7 @@ enum class Text : int {
     CityCanMoveThere = 167186,
     ArmyStrength = 167187,
     SavedByItem = 165341,
-    ItemNotEnough = 165343,
+    StillNoWin = 165343,
     FriendsCanJoin = 165344,
     /// The first of three.
     LordGrumbles = 165345,
@@ -1325,6 +1325,8 @@ enum class Text : int {
     RecallFirst = 166640,
     YouLose = 167800,
     OnlyOneGuardsIt = 167803,
+    LeavePlace = 167865,
+    StayAtPlace = 167866,
     StayThere = 166643,
     PlaceWillBeFree = 166642,
     NoSoldiers = 166605,

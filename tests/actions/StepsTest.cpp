@@ -370,13 +370,13 @@ TEST_F(StepsTest, WhoGuardsAWonderIsProposedLastAndTheLossIsSeenBeforeAnythingIs
     tap("Use");
     EXPECT_TRUE(m_oRobot.sees("In effect")) << "only the march leaves the place";
     tap("March!");
-    EXPECT_TRUE(m_oRobot.sees("You lose: The Golden Oak") && m_oRobot.sees(containing("×500 a day")))
+    EXPECT_TRUE(m_oRobot.sees("You would lose: The Golden Oak") && m_oRobot.sees(containing("×500 a day")))
         << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees(picture("vista/battle_wonder_7.png")));
-    tap("Close");
+    tap("Stay");
     EXPECT_EQ(countMarches(), 0U);
     tap("March!");
-    tap("OK");
+    tap("Leave");
     EXPECT_EQ(riders.getStatus(), TroopStatus::Marching);
     everywhere(m_oRobot, "lose-oak",
                [this] {

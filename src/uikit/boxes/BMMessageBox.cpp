@@ -62,8 +62,8 @@ bool BMMessageBox::init(const MessageBoxOptions& options) {
                       {this, &BMMessageBox::callClickMenu}, options.rank);
     nameThing(*m_pOk, Thing::Ok);
     if (asks)
-        addButton(TranslateUI(Text::Close), kBoxCaptionSize, kRight, {this, &BMMessageBox::callBtnBack},
-                  ButtonRank::Quiet);
+        addButton(options.backButton.empty() ? TranslateUI(Text::Close) : options.backButton, kBoxCaptionSize, kRight,
+                  {this, &BMMessageBox::callBtnBack}, ButtonRank::Quiet);
     if (!m_oOk || !options.mustAnswer) addCloseButton({this, &BMMessageBox::callClose});
     if (!options.price && options.lords.empty()) uiStandOnBox(getPanel(), Sprite::create(options.emblem));
     if (options.hasPlainTitle) {

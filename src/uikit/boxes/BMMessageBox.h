@@ -27,6 +27,8 @@ struct MessageBoxOptions {
     Ref<Layer> content = nullptr;
     /// The caption of the OK button.
     std::string button = {};
+    /// That of the second one; "Close" when empty.
+    std::string backButton = {};
     /// Grave where something is lost with it.
     ButtonRank rank = ButtonRank::Main;
     /// Asks: there is a second button.

@@ -108,7 +108,7 @@ PropHelp foreseeHelp(const Troop& troop, const Opponent& foe, int prop) {
     const bool isSmall = better == nullptr && saved * kFewest < now.sent;
     if (saved > 0) return {formatStr(TranslateUI(Text::SavedByItem), saved), better, false, isSmall, saved};
     if (better != nullptr) return {TranslateUI(better->word), better};
-    return {now.isWon() ? "" : TranslateUI(Text::ItemNotEnough), nullptr, true, true};
+    return {now.isWon() ? "" : TranslateUI(Text::StillNoWin), nullptr, true, true};
 }
 
 void takeAlong(Node* screen, const Ref<BaseProperty>& prop, bool isIdle, const Callback<>& taken) {

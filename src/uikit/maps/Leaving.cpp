@@ -46,21 +46,34 @@ Loss getLoss(int nodeId) {
     return {"", TranslateUI(Text::PlaceWillBeFree), "emblem/banner.png"};
 }
 
-}  // namespace
+/// The captions of both answers; empty for the usual ones.
+struct Answers {
+    std::string yes;
+    std::string no;
+};
 
-void askToGiveUp(int nodeId, const Callback<>& giveUp, const std::string& question) {
+void ask(int nodeId, const Callback<>& giveUp, const std::string& question, const Answers& answers) {
     const Loss loss = getLoss(nodeId);
     BMMessageBox::show({.title = loss.name.empty() ? "" : formatStr(TranslateUI(Text::YouLose), loss.name),
                         .emblem = loss.picture.c_str(),
                         .text = question.empty() ? loss.gain : loss.gain + "\n" + question,
+                        .button = answers.yes,
+                        .backButton = answers.no,
                         .rank = ButtonRank::Grave,
                         .ok = {giveUp.owner(), [giveUp] { giveUp(); }}});
 }
 
+}  // namespace
+
+void askToGiveUp(int nodeId, const Callback<>& giveUp, const std::string& question) {
+    ask(nodeId, giveUp, question, {});
+}
+
 void leavePlace(Node* screen, const Troop& troop, bool isHeld, const Callback<>& leave) {
     if (!isHeld || !isLastThere(troop)) return void(leave());
-    askToGiveUp(troop.getNodeId(), {screen, [leave] { leave(); }},
-                formatStr(TranslateUI(Text::OnlyOneGuardsIt), troop.getName()));
+    ask(troop.getNodeId(), {screen, [leave] { leave(); }},
+        formatStr(TranslateUI(Text::OnlyOneGuardsIt), troop.getName()),
+        {TranslateUI(Text::LeavePlace), TranslateUI(Text::StayAtPlace)});
 }
 
 void leavePlace(Node* screen, const Troop& troop, const Callback<>& leave) {
