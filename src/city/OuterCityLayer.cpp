@@ -177,7 +177,6 @@ bool OuterCityLayer::init() {
 
 void OuterCityLayer::onEnter() {
     CityLayer::onEnter();
-    offerHired();
     moveToHall();
     refreshBuildings();
     schedule({this, &OuterCityLayer::checkWildMap}, {.every = 1, .delay = 0});

@@ -10,6 +10,7 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
+#include "model/shop/Backpack.h"
 #include "model/world/Marching.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
@@ -28,6 +29,7 @@
 #include "uikit/maps/GuidedCountry.h"
 #include "uikit/maps/TroopSprite.h"
 #include "uikit/maps/WildLook.h"
+#include "uikit/people/Joining.h"
 
 namespace {
 
@@ -477,4 +479,29 @@ TEST_F(OuterCityTest, AHundredVisitsLeaveNothingBehind) {
     for (int i = 0; i < 100 && !HasFailure(); ++i) visitBoth();
     // The server remembers what it was asked, and caches fill: a few kilobytes for each visit.
     EXPECT_LT(getBytesHeld(), before + 3'000'000);
+}
+
+TEST_F(OuterCityTest, AllHiredSoldiersAreToldOfAlsoBehindOthersWhoWait) {
+    constexpr int kHiredAxeman = 15023;
+    constexpr int kHiredArcher = 15024;
+    const auto hire = [this](int prop, int count) {
+        lord().addProps(prop, count);
+        Backpack::sharedInstance()->saveProperty(prop, count);
+        offerHired();
+    };
+    for (const int prop : {kHiredAxeman, kHiredArcher, 15025}) {
+        const int held = Backpack::sharedInstance()->getPropertyCount(prop);
+        if (held > 0) Backpack::sharedInstance()->saveProperty(prop, -held);
+    }
+    offerHired();
+    hire(kHiredAxeman, 9);
+    m_oRobot.await(containing("9 hired soldiers wait"), 5);
+    m_oRobot.wait(15);
+    EXPECT_FALSE(m_oRobot.sees(containing("hired soldiers wait")));
+    hire(kHiredArcher, 7);
+    m_oRobot.await(containing("9 hired soldiers wait"), 5);
+    m_oRobot.wait(1);
+    m_oRobot.tap(containing("9 hired soldiers wait"));
+    m_oRobot.await(containing("7 hired soldiers wait"), 9);
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kHiredAxeman), 0);
 }

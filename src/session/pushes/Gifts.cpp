@@ -15,6 +15,7 @@
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
+#include "uikit/people/Joining.h"
 
 namespace {
 
@@ -51,6 +52,7 @@ void respSystemSendProps(const sendProps& push, bool isOnline) {
         for (const auto& piece : push.equipments()) {
             grant({{EquipmentReward{piece.baseequipmentid(), piece.equipid()}}}, Gain::Quiet);
         }
+        offerHired();
     }
     Email::storeNotice(TranslateUI(Text::GiftsReceivedTitle),
                        formatStr(TranslateUI(Text::GiftsReceived), listProps(push) + listEquipment(push)));

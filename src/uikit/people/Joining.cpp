@@ -1,8 +1,11 @@
 #include "uikit/people/Joining.h"
 
 #include <algorithm>
+#include <functional>
+#include <map>
 #include <optional>
 #include <utility>
+#include <vector>
 
 #include "base/Format.h"
 #include "base/Lifetime.h"
@@ -18,6 +21,7 @@
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/Supply.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
@@ -69,16 +73,46 @@ int countFitting(int soldierType, int64_t room) {
     return soldier != nullptr && soldier->getPopulation() > 0 ? toInt(room / soldier->getPopulation()) : 0;
 }
 
-/// The first ones in the bag for whom there is room. Nothing without any.
-std::optional<PropUse> findHired(const Troop& troop) {
-    const int64_t room = std::min(getRoom(troop), CityHelper::getPopuAvailable());
+/// Those in the bag for whom there is room, if each kind comes alone. Most come first.
+std::vector<PropUse> listHired(int64_t room) {
+    std::vector<PropUse> hired;
     for (const Ref<Property>& held : Backpack::sharedInstance()->getMyAllProperty()) {
         const Ref<BaseProperty> prop = rowsOf<BaseProperty>().find(held->getId());
         if (prop == nullptr || prop->getType() != kSoldierProp) continue;
         const int count = std::min(held->getCount(), countFitting(toInt(prop->getEffect()), room));
-        if (count > 0) return PropUse{prop, count};
+        if (count > 0) hired.push_back({prop, count});
     }
-    return std::nullopt;
+    std::ranges::stable_sort(hired, std::greater(), &PropUse::count);
+    return hired;
+}
+
+std::optional<PropUse> findHired(const Troop& troop) {
+    const std::vector<PropUse> hired = listHired(std::min(getRoom(troop), CityHelper::getPopuAvailable()));
+    return !hired.empty() ? std::optional(hired.front()) : std::nullopt;
+}
+
+/// Whoever finds a bed can come, also when nobody can lead him yet.
+std::vector<PropUse> listHiredForCity() {
+    return getMyCity() != nullptr ? listHired(CityHelper::getPopuAvailable()) : std::vector<PropUse>();
+}
+
+/// By prop: of how many the player has been told.
+std::map<int, int>& offered() {
+    static std::map<int, int>& counts = ofSession<std::map<int, int>>();
+    return counts;
+}
+
+void callHired() {
+    const std::vector<PropUse> hired = listHiredForCity();
+    if (hired.empty()) return;
+    useProps(hired.front(), {getPopupLayer(), [](int status, const PropGain& gain) {
+                                 if (status != iSUCCESS) return alertRespInfo(status);
+                                 showRecruits(gain.soldierType, gain.soldiers);
+                                 welcomeSoldiers(gain.soldierType, gain.soldiers);
+                                 // Those of other kinds come next.
+                                 offered().clear();
+                                 offerHired();
+                             }});
 }
 
 /// Forms the troop anew.
@@ -118,26 +152,19 @@ void takeHiredAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
 }
 
 void offerHired() {
-    static int& offered = ofSession<int>();
-    const Ref<Troop> troop = getStrongestTroop();
-    if (troop == nullptr || !canSetOut(*troop)) return;
-    const int hired = countHired(*troop);
-    if (std::exchange(offered, hired) >= hired) return;
-    const auto take = [] {
-        const Ref<Troop> best = getStrongestTroop();
-        if (const std::optional<PropUse> waiting = best != nullptr ? findHired(*best) : std::nullopt)
-            useProps(*waiting, {getPopupLayer(), [](int status, const PropGain& gain) {
-                                    if (status != iSUCCESS) return alertRespInfo(status);
-                                    showRecruits(gain.soldierType, gain.soldiers);
-                                    welcomeSoldiers(gain.soldierType, gain.soldiers);
-                                }});
-    };
-    const auto wait = [] {
-        const Ref<Troop> best = getStrongestTroop();
-        return best != nullptr && countHired(*best) > 0;
-    };
-    showNews({.text = formatStr(TranslateUI(Text::HiredWait), hired),
+    // The guide tells of the first ones.
+    if (isMissionOpen(kHireRiders)) return;
+    const std::vector<PropUse> hired = listHiredForCity();
+    const std::map<int, int> before = std::exchange(offered(), {});
+    bool areNew = false;
+    for (const PropUse& one : hired) {
+        const int id = one.prop->getId();
+        offered()[id] = one.count;
+        areNew = areNew || !before.contains(id) || before.at(id) < one.count;
+    }
+    if (!areNew) return;
+    showNews({.text = formatStr(TranslateUI(Text::HiredWait), hired.front().count),
               .sign = "emblem/helmet.png",
-              .open = take,
-              .waits = wait});
+              .open = callHired,
+              .waits = [] { return !listHiredForCity().empty(); }});
 }
