@@ -339,10 +339,15 @@ TEST_F(FormingTest, ThePlayerIsToldWhatCannotBe) {
     m_oRobot.find<BMMessageBox>()->callClose();
     EXPECT_EQ(m_oServer.getRequests().back().has_grouptroop(), false);
 
+    // Two and a third one are all that he can lead.
     getMyRole()->setLevel(1);
+    const Ref<Troop> third = Troop::create();
+    third->setType(TroopType::Formed);
+    getMyCity()->getTroopArray().push_back(third);
     tap("Form the troop");
     EXPECT_TRUE(m_oRobot.sees("You can't lead more troops at your lord level.")) << m_oRobot.describeScreen();
     EXPECT_TRUE(isOpen());
+    std::erase(getMyCity()->getTroopArray(), third);
     expectNobodyLost();
 }
 
