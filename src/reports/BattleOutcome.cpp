@@ -151,10 +151,12 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         // His gate was smashed.
         if (outcome.land == FieldLook::VarnsCamp) outcome.place = "battle/varns_gate_broken.png";
         outcome.loot = getLoot(report, result);
-        outcome.men.areGuards = findNewHolder(report) == getMyRoleId();
-        if (outcome.men.areGuards && isWonder(report))
+        const bool hasTaken = findNewHolder(report) == getMyRoleId();
+        // Who held his own gate never left.
+        outcome.men.areGuards = hasTaken || outcome.isAtOwnGate;
+        if (hasTaken && isWonder(report))
             outcome.wonder = describeWonder(report, troops.getTroops(other(result.getOwnSide())));
-        if (outcome.men.areGuards && isVillage(report)) outcome.village = report.dstnodeid();
+        if (hasTaken && isVillage(report)) outcome.village = report.dstnodeid();
         // Where it is all that they have won.
         const bool isConquest = outcome.village != 0 || outcome.wonder;
         if (outcome.loot.size() == 1 && !isConquest) outcome.merit = findMeritGoal(result.exploit);

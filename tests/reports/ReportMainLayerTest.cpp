@@ -335,6 +335,7 @@ TEST_F(ReportMainLayerTest, WhoHoldsHisOwnGateStandsThereAndIsInHisCityAfterIt) 
     EXPECT_TRUE(m_oRobot.sees(picture("siege/home_town.png")));
     EXPECT_TRUE(m_oRobot.sees("+300")) << "what his people thank him with";
     EXPECT_EQ(getInFlight(RsType::Grain), 0) << "he hasn't taken it yet";
+    EXPECT_TRUE(m_oRobot.sees(containing("guard it now"))) << m_oRobot.describeScreen();
     tap("Go on");
     m_oRobot.wait(0.5f);
     EXPECT_FALSE(below) << "he isn't back on the page where they found him";

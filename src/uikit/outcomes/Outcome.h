@@ -17,7 +17,7 @@ struct Casualties {
     int fallen = 0;
     /// Who were injured, in this battle or before, and have got up at the player's drum.
     int healed = 0;
-    /// Those who are well hold what they have taken.
+    /// Those who are well hold what they have fought for.
     bool areGuards = false;
 
     int getLost() const { return wounded + fallen; }

@@ -46,8 +46,8 @@ struct HeroLook {
         look.stars = count;
         return look;
     }
-    /// How much he has been given for his deeds: golden shoulders, a warm fur, a golden
-    /// medal, golden armour and a shining weapon.
+    /// How much he has been given for his deeds: golden shoulders, a warm fur, a golden medal, golden armour and a
+    /// shining weapon.
     int countHonours() const {
         // Quality and stars that bring them.
         constexpr std::array kHonoured{12, 13, 14, 15, 33};
