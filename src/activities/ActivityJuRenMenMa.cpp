@@ -19,7 +19,7 @@ bool ActivityJuRenMenMa::init() {
     if (!ActivityCSUILayer::init("cstudioui/activity_jrmm.json", Text::MammothHunt)) return false;
     setMarkup(getRootLayout(), "desc_lb", TranslateUI(Text::AboutMammothHunt));
     setText(getRootLayout(), "guizi1_lb", TranslateUI(Text::BestFightCounts));
-    setText(getRootLayout(), "guizi2_lb", TranslateUI(Text::RewardComesByMail));
+    setText(getRootLayout(), "guizi2_lb", TranslateUI(Text::BeatMoreWinMore));
     const Rewards prizes = WorldBoss::getPrizes(CityHelper::getHallLevel());
     for (size_t rank = 0; rank < prizes.size(); ++rank) {
         addRank(static_cast<int>(rank), prizes[rank], static_cast<float>(prizes.size()));

@@ -2226,7 +2226,7 @@ enum class Text : int {
     FirstPurchaseMade = in(TextFile::Activity, 1059),
     AboutMammothHunt = in(TextFile::Activity, 1061),
     BestFightCounts = in(TextFile::Activity, 1062),
-    RewardComesByMail = in(TextFile::Activity, 1063),
+    BeatMoreWinMore = in(TextFile::Activity, 1063),
     FirstMammothRank = in(TextFile::Activity, 1064),
     AboutMorvek = in(TextFile::Activity, 1071),
     CaptainsLead = in(TextFile::Activity, 1072),
