@@ -224,9 +224,7 @@ void HallMainLayer::refreshOrder(bool isFree) {
                      getMyRole()->getMoney() >= price);
     setMissing(m_pLevy, missing, kOnPanel);
     setPale(*m_pLevy, !missing.what.empty());
-    const std::string yield = std::to_string(getLevyYield(!isFree));
-    const int levies = getLeviesAtOnce();
-    m_pYield->setText(levies > 1 ? formatStr("%d × %s", levies, yield) : yield);
+    m_pYield->setText("+" + std::to_string(std::max(getLeviesAtOnce(), 1) * getLevyYield(!isFree)));
     m_pYield->setFont("Title", isFree ? 50 : 32);
     m_pYield->setColor(missing.what.empty() ? kOnPanel.good : kOnPanel.wanted);
     m_pVip->setVisible(!isFree && getMyBaseVip() == nullptr);

@@ -161,6 +161,10 @@ void GuestLayer::addRecruit(const Callback<>& recruit) {
         closeScreen(this);
         after();
     };
-    setPricedCaption(uiAddButton(m_pPanel, "", 0.5f, kRecruitY, {this, act}, ButtonSize::LLL, ButtonRank::Main),
-                     TranslateUI(Text::Recruit), currency, amount, getHeld(currency) >= amount);
+    MenuItem* button = uiAddButton(m_pPanel, "", 0.5f, kRecruitY, {this, act}, ButtonSize::LLL, ButtonRank::Main);
+    if (const int level = getLevelForMoreHeroes(); level > 0) {
+        setPale(*button, true);
+        return setPricedCaption(button, formatStr(TranslateUI(Text::NeedsLevel), level), currency, 0);
+    }
+    setPricedCaption(button, TranslateUI(Text::Recruit), currency, amount, getHeld(currency) >= amount);
 }

@@ -21,6 +21,8 @@
 #include "model/city/City.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/Recruitment.h"
 #include "model/role/Role.h"
@@ -51,6 +53,7 @@ constexpr float kCardWidth = 0.32f;
 // In pixels: the title's height, and that of the strip below the cards.
 constexpr float kTitleHeight = 84;
 constexpr float kFootHeight = 112;
+constexpr float kBareFoot = 16;
 constexpr float kStampUp = 50;
 /// Of the seal's height, below it.
 constexpr float kStampCaption = 0.19f;
@@ -83,6 +86,15 @@ void showPayable(MenuItem& button, const RecruitPrice& price) {
                      isPayable && lacksCoins ? price.diamonds : 0);
 }
 
+/// Whoever chooses his first heroes takes one of those who sit there.
+bool offersOthers() {
+    if (Mission::getMissionPrimary()->getId() > kSecondHero) return true;
+    for (int i = 0; i < kTavernOffers; ++i) {
+        if (const TavernOffer offer = getOffer(*getTavern(), i); offer.heroId != 0 && !offer.isRecruited) return false;
+    }
+    return true;
+}
+
 bool isEpic(const TavernOffer& offer) {
     return !offer.isRecruited && offer.heroId / 10 % 10 >= kEpic;
 }
@@ -110,7 +122,7 @@ bool TavernMainLayer::init() {
 }
 
 void TavernMainLayer::addRows() {
-    const float foot = BMLayout::toUnits(kFootHeight);
+    const float foot = BMLayout::toUnits(offersOthers() ? kFootHeight : kBareFoot);
     const Size size{kCardWidth * getWidth(), getHeight() - BMLayout::toUnits(kTitleHeight) - foot};
     add(Sprite::create("tavern/room.png"),
         {.at = {getWidth() / 2, foot + size.height}, .anchor = {0.5f, 1}, .width = getWidth()});
@@ -134,6 +146,7 @@ void TavernMainLayer::addRows() {
 void TavernMainLayer::addRefresh() {
     Node* strip = add(Node::create());
     strip->setContentSize({getWidth(), BMLayout::toUnits(kFootHeight)});
+    strip->setVisible(offersOthers());
     m_pRefresh = uiAddButton(strip, TranslateUI(Text::RefreshForFree), kRefreshX, 0.5f,
                              {this, &TavernMainLayer::callRefreshHeros}, ButtonSize::LL);
     float column = 0;

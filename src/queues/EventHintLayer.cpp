@@ -15,6 +15,7 @@
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
+#include "model/city/HallOrders.h"
 #include "model/city/Tech.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -59,8 +60,11 @@ bool hasCome(int mission) {
     return Mission::getMissionPrimary()->getId() >= mission;
 }
 
-int countLevies() {
-    return hasCome(kSecondHero) ? cooling().getLevyCount().count : 0;
+bool canLevy() {
+    return hasCome(kSecondHero) && cooling().levyIsFree();
+}
+std::string nameLevy() {
+    return TranslateUI(Text::LevyHint) + " +" + res2str(int64_t{cooling().getLevyCount().count} * getLevyYield(false));
 }
 int countDraws() {
     return hasCome(kDrawFirstPrize + 1) ? cooling().getFreeRewardCount() + cooling().getFreeWishCount() : 0;
@@ -162,7 +166,7 @@ bool isAny() {
 constexpr Hint kHints[] = {
     {"emblem/mammoth.png", WorldBoss::isThere, [] { goToBoss(stage().getRootLayer()); }, say<Text::MammothHint>},
     {"emblem/wonder.png", canWorshipNow, showWonder, nameWorship},
-    {"emblem/coin.png", isAny<countLevies>, [] { openFirst(iTYPE_TOWN_HALL); }, say<Text::LevyHint>, countLevies},
+    {"emblem/coin.png", canLevy, [] { openFirst(iTYPE_TOWN_HALL); }, nameLevy},
     {"emblem/hammer.png", canBuild, build, nameNextBuilding},
     {"emblem/helmet.png", canTrain, train, say<Text::TrainHint>},
     {"emblem/book.png", canResearch, [] { openFirst(iTYPE_TOWN_SEMINARY); }, say<Text::ResearchHint>},

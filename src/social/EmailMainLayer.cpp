@@ -19,6 +19,7 @@ namespace {
 
 // Of the board, and of the page that the tabs leave of it.
 constexpr float kMailboxButtons = 0.055f;
+constexpr float kFirstButton = 0.187f;
 constexpr float kListBottom = 0.12f;
 
 int64_t countUnread(const std::vector<Ref<Email>>& mails) {
@@ -90,7 +91,10 @@ void EmailMainLayer::showTab(Part part) {
 void EmailMainLayer::refreshButtons() {
     const Mails& mails = getShown().mails;
     setPale(*m_pMarkRead, countUnread(mails) == 0);
-    setPale(*m_pEdit, mails.empty());
+    // Where nothing lies there is nothing to do but write.
+    m_pMarkRead->setVisible(!mails.empty());
+    m_pEdit->setVisible(!mails.empty() && m_eMode == Mode::Reading);
+    m_pNew->setPositionX((mails.empty() ? 0.5f : kFirstButton) * m_pNew->getParent()->getWidth());
 }
 
 void EmailMainLayer::addButtons(Node* board) {
@@ -98,8 +102,8 @@ void EmailMainLayer::addButtons(Node* board) {
                                    ButtonRank rank = ButtonRank::Act) {
         return uiAddButton(board, TranslateUI(caption), x, kMailboxButtons, {this, call}, ButtonSize::L, rank);
     };
-    m_pNew = add(Text::NewMail, 0.187f, &EmailMainLayer::callNewEmail, ButtonRank::Main);
-    m_pDelete = add(Text::Delete, 0.187f, &EmailMainLayer::callDeleteEmail, ButtonRank::Grave);
+    m_pNew = add(Text::NewMail, kFirstButton, &EmailMainLayer::callNewEmail, ButtonRank::Main);
+    m_pDelete = add(Text::Delete, kFirstButton, &EmailMainLayer::callDeleteEmail, ButtonRank::Grave);
     m_pMarkRead = add(Text::MarkRead, 0.5f, &EmailMainLayer::callMarkAllRead);
     m_pEdit = add(Text::EditMails, 0.81f, &EmailMainLayer::callEmailEdit);
     m_pSelectAll = add(Text::SelectAll, 0.81f, &EmailMainLayer::callSelectAll);
@@ -127,7 +131,6 @@ void EmailMainLayer::callNewEmail() {
 }
 
 void EmailMainLayer::callEmailEdit() {
-    if (getShown().mails.empty()) return;
     getShown().list->setEditing(true);
     settingEmailMenu(Mode::Choosing);
 }

@@ -43,8 +43,6 @@ constexpr float kWheelHeight = 0.7f;
 constexpr float kWheelWidth = 0.92f;
 constexpr float kDrawRow = 0.19f;
 constexpr float kOneX = 0.265f;
-constexpr float kOneOfManyX = 0.17f;
-constexpr float kAllX = 0.405f;
 constexpr float kTenX = 0.735f;
 constexpr float kHintRow = 0.118f;
 constexpr float kSavingRow = 0.062f;
@@ -56,16 +54,14 @@ TreasureDraw& draws() {
     return *TreasureDraw::sharedInstance();
 }
 
-Missing getLackOfDraws(Pool pool, int left) {
+Missing getLackOfDraws(int left) {
     return {.what = left > 0 ? formatStr(TranslateUI(Text::TrialAttempts), left) : TranslateUI(Text::NoneLeftToday),
             .why = TranslateUI(Text::NoDrawsLeft)};
 }
 
 Missing findLackForTen(Pool pool) {
     const int left = draws().getDrawsLeft(pool);
-    if (left >= kTenDraws) return {};
-    const bool hasFreeOnes = draws().getDailyDraws(pool) >= kTenDraws && draws().getMostDraws(pool) < kTenDraws;
-    return hasFreeOnes ? Missing{.what = TranslateUI(Text::UseFreeDrawsFirst)} : getLackOfDraws(pool, left);
+    return left >= kTenDraws ? Missing{} : getLackOfDraws(left);
 }
 
 /// What can't be had now says why instead of what it costs.
@@ -109,8 +105,7 @@ bool DrawPage::init(Pool pool, Size size, const Callback<bool>& turns) {
     m_pWheel->setScale(
         std::min(kWheelHeight * getHeight() / m_pWheel->getHeight(), kWheelWidth * getWidth() / m_pWheel->getWidth()));
     m_pOne = uiAddButton(this, "", kOneX, kDrawRow, {this, &DrawPage::callStartRewardOne}, ButtonSize::LLL);
-    m_pAll =
-        uiAddButton(this, TranslateUI(Text::AllDraws), kAllX, kDrawRow, {this, &DrawPage::drawNextFree}, ButtonSize::S);
+    m_pAll = uiAddButton(this, "", kTenX, kDrawRow, {this, &DrawPage::drawNextFree}, ButtonSize::LLL);
     m_pTen = uiAddButton(this, "", kTenX, kDrawRow, {this, &DrawPage::callStartRewardTen}, ButtonSize::LLL);
     add(Label::create(TranslateUI(Text::AboutDraws),
                       {.size = 22, .color = kOnCloth.caption, .maxWidth = 0.94f * getWidth()}),
@@ -149,27 +144,19 @@ void DrawPage::refresh() {
     const int free = draws().getFreeDraws(m_ePool);
     m_bWasFree |= free > 0;
     const DrawPrice price = getDrawPrice(m_ePool);
-    // Several free ones can be drawn in a row.
+    // Several free ones can be drawn in a row. Diamonds are no matter as long as there is one.
     const bool hasMany = draws().getDailyDraws(m_ePool) > 1;
-    const Missing lack = findLackForTen(m_ePool);
-    // Ten for diamonds are no matter while free ones take their place.
-    const bool isFreeOnly = hasMany && !lack.what.empty();
-    m_pTen->setVisible(!isFreeOnly);
+    m_pTen->setVisible(free == 0);
     m_pAll->setVisible(hasMany);
-    setRank(m_pAll, ButtonRank::Act, isFreeOnly ? ButtonSize::LLL : ButtonSize::S);
-    m_pAll->setPosition(at(isFreeOnly ? kTenX : kAllX, kDrawRow));
-    setCaption(m_pAll, isFreeOnly ? formatStr(TranslateUI(Text::DrawAll), free) : TranslateUI(Text::AllDraws))
-        ->setPosition(m_pAll->at(0.5f, 0.5f));
-    setRank(m_pOne, free > 0 ? ButtonRank::Main : ButtonRank::Act,
-            hasMany && !isFreeOnly ? ButtonSize::LL : ButtonSize::LLL);
-    m_pOne->setPosition(at(hasMany && !isFreeOnly ? kOneOfManyX : kOneX, kDrawRow));
+    setCaption(m_pAll, formatStr(TranslateUI(Text::DrawAll), free))->setPosition(m_pAll->at(0.5f, 0.5f));
+    setRank(m_pOne, free > 0 ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LLL);
+    m_pOne->setPosition(at(free > 0 && !hasMany ? 0.5f : kOneX, kDrawRow));
     const bool hasOne = free > 0 || draws().getDrawsLeft(m_ePool) >= getLeastForOne(m_ePool);
     showOffer(m_pOne, free > 0 ? Text::FreeDraw : Text::OneDraw, free > 0 ? 0 : price.one,
-              hasOne ? Missing{} : getLackOfDraws(m_ePool, 0));
+              hasOne ? Missing{} : getLackOfDraws(0));
     showMessageCount(m_pOne, hasMany ? 0 : free);
-    showMessageCount(m_pAll, hasMany && !isFreeOnly ? free : 0);
     nameThing(*m_pOne, free > 0 ? Thing::FreeDraw : Thing::None);
-    showOffer(m_pTen, Text::TenDraws, price.ten, lack);
+    showOffer(m_pTen, Text::TenDraws, price.ten, findLackForTen(m_ePool));
     showDiscount(draws().getDrawsLeft(m_ePool) >= kTenDraws ? price : DrawPrice{});
     // What he can't have isn't offered.
     const bool waits = free == 0 && draws().getMostDraws(m_ePool) == 0;
@@ -182,7 +169,7 @@ void DrawPage::refresh() {
 void DrawPage::showSaving() {
     const auto [spent, needed] = draws().getSaving(m_ePool);
     if (m_pSaved == nullptr) return;
-    const bool saves = spent > 0 || draws().getMostDraws(m_ePool) > 0;
+    const bool saves = draws().getFreeDraws(m_ePool) == 0 && (spent > 0 || draws().getMostDraws(m_ePool) > 0);
     m_pSaving->setVisible(saves);
     m_pSavedText->setVisible(saves);
     m_pSaved->setPercent(needed > 0 ? std::floor(100.0f * static_cast<float>(spent) / static_cast<float>(needed)) : 0);

@@ -113,7 +113,8 @@ void WishPage::refresh() {
     m_pTitle->setText(free > 0  ? TranslateUI(Text::FreeWishes) + std::to_string(free)
                       : m_bPays ? formatStr(TranslateUI(Text::DiamondsOf), std::to_string(getMyRole()->getMoney()))
                                 : TranslateUI(Text::AgainTomorrow));
-    m_pAbout->setVisible(!rests);
+    // Free wishes cost the same each time: nothing.
+    m_pAbout->setVisible(free == 0 && m_bPays);
     m_pMore->setVisible(rests);
     for (int i = 0; i < kWishes; ++i) showWish(static_cast<Wish>(i), free);
 }

@@ -54,7 +54,7 @@ TEST_F(HallTest, ALevyBringsWhatTheHallSays) {
     const int yield = getLevyYield(false);
     for (const char* title : {"City name", "Fight robbers", "Close the road"}) EXPECT_TRUE(m_oRobot.sees(title));
     ASSERT_GT(levies, 1);
-    EXPECT_TRUE(m_oRobot.sees(formatStr("%d × %d", levies, yield))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(formatStr("+%d", levies * yield))) << m_oRobot.describeScreen();
     collect();
     EXPECT_EQ(getMyRole()->getCoin(), before + levies * yield);
     EXPECT_TRUE(m_oRobot.sees(containing(std::to_string(levies * yield)))) << m_oRobot.describeScreen();

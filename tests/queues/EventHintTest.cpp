@@ -45,14 +45,14 @@ TEST_F(EventHintTest, ItTellsWhatIsWorthMostNow) {
     CoolingManager& cooling = *CoolingManager::sharedInstance();
     Role& role = *getMyRole();
     const std::string hall = getHall() + " ";
-    EXPECT_EQ(getHints(), "Worship +888K Levy × 4 " + hall);
+    EXPECT_EQ(getHints(), "Worship +888K Levy +97920 " + hall);
     const Point place = middleOf(m_oRobot.see(picture("emblem/coin.png")));
     role.setLastWorshipTime(getMillisServer());
     m_oRobot.wait(1.1f);
-    EXPECT_EQ(getHints(), "Levy × 4 " + hall);
+    EXPECT_EQ(getHints(), "Levy +97920 " + hall);
     EXPECT_EQ(middleOf(m_oRobot.see(picture("emblem/coin.png"))), place) << "each keeps its place";
     turnAway();
-    EXPECT_EQ(getHints(), "Levy × 4 " + hall + "Train hero ") << "another one has room now";
+    EXPECT_EQ(getHints(), "Levy +97920 " + hall + "Train hero ") << "another one has room now";
     struct Case {
         std::string left;
         std::function<void()> end;
@@ -87,7 +87,7 @@ TEST_F(EventHintTest, EachLeadsToItsScreen) {
         std::function<void()> end;
     };
     const Case cases[] = {{"Worship +888K", "WonderInfoLayer", 0, [&] { role.setLastWorshipTime(getMillisServer()); }},
-                          {"Levy × 4", "HallMainLayer", iTYPE_TOWN_HALL,
+                          {"Levy +97920", "HallMainLayer", iTYPE_TOWN_HALL,
                            [&] {
                                while (cooling.levyIsFree()) cooling.reduceLevyCount();
                            }},

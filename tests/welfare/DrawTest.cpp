@@ -324,6 +324,8 @@ TEST_F(DrawTest, ARefusalHidesTheFreeDrawsUntilTheScreenCloses) {
     closeScreen(screen);
     open();
     EXPECT_TRUE(m_oRobot.sees("Draw free")) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees("Ten draws")) << "nobody pays while draws are free";
+    drawFreeOnes(0);
     own({.diamonds = 1000});
     draws().setTenFlok(false);
     m_oServer.refuse("tensLottery", 11001);

@@ -32,8 +32,6 @@ constexpr float kLevelY = 0.78f;
 constexpr float kPurposeY = 0.315f;
 constexpr float kPurposeHeight = 0.54f;
 constexpr float kPurposeSize = 28;
-/// Of the purpose's, above which it stands.
-constexpr float kHindranceHeight = 0.3f;
 
 }  // namespace
 
@@ -70,17 +68,16 @@ void CompUpgradeLayer::writePurpose() {
     m_pHead->remove(m_pTexts);
     m_pTexts = m_pHead->add(Node::create(), {.at = m_pHead->at(kTextLeft, kPurposeY - kPurposeHeight / 2)});
     m_pTexts->setContentSize({(kTextRight - kTextLeft) * m_pHead->getWidth(), kPurposeHeight * m_pHead->getHeight()});
-    TextStyle style{
-        .size = kPurposeSize, .color = kOnPanel.bad, .box = {m_pTexts->getWidth(), 0}, .align = Align::Left};
-    float room = m_pTexts->getHeight();
-    if (hindrance != Text::None) {
-        const auto told = makeFittingLabel(describeHindrance(*m_pBuilding), style, kHindranceHeight * room);
-        m_pTexts->add(told, {.at = m_pTexts->at(0, 1), .anchor = {0, 1}});
-        room -= told->getBoundingBox().height;
-    }
-    style.color = kOnPanel.caption;
-    m_pTexts->add(makeFittingLabel(kind != nullptr ? kind->getBuildingDesc() : "", style, room),
-                  {.at = {0, room / 2}, .anchor = {0, 0.5f}});
+    // What holds it up matters more than what it is for.
+    const bool isHeldUp = hindrance != Text::None;
+    const std::string purpose = kind != nullptr ? kind->getBuildingDesc() : "";
+    m_pTexts->add(makeFittingLabel(isHeldUp ? describeHindrance(*m_pBuilding) : purpose,
+                                   {.size = kPurposeSize,
+                                    .color = isHeldUp ? kOnPanel.bad : kOnPanel.caption,
+                                    .box = {m_pTexts->getWidth(), 0},
+                                    .align = Align::Left},
+                                   m_pTexts->getHeight()),
+                  {.at = m_pTexts->at(0, 0.5f), .anchor = {0, 0.5f}});
 }
 
 void CompUpgradeLayer::callUpgrade() {
