@@ -36,11 +36,6 @@ struct Thing {
     bool savesTime = false;
 };
 
-void chestBelowCrown(Brush& brush) {
-    brush.within({7, 22, 86, 86}, [&] { carving::goldChest(brush); });
-    brush.within({27, -4, 46, 46}, [&] { carving::crown(brush); });
-}
-
 constexpr Thing kProps[] = {
     {15000, carving::grainSack},
     {15001, carving::cartOfGrain},
@@ -55,7 +50,7 @@ constexpr Thing kProps[] = {
     {15013, carving::brilliant},
     {15014, carving::bag},
     {15015, carving::ironChest},
-    {15016, chestBelowCrown},
+    {15016, carving::royalChest},
     {15017, carving::horn},
     {15018, emblem::redBanner},
     {15019, carving::boots},

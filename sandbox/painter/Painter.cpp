@@ -12,6 +12,7 @@
 #include "sandbox/painter/Sunlight.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Models.h"
+#include "sandbox/painter/people/People.h"
 
 namespace {
 
@@ -117,7 +118,7 @@ Bitmap paintWith(Brush& brush, std::string_view name) {
 constexpr std::string_view kGain = "gain/";
 /// "gain/map/inner_hall_3.png" is the same for the town hall as it stands on the map.
 constexpr std::string_view kOnMap = "map/";
-/// The light around all of a hero who has gained a star: "gain/hero_20011001.png".
+/// What a hero's last star has brought him, aglow: "gain/hero_20011001.png".
 constexpr std::string_view kHeroGain = "gain/hero_";
 
 Bitmap paintGain(std::string_view name) {
@@ -127,8 +128,9 @@ Bitmap paintGain(std::string_view name) {
         return paintWith(brush, level);
     };
     if (name.starts_with(kHeroGain)) {
-        const Bitmap hero = paintLevel("victory/" + std::string(name.substr(kGain.size())));
-        return sunlight::surroundNew(Bitmap(hero.width, hero.height), hero);
+        const int hero = lastNumber(withoutEnding(name));
+        const auto paintHero = [&](int honoured) { return paintLevel("victory/hero_" + std::to_string(honoured)); };
+        return sunlight::gildNew(paintHero(hero - people::kWithHonour), paintHero(hero));
     }
     std::string level(withoutEnding(name.substr(kGain.size())));
     const bool isOnMap = level.starts_with(kOnMap);

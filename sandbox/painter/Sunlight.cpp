@@ -132,6 +132,17 @@ uint32_t lit(uint32_t color, float gain) {
     return all;
 }
 
+/// Shadows on the ground are no part of what throws them.
+constexpr uint8_t kSolid = 220;
+
+/// Whether a pixel shows something else now.
+bool isNew(const uint8_t* was, const uint8_t* now) {
+    constexpr int kLeastChange = 20;
+    int change = was[3] < kSolid ? 255 : 0;
+    for (int i = 0; i < 3; ++i) change = std::max(change, std::abs(now[i] - was[i]));
+    return change > kLeastChange;
+}
+
 }  // namespace
 
 void sunlight::swell(uint32_t* pixels, int width, int height, int stride, const Rect& place) {
@@ -203,9 +214,6 @@ void sunlight::grade(std::span<uint8_t> pixels) {
 }
 
 Bitmap sunlight::surroundNew(const Bitmap& before, const Bitmap& after) {
-    // Shadows on the ground are no part of it.
-    constexpr uint8_t kSolid = 220;
-    constexpr int kLeastChange = 20;
     constexpr float kMostly = 0.3f;
     constexpr int kReach = 4;
     constexpr float kStrength = 3.6f;
@@ -220,11 +228,8 @@ Bitmap sunlight::surroundNew(const Bitmap& before, const Bitmap& after) {
         for (int x = 0; x < width; ++x) {
             const uint8_t* now = after.at(x, y);
             if (now[3] < kSolid) continue;
-            const uint8_t* was = before.at(x, y);
-            int change = was[3] < kSolid ? 255 : 0;
-            for (int i = 0; i < 3; ++i) change = std::max(change, std::abs(now[i] - was[i]));
             allOfIt += thing.row(y)[x] = 1;
-            allNews += news.row(y)[x] = change > kLeastChange ? 1.0f : 0.0f;
+            allNews += news.row(y)[x] = isNew(before.at(x, y), now) ? 1.0f : 0.0f;
         }
     }
     Values& lit = allNews > kMostly * allOfIt ? thing : news;
@@ -247,4 +252,45 @@ Bitmap sunlight::surroundNew(const Bitmap& before, const Bitmap& after) {
     // It stays around what moves.
     around.stirs = after.stirs;
     return around;
+}
+
+Bitmap sunlight::gildNew(const Bitmap& before, const Bitmap& after) {
+    constexpr std::array<float, 3> kSheen{255, 214, 110};
+    constexpr float kGilded = 0.42f;
+    constexpr float kHalo = 0.75f;
+    const int width = after.width;
+    const int height = after.height;
+    const int reach = std::max(height / 100, 2);
+    Values piece(width, height);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
+            piece.row(y)[x] = after.at(x, y)[3] >= kSolid && isNew(before.at(x, y), after.at(x, y)) ? 1.0f : 0.0f;
+    // Thin lines are only edges that have moved a little, and holes what looks alike by chance.
+    piece.blur(reach);
+    piece.blur(reach);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) piece.row(y)[x] = smooth(0.4f, 0.6f, piece.row(y)[x]);
+    Values halo = piece;
+    for (int i = 0; i < 3; ++i) halo.blur(2 * reach);
+    piece.blur(reach / 2);
+    Bitmap gilded(width, height);
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            const uint8_t* now = after.at(x, y);
+            uint8_t* pixel = gilded.at(x, y);
+            // Its own lights and shades stay below the gold.
+            const float on = now[3] >= kSolid ? piece.row(y)[x] : 0;
+            const float share = kGilded + (1 - kGilded) * (1 - on);
+            for (size_t i = 0; i < 3; ++i) {
+                const float light = std::min(1.35f * static_cast<float>(now[i]), 255.0f);
+                pixel[i] = static_cast<uint8_t>(light + (kSheen[i] - light) * share);
+            }
+            const int inside = std::min({x, y, width - 1 - x, height - 1 - y});
+            const float edge = std::min(static_cast<float>(inside) / static_cast<float>(4 * reach), 1.0f);
+            pixel[3] = static_cast<uint8_t>(255 * std::max(on, edge * kHalo * smooth(0, 0.6f, halo.row(y)[x])));
+        }
+    }
+    // It stays on what moves.
+    gilded.stirs = after.stirs;
+    return gilded;
 }

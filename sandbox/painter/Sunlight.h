@@ -24,5 +24,7 @@ void grade(std::span<uint8_t> pixels);
 /// A warm light around all that something has and had not before, in two pictures of the same size; around the whole
 /// thing where most of it is new.
 Bitmap surroundNew(const Bitmap& before, const Bitmap& after);
+/// The same pieces as if they were of glowing gold, with a soft shine around them.
+Bitmap gildNew(const Bitmap& before, const Bitmap& after);
 
 }  // namespace sunlight

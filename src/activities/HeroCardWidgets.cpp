@@ -68,7 +68,8 @@ bool showHeroCard(Widget& card, const HeroReward& hero) {
 void showHeroStory(Widget& back, const HeroReward& hero) {
     const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(hero.variant);
     if (variant == nullptr) return;
-    showQuality(back, HeroLook(hero.variant));
+    const HeroLook look(hero.variant);
+    back.find("hero_figure") != nullptr ? setPicture(back, "hero_figure", look.getVictor()) : showQuality(back, look);
     const auto asFirst = [](int skill) { return HeroSkill{skill, 1}; };
     setMarkup(
         back, "bg_img",

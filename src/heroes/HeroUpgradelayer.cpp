@@ -278,9 +278,8 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     if (hasChance)
         write(formatStr(TranslateUI(pay.chance), chance), {.font = "Title", .size = 34, .color = kOnBoard.value},
               kChanceY);
-    if (byDiamonds) {
-        const int failures = std::min(m_pHero->getFailedTimes(), kMostStarUpFailures);
-        if (failures == 0) return;
+    const int failures = byDiamonds ? std::min(m_pHero->getFailedTimes(), kMostStarUpFailures) : 0;
+    if (failures > 0) {
         uiAddValue(offer.facts, TranslateUI(Text::FailedTries),
                    formatStr(TranslateUI(Text::SoulsOfNeeded), failures, kMostStarUpFailures), kTriesX, kTriesY,
                    kOnBoard);

@@ -24,7 +24,7 @@ constexpr float kCloser = 1.45f;
 /// In the pixels of pictures.
 constexpr float kBurst = 760;
 // Of the window. A ribbon hides his belt.
-constexpr float kHeroFoot = 0.255f;
+constexpr float kHeroFoot = 0.3f;
 constexpr float kHeroHeight = 0.67f;
 constexpr float kStarY = 0.91f;
 constexpr float kFallingStar = 0.12f;

@@ -68,7 +68,7 @@ std::optional<PropGain> unpackItems(const PropUse& use, const useProp& /*reply*/
         if (isThere(item)) rewards.push_back(item);
     }
     grant(rewards, Gain::Quiet);
-    return PropGain{.rewards = rewards};
+    return PropGain{.rewards = rewards, .pack = pack.getId()};
 }
 
 // Mercenaries, who need a place to live.

@@ -19,6 +19,8 @@ struct PropUse {
 /// What the player has of it, for the screen to show. It is his already.
 struct PropGain {
     Rewards rewards = {};
+    /// The pack that they were in.
+    int pack = 0;
     std::string text = {};
     /// Who has come, and how many.
     int soldierType = 0;

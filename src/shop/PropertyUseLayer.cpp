@@ -88,10 +88,7 @@ Ref<BaseHero> findHero(const BaseProperty& soul) {
 }  // namespace
 
 void showGained(const PropGain& gain) {
-    // A pouch of diamonds is no parcel.
-    const bool isPack = std::ranges::any_of(
-        gain.rewards, [](const Reward& reward) { return !std::holds_alternative<RsType>(reward.what); });
-    showFlight(gain.rewards, {.present = isPack ? kParcel : ""});
+    showFlight(gain.rewards, {.present = gain.pack != 0 ? "present/pack_" + std::to_string(gain.pack) : ""});
     if (gain.soldiers > 0) {
         showRecruits(gain.soldierType, gain.soldiers);
         welcomeSoldiers(gain.soldierType, gain.soldiers);

@@ -43,6 +43,26 @@ Body& putFolded(Sculpture& things, const Place& place) {
     return sheet;
 }
 
+constexpr uint32_t kStrap = 0x4a2010;
+constexpr float kStrapsAside = 16;
+
+/// Without its flap.
+void putBag(Sculpture& things, const Place& place) {
+    const Chisel leather = Chisel(things.add(place, silk(0x8c4a20))).add(3);
+    leather.slab({0, -14, 0}, {33, 32, 19}, 13);
+    const Chisel pocket(things.add(place, silk(0xa4602c)));
+    pocket.slab({0, -29, 19}, {21, 13, 7}, 5);
+}
+
+/// The blanket, with a strap around each end.
+void putRoll(Sculpture& things, const Place& place, const Vector& middle) {
+    const Chisel roll(things.add(place, matter::cloth(0xf2dcae)));
+    roll.cone(middle, {11.5f, 36, 11.5f}, 1, 4, {.lean = 90});
+    const Chisel straps(things.add(place, matter::leather(kStrap)));
+    for (const float x : {-kStrapsAside, kStrapsAside})
+        straps.cone(middle + Vector{x, 0, 0}, {12.6f, 3.6f, 12.6f}, 1, 1, {.lean = 90});
+}
+
 void putBoot(Sculpture& things, const Place& place) {
     Body& skin = things.add(place, silk(0x96501e));
     const Chisel leather = Chisel(skin).add(7);
@@ -136,21 +156,29 @@ void trail(Brush& brush) {
 void bag(Brush& brush) {
     Sculpture things;
     const Place place = Place().at({}, {.aside = -20, .nod = 10});
-    const Chisel leather = Chisel(things.add(place, silk(0x8c4a20))).add(3);
-    leather.slab({0, -14, 0}, {33, 32, 19}, 13);
-    const Chisel pocket(things.add(place, silk(0xa4602c)));
-    pocket.slab({0, -29, 19}, {21, 13, 7}, 5);
+    putBag(things, place);
     const Chisel flap(things.add(place, silk(0xb8482a)));
     flap.slab({0, 8, 4}, {35, 17, 20}, 11);
-    const Chisel roll(things.add(place, matter::cloth(0xf2dcae)));
-    roll.cone({0, 35, 0}, {11.5f, 36, 11.5f}, 1, 4, {.lean = 90});
-    const Chisel straps(things.add(place, matter::leather(0x4a2010)));
+    putRoll(things, place, {0, 35, 0});
+    const Chisel straps(things.add(place, matter::leather(kStrap)));
     const Chisel gold(things.add(place, matter::metal(kBrightGold)));
-    for (const float x : {-16.0f, 16.0f}) {
-        straps.cone({x, 35, 0}, {12.6f, 3.6f, 12.6f}, 1, 1, {.lean = 90}).slab({x, 2, 23}, {4, 21, 3}, 1.2f);
+    for (const float x : {-kStrapsAside, kStrapsAside}) {
+        straps.slab({x, 2, 23}, {4, 21, 3}, 1.2f);
         gold.slab({x, -11, 26}, {7, 6.4f, 2.6f}, 1.6f);
     }
     present(brush, things, {50, 50}, 1);
+}
+void openBag(Brush& brush) {
+    Sculpture things;
+    const Place place = Place().at({}, {.aside = -20, .nod = 10});
+    putBag(things, place);
+    // Its flap hangs down behind what it has covered.
+    const Chisel flap(things.add(place, silk(0xb8482a)));
+    flap.slab({0, 28, -22}, {34, 24, 8}, 7.6f, {.nod = -16});
+    heapUp(things, place, {{0, 14, 0}, {28, 16, 14}, 44, 8, 32});
+    putRoll(things, place, {4, -38, 36});
+    present(brush, things, {50, 50}, 1);
+    brush.stir(Stir::Kind::Glitter, {24, 18, 52, 34}, {50, 40});
 }
 
 void boots(Brush& brush) {

@@ -15,6 +15,8 @@ void map(Brush& brush);
 void trail(Brush& brush);
 /// Of leather, below a rolled blanket.
 void bag(Brush& brush);
+/// The same, full of coins, with its blanket before it.
+void openBag(Brush& brush);
 void boots(Brush& brush);
 /// One of a pair that flies.
 void wingedBoots(Brush& brush);

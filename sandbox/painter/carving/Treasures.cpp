@@ -8,6 +8,7 @@
 #include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Matter.h"
 #include "sandbox/painter/carving/Gems.h"
+#include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Table.h"
 
 namespace carving {
@@ -348,6 +349,11 @@ void goldChest(Brush& brush) {
     shutChest(brush, kOfGold);
 }
 
+void royalChest(Brush& brush) {
+    brush.within({7, 22, 86, 86}, [&] { goldChest(brush); });
+    brush.within({26, 5, 46, 46}, [&] { crown(brush); });
+}
+
 void shutTreasureChest(Brush& brush) {
     Sculpture things;
     putBox(things, kChestPlace, kOfWood);
@@ -366,6 +372,11 @@ void openSilverChest(Brush& brush) {
 }
 void openGoldChest(Brush& brush) {
     openChest(brush, kOfGold, fillWithTreasure);
+}
+void openRoyalChest(Brush& brush) {
+    openGoldChest(brush);
+    // It has slid off the lid.
+    brush.within({62, 60, 36, 36}, [&] { crown(brush); });
 }
 void diamondChest(Brush& brush) {
     openChest(brush, kOfJewels, [](Sculpture& things) { pileUp(things, kChestPlace, {{2, 32, 0}, 6, 16, 0.8f}); });

@@ -24,10 +24,13 @@ void diamondChest(Brush& brush);
 void ironChest(Brush& brush);
 void silverChest(Brush& brush);
 void goldChest(Brush& brush);
+/// The golden one, with a crown on it.
+void royalChest(Brush& brush);
 /// The same, open and full.
 void openIronChest(Brush& brush);
 void openSilverChest(Brush& brush);
 void openGoldChest(Brush& brush);
+void openRoyalChest(Brush& brush);
 /// Bags of leather that can't hold all.
 void purseOfCoins(Brush& brush);
 void purseOfDiamonds(Brush& brush);

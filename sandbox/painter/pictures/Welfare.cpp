@@ -1,3 +1,4 @@
+#include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/emblems/Emblems.h"
@@ -56,6 +57,12 @@ Rows welfare() {
         {"present/parcel_cover", icon, 367, 367, nullptr, carving::coverOfGift},
         {"present/chest_shut", icon, 350, 350, nullptr, carving::shutTreasureChest},
         {"present/chest_open", icon, 350, 350, nullptr, carving::treasureChest},
+        {"present/pack_15014_shut", icon, 350, 350, nullptr, carving::bag},
+        {"present/pack_15014_open", icon, 350, 350, nullptr, carving::openBag},
+        {"present/pack_15015_shut", icon, 350, 350, nullptr, carving::ironChest},
+        {"present/pack_15015_open", icon, 350, 350, nullptr, carving::openIronChest},
+        {"present/pack_15016_shut", icon, 350, 350, nullptr, carving::royalChest},
+        {"present/pack_15016_open", icon, 350, 350, nullptr, carving::openRoyalChest},
         {"box_gold_", icon, 96, 90, &kStone, carving::goldChest},
         {"box_silver_", icon, 96, 90, &kStone, carving::silverChest},
         {"box_iron_", icon, 96, 90, &kStone, carving::ironChest},

@@ -424,10 +424,14 @@ void Sculpture::paint(Brush& brush, Point origin, float scale) const {
     Rect area;
     for (const Placed& placed : bodies) area = area.width > 0 ? area.united(placed.area) : placed.area;
     const Rect units{origin.x + area.x * scale, origin.y - area.top() * scale, area.width * scale, area.height * scale};
-    // The air shines behind them.
-    for (const Lamp& lamp : m_oLight.lamps)
-        brush.circle(origin + Point{lamp.place.x, -lamp.place.y} * scale, 1.6f * lamp.reach * scale)
-            .fillOut(lamp.color, lamp.color, 0.42f, 0);
+    // The air shines behind them, and no side of the picture cuts that off.
+    const Rect sight = brush.sight();
+    for (const Lamp& lamp : m_oLight.lamps) {
+        const Point at = origin + Point{lamp.place.x, -lamp.place.y} * scale;
+        const float reach = 1.6f * lamp.reach * scale;
+        const float room = std::min(at.x - sight.x, sight.right() - at.x);
+        brush.ellipse(at, std::clamp(room, 0.3f * reach, reach), reach).fillOut(lamp.color, lamp.color, 0.42f, 0);
+    }
     brush.pixelwise(units, [&](const Affine& toUnits, Grain& picture) {
         const Affine toSpace{1 / scale, 0, 0, -1 / scale, -origin.x / scale, origin.y / scale};
         Camera(bodies, m_oLight, toSpace.around(toUnits)).paint(picture);

@@ -1,4 +1,5 @@
 #include "sandbox/painter/sculpture/Face.h"
+#include "sandbox/painter/sculpture/Tools.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
 
 namespace sculpture {
@@ -26,9 +27,15 @@ void showHonour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     if (looks.honour >= Cloak && !looks.hasFur()) furCollar(sculpture, bones, ink::kCloth);
     if (looks.honour >= Medal) medal(sculpture, bones);
     if (looks.honour < Weapon || looks.tool == Looks::Tool::Unarmed) return;
-    const Place& grip = bones.arm(looks.isTurnedRound() ? Side::Left : Side::Right).hand;
+    constexpr uint32_t kShine = 0xffe090;
+    const Side side = looks.isTurnedRound() ? Side::Left : Side::Right;
+    using enum Looks::Tool;
+    if (looks.tool == Sun) return sculpture.add(Lamp{.place = betweenHands(bones), .color = kShine, .reach = 24});
+    if (looks.tool == Book || looks.tool == Potion || looks.tool == Falcon)
+        return sculpture.add(Lamp{.place = onPalm(bones, side, 9), .color = kShine, .reach = 16});
+    const Place& grip = bones.arm(side).hand;
     for (const float along : {18.0f, 36.0f, 54.0f})
-        sculpture.add(Lamp{.place = grip.out({0, along, 5}), .color = 0xffe090, .reach = 14});
+        sculpture.add(Lamp{.place = grip.out({0, along, 5}), .color = kShine, .reach = 14});
 }
 
 /// Whoever holds a hand above his shoulder waves with it, and with what he holds.

@@ -5,9 +5,6 @@ using namespace ink;
 
 namespace sculpture {
 
-namespace {
-
-/// On an open hand, so far above its palm.
 Vector onPalm(const Bones& bones, Side side, float high) {
     const float size = bones.frame.hand;
     return bones.arm(side).hand.out(Vector{-sign(side) * high, 0, 2} * size);
@@ -16,6 +13,8 @@ Vector onPalm(const Bones& bones, Side side, float high) {
 Vector betweenHands(const Bones& bones) {
     return (onPalm(bones, Side::Left, 8) + onPalm(bones, Side::Right, 8)) * 0.5f + Vector{0, 4, 0};
 }
+
+namespace {
 
 /// A sun whose rays bend like flames.
 void shine(Sculpture& sculpture, const Vector& middle) {

@@ -16,6 +16,10 @@ struct Holder {
     Side otherSide() const { return side == Side::Left ? Side::Right : Side::Left; }
 };
 
+/// On an open hand, so far above its palm, and between both.
+Vector onPalm(const Bones& bones, Side side, float high);
+Vector betweenHands(const Bones& bones);
+
 void sword(Sculpture& sculpture, const Holder& holder);
 void spear(Sculpture& sculpture, const Holder& holder);
 void axe(Sculpture& sculpture, const Holder& holder);

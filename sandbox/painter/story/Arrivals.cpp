@@ -163,7 +163,7 @@ void recruitsFollow(Brush& brush, int house, int level) {
     panorama::morning(brush);
     panorama::meadow(brush, {{{0, 470}, {240, 478}, {540, 462}, {768, 452}}, 0xd0dc80, 0x5c9444, 300});
     brush.within({370, 130, 370, 370}, [&] { building::hallFromBelow(brush, level, *kHouseInks[house]); });
-    // They come down from the hall in a long column.
+    // They come down from the hall in a long column. Their banners fly beside whoever leads them.
     brush.curve({{484, 494}, {512, 496}, {470, 560}, {768, 700}, {768, 1024}, {-60, 1024}, {60, 700}, {400, 560}})
         .inside([&] {
             panorama::meadow(brush, {{{0, 490}, {768, 490}}, 0xfff0c0, 0xa88050, 300});
@@ -179,7 +179,7 @@ void recruitsFollow(Brush& brush, int house, int level) {
                                   high,
                                   backdrop::ofHouse(i % 2 == 0 ? backdrop::kGuard : backdrop::kArcher, house) +
                                       (i + row) % 5 * people::kNeighbour,
-                                  i == 1 && row % 2 == 1 ? people::Pose::Banner : people::Pose::Stands,
+                                  i == 0 && row % 2 == 1 ? people::Pose::Banner : people::Pose::Stands,
                                   true});
             }
         }

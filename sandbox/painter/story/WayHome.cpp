@@ -1,8 +1,10 @@
 #include "sandbox/painter/story/WayHome.h"
 
 #include <cmath>
+#include <vector>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Dice.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/battle/Battlefields.h"
 #include "sandbox/painter/buildings/Architecture.h"
@@ -80,20 +82,62 @@ void trail(Brush& brush) {
     });
 }
 
+/// Dark needles hang from a bough, and snow lies on it.
+void ladenBough(Brush& brush, Point root, Point tip, float thick, Dice& dice) {
+    const Point way = tip - root;
+    const auto at = [&](float along, float down) {
+        return root + way * along + Point{0, (down - 0.5f * std::sin(3 * along)) * thick};
+    };
+    constexpr int kTufts = 5;
+    std::vector<Point> needles{at(0, -0.4f), at(0.5f, -0.5f), at(1, -0.1f), at(1.06f, 0.5f)};
+    for (int i = kTufts; i > 0; --i) {
+        const float along = (static_cast<float>(i) - 0.5f) / kTufts;
+        needles.push_back(at(along + 0.07f, 0.45f));
+        needles.push_back(at(along, dice.between(0.9f, 1.5f)));
+    }
+    brush.tufts(needles).fillAlong(at(0.5f, -0.5f), 0x3c508c, at(0.5f, 1.3f), 0x141c48);
+    // It has slid a little towards the tip.
+    const Point snow[] = {at(0.22f, -0.3f), at(0.5f, -0.45f), at(0.82f, -0.2f), at(1.02f, 0.25f)};
+    const float deep = thick * dice.between(0.6f, 0.95f);
+    brush.sweep(snow, deep).fillAlong(at(0.5f, -0.9f), 0xece0fa, at(0.5f, 0.35f), 0x6c72c0);
+}
+
+void ladenFir(Brush& brush, Point foot, float high, unsigned seed) {
+    constexpr int kTiers = 11;
+    constexpr int kBoughs = 6;
+    Dice dice(seed);
+    brush.soft(0.02f * high, [&] { brush.ellipse(foot, 0.3f * high, 0.04f * high).fill(0x242860, 0.5f); });
+    brush.box({foot.x - 0.025f * high, foot.y - 0.2f * high, 0.05f * high, 0.2f * high})
+        .fillAlong(foot - Point{0.03f * high, 0}, 0x70506c, foot + Point{0.03f * high, 0}, 0x1c1430);
+    for (int tier = 0; tier < kTiers; ++tier) {
+        const float up = static_cast<float>(tier) / kTiers;
+        const float wide = high * (0.27f * std::pow(1 - up, 0.85f) + 0.015f);
+        const Point root = foot - Point{0, high * (0.17f + 0.8f * up)};
+        // Those at the sides first: the ones that come towards us hang before them.
+        for (int i = 0; i < kBoughs; ++i) {
+            const float aside = (i % 2 == 0 ? -1.0f : 1.0f) * (1 - 0.42f * static_cast<float>(i / 2));
+            const float reach = wide * dice.between(0.86f, 1.1f);
+            const Point tip = root + Point{aside * reach, reach * (0.62f - 0.3f * std::abs(aside))};
+            ladenBough(brush, root, tip, high * (0.05f - 0.028f * up), dice);
+        }
+    }
+    brush
+        .sweep({foot - Point{0, 0.9f * high}, foot - Point{0, 0.96f * high}, foot - Point{0, 1.02f * high}},
+               0.02f * high, 1)
+        .fillDown(0xece0fa, 0x8c90d4);
+}
+
 /// Near, and heavy with snow: the village lies between them.
 void snowyFirs(Brush& brush) {
-    const auto grow = [&](const Rect& area, float high, unsigned seed) {
-        outdoors::wood(brush, area,
-                       {.seed = seed,
-                        .light = 0xd8ccf0,
-                        .dark = 0x282654,
-                        .haze = 0x6a64a8,
-                        .high = high,
-                        .count = 4,
-                        .areFirs = true});
-    };
-    grow({660, 770, 130, 110}, 330, 5);
-    grow({-60, 900, 150, 90}, 290, 8);
+    brush.lit(
+        [&] {
+            ladenFir(brush, {676, 770}, 210, 3);
+            ladenFir(brush, {748, 836}, 330, 5);
+            ladenFir(brush, {22, 960}, 310, 8);
+        },
+        [&] {
+            brush.gleam({0.2f, -2}, 0xffc8a0, 0.7f);
+        });
 }
 
 }  // namespace

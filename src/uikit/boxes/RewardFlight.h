@@ -13,7 +13,7 @@ struct BarPlaces {
     inline static Point& sm_oBag = ofSession(Point{});
 };
 
-/// What a parcel's pictures are called like, and a great chest's.
+/// What a parcel's pictures are called like, and a great chest's. A pack of the bag has its own.
 inline constexpr const char* kParcel = "present/parcel";
 inline constexpr const char* kChest = "present/chest";
 

@@ -277,7 +277,7 @@ void TriumphScene::addHero(const Outcome& outcome, Joy joy, float middle) {
     if (!hasLeader(outcome)) return;
     const float height = compose(outcome).heroHeight;
     // Where the weapon stands on which he leans, there is no room for another shaft.
-    if (joy != Joy::Rests)
+    if (joy != Joy::Rests && !HeroLook(outcome.hero).bearsBanner())
         addFlag({middle + kFlagBeside * height * getHeight() / getWidth(), kHeroFoot + 0.02f}, 0.87f * height);
     addPicture(getWinner(outcome, joy), {middle, kHeroFoot}, height, kHeroZ);
 }

@@ -54,6 +54,8 @@ struct HeroLook {
         return static_cast<int>(
             std::ranges::count_if(kHonoured, [this](int reached) { return 10 * quality + stars >= reached; }));
     }
+    /// Leofric and Wulfgar fight with their lord's banner, and need no other one beside them.
+    bool bearsBanner() const { return picture == 11012 || picture == 11022; }
     bool hasNewHonour() const { return stars > 1 && countHonours() > withStars(stars - 1).countHonours(); }
     /// Of the pictures that show him as he is now: his livery, his honours and what he wears are in it.
     int getNumber() const {
