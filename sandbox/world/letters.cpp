@@ -49,29 +49,32 @@ const Writer& getWriter(const Lord& lord) {
 }
 
 // The operands of a lord's own letter keep how many answers he has had, and then when he gets the next ones, and from
-// whom.
+// whom, with what he has written to him behind a space.
 
 void writeBack(World& world, Lord& player) {
     if (!player.state.has_sendemail()) return;
     auto& letters = *player.state.mutable_sendemail()->mutable_inputmeta();
     if (letters.size() < 3 || string2int64(letters[1]) > world.now()) return;
     const int turn = string2int(letters[0]);
-    const Lord* reader = world.findLord(string2int64(letters[2]));
+    const std::string written = letters[2];
+    const size_t space = std::min(written.find(' '), written.size());
+    const Lord* reader = world.findLord(string2int64(written.substr(0, space)));
     letters[0] = std::to_string(turn + 1);
     letters.DeleteSubrange(1, 2);
     if (reader == nullptr) return;
     const auto& answers = getWriter(*reader).answers;
-    sendLetter(world, player,
-               {reader->getRole().name(), "Your letter", answers[static_cast<size_t>(turn) % answers.size()]});
+    const std::string known = answerQuestion(player, written.substr(space), turn);
+    const char* other = answers[static_cast<size_t>(turn) % answers.size()];
+    sendLetter(world, player, {reader->getRole().name(), "Your letter", known.empty() ? other : known.c_str()});
 }
 
 }  // namespace
 
-void readLetter(World& world, Lord& player, const Lord& reader) {
+void readLetter(World& world, Lord& player, const Lord& reader, const std::string& text) {
     auto& letters = *player.state.mutable_sendemail()->mutable_inputmeta();
     if (letters.empty()) letters.Add("0");
     letters.Add(std::to_string(world.now() + kFirstPost + world.random(kLastPost - kFirstPost)));
-    letters.Add(std::to_string(reader.getId()));
+    letters.Add(std::to_string(reader.getId()) + " " + text);
 }
 
 void addLetters(World& world) {

@@ -318,9 +318,10 @@ void hearOfConquest(World& world, Lord& winner, const Goal& goal) {
 }
 
 void addNeighbours(World& world) {
-    // The realm is never silent for long.
+    // The realm is never silent for long, but leaves those alone who have just come.
     world.often([next = int64_t{0}, silence = kFirstSilence, turn = 0](World& world, Lord& player) mutable {
-        if (world.now() < next) return;
+        constexpr int kSettled = 5;
+        if (world.now() < next || player.getRole().level() < kSettled) return;
         if (next != 0) speak(world, player, turn++);
         next = world.now() + silence;
         silence = std::min(silence + kMinute / 2, kLongestSilence);

@@ -161,7 +161,7 @@ int post(const Ask& ask, sendEmail&) {
         if (!lord->getAccount().empty()) {
             ask.world.tell(*lord, mail);
         } else if (!isToAll && ask.world.isPlayed(ask.lord())) {
-            readLetter(ask.world, ask.lord(), *lord);
+            readLetter(ask.world, ask.lord(), *lord, ask.text(2) + " " + ask.text(3));
         }
     }
     return isKnown ? kDone : kNobody;

@@ -241,8 +241,10 @@ void callNeighbour(World& world, Lord& player, const std::string& word);
 void callAlly(World& world, Lord& player, const std::string& word);
 /// He has said something in a channel: somebody there will answer him.
 void hearPlayer(World& world, Lord& player, int channel, const std::string& text);
+/// What his neighbours know of what he asks about, another thing each turn; empty where they know nothing.
+std::string answerQuestion(const Lord& player, const std::string& text, int turn);
 /// He has written to somebody who only lives here, and will hear from him.
-void readLetter(World& world, Lord& player, const Lord& reader);
+void readLetter(World& world, Lord& player, const Lord& reader, const std::string& text);
 /// He has taken a place. When it is a wonder, the realm talks about it.
 void hearOfConquest(World& world, Lord& winner, const Goal& goal);
 /// What the neighbours do once a mission's reward has been taken.

@@ -18,27 +18,37 @@ struct Topic {
     std::vector<std::string_view> words;
     std::vector<std::string_view> answers;
 };
-const Topic kTopics[] = {
+/// Whoever asks about one of these learns something.
+const Topic kSubjects[] = {
+    {{"varn", "wolf", "wolves"},
+     {"Lord Varn has taken the Dawn Tower. The black wolf is his sign.",
+      "Those are Varn's wolves. Make your wall strong, {}!",
+      "Varn wants all our cities. Win the Dawn Tower back, and he runs."}},
+    {{"kell"},
+     {"Kell robs with his riders. Look for horses on your land.", "Catch Kell while he sleeps, {}. Then talk to him."}},
+    {{"star ", "stars"},
+     {"With each star your hero leads more soldiers, {}.", "Stars cost soul fragments. Rebels have some."}},
+    {{"hero"}, {"Heroes sit in the tavern, {}. Buy one a beer.", "Train your hero: then he leads more soldiers."}},
     {{"build", "upgrade", "first"},
      {"Your town hall first. No other building may be higher.", "A farm! Hungry masons drop stones.",
       "Houses, {}. Soldiers don't like to sleep in the rain."}},
-    {{"varn", "kell"},
-     {"Varn? He never gets up before noon. Go early.", "I heard he sleeps with a lamp on, {}.",
-      "Let him come. We have plenty of old pans for his head."}},
-    {{"attack", "fight", "battle", "troop", "soldier", "army", "rebel"},
-     {"Take the healed along. They have something to tell.", "First the easy ones, {}. Then you have friends there.",
-      "A horn before the fight, soup after it. That's all I know of war."}},
-    {{"diamond", "gold", "coin", "grain", "iron", "rich"},
-     {"Look behind the gifts, {}. Something new lies there each day.", "Rebels have more of it than they need.",
-      "I keep mine under the bed. Don't tell anybody."}},
+    {{"soldier", "troop", "army", "injured"},
+     {"Train them in your military camp, {}.", "Whoever is injured gets up again in your infirmary.",
+      "Build houses, {}: then you can have more soldiers."}},
+    {{"attack", "fight", "battle", "rebel", "robber"},
+     {"Look at your land: where the sign is green, you win.", "First the easy ones, {}. They have good things, too.",
+      "Take a horn along. It makes your men stronger."}},
+    {{"diamond", "gift"}, {"Look behind the gifts, {}. Something new lies there each day.", "Missions bring some."}},
+    {{"gold", "coin", "rich", "money"},
+     {"Your people pay in your town hall, {}. Every hour!", "Rebels have more of it than they need."}},
+    {{"grain", "iron"}, {"Upgrade your farms and smelters, {}.", "Wish for it at the fountain. It's free!"}}};
+const Topic kManners[] = {
     {{"thank"}, {"That's what we are here for, {}.", "Any time! Next time you carry the stones."}},
     {{"hello", "hi ", "hey ", "morning", "evening", "greetings"},
      {"{}! We were just talking about you. Only good things.", "Hello, {}! There is some soup left.",
       "Good to hear from you! Is it raining over there, too?"}},
     {{"?"},
-     {"Good question. I'd try it, and blame the wind.", "Ask me again after supper, {}.",
-      "My grandmother knew that. She told nobody."}},
-};
+     {"I don't know, {}. Tap the question mark on a page: somebody there does.", "Ask me again after supper, {}."}}};
 const std::string_view kOtherwise[] = {"Well said, {}!", "Aye. And keep an eye on your walls.",
                                        "Ha! I'll tell my cook. He likes you.",
                                        "True. Truer than most that is said here."};
@@ -53,15 +63,22 @@ std::string readWords(const std::string& text) {
     return words + " ";
 }
 
-std::span<const std::string_view> findAnswers(const std::string& text) {
+/// Null where none of them is spoken of.
+const Topic* findTopic(std::span<const Topic> topics, const std::string& text) {
     const std::string words = readWords(text);
-    for (const Topic& topic : kTopics) {
-        const auto isSaid = [&words](std::string_view word) {
+    const auto isSpokenOf = [&words](const Topic& topic) {
+        return std::ranges::any_of(topic.words, [&words](std::string_view word) {
             return words.find(" " + std::string(word)) != std::string::npos;
-        };
-        if (std::ranges::any_of(topic.words, isSaid)) return topic.answers;
-    }
-    return kOtherwise;
+        });
+    };
+    const auto found = std::ranges::find_if(topics, isSpokenOf);
+    return found != topics.end() ? &*found : nullptr;
+}
+
+std::string choose(std::span<const std::string_view> answers, int turn, const Lord& player) {
+    std::string text(answers[static_cast<size_t>(turn) % answers.size()]);
+    if (const size_t name = text.find("{}"); name != std::string::npos) text.replace(name, 2, player.getRole().name());
+    return text;
 }
 
 /// Whoever is in the channel, each for some time.
@@ -91,13 +108,20 @@ void answer(World& world, Lord& player) {
     const auto channel = static_cast<Channel>(string2int(said[2]));
     const Lord* speaker = findSpeaker(world, player, channel, turn);
     if (speaker == nullptr) return;
-    const auto answers = findAnswers(said[1]);
-    std::string text(answers[static_cast<size_t>(turn) % answers.size()]);
-    if (const size_t name = text.find("{}"); name != std::string::npos) text.replace(name, 2, player.getRole().name());
+    std::string text = answerQuestion(player, said[1], turn);
+    if (text.empty()) {
+        const Topic* topic = findTopic(kManners, said[1]);
+        text = choose(topic != nullptr ? std::span(topic->answers) : std::span(kOtherwise), turn, player);
+    }
     say(world, player, *speaker, channel, text);
 }
 
 }  // namespace
+
+std::string answerQuestion(const Lord& player, const std::string& text, int turn) {
+    const Topic* topic = findTopic(kSubjects, text);
+    return topic != nullptr ? choose(topic->answers, turn, player) : "";
+}
 
 void hearPlayer(World& world, Lord& player, int channel, const std::string& text) {
     auto& said = *player.state.mutable_sendmessage()->mutable_inputmeta();

@@ -250,6 +250,26 @@ TEST_F(NeighboursTest, WhoeverSaysSomethingIsAnsweredThereAfterAWhile) {
     }
 }
 
+TEST_F(NeighboursTest, WhoeverIsAskedAboutSomethingKnowsIt) {
+    struct Case {
+        const char* question;
+        const char* answer;
+    };
+    for (const Case& c : {Case{"Who is Lord Varn?", "Dawn Tower"},
+                          {"Does anybody else hear wolves?", "black wolf"},
+                          {"What is a star good for?", "leads more soldiers, Maren."},
+                          {"Where do I get soldiers?", "military camp, Maren."}})
+        EXPECT_THAT(answerQuestion(lord(), c.question, 0), testing::HasSubstr(c.answer)) << c.question;
+    EXPECT_EQ(answerQuestion(lord(), "How do we start?", 0), "") << "that's no star";
+    ask("sendEmail", {kMarenId, "Tilda", "Varn", "Who is he?", 0});
+    const auto isAnswered = [] {
+        return std::ranges::any_of(getPersonalEmailArr(), [](const Ref<Email>& mail) {
+            return mail->getEmailContent().find("Dawn Tower") != std::string::npos;
+        });
+    };
+    EXPECT_TRUE(m_oRobot.until(isAnswered, 25));
+}
+
 TEST_F(NeighboursTest, WhoeverGetsALetterWritesBack) {
     // Whoever repeats himself has written one.
     const auto countLetters = [](const std::string& writer) {
