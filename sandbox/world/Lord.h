@@ -61,6 +61,9 @@ struct Lord {
     std::map<int, int64_t> levies;
     /// Since when his troops dig for diamonds, by the ores that they hold.
     std::map<int, int64_t> diggings;
+    /// The place where he fights and has called for help, and when somebody answers; 0 for none.
+    int callsFrom = 0;
+    int64_t answerTime = 0;
     /// The battle props that his troops have taken along, by their ids.
     std::map<int64_t, std::vector<int>> battleProps;
 

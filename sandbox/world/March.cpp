@@ -45,6 +45,12 @@ bool isConcerned(const Lord& lord, int nodeId) {
     return lord.getCity().nodeid() == nodeId || std::ranges::any_of(lord.getLogin().troopinfo(), stands);
 }
 
+bool comesToHelp(const Lord& comer, const ActionInfo& action, const Lord& lord) {
+    const int64_t alliance = comer.getRole().allianceid();
+    return action.actiontype() == static_cast<int>(Order::Attack) && alliance != 0 &&
+           alliance == lord.getRole().allianceid();
+}
+
 void warn(World& world, Lord& lord, const ActionInfo& action) {
     actionStart warning;
     warning.set_actionid(action.id());

@@ -27,6 +27,8 @@ std::vector<March> findMarches(const World& world, const std::function<bool(cons
 std::vector<March> findFighters(const World& world, int64_t battleId);
 /// What happens at a place concerns its owner, and all who have troops there.
 bool isConcerned(const Lord& lord, int nodeId);
+/// Whether he comes to fight beside a lord of his own alliance, who has nothing to fear from him.
+bool comesToHelp(const Lord& comer, const ActionInfo& action, const Lord& lord);
 /// Somebody marches to where a lord stands.
 void warn(World& world, Lord& lord, const ActionInfo& action);
 /// How long a battle for its goal takes.

@@ -7,6 +7,7 @@
 #include "model/troops/Infirmary.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/Missions.h"
+#include "sandbox/world/Neighbours.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -209,6 +210,7 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     bringRobbers(world, first.lord);
     if (goal.type == NodeType::WorldBoss) {
         for (const Fighter& one : fighters) rewardHunter(one.lord, report);
+        if (hasWon) speakAsAlly(world, winner, "It snored louder than it fought. Mammoth stew for everybody!");
     }
     // Those that stay are no marches any more.
     for (size_t i = 0; i < fighters.size(); ++i)
@@ -283,6 +285,7 @@ void settle(World& world, const March& march) {
     } else {
         const int node = march.goalNode();
         Lord& attacker = march.lord;
+        const ActionInfo action = march.action;
         marchEnd report;
         report.set_actionid(march.action.id());
         report.set_operatestatus(endMarch(world, march, false, report));
@@ -293,7 +296,8 @@ void settle(World& world, const March& march) {
         if (!report.has_battleid()) return;
         // Who sits at a client has to know of a battle before he hears of its end.
         for (const auto& lord : world.getLords()) {
-            if (world.isPlayed(*lord) && isConcerned(*lord, node)) tell(lord.get(), report);
+            if (world.isPlayed(*lord) && isConcerned(*lord, node) && !comesToHelp(attacker, action, *lord))
+                tell(lord.get(), report);
         }
     }
 }

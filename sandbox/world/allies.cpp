@@ -1,5 +1,9 @@
+#include <algorithm>
 #include <map>
+#include <utility>
 
+#include "sandbox/world/March.h"
+#include "sandbox/world/Neighbours.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -121,7 +125,51 @@ void decide(World& world, Lord& player, Thoughts& thoughts) {
     thoughts = std::move(open);
 }
 
+/// Half as many as the player has there himself.
+TroopInfo& gatherHelpers(World& world, Lord& ally, int playersMen) {
+    constexpr const char* kHelpers = "Good Neighbours";
+    constexpr int kFewest = 20;
+    constexpr int kMost = 400;
+    TroopInfo* troop = findIn(ally.getLogin().mutable_troopinfo(), [&ally, kHelpers](const TroopInfo& one) {
+        return one.name() == kHelpers && one.status() <= kInside && one.nodeid() == ally.getCity().nodeid();
+    });
+    if (troop == nullptr) troop = &addTroop(world, ally, kHelpers);
+    const int missing = std::clamp(playersMen / 2, kFewest, kMost) - countMen(*troop);
+    if (missing > 0) addSoldiers(*troop, getAxemen(ally), missing, world.makeId());
+    return *troop;
+}
+
+/// Whoever is called to a battle says whether he comes, and is there before it begins.
+void answerCall(World& world, Lord& player) {
+    constexpr int64_t kShortestWay = 2'000;
+    constexpr int64_t kLongestWay = 6'000;
+    if (player.callsFrom == 0 || world.now() < player.answerTime) return;
+    const int nodeId = std::exchange(player.callsFrom, 0);
+    const std::vector<March> fights = findMarches(
+        world, [&](const March& one) { return &one.lord == &player && one.isBattling() && one.goalNode() == nodeId; });
+    Lord* ally = findAlly(world, player);
+    if (ally == nullptr) return;
+    const std::string& name = player.getRole().name();
+    // In a city that is attacked nobody gets through the gate.
+    if (fights.empty())
+        return void(speakAsAlly(world, player, "Hold your gate, " + name + "! I'm shouting at them from behind."));
+    const int64_t left = getEnd(world, fights.front()) - world.now();
+    if (left < 2 * kShortestWay)
+        return void(speakAsAlly(world, player, "Too late for me, " + name + ". Save me a seat for the next one!"));
+    TroopInfo& troop = gatherHelpers(world, *ally, countMen(fights.front().troop()));
+    const std::string men = std::to_string(countMen(troop));
+    sendTroop(world, *ally, troop, findGoal(world, player, nodeId), Order::Attack,
+              static_cast<int>(std::min(left - kShortestWay, kLongestWay)));
+    speakAsAlly(world, player, "I'm coming, " + name + "! " + men + " axemen, and one of them can even sing.");
+}
+
 }  // namespace
+
+void hearCall(const World& world, Lord& caller, int nodeId) {
+    constexpr int64_t kThinks = 1'500;
+    caller.callsFrom = nodeId;
+    caller.answerTime = world.now() + kThinks;
+}
 
 Lord* findAlly(World& world, const Lord& player) {
     const League* league = findLeague(world, player);
@@ -145,6 +193,7 @@ void addAllies(World& world) {
     constexpr int64_t kHabitMillis = 1'700'000;
     const auto think = [thoughts = Thoughts()](World& world, Lord& player) mutable { decide(world, player, thoughts); };
     world.every(kLookMillis, think);
+    world.every(kLookMillis, answerCall);
     const auto act = [habit = size_t{0}](World& world, Lord& player) mutable {
         callAlly(world, player, kHabits[habit++ % std::size(kHabits)]);
     };

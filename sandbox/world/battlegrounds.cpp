@@ -83,6 +83,7 @@ int call(const Ask& ask, battleCalling& /*reply*/) {
         const bool isToAllies = ask.number(3) == kAllies;
         if (isToAllies || ask.number(3) == kAll)
             callToBattle(ask.world, {ask.lord(), nodeId, ask.number(2) == kAttackers, isToAllies});
+        hearCall(ask.world, ask.lord(), nodeId);
         return kDone;
     }
     return kRefused;

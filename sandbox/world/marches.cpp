@@ -6,6 +6,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProperty.h"
 #include "model/world/MarchTime.h"
+#include "model/world/Wonders.h"
 #include "sandbox/world/MarchEnds.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
@@ -147,10 +148,13 @@ ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& go
     action.set_processstatus(kUnderWay);
     action.set_fromnodename(troop.nodename());
     action.set_destnodename(goal.name);
+    const bool keepsPlace = findOccupier(world, troop.nodeid()) == &lord && keepsVillage(troop.nodeid(), goal.nodeId);
     troop.set_status(kMarching);
     if (!isConcerned(lord, troop.nodeid())) forgetPlace(lord, troop.nodeid());
+    if (keepsPlace) lord.state.mutable_getoccupynode()->add_occupynodeinfo()->set_nodeid(troop.nodeid());
     const auto hearsOfIt = [&](const auto& other) {
-        return other.get() != &lord && world.isPlayed(*other) && isConcerned(*other, goal.nodeId);
+        return other.get() != &lord && world.isPlayed(*other) && isConcerned(*other, goal.nodeId) &&
+               !comesToHelp(lord, action, *other);
     };
     const auto other = std::ranges::find_if(world.getLords(), hearsOfIt);
     if (other != world.getLords().end()) warn(world, **other, action);
@@ -165,7 +169,8 @@ void settleMarches(World& world) {
             return false;
         return getEnd(world, march) + kPatience <= world.now() ||
                std::ranges::none_of(world.getLords(), [&](const auto& lord) {
-                   return world.isPlayed(*lord) && isConcerned(*lord, march.goalNode());
+                   return world.isPlayed(*lord) && isConcerned(*lord, march.goalNode()) &&
+                          !comesToHelp(march.lord, march.action, *lord);
                });
     };
     while (true) {

@@ -220,6 +220,8 @@ struct CallToBattle {
     bool isToAllies;
 };
 void callToBattle(World& world, const CallToBattle& call);
+/// An ally thinks about it, and comes.
+void hearCall(const World& world, Lord& caller, int nodeId);
 
 // What somebody does to the player.
 

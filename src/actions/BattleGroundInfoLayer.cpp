@@ -167,14 +167,17 @@ void BattleGroundInfoLayer::respGetBattleGroundInfo(const getBattleGroundInfo& b
     if (!m_bTakesPart) ashing(m_pCall);
 }
 
+BattleGroundInfoLayer::Side BattleGroundInfoLayer::getSide(const getBattleGroundInfo_BattleInfo& info) {
+    return kAttacks.contains(info.actiontype()) ? kAttackers : kDefenders;
+}
+
 void BattleGroundInfoLayer::addTroop(const getBattleGroundInfo_BattleInfo& info) {
-    const auto attack = kAttacks.find(info.actiontype());
-    const Side side = attack != kAttacks.end() ? kAttackers : kDefenders;
+    const Side side = getSide(info);
     auto troop = BattleTroopInfo::create();
     troop->setTroopName(info.troopname());
     troop->setRoleName(info.rolename());
     troop->setTroopPopulation(std::to_string(info.troopsize()));
-    troop->setActionTypeName(TranslateUI(side == kAttackers ? attack->second : Text::Defend));
+    troop->setActionTypeName(TranslateUI(side == kAttackers ? kAttacks.at(info.actiontype()) : Text::Defend));
     troop->setJoinTime(getDate(info.addtime()));
     m_arrTroops[side].push_back(troop);
     if (info.rolename() != getMyRole()->getName()) return;
@@ -232,6 +235,21 @@ void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
                       {.at = {m_pBoard->getWidth() / 2, BMLayout::toUnits(kAdviceUp)}});
     }
     schedule({this, &BattleGroundInfoLayer::leaveEmptyField}, {.every = 1});
+    if (m_bTakesPart) schedule({this, &BattleGroundInfoLayer::lookForHelp}, {.every = 2});
+}
+
+void BattleGroundInfoLayer::lookForHelp() {
+    if (!m_oCalls.isCalled()) return;
+    const auto compare = [this](const getBattleGroundInfo& battle) {
+        const int known = static_cast<int>(m_arrTroops[m_eSide].size());
+        int there = 0;
+        for (const auto& info : battle.battleinfo()) there += getSide(info) == m_eSide ? 1 : 0;
+        if (battle.operatestatus() != iSUCCESS || there <= known) return;
+        const getMapInfo_NodeInfo node = m_oNode;
+        closeScreen(this);
+        openScreen("BattleGroundInfoLayer", node);
+    };
+    request(this, "getBattleGroundInfo", {getMyRoleId(), m_oNode.nodeid()}, compare, {.wait = false});
 }
 
 void BattleGroundInfoLayer::leaveWhenOver() {

@@ -30,6 +30,7 @@ private:
 
     void reqGetBattleGroundInfo();
     void respGetBattleGroundInfo(const getBattleGroundInfo& battle);
+    static Side getSide(const getBattleGroundInfo_BattleInfo& info);
     void addTroop(const getBattleGroundInfo_BattleInfo& info);
     /// Those whom the player's scouts have seen there.
     void addScouted();
@@ -44,6 +45,8 @@ private:
     void addBalance(int attackers, int defenders);
 
     void showCalls();
+    /// Whoever follows the call is seen as soon as he is there.
+    void lookForHelp();
 
     getMapInfo_NodeInfo m_oNode;
     int64_t m_lFightTime = 0;

@@ -263,7 +263,7 @@ void SelectBuffLayer::callOtherTroop() {
 
 void SelectBuffLayer::callSetOut() {
     const auto goOn = [this] { sendOut(this, *m_pTroop, m_oPlan, {this, &SelectBuffLayer::jumpToRootLayer}); };
-    leavePlace(this, *m_pTroop, {this, goOn});
+    leavePlaceFor(m_oPlan.node.nodeid(), this, *m_pTroop, {this, goOn});
 }
 
 /// The troop has set out, even if the answer was lost, or it is gone. The same goes for a prop: it may be in effect.

@@ -30,6 +30,7 @@
 #include "uikit/lists/RowList.h"
 #include "uikit/maps/BattleProps.h"
 #include "uikit/maps/MapPlaces.h"
+#include "uikit/maps/NewTroop.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sending.h"
 #include "uikit/maps/Sides.h"
@@ -97,9 +98,10 @@ Ref<Troop> findBest(const MarchPlan& plan, std::span<const Ref<Troop>> ready) {
     const auto isFit = [&](const Ref<Troop>& troop) {
         return fights(troop) && findObstacle(*troop, plan) == Text::None;
     };
-    if (std::ranges::count(ready, strongest) > 0 && isFit(strongest) && !isLastThere(*strongest)) return strongest;
     const std::optional<Opponent> foe = findOpponent(plan);
     const auto wins = [&foe](const Ref<Troop>& troop) { return foe && foe->foresee(*troop, getTakenAlong()).isWon(); };
+    const bool isUsual = std::ranges::count(ready, strongest) > 0 && isFit(strongest) && !isLastThere(*strongest);
+    if (isUsual && (!foe || wins(strongest))) return strongest;
     const auto winner =
         std::ranges::find_if(ready, [&](const Ref<Troop>& troop) { return isFit(troop) && wins(troop); });
     if (winner != ready.end()) return *winner;
@@ -107,6 +109,7 @@ Ref<Troop> findBest(const MarchPlan& plan, std::span<const Ref<Troop>> ready) {
     const auto joins = std::ranges::find_if(
         ready, [&](const Ref<Troop>& troop) { return fights(troop) && planWayToVillage(*troop, plan) && wins(troop); });
     if (joins != ready.end()) return *joins;
+    if (isUsual) return strongest;
     const auto fit = std::ranges::find_if(ready, isFit);
     if (fit != ready.end()) return *fit;
     const auto fighter = std::ranges::find_if(ready, fights);
@@ -126,11 +129,15 @@ bool couldStay(const Troop& guard, const MarchPlan& plan) {
            findRouteObstacle(plan.node.nodetype(), plan.action, getNodeIdOfMyCity(), plan.node.nodeid()) == Text::None;
 }
 
-/// Against foes whom the player knows, and with most of its men.
-bool winsWell(const Troop& troop, const MarchPlan& plan) {
+/// Whether the men at home would fight better than this troop, as far as the player knows his foes.
+bool wouldDoBetter(const Troop& next, const Troop& best, const MarchPlan& plan) {
     const std::optional<Opponent> foe = findOpponent(plan);
-    if (!foe || foe->mayHideMore()) return false;
-    return foe->foresee(troop, getTakenAlong()).isGood();
+    if (!foe || foe->mayHideMore()) return countSoldiers(next) > countSoldiers(best);
+    const auto rank = [&foe](const Troop& troop) {
+        const Forecast forecast = foe->foresee(troop, getTakenAlong());
+        return std::pair(forecast.isWon(), forecast.isGood());
+    };
+    return rank(next) > rank(best);
 }
 
 int64_t findNewestTroop() {
@@ -150,8 +157,8 @@ Ref<Layer> SelectTroopLayer::create(const MarchPlan& plan) {
     const Ref<Troop> best = ::findBest(plan, ready);
     if (plan.isChoice || best == nullptr || findObstacle(*best, plan) != Text::None) return createList(plan);
     const bool isThereChoice = hasOneMoreLeader(plan);
-    const bool areMoreAtHome = isThereChoice && TroopHelper::countIdleFighters() > countSoldiers(*best);
-    if (couldStay(*best, plan) || (areMoreAtHome && !winsWell(*best, plan))) return createList(plan);
+    const Ref<Troop> next = isThereChoice ? findNewTroop() : nullptr;
+    if (couldStay(*best, plan) || (next != nullptr && wouldDoBetter(*next, *best, plan))) return createList(plan);
     return SelectBuffLayer::create(best, plan, isThereChoice || ready.size() > 1 ? &createList : nullptr);
 }
 
@@ -203,8 +210,12 @@ void SelectTroopLayer::showNext() {
     const int idle = TroopHelper::countIdleFighters();
     m_pForm->setVisible(hasOneMoreLeader(m_oPlan));
     m_pIdle->setText(formatStr(TranslateUI(Text::MenAtHome), idle));
-    const bool isBetterNew =
-        !m_bHasChosen && m_pChosen != nullptr && couldStay(*m_pChosen, m_oPlan) && idle > countSoldiers(*m_pChosen);
+    const Ref<Troop> next = hasOneMoreLeader(m_oPlan) ? findNewTroop() : nullptr;
+    const std::optional<Opponent> foe = findOpponent(m_oPlan);
+    if (next != nullptr && foe) OddsBar::judge(*next, *foe, getTakenAlong()).mark(*m_pIdle);
+    const bool isBetterNew = !m_bHasChosen && next != nullptr && m_pChosen != nullptr &&
+                             (wouldDoBetter(*next, *m_pChosen, m_oPlan) ||
+                              (couldStay(*m_pChosen, m_oPlan) && !wouldDoBetter(*m_pChosen, *next, m_oPlan)));
     setRank(m_pForm, isBetterNew ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LL);
     setRank(m_pNext, isBetterNew ? ButtonRank::Act : ButtonRank::Main, ButtonSize::LL);
     setUsable(m_pNext, m_pChosen != nullptr);
@@ -282,10 +293,13 @@ void SelectTroopLayer::callForm() {
 }
 
 void SelectTroopLayer::takeNewTroop(int64_t newest) {
+    const Ref<Troop> before = m_pChosen;
     refresh();
     const std::span ready = getReady();
     const auto found = std::ranges::find_if(ready, [newest](const Ref<Troop>& one) { return one->getId() > newest; });
     if (found == ready.end()) return;
+    // Nobody is led into a defeat while another troop would win.
+    if (before != nullptr && wouldDoBetter(*before, **found, m_oPlan)) return;
     callTroop(static_cast<int>(found - ready.begin()));
     callNextStep();
 }

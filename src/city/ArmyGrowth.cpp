@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
 #include "base/Lifetime.h"
+#include "base/ToInt.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleValue.h"
@@ -13,7 +15,6 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/outcomes/Victory.h"
-#include "uikit/people/HeroGain.h"
 
 namespace {
 
@@ -49,6 +50,6 @@ void ArmyGrowth::look() {
     const int64_t gain = now - sm_lTold;
     // Neither over a page nor over a battle.
     if (gain < std::max(kLeast, sm_lTold / kLeastShare) || findWayOut() != nullptr || isLootShown()) return;
-    if (sm_lTold > 0) showToast(describeRise(Text::ArmyStrength, sm_lTold, now));
+    if (sm_lTold > 0) showToast(formatStr("%s +%d%%", TranslateUI(Text::ArmyStrength), toInt(100 * gain / sm_lTold)));
     sm_lTold = now;
 }

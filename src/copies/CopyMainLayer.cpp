@@ -15,6 +15,7 @@
 #include "copies/ZoneLook.h"
 #include "copies/ZoneScene.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseVip.h"
 #include "localdb/rows/CopyDataCfg.h"
 #include "model/Front.h"
@@ -22,8 +23,10 @@
 #include "model/battle/SoldierCard.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/Mission.h"
+#include "model/heroes/Hero.h"
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/troops/TroopOrders.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Missing.h"
@@ -91,6 +94,10 @@ std::map<int, int>& getSeenCloseness() {
     return seen;
 }
 
+std::string describeAway(const Hero& hero) {
+    return formatStr(TranslateUI(Text::IsAway), getHeroName(hero.getNewId()));
+}
+
 int getAttempts() {
     return CoolingManager::sharedInstance()->getAttCopyCount();
 }
@@ -121,7 +128,10 @@ bool CopyMainLayer::init(const Ref<BaseCopy>& zone, int difficulty) {
 void CopyMainLayer::loadHeroes() {
     m_vecHeroes = all<Hero>(&DataModel::getHeroArray);
     std::ranges::stable_sort(m_vecHeroes, attLess);
-    if (m_pHero == nullptr && !m_vecHeroes.empty()) m_pHero = m_vecHeroes.front();
+    m_pStrongest = m_vecHeroes.empty() ? nullptr : m_vecHeroes.front();
+    std::ranges::stable_partition(m_vecHeroes, [](const Ref<Hero>& hero) { return !isUnderWay(*hero); });
+    const bool isMissed = m_pHero == nullptr || isUnderWay(*m_pHero);
+    if (isMissed && !m_vecHeroes.empty()) m_pHero = m_vecHeroes.front();
 }
 
 void CopyMainLayer::refreshHeroes() {
@@ -152,7 +162,8 @@ void CopyMainLayer::addZone() {
 }
 
 void CopyMainLayer::showHero() {
-    m_pScene->showLeader(m_pHero.get(), m_vecHeroes.size() > 1);
+    const bool isMissed = m_pStrongest != nullptr && isUnderWay(*m_pStrongest);
+    m_pScene->showLeader(m_pHero.get(), m_vecHeroes.size() > 1, isMissed ? describeAway(*m_pStrongest) : "");
 }
 
 void CopyMainLayer::initTroop() {
@@ -220,10 +231,13 @@ void CopyMainLayer::refershSoldierData() {
 void CopyMainLayer::refreshButtons() {
     for (size_t kind = 0; kind < kMercenaryKinds; ++kind) m_arrKinds[kind]->setHired(m_oHired.has(kind));
     showOdds();
-    const bool isReady = m_pHero != nullptr && m_pOffer != nullptr && !m_oHired.isEmpty();
+    const bool isMissed = m_pHero != nullptr && isUnderWay(*m_pHero);
+    const bool isReady = m_pHero != nullptr && !isMissed && m_pOffer != nullptr && !m_oHired.isEmpty();
     setUsable(m_pChallenge, isReady);
     if (!isReady)
-        refuse(*m_pChallenge, {.what = TranslateUI(m_pHero != nullptr ? Text::HireSomebodyFirst : Text::NoHeroesYet)});
+        refuse(*m_pChallenge,
+               {.what = isMissed ? describeAway(*m_pHero)
+                                 : TranslateUI(m_pHero != nullptr ? Text::HireSomebodyFirst : Text::NoHeroesYet)});
     setUsable(m_pSweep, isReady);
     if (!isReady) return;
     // Whoever taps them is told why.

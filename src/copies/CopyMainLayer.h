@@ -94,7 +94,9 @@ private:
     Hiring m_oHired;
     /// Of the chosen difficulty.
     std::vector<Ref<CopyDataCfg>> m_vecGates;
+    /// Those who are there come first.
     std::vector<Ref<Hero>> m_vecHeroes;
+    Ref<Hero> m_pStrongest;
     /// Who leads; null for nobody.
     Ref<Hero> m_pHero;
     bool m_bSweeps = false;

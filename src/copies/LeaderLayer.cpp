@@ -9,8 +9,10 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/CopyDataCfg.h"
 #include "model/heroes/HeroCommand.h"
+#include "model/troops/TroopOrders.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/lists/RowList.h"
@@ -18,6 +20,7 @@
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/HeroScene.h"
 #include "uikit/people/TroopScene.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -93,6 +96,7 @@ bool LeaderLayer::init(const std::vector<Ref<Hero>>& heroes, const Hero* leader,
     for (const Ref<Hero>& hero : heroes)
         falling.push_back(countFalling(goal.gates, describeMyself(hero.get(), goal.soldiers)));
     const auto choose = [this, heroes, chosen](int index) {
+        if (isUnderWay(*heroes[static_cast<size_t>(index)])) return;
         chosen(heroes[static_cast<size_t>(index)].get());
         closeScreen(this);
     };
@@ -114,6 +118,12 @@ bool LeaderLayer::init(const std::vector<Ref<Hero>>& heroes, const Hero* leader,
                  {.at = row->at(kLeft, kForecastY), .anchor = {0, 0.5f}});
         addGates(row, reached, goal.gates.size());
         addValues(row, hero);
+        if (isUnderWay(hero)) {
+            row->add(
+                NamePlate::create(formatStr(TranslateUI(Text::IsAway), getHeroName(hero.getNewId())), {.size = 28}),
+                {.at = row->at(kGo.x, kGo.y)});
+            return;
+        }
         uiAddButton(row, TranslateUI(Text::Go), kGo.x, kGo.y, {row, [choose, index] { choose(index); }}, ButtonSize::LL,
                     reached == goal.gates.size() ? ButtonRank::Main : ButtonRank::Act);
     };

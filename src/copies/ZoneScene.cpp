@@ -30,6 +30,8 @@ namespace {
 constexpr float kForecastHeight = 0.55f;
 /// The two who face each other.
 constexpr float kLeaderHeight = 0.62f;
+/// Of a leader.
+constexpr float kAboveHead = 1.06f;
 /// The crest of the hill hides a little of them.
 constexpr float kLeaderFoot = 0.44f;
 constexpr float kLeaderX = 0.18f;
@@ -85,13 +87,16 @@ void ZoneScene::addGround(int zone) {
     }
 }
 
-void ZoneScene::showLeader(const Hero* hero, bool hasOthers) {
+void ZoneScene::showLeader(const Hero* hero, bool hasOthers, const std::string& whoIsAway) {
     const HeroLook look = getOwnLook(hero != nullptr ? hero->getNewId() : 0);
     m_oStrWalker = hero != nullptr ? look.getLeader() : "";
     const Ref<Node> leader =
         hero != nullptr
             ? createLeader(BattleSide::Attack, look.getFigure(HeroLook::Mood::Fierce), TroopScene::describe(hero).name)
             : createLeader(BattleSide::Attack, "figure/nobody.png", TranslateUI(Text::NoHeroesYet));
+    if (!whoIsAway.empty())
+        leader->add(NamePlate::create(whoIsAway, {.size = 24, .maxWidth = 0.3f * getWidth()}),
+                    {.at = leader->at(0.5f, kAboveHead)});
     if (hasOthers) {
         const Node* name = leader->getChildByTag(kName);
         leader->add(Sprite::create("SecondUIBtn/xiajiantoun.png"),

@@ -25,7 +25,7 @@ public:
     bool init(int zone, Size size, const MenuItem::Call& tapped);
 
     /// Null for nobody. An arrow tells that others may lead, too.
-    void showLeader(const Hero* hero, bool hasOthers);
+    void showLeader(const Hero* hero, bool hasOthers, const std::string& whoIsAway);
     void showGates(const std::vector<Ref<CopyDataCfg>>& gates);
     /// The leader's men, how many gates fall before one holds out, and what is told of that one.
     void showForecast(const Teams& men, size_t falling, const std::string& told);

@@ -1316,6 +1316,7 @@ enum class Text : int {
     CouldWinHere = 166780,
     SuitsThem = 166782,
     StrikesAndWithstands = 166783,
+    BestKindHere = 167960,
     KnowsRiders = 166960,
     HasStrongestTroop = 166961,
     IsAway = 166962,

@@ -45,6 +45,7 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/BattleProps.h"
+#include "uikit/maps/NewTroop.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Opponent.h"
 #include "uikit/maps/OreBar.h"
@@ -260,9 +261,9 @@ void NodeInfoLayer::addVillageButtons() {
 
 bool NodeInfoLayer::needsArmy() const {
     const Ref<Troop> goer = getGoer();
-    const bool isOpen = !isHeldByPlayer(m_oNode) && !isFoughtFor(m_oNode.nodeid());
-    return isOpen && (isGateToWonder(m_oNode.nodeid()) || isTroopMissed()) && goer != nullptr &&
-           areStrongerAtHome(*goer);
+    if (isHeldByPlayer(m_oNode) || isFoughtFor(m_oNode.nodeid()) || goer == nullptr) return false;
+    if (isGateToWonder(m_oNode.nodeid())) return findWonderTaker(m_oNode.nodeid(), goer).isNew;
+    return isTroopMissed() && areStrongerAtHome(*goer);
 }
 
 Ref<Troop> NodeInfoLayer::getGoer() const {

@@ -13,20 +13,20 @@
 #include "localdb/Texts.h"
 #include "map/Resident.h"
 #include "model/DataModel.h"
-#include "model/battle/BattleValue.h"
 #include "model/city/City.h"
-#include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "model/troops/Troop.h"
-#include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchPlan.h"
 #include "model/world/MarchTime.h"
 #include "model/world/RebelFight.h"
 #include "model/world/Scouted.h"
+#include "model/world/Wonders.h"
 #include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/BattleProps.h"
+#include "uikit/maps/NewTroop.h"
+#include "uikit/maps/Opponent.h"
 #include "uikit/maps/Sending.h"
 
 namespace {
@@ -45,11 +45,23 @@ bool isGateToWonder(int nodeId) {
     return getMyRole()->getAllianceId() != 0 && NodeMgr::sharedInstance().canAttackWonder(cell.x, cell.y);
 }
 
-bool areStrongerAtHome(const Troop& troop) {
-    if (!TroopHelper::hasPlaceForTroop() || !MissionManager::hasFreeHero() || TroopHelper::countIdleFighters() == 0)
-        return false;
-    const Troop& home = *TroopHelper::getTroopUngrouped(getMyCity());
-    return calcTroopBattleValue(home).getSum() > calcTroopBattleValue(troop).getSum();
+WonderTaker findWonderTaker(int village, const Ref<Troop>& goer) {
+    const Ref<BaseWonderLoc> wonder = findNearestWonder(village);
+    const getMapInfo_NodeInfo* place = wonder != nullptr ? findSeenPlace(getNodeId(*wonder)) : nullptr;
+    const std::optional<scoutEnd> guards = place != nullptr ? findGuards(*place) : std::nullopt;
+    // Against strangers the most go.
+    if (!guards)
+        return goer != nullptr && areStrongerAtHome(*goer) ? WonderTaker{findNewTroop(), true} : WonderTaker{goer};
+    const Opponent foe(*guards, ActionType::Occupy);
+    const auto wins = [&foe](const Ref<Troop>& troop) {
+        return troop != nullptr && troop->getType() == TroopType::Formed && !troop->getTeamArray().empty() &&
+               foe.foresee(*troop, getTakenAlong()).isWon();
+    };
+    if (wins(goer)) return {goer};
+    if (const Ref<Troop> next = findNewTroop(); wins(next)) return {next, true};
+    const auto& troops = getMyCity()->getTroopArray();
+    const auto other = std::ranges::find_if(troops, wins);
+    return {other != troops.end() ? *other : nullptr};
 }
 
 PlaceStory::PlaceStory(Text facts, const std::vector<const char*>& signs) {
@@ -75,14 +87,13 @@ void PlaceStory::addGuards(const getMapInfo_NodeInfo& place) {
                               "emblem/swords.png", true});
 }
 
-void PlaceStory::addWayToWonder(const Troop* goer) {
-    if (goer == nullptr) return;
-    const Ref<Troop> best = getStrongestTroop();
-    const bool isBest = best == nullptr || calcTroopBattleValue(*best).getSum() <= calcTroopBattleValue(*goer).getSum();
-    const Text advice = areStrongerAtHome(*goer) ? Text::WonderNeedsMore
-                        : isBest                 ? Text::WonderIsNext
-                                                 : Text::WonderWaitsFor;
-    m_vecFacts.push_back({formatStr(TranslateUI(advice), (isBest ? *goer : *best).getName()), "emblem/wonder.png"});
+void PlaceStory::addWayToWonder(int village, const Ref<Troop>& goer) {
+    const WonderTaker taker = findWonderTaker(village, goer);
+    if (taker.troop == nullptr) return;
+    const Text advice = taker.isNew           ? Text::WonderNeedsMore
+                        : taker.troop == goer ? Text::WonderIsNext
+                                              : Text::WonderWaitsFor;
+    m_vecFacts.push_back({formatStr(TranslateUI(advice), taker.troop->getName()), "emblem/wonder.png"});
 }
 
 void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {
@@ -96,8 +107,8 @@ void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {
     if (troop != nullptr && isAtRest(*troop) && isLastThere(*troop))
         m_vecFacts.push_back(
             {formatStr(TranslateUI(Text::GuardsElsewhere), troop->getName()), "emblem/shield.png", true});
+    if (isGateToWonder(place.nodeid())) return addWayToWonder(place.nodeid(), troop);
     add(Text::YoursWhileGuarded, "emblem/banner.png");
-    if (isGateToWonder(place.nodeid())) addWayToWonder(troop.get());
 }
 
 void PlaceStory::tell(Node& panel, float top, float foot) const {

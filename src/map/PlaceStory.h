@@ -3,15 +3,21 @@
 #include <string>
 #include <vector>
 
+#include "model/troops/Troop.h"
+
 class Node;
-class Troop;
 class getMapInfo_NodeInfo;
 enum class Text : int;
 
 /// Whether the player's men could go on from there to a wonder.
 bool isGateToWonder(int nodeId);
-/// Soldiers who would be a stronger troop, with a hero who leads none.
-bool areStrongerAtHome(const Troop& troop);
+/// Who could take the wonder beside a village: the one that goes there, or one that is still to be formed or waited
+/// for. Null where nobody would win.
+struct WonderTaker {
+    Ref<Troop> troop;
+    bool isNew = false;
+};
+WonderTaker findWonderTaker(int village, const Ref<Troop>& goer);
 
 /// What there is to know of a place before anybody goes there: a line for each fact, and a sign before it.
 class PlaceStory {
@@ -30,7 +36,7 @@ public:
 
 private:
     /// Which troop the wonder is for.
-    void addWayToWonder(const Troop* goer);
+    void addWayToWonder(int village, const Ref<Troop>& goer);
 
     struct Fact {
         std::string line;

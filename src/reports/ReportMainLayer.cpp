@@ -64,7 +64,7 @@ std::optional<getMapInfo_NodeInfo> findScouted(const Email& mail) {
     const NodeType type{report.dstnodetype()};
     const bool isPrey = type == NodeType::City || type == NodeType::RebelCamp;
     if (!isOwn || !report.has_dstnodeid() || !isPrey) return std::nullopt;
-    if (const getMapInfo_NodeInfo* city = findSeenCity(report.dstnodeid()); city != nullptr && type == NodeType::City)
+    if (const getMapInfo_NodeInfo* city = findSeenPlace(report.dstnodeid()); city != nullptr && type == NodeType::City)
         return getOwnersSide(*city) == FlagType::Green ? std::nullopt : std::optional(*city);
     getMapInfo_NodeInfo node;
     node.set_nodeid(report.dstnodeid());

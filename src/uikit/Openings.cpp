@@ -10,8 +10,10 @@
 #include "model/city/CoolingManager.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/heroes/Hero.h"
 #include "model/role/Role.h"
 #include "model/social/MailStore.h"
+#include "model/troops/TroopOrders.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Screens.h"
@@ -87,7 +89,9 @@ void openReport(const Ref<Email>& report) {
 
 bool canEnterCopies() {
     return Mission::getMissionPrimary()->getId() >= kWinFirstZone &&
-           CoolingManager::sharedInstance()->attCopyTimesIsFree();
+           CoolingManager::sharedInstance()->attCopyTimesIsFree() &&
+           !std::ranges::all_of(DataModel::sharedInstance()->getHeroArray(),
+                                [](const Ref<Hero>& hero) { return isUnderWay(*hero); });
 }
 
 void openCopies() {

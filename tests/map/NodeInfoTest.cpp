@@ -213,6 +213,7 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
 
 TEST_F(NodeInfoTest, AVillageByAWonderTellsWhichTroopGoesOn) {
     constexpr int kByGoldenOak = 2110111;
+    constexpr int kGoldenOak = 2110109;
     const NodeInfo village = getNode(kByGoldenOak);
     everywhere(m_oRobot, "node-gate", [&] { return open(village); });
     open(village);
@@ -225,11 +226,23 @@ TEST_F(NodeInfoTest, AVillageByAWonderTellsWhichTroopGoesOn) {
     for (const Ref<Team>& team : riders->getTeamArray()) {
         const Ref<Team> alike = home.emplace_back(Team::create());
         alike->setSoldierType(team->getSoldierType());
-        alike->setQuantity(team->getQuantity() + 1);
+        alike->setQuantity(team->getQuantity() / 10);
     }
     open(village);
-    EXPECT_EQ(getChoices().at(0), "Send troops") << "some more are at home, but a hero makes the riders stronger";
+    EXPECT_EQ(getChoices().at(0), "Send troops") << "too few are at home";
     home.assign(all.begin(), all.end());
+    NodeInfo oak = getNode(kGoldenOak);
+    oak.set_halllevel(1);
+    rememberPlace(oak);
+    open(village);
+    EXPECT_EQ(getChoices().at(0), "Send troops") << "the riders win, however many are at home";
+    oak.set_halllevel(100'000);
+    rememberPlace(oak);
+    open(village);
+    EXPECT_EQ(getChoices().at(0), "Send troops");
+    EXPECT_FALSE(m_oRobot.sees(containing("wonder"))) << "nobody would win there";
+    oak.set_halllevel(1);
+    rememberPlace(oak);
     for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) hero->setIsGroup(true);
     open(village);
     EXPECT_EQ(getChoices().at(0), "Send troops");

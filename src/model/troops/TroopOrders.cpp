@@ -9,6 +9,7 @@
 #include "model/city/City.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/MissionManager.h"
+#include "model/heroes/Hero.h"
 #include "model/troops/TeamMoves.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
@@ -65,8 +66,16 @@ bool isLastThere(const Troop& troop) {
     });
 }
 
-void depart(Troop& troop) {
-    const bool isLast = isLastThere(troop);
+bool isUnderWay(const Hero& hero) {
+    return std::ranges::any_of(cities(), [&hero](const Ref<City>& city) {
+        return std::ranges::any_of(city->getTroopArray(), [&hero](const Ref<Troop>& troop) {
+            return troop->getHeroId() == hero.getId() && !isAtRest(*troop);
+        });
+    });
+}
+
+void depart(Troop& troop, bool keepsPlace) {
+    const bool isLast = !keepsPlace && isLastThere(troop);
     troop.setStatus(TroopStatus::Marching);
     if (isLast) post("event_place_left", troop.getNodeId());
 }

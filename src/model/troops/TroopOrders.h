@@ -2,6 +2,7 @@
 
 #include "engine/core/Callback.h"
 
+class Hero;
 class Troop;
 
 /// Whether the troop stands somewhere, and can be told to do something else.
@@ -9,8 +10,10 @@ bool isAtRest(const Troop& troop);
 /// Whether it stands away from the player's cities, with no other troop of his: a place that he holds is free without
 /// it.
 bool isLastThere(const Troop& troop);
-/// It leaves where it stands.
-void depart(Troop& troop);
+/// Whether this hero marches or fights with his troop now: he can't do anything else.
+bool isUnderWay(const Hero& hero);
+/// It leaves where it stands. Unless the place stays the player's, it may be free then.
+void depart(Troop& troop, bool keepsPlace = false);
 
 // What the player tells a formed troop to do in its city.
 

@@ -153,6 +153,13 @@ std::string nameNewTroop(const SoldierCounts& soldiers) {
     return call(number);
 }
 
+Ref<Troop> imagineTroop(const City& city, const TroopPlan& plan) {
+    Ref<Troop> troop = makeTroop(city);
+    troop->setHeroId(plan.heroId);
+    for (const auto& [type, quantity] : plan.soldiers) addSoldiers(*troop, type, quantity, 0);
+    return troop;
+}
+
 void formTroop(const Ref<City>& city, const TroopPlan& plan, const Callback<int>& answered) {
     const Ref<Troop> home = getHome(*city);
     if (home == nullptr) {

@@ -23,6 +23,8 @@ int64_t getPopulationOf(const SoldierCounts& soldiers);
 /// What a new troop of these is called until its lord names it. Scouts only count when they are among themselves.
 std::string nameNewTroop(const SoldierCounts& soldiers);
 
+/// The troop that would be formed, for forecasts.
+Ref<Troop> imagineTroop(const City& city, const TroopPlan& plan);
 /// Forms a troop of the soldiers of a city.
 void formTroop(const Ref<City>& city, const TroopPlan& plan, const Callback<int>& answered);
 /// Forms one anew. The city is the troop's own.

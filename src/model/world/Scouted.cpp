@@ -25,7 +25,7 @@ std::optional<std::map<int, Ref<Email>>>& reports() {
     return known;
 }
 
-std::map<int, getMapInfo_NodeInfo>& seenCities() {
+std::map<int, getMapInfo_NodeInfo>& seenPlaces() {
     static auto& seen = ofSession<std::map<int, getMapInfo_NodeInfo>>();
     return seen;
 }
@@ -86,13 +86,13 @@ void forgetScoutReports() {
     reports().reset();
 }
 
-const getMapInfo_NodeInfo* findSeenCity(int nodeId) {
-    const auto found = seenCities().find(nodeId);
-    return found != seenCities().end() ? &found->second : nullptr;
+const getMapInfo_NodeInfo* findSeenPlace(int nodeId) {
+    const auto found = seenPlaces().find(nodeId);
+    return found != seenPlaces().end() ? &found->second : nullptr;
 }
 
-void rememberCity(const getMapInfo_NodeInfo& city) {
-    seenCities().insert_or_assign(city.nodeid(), city);
+void rememberPlace(const getMapInfo_NodeInfo& place) {
+    seenPlaces().insert_or_assign(place.nodeid(), place);
 }
 
 bool canScout() {

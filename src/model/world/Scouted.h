@@ -21,9 +21,9 @@ std::optional<LeftGuards> findLeftGuards(int nodeId);
 /// A report has come.
 void forgetScoutReports();
 
-/// What the map last told of a city; null where the player hasn't seen it since he came.
-const getMapInfo_NodeInfo* findSeenCity(int nodeId);
-void rememberCity(const getMapInfo_NodeInfo& city);
+/// What the map last told of a city or a wonder; null where the player hasn't seen it since he came.
+const getMapInfo_NodeInfo* findSeenPlace(int nodeId);
+void rememberPlace(const getMapInfo_NodeInfo& place);
 
 /// Whether he can send scouts, or at least train some.
 bool canScout();

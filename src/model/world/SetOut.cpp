@@ -13,6 +13,7 @@
 #include "model/world/MarchHelper.h"
 #include "model/world/MarchPlan.h"
 #include "model/world/Marching.h"
+#include "model/world/Wonders.h"
 #include "net/Notices.h"
 
 namespace {
@@ -62,7 +63,7 @@ int begin(const actionStart& result, int64_t troopId, const MarchPlan& plan) {
     // A login that came first has told of the march already.
     if (troop == nullptr || MarchHelper::getMarchingByActionId(result.actionid()) != nullptr) return iSUCCESS;
     DataModel::sharedInstance()->add(makeMarch(result, *troop, plan));
-    depart(*troop);
+    depart(*troop, keepsVillage(troop->getNodeId(), plan.node.nodeid()));
     ResourceMgr::sharedInstance()->updateTroopConsume(*troop);
     BattleBuffMgr::sharedInstance()->receiveBattleBuff(troopId);
     if (!plan.isWild) endNewbieProtection();

@@ -8,6 +8,7 @@
 #include "base/Search.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
+#include "localdb/NodeMgr.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseVip.h"
 #include "localdb/rows/BaseWonderDat.h"
@@ -30,6 +31,11 @@ BaseWonderLoc* getBaseWonderLocByNodeId(int nodeId) {
     return findFirst(rowsOf<BaseWonderLoc>().getRows(), [&place](const BaseWonderLoc& wonder) {
         return place == NodePlace{wonder.getLand(), wonder.getThirdX(), wonder.getThirdY()};
     });
+}
+
+bool keepsVillage(int fromNodeId, int goalNodeId) {
+    const StaticNode* from = NodeMgr::sharedInstance().getNodeInfo(fromNodeId);
+    return from != nullptr && from->nodeType == NodeType::Village && getBaseWonderLocByNodeId(goalNodeId) != nullptr;
 }
 
 BaseWonderDat* getBaseWonderDatByNodeId(int nodeId) {

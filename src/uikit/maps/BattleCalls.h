@@ -21,6 +21,7 @@ public:
         int64_t begin = std::numeric_limits<int64_t>::max();
     };
     void open(const Node& beside, const Battle& battle);
+    bool isCalled() const { return !m_setCalled.empty(); }
     /// Each call can be made again.
     void forget() { m_setCalled.clear(); }
 

@@ -95,3 +95,7 @@ void leavePlace(Node* screen, const Troop& troop, const Callback<>& leave) {
                [nodeId](const auto& place) { return place.nodeid() == nodeId; });
     });
 }
+
+void leavePlaceFor(int goal, Node* screen, const Troop& troop, const Callback<>& leave) {
+    keepsVillage(troop.getNodeId(), goal) ? void(leave()) : leavePlace(screen, troop, leave);
+}

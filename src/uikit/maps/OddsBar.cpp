@@ -9,7 +9,9 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/Soldier.h"
 #include "model/battle/BattleValue.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -39,6 +41,10 @@ constexpr float kLowHomecomingRoom = 0.54f;
 /// On the bar.
 constexpr float kCaptionX = 0.035f;
 constexpr float kCaption = 22;
+constexpr float kCaptionWidth = 0.93f;
+/// Between the names of both sides.
+constexpr float kBestKind = 24;
+constexpr float kBesideNames = 0.03f;
 /// A finger that asks for it may lie beside the bar.
 constexpr float kStrengthTouched = 0.5f;
 constexpr float kClimbSeconds = 0.7f;
@@ -133,11 +139,19 @@ bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isLow) {
         m_pWithProps = groove->add(ProgressBar::create("vista/odds_gain.png"), {.at = groove->at(0.5f, 0.5f)});
         m_pOwn = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
         if (m_pOwn != nullptr) m_pOwn->setPercent(getShare(alone));
-        Label* caption = add(Label::create(TranslateUI(Text::Strength), {.font = "Name", .size = kCaption}),
+        Label* caption = add(Label::create(TranslateUI(Text::Strength),
+                                           {.font = "Name", .size = kCaption, .maxWidth = kCaptionWidth * getWidth()}),
                              {.at = at(kCaptionX, isLow ? kLowBar : kBar), .anchor = {0, 0.5f}});
         addOutline(*caption);
         const float height = kStrengthTouched * getHeight();
         explain(*this, {0, caption->getPosition().y - height / 2, getWidth(), height}, Text::Strength);
+        if (!isLow) m_pBestKind = caption;
+    }
+    if (isLow) {
+        const float left = own->getBoundingBox().right() + kBesideNames * getWidth();
+        const float right = theirs->getBoundingBox().x - kBesideNames * getWidth();
+        m_pBestKind = add(Label::create("", {.size = kBestKind, .color = look.value, .maxWidth = right - left}),
+                          {.at = {(left + right) / 2, strengths * getHeight()}});
     }
     show({});
     schedule({this, &OddsBar::climb});
@@ -151,6 +165,7 @@ void OddsBar::show(const std::vector<int>& props) {
     m_pVerdict->show(TranslateUI(verdict.word), m_bIsLow ? verdict.onPanel : verdict.color, verdict.dial);
     m_iStrength = calcTroopBattleValue(*m_pTroop, props).attack;
     showStrength();
+    showBestKind(!forecast.isGood());
     // Whoever doesn't see all his foes can't count those who come back.
     m_pHomecoming->setVisible(forecast.isWon() && !isTrap);
     // On a low one they share a line.
@@ -161,6 +176,15 @@ void OddsBar::show(const std::vector<int>& props) {
     if (!m_pHomecoming->isVisible()) return;
     m_pHomecoming->setText(describeHomecoming(forecast, m_oFoe->needsGuards()));
     m_pHomecoming->setColor(m_bIsLow ? verdict.onPanel : verdict.color);
+}
+
+void OddsBar::showBestKind(bool isHard) {
+    if (m_pBestKind == nullptr) return;
+    const Soldier* best = isHard ? rowsOf<Soldier>().find(m_oFoe->findBestKind(*m_pTroop)) : nullptr;
+    m_pBestKind->setText(best != nullptr ? formatStr(TranslateUI(Text::BestKindHere), best->getName())
+                         : m_bIsLow      ? std::string()
+                                         : TranslateUI(Text::Strength));
+    if (!m_bIsLow) addOutline(*m_pBestKind);
 }
 
 void OddsBar::climb(float seconds) {

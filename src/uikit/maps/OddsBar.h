@@ -63,6 +63,8 @@ public:
     void show(const std::vector<int>& props);
 
 private:
+    /// Where a fight is hard: who of his would do best there.
+    void showBestKind(bool isHard);
     /// The own strength on its way to what it is now.
     void climb(float seconds);
     void showStrength();
@@ -71,6 +73,8 @@ private:
     std::optional<Opponent> m_oFoe;
     VerdictSign* m_pVerdict = nullptr;
     Label* m_pHomecoming = nullptr;
+    /// On a bar that isn't low it stands in place of the caption.
+    Label* m_pBestKind = nullptr;
     ProgressBar* m_pOwn = nullptr;
     ProgressBar* m_pWithProps = nullptr;
     bool m_bIsLow = false;

@@ -231,5 +231,5 @@ void marchFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& p
     observe(card, "event_refresh_troops", [troop, close] {
         if (troop->getStatus() == TroopStatus::Marching) close();
     });
-    leavePlace(card, *troop, {card, [=] { sendOut(card, *troop, plan, close); }});
+    leavePlaceFor(plan.node.nodeid(), card, *troop, {card, [=] { sendOut(card, *troop, plan, close); }});
 }
