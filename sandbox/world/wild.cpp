@@ -127,11 +127,15 @@ public:
         constexpr double kTooDear = 0.55;
         // The captain comes on top, and some of the player's men hold his gate.
         constexpr double kWithCaptain = 0.2;
+        // Whoever guards the chest is beaten by those who have grown, or not at all.
+        if (m_oRaid.mission == kWinNextBattle && hidesChest(m_oCamp)) return;
         fit(m_oCamp.basewildid() / 1000, m_oCamp.basewildid() % 1000,
             m_oRaid.mission == kWinThirdBattle ? kWithCaptain : kTooDear);
     }
 
 private:
+    static constexpr int kGrade = 4;
+    static bool hidesChest(const loginToCp::WildInfo& land) { return land.basewildid() / 1000 >= kLeastCamp + kGrade; }
     double foresee(const std::vector<int>& props) {
         return foreseeLosses(m_oWorld, m_oLord, m_oTroop, findGoal(m_oWorld, m_oLord, m_oCamp.nodeid()), props);
     }
@@ -146,14 +150,14 @@ private:
         if (!setLevel(m_oCamp, kind, mostLevel, isRight))
             setLevel(m_oCamp, kind, kLeastLevel + 1, [this] { return isHisPlace(); });
     }
-    /// One camp hides a chest, and needs a banner.
+    /// One camp hides a chest, and is too strong for him as he is. A banner would be enough, and so would more men.
     bool hideChest(int kind) {
         constexpr int kBanner = 15018;
-        constexpr int kGrade = 4;
         constexpr int kMostOfChest = 30;
-        const auto isThere = [](const auto& one) { return one.basewildid() / 1000 >= kLeastCamp + kGrade; };
-        if (std::ranges::any_of(m_oLord.getLogin().wildinfo(), isThere)) return false;
-        const auto needsBanner = [&] { return foresee({}) >= kFairLoss && foresee({kBanner}) < kFairLoss; };
+        if (std::ranges::any_of(m_oLord.getLogin().wildinfo(), hidesChest)) return false;
+        // So that some come home.
+        constexpr double kMostLosses = 0.85;
+        const auto needsBanner = [&] { return foresee({}) == 1 && foresee({kBanner}) < kMostLosses; };
         const int before = m_oCamp.basewildid();
         if (setLevel(m_oCamp, kind + kGrade, kMostOfChest, needsBanner)) return true;
         m_oCamp.set_basewildid(before);

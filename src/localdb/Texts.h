@@ -414,6 +414,16 @@ enum class Text : int {
     HaveFallen = 165310,
     /// The first of three offers.
     CaptiveHaggles = 165311,
+    MonkLaughs = 167980,
+    MonkWorries = 167981,
+    /// The first of three lines.
+    MonkIsCaught = 167982,
+    MonkHasWon = 167985,
+    GiantLaughs = 167986,
+    GiantWorries = 167987,
+    /// The first of three lines.
+    GiantIsCaught = 167988,
+    GiantHasWon = 167991,
     CaughtAsleep = 165306,
     AmbushBeaten = 165307,
     AfterDefeat = 164405,

@@ -14,6 +14,7 @@
 #include "model/role/Role.h"
 #include "model/troops/Team.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
@@ -21,10 +22,13 @@
 #include "uikit/maps/BattleSides.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/OpenStage.h"
+#include "uikit/people/FoesWords.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
+#include "uikit/people/Saying.h"
 #include "uikit/people/SoldierLooks.h"
 #include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/PopUp.h"
 
 namespace {
 
@@ -49,6 +53,11 @@ constexpr float kManHeight = 0.46f;
 constexpr float kHeroHeight = 0.8f;
 constexpr Point kNamePlace{0.135f, 0.02f};
 constexpr float kNameLetters = 27;
+
+/// Of what their leader says: before his mouth.
+constexpr Point kBeforeMouth{0.68f, 0.83f};
+constexpr float kWordsWidth = 0.4f;
+constexpr float kUntilHeSpeaks = 0.7f;
 
 constexpr Point kHorses{0.38f, 0.06f};
 constexpr float kHorsesHeight = 0.42f;
@@ -110,6 +119,17 @@ public:
         if (looks == 0) return;
         addMen(BattleSide::Attack, looks, m_oSpirits.ownMen);
         if (!hasLeader) addSoldier(BattleSide::Attack, looks, kStrikes, {kLeaderX, 0}, kFighter.height, 4);
+    }
+    /// What he thinks of so many men.
+    void addWords(int hero, int men) {
+        const bool laughs = m_oSpirits.verdict == Text::CloseDefeat || m_oSpirits.verdict == Text::SureDefeat;
+        const FoesWords words = getFoesWords(hero);
+        const Text text = laughs ? words.laughs : words.worries;
+        if (text == Text::None) return;
+        Node* said = m_oScene.add(
+            createSaying(formatStr(TranslateUI(text), men), kWordsWidth * m_oScene.getWidth(), SpeaksFrom::Right),
+            {.at = m_oScene.at(kBeforeMouth.x, kBeforeMouth.y), .z = 6, .anchor = {1, 0.5f}});
+        if (said != nullptr) popUp(*said, kUntilHeSpeaks);
     }
     /// Without a hero the strongest of them stands before the others.
     void addFoes(int champion, int men, int hero) {
@@ -193,6 +213,8 @@ void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict
     addLeader(*scene, troop, getLight(field), choose);
     if (getRebelMission() == kWinThirdBattle && sleepsCaptain(wild.getLevel())) return duel.addSleeper();
     if (guards.empty()) return;
+    const int leader = getRebelLeader(wild);
     duel.addFoes(getLooks("", guards.front().soldierType, Colours::Foe),
-                 getLooks("", guards.back().soldierType, Colours::Foe), getRebelLeader(wild));
+                 getLooks("", guards.back().soldierType, Colours::Foe), leader);
+    duel.addWords(leader, countSoldiers(troop));
 }

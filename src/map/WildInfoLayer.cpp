@@ -263,7 +263,8 @@ MenuItem* WildInfoLayer::addMoreMen() {
                    Text::GuideFillTroop);
     // Whoever brings most of them home may dare it, and so may who knows what decides the fight.
     const bool isSlaughter = !forecast.isWon() || forecast.getLoss() > kDearLoss;
-    const Callback<> train = isSlaughter && m_pStory != nullptr ? getWay(trainMore()) : Callback<>();
+    const bool hasHelp = m_pStory == nullptr && forecast.isWon();
+    const Callback<> train = isSlaughter && !hasHelp ? getWay(trainMore()) : Callback<>();
     return train ? add(TranslateUI(Text::TrainMore), {this, train}, Thing::WayToCamp, Text::GuideTrainMore) : nullptr;
 }
 

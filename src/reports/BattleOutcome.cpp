@@ -122,6 +122,15 @@ std::string describeSurprise(const battleEnd& report, const TroopX& captain) {
     return formatStr(TranslateUI(text), riders);
 }
 
+/// Of those who serve nobody; 0 for none.
+int findLeader(const std::vector<Ref<TroopX>>& troops) {
+    const auto isLed = [](const Ref<TroopX>& troop) {
+        return troop->getHero() != nullptr && troop->getRoleName().empty();
+    };
+    const auto found = std::ranges::find_if(troops, isLed);
+    return found != troops.end() ? (*found)->getHero()->getBaseHeroId() : 0;
+}
+
 }  // namespace
 
 Outcome getOutcome(const battleEnd& report, const ReportResult& result, const ReportTroops& troops) {
@@ -169,6 +178,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
             outcome.wasAsleep = sleepsCaptain(report.basewildid() % 1000);
         }
     }
+    if (!result.hasWon && result.isAttacker) outcome.victor = findLeader(troops.getTroops(other(result.getOwnSide())));
     const Foes foes = countFoes(result, troops);
     if (result.hasWon && result.isAttacker && NodeType{report.dstnodetype()} == NodeType::City &&
         !report.walldefendinfo().empty()) {

@@ -105,6 +105,13 @@ TEST_F(WildInfoTest, LooksRightEverywhere) {
         m_oRobot.wait(0.5f);
         return popup;
     });
+    // Their leader laughs at a new lord.
+    Mission::setMissionPrimary({.id = kWinNextBattle});
+    everywhere(m_oRobot, "wild-monk", [&] {
+        Node* popup = open(makeWild(28, 120)).get();
+        m_oRobot.wait(1.5f);
+        return popup;
+    });
 }
 
 TEST_F(WildInfoTest, HiredSoldiersJoinTheTroopWithOneTap) {

@@ -657,6 +657,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
                                      .cause = DefeatCause::FewSoldiers,
                                      .hero = kAldric,
                                      .name = "Aldric",
+                                     .victor = kMonk,
                                      .soldiers = {kAxemen},
                                      .men = {0, 10000, 2500},
                                      .hint = formatStr(TranslateUI(Text::InjuredWaitForInfirmary), 10000, 5),

@@ -193,10 +193,12 @@ void FirstHoursTest::fulfil(const MissionPrimaryCfg& mission) {
         expect(message, {id(), riders > 0 ? kFreeRiders : kBundle, std::max(riders, 1)});
     } else if (message == "battleEnd" && wanted == static_cast<int>(Order::Wild)) {
         for (int i = 0; i < count; ++i) {
-            // Camps come after farms and mines.
+            // Camps come after farms and mines, and whoever hides a chest is too strong.
             const auto& lands = m_pLord->getLogin().wildinfo();
-            const auto free =
-                std::find_if(lands.rbegin(), lands.rend(), [](const auto& one) { return !one.isoccupied(); });
+            const auto free = std::find_if(lands.rbegin(), lands.rend(), [&](const auto& one) {
+                const bool isCommon = getWildGradeById(one.basewildid() / 1000) == WildGrade::Common;
+                return !one.isoccupied() && (isCommon || mission.getId() == kWinWithRiders);
+            });
             ASSERT_NE(free, lands.rend()) << "somebody must be there";
             fight(free->nodeid(), Order::Wild);
         }
@@ -422,12 +424,13 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
             EXPECT_EQ(claim(number), kDone);
             pass(30);
         }
-        const auto attack = [&](int nodeId, const std::vector<int>& props) {
+        const auto attack = [&](int nodeId, const std::vector<int>& props, int trained = 0) {
             Lord lord = *m_pLord;
             TroopInfo& troop = *std::ranges::find(*lord.getLogin().mutable_troopinfo(), 1, &TroopInfo::type);
             // Who has been trained since comes along.
             for (const TeamInfo& team : lord.getGarrison().teaminfo())
                 addSoldiers(troop, team.soldiertype(), team.quantity(), team.id());
+            if (trained > 0) addSoldiers(troop, soldier(kSpearmen), trained, m_oWorld.makeId());
             lord.battleProps[troop.id()] = props;
             battleEnd battle;
             ::fight(m_oWorld, {&lord}, {{lord, troop, static_cast<int>(Order::Wild)}}, findGoal(m_oWorld, lord, nodeId),
@@ -466,10 +469,10 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
             EXPECT_EQ(men, announced + (hasSleeper ? c.hidden / 2 : c.hidden));
             if (getWildGradeById(kind) != WildGrade::Common && c.dares > 0) {
                 ++dares;
-                EXPECT_GE(getLosses(battle), kFairLoss) << "it is worth a banner";
+                EXPECT_FALSE(hasWon(battle)) << "he is too weak as he is";
                 const battleEnd bold = attack(land.nodeid(), {kBanner});
                 EXPECT_TRUE(hasWon(bold));
-                EXPECT_LT(getLosses(bold), kFairLoss);
+                EXPECT_LT(getLosses(attack(land.nodeid(), {}, 40)), getLosses(bold)) << "or he trains more men";
                 EXPECT_EQ(std::ranges::count(bold.propinfo(), kPouchOfDiamonds, &battleEnd::PropInfo::id), 1);
                 continue;
             }

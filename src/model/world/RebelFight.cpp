@@ -205,8 +205,6 @@ NodeType getRebelLand(int wildId, int mission) {
 battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std::function<int64_t()>& makeId) {
     constexpr int kAllRiders = 20;
     constexpr int kSleepingRiders = 10;
-    /// The giant who guards Lord Varn's gate.
-    constexpr int kGatekeeper = 1110311;
     battleEnd_RoleInfo rebels;
     std::vector<WildGuard> bands = getWildGuards(wildId, level);
     if (mission == 0 || !isBand(wildId) || bands.empty()) {

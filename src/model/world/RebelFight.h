@@ -35,6 +35,8 @@ battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std:
 int getRebelLeader(const WildNode& wild);
 /// He watches over the best of what lies in old graves and halls, and the dead rise for him.
 inline constexpr int kPaleMonk = 1110511;
+/// The giant who guards Lord Varn's gate.
+inline constexpr int kGatekeeper = 1110311;
 
 /// One of Lord Varn's, who comes with riders when the others are beaten.
 inline constexpr int kVarnsCaptain = 1106923;

@@ -1,10 +1,13 @@
 #include "uikit/outcomes/DefeatScene.h"
 
 #include "base/Format.h"
+#include "uikit/people/FoesWords.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
+#include "uikit/people/Saying.h"
 #include "uikit/people/SoldierLooks.h"
 #include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/PopUp.h"
 
 namespace {
 
@@ -22,10 +25,15 @@ constexpr float kKneelingHero = 0.4f;
 constexpr float kGround = 0.3f;
 constexpr float kLosersName = 0.38f;
 constexpr float kLosersNameWidth = 0.2f;
+constexpr Point kVictor{0.15f, 0.42f};
+constexpr float kVictorsHeight = 0.27f;
+constexpr Point kVictorsWords{0.2f, 0.695f};
+constexpr float kWordsWidth = 0.36f;
+constexpr float kUntilVictorSpeaks = 0.8f;
 /// No bright land lies behind them.
 constexpr Color kInTheRain{150, 162, 190};
 
-enum DefeatOrder : int { kMenKneelZ, kGroundZ, kHeroKneelsZ, kLosersNameZ };
+enum DefeatOrder : int { kMenKneelZ, kGroundZ, kVictorZ, kHeroKneelsZ, kLosersNameZ };
 
 }  // namespace
 
@@ -37,6 +45,7 @@ bool DefeatScene::init(const Outcome& outcome, Size window) {
     add(Sprite::create("victory/ground.png"),
         {.at = at(0.5f, kGround), .z = kGroundZ, .anchor = {0.5f, 0}, .width = getWidth()});
     if (outcome.hero != 0) addHero(outcome);
+    if (outcome.victor != 0) addVictor(outcome.victor);
     return true;
 }
 
@@ -67,4 +76,15 @@ void DefeatScene::addHero(const Outcome& outcome) {
     if (!outcome.name.empty())
         add(NamePlate::create(outcome.name, {.size = 34, .maxWidth = kLosersNameWidth * getWidth()}),
             {.at = at(0.5f, kLosersName), .z = kLosersNameZ});
+}
+
+/// He has come to look at them.
+void DefeatScene::addVictor(int hero) {
+    const HeroLook look(hero, getLivery("", kWolves, Colours::Foe));
+    if (addPicture(look.getLeader(), kVictor, kVictorsHeight, kVictorZ) == nullptr) return;
+    const Text words = getFoesWords(hero).hasWon;
+    if (words == Text::None) return;
+    Node* said = add(createSaying(TranslateUI(words), kWordsWidth * getWidth()),
+                     {.at = at(kVictorsWords.x, kVictorsWords.y), .z = kLosersNameZ, .anchor = {0.5f, 0}});
+    if (said != nullptr) popUp(*said, kUntilVictorSpeaks);
 }

@@ -15,4 +15,5 @@ private:
     Sprite* addPicture(const std::string& picture, Point foot, float height, int order);
     void addMen(const std::vector<int>& soldiers);
     void addHero(const Outcome& outcome);
+    void addVictor(int hero);
 };

@@ -66,6 +66,8 @@ struct Outcome {
     /// Who led the beaten, as the number of his variant: he is caught, and stands beside the winner.
     int captive = 0;
     bool wasAsleep = false;
+    /// Who led those who have beaten the player, in the same way.
+    int victor = 0;
     /// Whose city has fallen, and the looks of his soldiers.
     std::string lord = {};
     int defender = 0;

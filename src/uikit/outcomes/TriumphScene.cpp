@@ -21,6 +21,7 @@
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/BattleSides.h"
 #include "uikit/outcomes/VictoryParts.h"
+#include "uikit/people/FoesWords.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
 #include "uikit/people/LordParts.h"
@@ -308,7 +309,7 @@ void TriumphScene::addCaptive(const Outcome& outcome) {
 }
 
 void TriumphScene::addFind(const Outcome& outcome, bool hasRoom) {
-    if (outcome.captive == kVarnsCaptain) addWords(Text::CaptiveHaggles);
+    if (const Text words = getFoesWords(outcome.captive).isCaught; words != Text::None) addWords(words);
     if (!outcome.lord.empty()) addWords(Text::LordGrumbles);
     // Its eyes were seen in the dark. It leaves whoever talks too much.
     if (outcome.land == FieldLook::Tombs && outcome.captive != 0 && outcome.captive != kVarnsCaptain)

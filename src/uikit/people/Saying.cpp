@@ -1,4 +1,4 @@
-#include "heroes/Saying.h"
+#include "uikit/people/Saying.h"
 
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
