@@ -13,6 +13,7 @@
 #include "uikit/people/Livery.h"
 #include "uikit/widgets/BMAnimateUtil.h"
 #include "uikit/widgets/SheetAnimations.h"
+#include "uikit/widgets/Steps.h"
 
 namespace {
 
@@ -113,6 +114,34 @@ void addWalker(Node& map, std::span<const Point> path, Walker who) {
         walker->run(forever(BMAnimateUtil::getAnimatePvrCcz(getWalk(who, way.y >= 0))));
         walker->setFlipX(way.x < 0);
     });
+}
+
+void addRunner(Node& map, std::span<const Point> path, int looks, float wait) {
+    constexpr float kPace = 5 * kStride;
+    constexpr float kStepSeconds = 0.2f;
+    constexpr float kLeap = 6;
+    /// In pixels, as high as people are in their pictures.
+    constexpr float kHigh = 92;
+    Sprite* shadow =
+        map.add(Sprite::create("life/shadow.png"), {.at = toMap(map, path.front()), .z = kGroundZ, .tag = kDecoration});
+    if (shadow == nullptr) return;
+    shadow->setDecoration(true);
+    Sprite* man = shadow->add(Sprite::create(formatStr("battle/run_%d.png", looks)),
+                              {.at = shadow->at(0.5f, 0.5f), .anchor = kSole, .height = BMLayout::toUnits(kHigh)});
+    if (man == nullptr) return;
+    man->setDecoration(true);
+    man->run(forever(takeSteps(1, kStepSeconds, kLeap)));
+    std::vector<Ref<Action>> legs{hide(), delay(wait), show()};
+    for (size_t i = 1; i < path.size(); ++i) {
+        const Point way = path[i] - path[i - 1];
+        const float seconds = way.length() / kPace;
+        legs.push_back(call({man, [man, way] { man->setFlipX(way.x < 0); }}));
+        legs.push_back(
+            together(moveTo(seconds, toMap(map, path[i])), scaleTo(seconds, kPeople * getSizeAt(map, path[i]))));
+    }
+    legs.push_back(removeSelf());
+    shadow->setScale(kPeople * getSizeAt(map, path.front()));
+    shadow->run(sequence(legs));
 }
 
 void addBoat(Node& map, std::span<const Point> path) {

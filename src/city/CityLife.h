@@ -17,6 +17,8 @@ void addSmoke(Node& map, Point chimney);
 enum class Walker { Man, Woman, OldMan, Girl };
 /// Somebody who walks along a path and back.
 void addWalker(Node& map, std::span<const Point> path, Walker who = Walker::Man);
+/// A soldier with these looks runs along a path once, after so many seconds.
+void addRunner(Node& map, std::span<const Point> path, int looks, float wait);
 /// Sails along a path and back.
 void addBoat(Node& map, std::span<const Point> path);
 /// People at work, who do the same again and again in two pictures: "life/forge_%d.png". Null when there are none.

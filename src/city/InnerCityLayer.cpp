@@ -87,6 +87,7 @@ bool InnerCityLayer::init() {
     TownLife::addTo(getMap());
     observe(this, "event_add_new_building", &InnerCityLayer::addNewBuilding);
     observe(this, "event_refresh_by_force", [this] { addBuildings(); });
+    observe(this, "event_soldiers_come", [this](Team* soldiers) { TownLife::welcome(getMap(), *soldiers); });
     // Also without a plaza.
     observe(this, "event_go_into_choujiang", [this] { openScreen("RewardLayer", {.in = this, .covers = true}); });
     setInnerCityReady(true);

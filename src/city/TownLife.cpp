@@ -13,7 +13,9 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
+#include "model/troops/Team.h"
 #include "model/world/RebelFight.h"
+#include "uikit/people/SoldierLooks.h"
 
 namespace {
 
@@ -24,6 +26,7 @@ constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 45
 constexpr Point kAlongTheWall[] = {{850, 762}, {720, 775}, {665, 768}};
 
 constexpr Point kToTheGate[] = {{576, 680}, {560, 632}, {470, 628}, {350, 622}, {230, 662}};
+constexpr Point kFromTheCamp[] = {{230, 662}, {350, 622}, {470, 628}, {560, 632}, {576, 690}, {580, 790}};
 constexpr Point kToTheMarket[] = {{576, 782}, {580, 740}, {572, 640}, {606, 545}};
 constexpr Point kOverTheBridge[] = {{805, 440}, {833, 450}, {862, 455}, {893, 475}, {930, 530}, {990, 568}};
 
@@ -118,6 +121,14 @@ void TownLife::addTo(Node& map) {
     addCloud(map, {-300, 240}, {1450, 620}, 150);
     addPigeon(map, {-40, 320}, {1190, 190}, 35);
     addPigeon(map, {1190, 520}, {-40, 700}, 45);
+}
+
+void TownLife::welcome(Node& map, const Team& soldiers) {
+    constexpr int kMostRunners = 8;
+    constexpr float kBehind = 0.35f;
+    const int looks = getUsualLooks(soldiers.getSoldierType());
+    for (int i = 0; i < std::min(soldiers.getQuantity(), kMostRunners); ++i)
+        addRunner(map, kFromTheCamp, asNeighbour(looks, i), kBehind * static_cast<float>(i));
 }
 
 void TownLife::grow(Node& map, int stage) {

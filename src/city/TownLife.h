@@ -3,6 +3,7 @@
 #include <cstddef>
 
 class Node;
+class Team;
 
 /// Who and what moves in the town.
 class TownLife {
@@ -11,6 +12,9 @@ public:
     static void addTo(Node& map);
     /// The larger the town has become, the more chimneys smoke and the more people are about.
     void grow(Node& map, int stage);
+
+    /// Fresh soldiers run from their camp to the gate.
+    static void welcome(Node& map, const Team& soldiers);
 
 private:
     size_t m_iChimneys = 0;

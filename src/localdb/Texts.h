@@ -679,7 +679,6 @@ enum class Text : int {
     FelledInTime = 167063,
     BeatForInjured = 167500,
     InjuredAreUp = 167501,
-    AreUpAgain = 167502,
     DrumMissed = 167503,
     TheyGiveLoot = 167300,
     TheySleep = 167064,

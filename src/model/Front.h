@@ -13,6 +13,8 @@ struct Front {
     std::function<void(int level)> showLevelUp = [](int) {};
     /// Something that the player has gained flies to where it is kept.
     std::function<void(const Reward& gain)> showGain = [](const Reward&) {};
+    /// Injured soldiers are up again, and at home.
+    std::function<void(int soldierType, int count)> soldiersAreUp = [](int, int) {};
 };
 
 Front& front();

@@ -101,8 +101,8 @@ inline constexpr std::string_view kNoticesWith<int64_t>[] = {
 };
 /// These bring what is only known further up. The lists of their types stand there.
 inline constexpr std::string_view kNoticesWithOthers[] = {
-    "event_add_new_building", "event_change_self_name", "event_insert_fresh_team",
-    "event_lcoate_troop",     "event_node_occupied",    "event_refresh_orders",
+    "event_add_new_building", "event_change_self_name", "event_insert_fresh_team", "event_lcoate_troop",
+    "event_node_occupied",    "event_refresh_orders",   "event_soldiers_come",
 };
 
 /// The name of a notification. One that stands in no table does not compile; one that is computed is logged as an

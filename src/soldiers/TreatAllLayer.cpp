@@ -11,6 +11,7 @@
 #include "soldiers/Ward.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/people/Comrades.h"
 
 namespace {
 
@@ -67,6 +68,6 @@ void TreatAllLayer::respTreatAll(int status) {
     }
     m_pCount->setText("0");
     m_pPrices->show(0, {});
-    showToast(TranslateUI(Text::TheyHoldGate));
+    if (!areGoingBack()) showToast(TranslateUI(Text::TheyHoldGate));
     scheduleOnce({this, [this] { closeScreen(this); }}, m_pWard->getUp());
 }

@@ -16,6 +16,7 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
+#include "uikit/people/Comrades.h"
 
 namespace {
 
@@ -86,6 +87,6 @@ void TreatLayer::respTreat(int status) {
         return alertRespInfo(status);
     }
     m_pPrices->show(0, {});
-    showToast(TranslateUI(Text::TheyHoldGate));
+    if (!areGoingBack()) showToast(TranslateUI(Text::TheyHoldGate));
     scheduleOnce({this, [this] { closeScreen(this); }}, m_pWard->getUp());
 }

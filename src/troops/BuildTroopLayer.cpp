@@ -38,6 +38,7 @@
 #include "uikit/panels/Vista.h"
 #include "uikit/panels/WholePicture.h"
 #include "uikit/people/HeroListLayer.h"
+#include "uikit/people/SoldierLooks.h"
 #include "uikit/people/TroopScene.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -420,7 +421,6 @@ void BuildTroopLayer::finish() {
         showMoment({.thing = hero != nullptr ? Sprite::create(TroopScene::describe(hero).picture) : nullptr,
                     .text = formatStr(TranslateUI(Text::TroopIsReady), name),
                     .sound = &AudioMgr::musicTroopReady,
-                    .scene = formatStr("guide/recruits_%d%d.png", CityHelper::getHallLevel(),
-                                       static_cast<int>(getMyHouse()))});
+                    .scene = getMarchPast(countSoldiers(m_oDraft.getSoldiers()))});
     m_oFinished();
 }

@@ -8,6 +8,7 @@
 #include "uikit/boxes/BMModalLayer.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/moments/LevelUpLayer.h"
+#include "uikit/people/Comrades.h"
 #include "uikit/people/SoldierLooks.h"
 #include "uikit/widgets/Reading.h"
 
@@ -29,6 +30,7 @@ void setUpToolkit() {
     namePicturesWithOwnPeople();
     front().alertRespInfo = showStatus;
     front().showLevelUp = LevelUpLayer::show;
+    front().soldiersAreUp = returnToTroops;
     front().showGain = [](const Reward& gain) { showFlight({gain}); };
     BMNetMgr::sharedInstance().setWaitCover(BMModalLayer::cover);
 }

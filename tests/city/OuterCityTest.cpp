@@ -502,6 +502,8 @@ TEST_F(OuterCityTest, AllHiredSoldiersAreToldOfAlsoBehindOthersWhoWait) {
     m_oRobot.await(containing("9 hired soldiers wait"), 5);
     m_oRobot.wait(1);
     m_oRobot.tap(containing("9 hired soldiers wait"));
+    m_oRobot.await("Who leads them?", 5);
+    m_oRobot.tap(picture("uiEffects/didis01.png"));
     m_oRobot.await(containing("7 hired soldiers wait"), 9);
     EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kHiredAxeman), 0);
 }

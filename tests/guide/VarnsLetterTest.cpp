@@ -131,7 +131,7 @@ TEST_F(VarnsLetterTest, ALevelTellsOnlyWhatItBringsItself) {
 }
 
 TEST_F(VarnsLetterTest, WhoComesToHimLooksRightEverywhere) {
-    for (const std::string_view who : {"riders_1", "recruits_1"}) {
+    for (const std::string_view who : {"riders_1", "recruits_24031"}) {
         everywhere(m_oRobot, std::string(who.substr(0, who.find('_'))) + "-join", [&] {
             showMoment({.text = formatStr(TranslateUI(Text::HeroLeadsNow), "Kell", 40),
                         .scene = formatStr("guide/%s.png", who)});

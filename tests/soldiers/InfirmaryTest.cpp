@@ -2,6 +2,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/Soldier.h"
 #include "model/troops/Infirmary.h"
+#include "model/troops/Recruits.h"
 #include "session/results/TroopChanges.h"
 #include "soldiers/InfirmaryMainLayer.h"
 #include "soldiers/TreatAllLayer.h"
@@ -11,6 +12,8 @@
 #include "uikit/Screens.h"
 #include "uikit/outcomes/Victory.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/people/Comrades.h"
+#include "uikit/people/Guards.h"
 
 namespace {
 
@@ -97,6 +100,27 @@ TEST_F(InfirmaryTest, EverybodyIsTreatedAtOnce) {
     EXPECT_TRUE(m_oRobot.sees("No injured soldiers"));
 }
 
+TEST_F(InfirmaryTest, WhoIsUpAgainGoesBackToHisTroopOnceItIsAtHome) {
+    const Ref<Troop> troop = findTroopToFill();
+    const int before = countSoldiers(*troop);
+    const int atHome = countGuards()[kSwordsman];
+    constexpr int kHurt = 20;
+    noteInjured(*troop, kSwordsman, kHurt);
+    const TroopStatus status = troop->getStatus();
+    troop->setStatus(TroopStatus::Marching);
+    const Building& infirmary = *CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES);
+    treatAll(infirmary, false, {troop.get(), [](int) {}});
+    m_oRobot.wait(1);
+    EXPECT_EQ(countSoldiers(*troop), before) << "it is away";
+    // All others who lay there belong to nobody.
+    EXPECT_EQ(countGuards()[kSwordsman], atHome + 35);
+    troop->setStatus(status);
+    m_oRobot.wait(1);
+    EXPECT_EQ(countSoldiers(*troop), before + kHurt);
+    EXPECT_EQ(countMen(*lord().findTroop(troop->getId())), before + kHurt) << "in the world, too";
+    EXPECT_EQ(countGuards()[kSwordsman], atHome + 35 - kHurt);
+}
+
 TEST_F(InfirmaryTest, WhoeverHasBeatenTheDrumInTimeHasHisInjuredBackAtOnce) {
     const auto show = [](const DrumBeats& beats, bool hasWon) {
         return showOutcome({.hasWon = hasWon,
@@ -123,7 +147,7 @@ TEST_F(InfirmaryTest, WhoeverHasBeatenTheDrumInTimeHasHisInjuredBackAtOnce) {
         Node* outcome = show(c.beats, c.hasWon);
         m_oRobot.wait(4);
         EXPECT_TRUE(m_oRobot.sees(c.told));
-        EXPECT_FALSE(m_oRobot.sees(containing("up again")));
+        EXPECT_FALSE(m_oRobot.sees(containing("Up again")));
         expectSoldiers(kSwordsman, {600, 0, 35});
         outcome->removeFromParent();
     }
@@ -132,7 +156,8 @@ TEST_F(InfirmaryTest, WhoeverHasBeatenTheDrumInTimeHasHisInjuredBackAtOnce) {
     for (const bool hasWon : {true, false}) {
         Node* outcome = show({.areInTime = true}, hasWon);
         EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(formatStr("Up again: %d", healed)); }, 5));
-        EXPECT_TRUE(m_oRobot.sees("up again")) << "among those who come home";
+        m_oRobot.wait(2);
+        EXPECT_TRUE(m_oRobot.sees(std::to_string(20 + healed))) << "who is up again comes home with the others";
         expectSoldiers(kSwordsman, {hasWon ? 635 : 642, 0, 0});
         expectSamePurse();
         outcome->removeFromParent();

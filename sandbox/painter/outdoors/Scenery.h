@@ -78,7 +78,7 @@ void folkOfLevel(Brush& brush, int day, int house);
 /// Who comes to the player, as large: riders through his open gate, and recruits from his hall, as it stands at this
 /// level. The lower third is for words.
 void ridersArrive(Brush& brush, int house);
-void recruitsFollow(Brush& brush, int house, int level);
+void recruitsFollow(Brush& brush, int house, int level, int count);
 /// A star's light falls on the land from above: who has earned it stands in it. 768 by 1024, dark at its foot.
 void starlight(Brush& brush);
 /// A broken line that goes on at both ends, for any colour.

@@ -210,7 +210,8 @@ void arrival(Brush& brush, const Subject& subject) {
 
 /// The last digit tells the house, and those before it the level of its hall.
 void recruitsFollow(Brush& brush, const Subject& subject) {
-    scenery::recruitsFollow(brush, houseOf(subject.number % 10), subject.number / 10);
+    // The number tells how many they are, the hall's level and the house.
+    scenery::recruitsFollow(brush, houseOf(subject.number % 10), subject.number / 10 % 100, subject.number / 1000);
 }
 
 }  // namespace

@@ -159,7 +159,7 @@ void homecoming(Brush& brush) {
     brush.box({0, 600, panorama::kWidth, 800}).fillAlong({0, 600}, 0x10283c, {0, 1000}, 0x10283c, 0, 0.7f);
 }
 
-void recruitsFollow(Brush& brush, int house, int level) {
+void recruitsFollow(Brush& brush, int house, int level, int count) {
     panorama::morning(brush);
     panorama::meadow(brush, {{{0, 470}, {240, 478}, {540, 462}, {768, 452}}, 0xd0dc80, 0x5c9444, 300});
     brush.within({370, 130, 370, 370}, [&] { building::hallFromBelow(brush, level, *kHouseInks[house]); });
@@ -170,10 +170,14 @@ void recruitsFollow(Brush& brush, int house, int level) {
         });
     brush.within({-191, 0, 1150, 1150}, [&] {
         std::vector<backdrop::Figure> column;
-        for (int row = 0; row < 6; ++row) {
+        constexpr int kRows = 6;
+        constexpr int kAbreast = 4;
+        for (int row = 0; row < kRows; ++row) {
             const auto near = static_cast<float>(row);
             const float high = 5 + 0.75f * near * near;
-            for (int i = 0; i < 4; ++i) {
+            // The first row is the last one that is painted.
+            const int abreast = std::clamp(count - kAbreast * (kRows - 1 - row), 0, kAbreast);
+            for (int i = 0; i < abreast; ++i) {
                 const float x = 68 - 3.4f * near + (static_cast<float>(i) - 1.5f) * high * 0.63f;
                 column.push_back({{x, 46 + 0.9f * near * near},
                                   high,

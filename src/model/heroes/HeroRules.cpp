@@ -101,12 +101,16 @@ void setSkill(Hero& hero, int slot, HeroSkill skill) {
     (hero.*facts.setLevel)(skill.level);
 }
 
-bool leadsWell(const Hero& hero, int soldierClass) {
+int findSkillFor(const Hero& hero, int soldierClass) {
     for (int slot = 1; slot <= kSkillSlots; ++slot) {
         const BaseSkill* skill = rowsOf<BaseSkill>().find(getSkill(hero, slot).id);
-        if (skill != nullptr && skill->getEffectType() / 100 == soldierClass) return true;
+        if (skill != nullptr && skill->getEffectType() / 100 == soldierClass) return slot;
     }
-    return false;
+    return 0;
+}
+
+bool leadsWell(const Hero& hero, int soldierClass) {
+    return findSkillFor(hero, soldierClass) != 0;
 }
 
 int toShownGrowth(float initialGrowth) {

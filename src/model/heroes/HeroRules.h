@@ -43,6 +43,8 @@ int getGradeOfSkill(int slot);
 void setSkill(Hero& hero, int slot, HeroSkill skill);
 /// Whether one of his skills is for soldiers of this class.
 bool leadsWell(const Hero& hero, int soldierClass);
+/// The slot of the first skill that helps them; 0 for none.
+int findSkillFor(const Hero& hero, int soldierClass);
 
 // What players read of him.
 

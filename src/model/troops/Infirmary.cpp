@@ -12,6 +12,7 @@
 #include "localdb/rows/Soldier.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
+#include "model/Front.h"
 #include "model/city/Buildings.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
@@ -54,6 +55,7 @@ void bringHome(Troop& home, const Ref<Team>& injured, int quantity, int64_t team
     addSoldiers(home, injured->getSoldierType(), quantity, teamId);
     injured->setQuantity(injured->getQuantity() - quantity);
     if (injured->getQuantity() <= 0) std::erase(*getInjured(), injured);
+    front().soldiersAreUp(injured->getSoldierType(), quantity);
 }
 
 /// The id of the team that they make at home. Nothing when the answer does not fit what is there.

@@ -17,4 +17,4 @@ public:
     static int getRealType(int soldierType);
 };
 template <>
-inline constexpr std::string_view kNoticesWith<Team>[] = {"event_insert_fresh_team"};
+inline constexpr std::string_view kNoticesWith<Team>[] = {"event_insert_fresh_team", "event_soldiers_come"};

@@ -13,6 +13,7 @@
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
 #include "session/results/TroopChanges.h"
+#include "uikit/people/Comrades.h"
 
 namespace {
 
@@ -55,6 +56,7 @@ int recover(Team& injured, Troop& garrison, const refreshInjuredSoldier& push) {
     const int count = getShare(injured, 5);
     team->setQuantity(toInt(int64_t{team->getQuantity()} + count));
     injured.setQuantity(injured.getQuantity() - count);
+    returnToTroops(injured.getSoldierType(), count);
     return count;
 }
 

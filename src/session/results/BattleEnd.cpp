@@ -31,6 +31,7 @@
 #include "session/results/TimedRecords.h"
 #include "session/results/TrialBattle.h"
 #include "session/results/TroopChanges.h"
+#include "uikit/people/Comrades.h"
 
 namespace {
 
@@ -49,7 +50,9 @@ bool takeLosses(Troop& troop, const TroopInfo& report) {
             teams.erase(team);
         }
         const int injured = countInjured(entry.countex());
-        if (injured > 0) addInjuredSoldierByTypeAndQuantity(entry.soldiertype(), injured, entry.newteamid());
+        if (injured <= 0) continue;
+        addInjuredSoldierByTypeAndQuantity(entry.soldiertype(), injured, entry.newteamid());
+        noteInjured(troop, entry.soldiertype(), injured);
     }
     if (!teams.empty() || troop.getType() != TroopType::Formed) return true;
     TroopHelper::rmTroopById(troop.getId());

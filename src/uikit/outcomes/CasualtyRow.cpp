@@ -55,12 +55,15 @@ Ref<Node> createShare(const Share& share) {
 Ref<Node> createCasualtyRow(const Outcome& outcome, float width) {
     const Casualties& men = outcome.men;
     const int soldier = outcome.soldiers.front();
-    const Share shares[] = {{formatStr("victory/home_%d.png", soldier), men.home,
-                             men.areGuards ? Text::StayThere : Text::ComeHome, kOnBoard.good},
-                            {"battle/spirits.png", men.healed, Text::AreUpAgain, kOnBoard.good},
-                            {formatStr("victory/wounded_%d.png", soldier), men.healed > 0 ? 0 : men.wounded,
-                             Text::AreWounded, kOnBoard.rare[2]},
-                            {"victory/fallen.png", men.fallen, Text::HaveFallen, kOnBoard.value}};
+    const std::string home = formatStr("victory/home_%d.png", soldier);
+    // Whoever is up again is at home: with all others, unless those guard another place.
+    const int apart = men.areGuards && !outcome.isAtOwnGate ? men.healed : 0;
+    const Share shares[] = {
+        {home, men.home + men.healed - apart, men.areGuards ? Text::StayThere : Text::ComeHome, kOnBoard.good},
+        {home, apart, Text::ComeHome, kOnBoard.good},
+        {formatStr("victory/wounded_%d.png", soldier), men.healed > 0 ? 0 : men.wounded, Text::AreWounded,
+         kOnBoard.rare[2]},
+        {"victory/fallen.png", men.fallen, Text::HaveFallen, kOnBoard.value}};
     std::vector<Ref<Node>> groups;
     float taken = 0;
     for (const Share& share : shares) {

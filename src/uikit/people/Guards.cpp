@@ -27,26 +27,18 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Moment.h"
 #include "uikit/people/Livery.h"
+#include "uikit/people/SoldierLooks.h"
 
 namespace {
-
-/// Of most of them.
-int getMainClass(const SoldierCounts& soldiers) {
-    std::map<int, int> classes;
-    for (const auto& [type, count] : soldiers) classes[SoldierKind{type}.soldierClass()] += count;
-    const auto most = std::ranges::max_element(classes, {}, [](const auto& one) { return one.second; });
-    return most != classes.end() ? most->first : 0;
-}
 
 void tellWhoLeads(const Hero& hero, int soldiers, bool isFirst) {
     const std::string text = formatStr(TranslateUI(Text::HeroLeadsNow), getHeroName(hero.getNewId()), soldiers);
     if (!isFirst) return showToast(text);
     // His first ones march past their lord.
-    showMoment(
-        {.thing = Sprite::create(getOwnLook(hero).getLeader()),
-         .text = text,
-         .sound = &AudioMgr::musicTroopReady,
-         .scene = formatStr("guide/recruits_%d%d.png", CityHelper::getHallLevel(), static_cast<int>(getMyHouse()))});
+    showMoment({.thing = Sprite::create(getOwnLook(hero).getLeader()),
+                .text = text,
+                .sound = &AudioMgr::musicTroopReady,
+                .scene = getMarchPast(soldiers)});
 }
 
 }  // namespace
@@ -56,6 +48,13 @@ SoldierCounts countGuards() {
     SoldierCounts guards = home != nullptr ? countByKind(*home) : SoldierCounts();
     std::erase_if(guards, [](const auto& kind) { return kind.second <= 0 || !SoldierKind{kind.first}.isFighter(); });
     return guards;
+}
+
+int getMainClass(const SoldierCounts& soldiers) {
+    std::map<int, int> classes;
+    for (const auto& [type, count] : soldiers) classes[SoldierKind{type}.soldierClass()] += count;
+    const auto most = std::ranges::max_element(classes, {}, [](const auto& one) { return one.second; });
+    return most != classes.end() ? most->first : 0;
 }
 
 Ref<Troop> getTroopOf(const Hero& hero) {
@@ -79,9 +78,9 @@ std::vector<Ref<Hero>> findLeaders(const SoldierCounts& newcomers) {
     std::vector<Ref<Hero>> leaders = DataModel::sharedInstance()->getHeroArray();
     std::erase_if(leaders, std::not_fn(canLead));
     std::ranges::sort(leaders, strongerLess);
+    std::ranges::stable_partition(leaders, [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
     std::ranges::stable_partition(
         leaders, [kind = getMainClass(newcomers)](const Ref<Hero>& hero) { return leadsWell(*hero, kind); });
-    std::ranges::stable_partition(leaders, [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
     return leaders;
 }
 

@@ -11,7 +11,9 @@ class Troop;
 
 /// Fighters of the player's whom nobody leads.
 SoldierCounts countGuards();
-/// Who can lead all of these now: whoever has no soldiers yet comes first.
+/// The class of most of them.
+int getMainClass(const SoldierCounts& soldiers);
+/// Who can lead all of these now: whoever is good at it comes first, and before others whoever has no soldiers yet.
 std::vector<Ref<Hero>> findLeaders(const SoldierCounts& newcomers);
 /// The troop that he leads. Where he leads none, one at home that nobody leads is his; null without any.
 Ref<Troop> getTroopOf(const Hero& hero);

@@ -9,10 +9,13 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/Soldier.h"
+#include "model/city/Supply.h"
+#include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/Skill.h"
 #include "model/troops/SoldierKinds.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopPlan.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -37,10 +40,11 @@ constexpr float kOfferHeight = 0.64f;
 constexpr float kOffersWidth = 0.94f;
 constexpr float kBetweenOffers = 0.02f;
 // Of a card.
-constexpr float kFigureFoot = 0.42f;
-constexpr float kFigureHeight = 0.55f;
-constexpr float kGrowthY = 0.345f;
-constexpr float kSkillY = 0.235f;
+constexpr float kFigureFoot = 0.49f;
+constexpr float kFigureHeight = 0.48f;
+constexpr float kGrowthY = 0.43f;
+constexpr float kLedY = 0.34f;
+constexpr float kSkillY = 0.24f;
 constexpr float kButtonY = 0.09f;
 
 }  // namespace
@@ -56,7 +60,7 @@ bool LeaderChoice::init(const SoldierCounts& newcomers, const std::vector<Ref<He
     TapBeside::removeFrom(*this);
     addNewcomers(*panel);
     const size_t count = std::min(heroes.size(), kMostHeroes);
-    const float width = kOffersWidth / static_cast<float>(std::max<size_t>(count, 2));
+    const float width = kOffersWidth / static_cast<float>(count);
     for (size_t i = 0; i < count; ++i)
         addHero(*panel, heroes[i], 0.5f + (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * width,
                 width - kBetweenOffers);
@@ -100,9 +104,14 @@ void LeaderChoice::addHero(Node& panel, const Ref<Hero>& hero, float x, float pa
     const std::string growth = formatStr("%d %s %d", before, getArrow(), before + countSoldiers(m_mapNewcomers));
     card->add(Label::create(growth, {.font = "Title", .size = 40, .color = kOnPanel.good, .maxWidth = width}),
               {.at = card->at(0.5f, kGrowthY)});
-    if (const Ref<Skill> skill = Skill::createById(getSkill(*hero, 1).id))
-        card->add(Label::create(describeEffect(*skill, getSkill(*hero, 1).level),
-                                {.size = 24, .color = kOnPanel.value, .box = {width, 0}}),
+    const int64_t people = getPopulationOf(m_mapNewcomers) + (troop != nullptr ? getPopulationOfTroop(*troop) : 0);
+    card->add(Label::create(formatStr(TranslateUI(Text::LeadsOf), people, getPopulationLed(*hero)),
+                            {.size = 26, .color = kOnPanel.caption, .maxWidth = width}),
+              {.at = card->at(0.5f, kLedY)});
+    const int slot = findSkillFor(*hero, getMainClass(m_mapNewcomers));
+    if (const Ref<Skill> skill = slot != 0 ? Skill::createById(getSkill(*hero, slot).id) : nullptr)
+        card->add(Label::create(describeEffect(*skill, getSkill(*hero, slot).level),
+                                {.size = 25, .color = kOnPanel.good, .box = {width, 0}}),
                   {.at = card->at(0.5f, kSkillY)});
     uiAddButton(card, getHeroName(hero->getNewId()), 0.5f, kButtonY, act, ButtonSize::L, ButtonRank::Act);
 }

@@ -6,8 +6,8 @@
 #include "model/heroes/Hero.h"
 #include "model/troops/TroopCounts.h"
 
-/// Soldiers have come, and several heroes could lead them: the player sees who has how many, and how many he would
-/// have. Whoever closes the window lets them hold the gate.
+/// Soldiers have come: the player says who leads them, and sees how many each hero has, and how many he would have.
+/// Whoever closes the window lets them hold the gate.
 class LeaderChoice final : public Layer {
 public:
     /// Of the heroes he sees the first ones.

@@ -6,6 +6,7 @@
 #include "base/SessionSingleton.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
+#include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopOrders.h"
@@ -50,11 +51,12 @@ private:
         for (auto& [type, count] : newcomers) count = std::min(count, guards[type]);
         std::erase_if(newcomers, [](const auto& kind) { return kind.second <= 0; });
         if (newcomers.empty()) return nullptr;
-        std::vector<Ref<Hero>> leaders = findLeaders(newcomers);
-        if (const Ref<Hero> waiting = findPromisedHero()) leaders = {waiting};
-        if (leaders.size() > 1) return openScreen(LeaderChoice::create(newcomers, leaders));
-        if (!leaders.empty()) follow(leaders.front(), newcomers);
-        return nullptr;
+        if (const Ref<Hero> waiting = findPromisedHero()) {
+            follow(waiting, newcomers);
+            return nullptr;
+        }
+        const std::vector<Ref<Hero>> leaders = findLeaders(newcomers);
+        return !leaders.empty() ? openScreen(LeaderChoice::create(newcomers, leaders)) : nullptr;
     }
 
     SoldierCounts m_mapSoldiers;
@@ -63,7 +65,9 @@ private:
 }  // namespace
 
 void welcomeSoldiers(int soldierType, int count) {
-    // Those whom he trains against the riders are to hold the gate.
-    if (count <= 0 || !SoldierKind{soldierType}.isFighter() || isMissionOpen(kStopRiders)) return;
+    if (count <= 0 || !SoldierKind{soldierType}.isFighter()) return;
+    // Those whom he trains against the riders are to hold the gate, and the first ones wait until he forms his troop.
+    const bool hasFoundTroop = Mission::getMissionPrimary()->getId() >= kFoundFirstTroop;
+    if (isMissionOpen(kStopRiders) || isMissionOpen(kFoundFirstTroop) || !hasFoundTroop) return;
     Arrivals::createInstance()->add(soldierType, count);
 }

@@ -1,5 +1,5 @@
 #pragma once
 
 /// They have come home, and hold the gate until somebody leads them. The player says who: once, as soon as no page is
-/// open and all his troops are back. Who has one hero isn't asked.
+/// open and all his troops are back.
 void welcomeSoldiers(int soldierType, int count);

@@ -1,5 +1,4 @@
 #pragma once
 
-/// Fresh soldiers run across whatever is open, and a plate tells how many have come. Nothing hears touches but what is
-/// behind them.
+/// The player reads how many fresh soldiers have come, and they run through his town.
 void showRecruits(int soldierType, int count);

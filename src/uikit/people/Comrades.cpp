@@ -1,0 +1,143 @@
+#include "uikit/people/Comrades.h"
+
+#include <algorithm>
+#include <map>
+#include <utility>
+#include <vector>
+
+#include "base/Format.h"
+#include "base/SessionSingleton.h"
+#include "localdb/Texts.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "model/DataModel.h"
+#include "model/Front.h"
+#include "model/city/City.h"
+#include "model/guide/MissionIds.h"
+#include "model/heroes/Hero.h"
+#include "model/heroes/HeroCommand.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/role/Role.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopHelper.h"
+#include "model/troops/TroopPlan.h"
+#include "model/world/RebelFight.h"
+#include "uikit/ScreenSlides.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/people/Guards.h"
+#include "uikit/people/NewSoldiers.h"
+
+namespace {
+
+struct Injured {
+    int64_t troop;
+    int soldierType;
+    int count;
+};
+
+/// Null while it is away, and when nobody leads it.
+Ref<Troop> findTroopAtHome(int64_t id) {
+    Ref<Troop> troop(TroopHelper::getTroopById(id));
+    const bool isThere = troop != nullptr && troop->getType() == TroopType::Formed && canSetOut(*troop);
+    return isThere && HeroHelper::getHeroById(troop->getHeroId()) != nullptr ? troop : nullptr;
+}
+
+class Comrades final : public Object, public SessionSingleton<Comrades> {
+public:
+    void lieDown(const Injured& men) { m_vecInjured.push_back(men); }
+    void getUp(int soldierType, int count);
+    bool areGoingBack() const {
+        return std::ranges::any_of(m_mapUp, [](const auto& men) { return findTroopAtHome(men.first) != nullptr; });
+    }
+
+private:
+    void look();
+    /// False as long as the troop is away.
+    bool goBack(int64_t troopId, const SoldierCounts& men);
+    void join(const Ref<Troop>& troop, const Hero& hero, const SoldierCounts& men);
+
+    /// Who came last lies last.
+    std::vector<Injured> m_vecInjured;
+    /// Those who wait for their troop.
+    std::map<int64_t, SoldierCounts> m_mapUp;
+    /// One troop after the other.
+    bool m_bAsks = false;
+    /// The player has read how many come home.
+    bool m_bWaited = false;
+};
+
+/// A grown lord has thousands, and forms his troops himself.
+void welcomeBack(int soldierType, int count) {
+    if (getMyRole()->getLevel() <= kLastGuidedLevel) welcomeSoldiers(soldierType, count);
+}
+
+void Comrades::getUp(int soldierType, int count) {
+    constexpr float kLookSeconds = 0.25f;
+    for (auto men = m_vecInjured.rbegin(); men != m_vecInjured.rend() && count > 0; ++men) {
+        if (men->soldierType != soldierType) continue;
+        const int risen = std::min(men->count, count);
+        m_mapUp[men->troop][soldierType] += risen;
+        men->count -= risen;
+        count -= risen;
+    }
+    std::erase_if(m_vecInjured, [](const Injured& men) { return men.count == 0; });
+    welcomeBack(soldierType, count);
+    m_bWaited = false;
+    timers().schedule({this, &Comrades::look}, {.every = kLookSeconds});
+}
+
+void Comrades::look() {
+    if (m_bAsks || getMyCity() == nullptr) return;
+    for (auto troop = m_mapUp.begin(); troop != m_mapUp.end() && !m_bAsks;)
+        troop = goBack(troop->first, troop->second) ? m_mapUp.erase(troop) : std::next(troop);
+    m_bWaited = true;
+    if (m_mapUp.empty()) timers().unschedule({this, &Comrades::look});
+}
+
+bool Comrades::goBack(int64_t troopId, const SoldierCounts& men) {
+    const Ref<Troop> troop(TroopHelper::getTroopById(troopId));
+    if (troop == nullptr) {
+        for (const auto& [type, count] : men) welcomeBack(type, count);
+        return true;
+    }
+    // Guards are where they were.
+    if (troop->getType() != TroopType::Formed) return true;
+    if (!canSetOut(*troop)) return false;
+    const Hero* hero = HeroHelper::getHeroById(troop->getHeroId());
+    if (hero == nullptr) return true;
+    // Some may have gone with somebody else meanwhile.
+    SoldierCounts guards = countGuards();
+    SoldierCounts there = men;
+    for (auto& [type, count] : there) count = std::min(count, guards[type]);
+    there = fitInto(getPopulationLed(*hero) - getPopulationOfTroop(*troop), there);
+    if (!there.empty()) join(troop, *hero, there);
+    return true;
+}
+
+void Comrades::join(const Ref<Troop>& troop, const Hero& hero, const SoldierCounts& men) {
+    TroopPlan plan{troop->getName(), hero.getId(), countByKind(*troop)};
+    for (const auto& [type, count] : men) plan.soldiers[type] += count;
+    const std::string news = m_bWaited ? ""
+                                       : formatStr(TranslateUI(Text::HeroLeadsNow), getHeroName(hero.getNewId()),
+                                                   countSoldiers(plan.soldiers));
+    m_bAsks = true;
+    reformTroop(Ref<City>(getMyCity()), troop, plan, {this, [this, news](int status) {
+                                                          m_bAsks = false;
+                                                          if (status != iSUCCESS) return alertRespInfo(status);
+                                                          if (!news.empty()) showToast(news);
+                                                      }});
+}
+
+}  // namespace
+
+void noteInjured(const Troop& troop, int soldierType, int count) {
+    Comrades::createInstance()->lieDown({troop.getId(), soldierType, count});
+}
+
+void returnToTroops(int soldierType, int count) {
+    Comrades::createInstance()->getUp(soldierType, count);
+}
+
+bool areGoingBack() {
+    const Comrades* comrades = Comrades::sharedInstance();
+    return comrades != nullptr && comrades->areGoingBack();
+}
