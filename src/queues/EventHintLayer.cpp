@@ -32,6 +32,7 @@
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/maps/BossEntry.h"
 #include "uikit/maps/GuidedTown.h"
 #include "uikit/widgets/SideButtons.h"
@@ -194,8 +195,11 @@ bool EventHintLayer::init() {
         m_vecItems.push_back(addSideButton(this, hint.name(), hint.emblem, {this, hint.act}));
     check();
     schedule({this, &EventHintLayer::check}, {.every = 1});
-    // In time with the clock of the troop on its way.
-    const auto tellTime = [this] { m_vecItems[kNextFight]->setText(countDownToFight()); };
+    // In time with the clock of the troop on its way. What news are told of covers none of their words.
+    const auto tellTime = [this] {
+        m_vecItems[kNextFight]->setText(countDownToFight());
+        setVisible(!isTold(Rank::News));
+    };
     schedule({this, "time", tellTime}, {.every = 0.1f});
     return true;
 }

@@ -567,7 +567,7 @@ TEST_F(UpgradeTest, TheWindowTellsWhatOpensNextOrLater) {
     }
     get(iTYPE_TOWN_HALL).setLevel(30);
     open("BuildUpgradeLayer", iTYPE_TOWN_HALL);
-    EXPECT_TRUE(m_oRobot.sees(containing("The heart of your city."))) << "nothing more to tell";
+    EXPECT_TRUE(m_oRobot.sees(containing("Your people pay you here"))) << "nothing more to tell";
 }
 
 TEST_F(UpgradeTest, AllTextsHaveTheirPlace) {
