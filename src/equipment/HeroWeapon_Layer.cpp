@@ -30,9 +30,9 @@
 namespace {
 
 constexpr float kSlotScale = 0.96f;
-/// In pixels below the middle of a slot, and above it.
-constexpr float kNameDown = 74;
-constexpr float kSlotUp = 18;
+/// In pixels: each slot's name has a line of its own below it.
+constexpr float kNameLine = 38;
+constexpr float kSlotUp = 14;
 /// Of a slot for which he has nothing.
 constexpr uint8_t kNothingThere = 165;
 /// Of a slot for which something better lies ready.
@@ -81,7 +81,8 @@ void HeroWeapon_Layer::refresh() {
     }
     // Of those that are still closed he sees the next one.
     for (int slot = 1; slot <= (next != 0 ? next : kEquipmentSlots); ++slot)
-        addSlot(card->getFront(), slot, card->getSlotPlace(slot));
+        addSlot(card->getFront(), slot, card->getSlotPlace(slot),
+                card->getSlotPlace(1).y - card->getSlotPlace(3).y - BMLayout::toUnits(kNameLine));
     addFoot(next);
 }
 
@@ -107,12 +108,12 @@ void HeroWeapon_Layer::addFoot(int next) {
                 {this, [this] { openScreen("HeroTrainingLayer", m_pHero); }}, ButtonSize::LL, ButtonRank::Main);
 }
 
-void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place) {
+void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place, float height) {
     const bool isClosed = m_pHero->getLevel() < getSlotLevel(slot);
     MenuItem* button =
         uiAddButton(card, makeButton({.normal = getSlotPicture(slot)}, {this, [this, slot] { callClickWeapon(slot); }}),
                     place.x / card->getWidth(), (place.y + BMLayout::toUnits(kSlotUp)) / card->getHeight());
-    button->setScale(kSlotScale);
+    button->setScale(std::min(kSlotScale, height / button->getHeight()));
     const Point middle = button->at(0.5f, 0.5f);
     const auto spare = getSpare(slot);
     if (isClosed) {
@@ -132,7 +133,8 @@ void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place) {
     }
     if (std::ranges::any_of(spare, &Weapon::getIsNew)) uiAddTag(button, Text::IsNew, kNewPiece);
     card->add(NamePlate::create(getSlotName(slot), {.size = 23, .maxWidth = 0.15f * getWidth()}),
-              {.at = button->getPosition() - Point{0, BMLayout::toUnits(kNameDown)}});
+              {.at = button->getPosition() -
+                     Point{0, (button->getScale() * button->getHeight() + BMLayout::toUnits(kNameLine)) / 2}});
 }
 
 void HeroWeapon_Layer::callWearBest() {

@@ -17,7 +17,8 @@ public:
 
 private:
     void refresh();
-    void addSlot(Node* card, int slot, Point place);
+    /// It is no higher than that, above its name.
+    void addSlot(Node* card, int slot, Point place, float height);
     /// Below him: the way to something better, or what comes with a higher level. The next slot to open is 0 for none.
     void addFoot(int next);
     void callClickWeapon(int slot);

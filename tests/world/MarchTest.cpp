@@ -116,6 +116,34 @@ TEST_F(MarchTest, TroopsWaitForOneAnotherAndFightTogether) {
     EXPECT_EQ(compare(lived, describe()), "");
 }
 
+TEST_F(MarchTest, AnAllyWhoIsCalledFightsBesideThePlayer) {
+    const actionStart march = send(kRiders, kOsric, Order::Attack);
+    await(march);
+    const marchEnd arrival = endMarch(march);
+    const auto countAttackers = [this] {
+        return ask("getBattleGroundInfo", {getMyRoleId(), kOsric}).getbattlegroundinfo().attteamsize();
+    };
+    const int alone = countAttackers();
+    ASSERT_EQ(ask("battleCalling", {getMyRoleId(), kOsric, 1, 2}).battlecalling().operatestatus(), 1);
+    m_oRobot.wait(12);
+    EXPECT_GT(countAttackers(), alone);
+    m_oRobot.wait(50);
+    const battleEnd report = ask("battleEnd", {getMyRoleId(), arrival.battleid(), march.starttime()}).battleend();
+    const auto isTilda = [](const auto& role) { return role.rolename() == "Tilda"; };
+    EXPECT_TRUE(std::ranges::any_of(report.roleinfo(), isTilda));
+}
+
+TEST_F(MarchTest, AVillageStaysHisWhoGoesOnToItsWonder) {
+    constexpr int kVillage = 2110111;
+    constexpr int kGoldenOak = 2110109;
+    const auto isHis = [this] { return findOccupier(m_oWorld, kVillage) == &lord(); };
+    lord().findTroop(kRiders)->set_nodeid(kVillage);
+    lord().findTroop(kRiders)->set_status(0);
+    ASSERT_TRUE(isHis());
+    ASSERT_EQ(send(kRiders, kGoldenOak, Order::Occupy).operatestatus(), 1);
+    EXPECT_TRUE(isHis());
+}
+
 TEST_F(MarchTest, ScoutsSeeWhoIsThere) {
     const actionStart march = send(kSwallows, kOsric, Order::Scout);
     await(march);
