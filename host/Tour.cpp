@@ -45,6 +45,9 @@ std::string translate(const std::string& english) {
                                                    {"Take anyway", Text::TakeAnyway},
                                                    {"Take the crown!", Text::TakeCrown},
                                                    {"Tap to go on", Text::TapToGoOn},
+                                                   {"They are out of breath!", Text::TheyAreWeary},
+                                                   {"They have no arrows left!", Text::TheyHaveNoArrows},
+                                                   {"They hide behind shields!", Text::TheyHide},
                                                    {"Varn is coming!", Text::VarnIsComing},
                                                    {"Your people greet you!", Text::PeopleGreetYou}};
     return TranslateUI(texts.at(english));

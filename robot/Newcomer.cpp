@@ -60,6 +60,14 @@ const Sight kReplay = called("BattleRepLayer");
 /// What he has chosen turns the battle.
 const Sight kDeed{"somebody large before the lines",
                   [](const Node& node) { return pictureOf(node).starts_with("deed/"); }};
+/// What he can order in a battle, and when he lets his men run.
+const Sight kChargeOrder{"the order to charge",
+                         [](const Node& node) { return pictureOf(node).starts_with("order/charge"); }};
+const Sight kOtherOrder{"another order", [](const Node& node) {
+                            return pictureOf(node).starts_with("order/") && !kChargeOrder.fits(node);
+                        }};
+constexpr const char* kWeakFoes[] = {"They are out of breath!", "They have no arrows left!",
+                                     "They hide behind shields!"};
 constexpr int kMostTaps = 3;
 const Sight kNews = called("SysNoticeBoardLayer");
 /// Several heroes could lead those who have come.
@@ -179,7 +187,14 @@ bool Newcomer::watchFirstBattle() {
         m_oCompany.look(what);
     };
     const auto isSeen = [this](const Sight& what) { return [this, &what] { return m_rRobot.sees(what); }; };
-    m_rRobot.until([this] { return m_rRobot.sees(kDeed) || m_rRobot.sees(kDuel); }, kRound);
+    if (m_rRobot.sees(kChargeOrder)) {
+        look("order-in-battle", kUntilSeen);
+        const bool areWeak =
+            std::ranges::any_of(kWeakFoes, [this](const char* seen) { return m_rRobot.sees(say(seen)); });
+        m_rRobot.tap(areWeak ? kChargeOrder : kOtherOrder);
+    }
+    m_rRobot.until([this] { return m_rRobot.sees(kDeed) || m_rRobot.sees(kDuel) || m_rRobot.sees(kChargeOrder); },
+                   kRound);
     if (m_rRobot.sees(kDeed)) {
         look("great-deed", kUntilSeen);
         m_rRobot.until(std::not_fn(isSeen(kDeed)));

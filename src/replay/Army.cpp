@@ -52,6 +52,21 @@ void sendHome(Fighter& one, float seconds) {
     one.run(sequence(delay(seconds), removeSelf()));
 }
 
+/// How somebody is seen to do it.
+Fighter::Pose getPose(Menace menace, int type) {
+    switch (menace) {
+        case Menace::Charge:
+            return Fighter::kRuns;
+        case Menace::Volley:
+            return Fighter::kStrikes;
+        case Menace::Weariness:
+            return isOnHorse(type) ? Fighter::kParries : Fighter::kSits;
+        case Menace::Shields:
+            return Fighter::kParries;
+    }
+    return Fighter::kStands;
+}
+
 /// He has had enough.
 void desert(Fighter& one, float wait, float seconds) {
     one.run(sequence(delay(wait), call({&one, [&one, seconds] { sendHome(one, seconds); }})));
@@ -296,6 +311,30 @@ void Army::loseHeart() {
 void Army::rise() {
     constexpr float kBetween = 0.3f;
     for (const auto& [place, soldier] : m_mapSoldiers) soldier->rise(kBetween * static_cast<float>(place + 1));
+}
+
+void Army::prepareFor(Menace menace) const {
+    for (const auto& [place, soldier] : m_mapSoldiers) soldier->prepare({getPose(menace, getType(place))});
+}
+
+void Army::threaten(Menace menace, float seconds) {
+    constexpr Point kNearer{110, 0};
+    constexpr Point kAfar{-70, 0};
+    constexpr float kStepsBack = 0.3f;
+    constexpr float kPant = 6;
+    if (menace == Menace::Charge) {
+        for (const Ref<Fighter>& one : getAll()) one->runTo(one->getHome() + kNearer, seconds);
+        return;
+    }
+    for (const auto& [place, soldier] : m_mapSoldiers) {
+        const Fighter::Pose pose = getPose(menace, getType(place));
+        if (menace != Menace::Weariness) {
+            soldier->runTo(soldier->getHome() + kAfar, kStepsBack, pose);
+            continue;
+        }
+        soldier->take(pose);
+        soldier->hop(seconds, kPant);
+    }
 }
 
 void Army::stare(float seconds, bool hasCome) {

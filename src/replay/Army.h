@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "replay/BattleField.h"
+#include "replay/Dilemma.h"
 #include "replay/Fighter.h"
 #include "replay/Followers.h"
 #include "replay/Formation.h"
@@ -69,6 +70,10 @@ public:
     void wakeUp(float sleep);
     /// Cannot wait for the fight.
     void shout(float seconds);
+    /// What is seen of it.
+    void prepareFor(Menace menace) const;
+    /// They do it for so long, and are seen to from afar.
+    void threaten(Menace menace, float seconds);
     /// Whoever has just come laughs, and the others tremble.
     void stare(float seconds, bool hasCome);
     /// They await the blow: below their shields, or behind their spears.

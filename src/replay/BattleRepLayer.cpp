@@ -270,6 +270,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
     // The last one of which nobody knows how it ends.
     const bool decides =
         isStorm(m_vecPieces, round + 1) || (m_iRound == getLastRound() && !isStorm(m_vecPieces, round));
+    const bool isOrdered = !m_bIsReport && decides && isManned(getSide(piece, m_eOwn).soldierType);
     const Callback<bool> wavers = isClose(round) ? Callback<bool>{this, &BattleRepLayer::waver} : Callback<bool>();
     m_pRound = add(
         ReplayRound::create({.piece = piece,
@@ -297,7 +298,8 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .cries = kCries,
                              .number = m_iRound,
                              .invites = !m_bIsReport,
-                             .isOrdered = !m_bIsReport && decides && isManned(getSide(piece, m_eOwn).soldierType),
+                             .isOrdered = isOrdered,
+                             .dilemma = isOrdered ? findDilemma(round) : std::nullopt,
                              .healsInjured = m_bHealsInjured,
                              .isStorm = !m_bIsReport && isStorm(m_vecPieces, round),
                              .script = m_pGate != nullptr ? Script{.way = Script::Way::Sally} : getScript(m_eLook),
@@ -306,6 +308,14 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
         {.z = kRoundZ});
     m_oClock.start(m_pRound->getLength());
     Eye::choose(piece, m_iRound).look(std::array<Node*, 3>{m_pLitter, m_pArena, m_pRound}, m_pRound->getBlowTime());
+}
+
+std::optional<Dilemma> BattleRepLayer::findDilemma(size_t round) const {
+    // What he has bought for this battle is seen when he beats the drum.
+    const std::optional<Choice> deed = m_vecDeeds[round];
+    if (deed == Choice::Horn || deed == Choice::Banner) return std::nullopt;
+    const BattlePiece& piece = m_vecPieces[round];
+    return takeDilemma(getSide(piece, m_eOwn).soldierType, getSide(piece, other(m_eOwn)).soldierType);
 }
 
 bool BattleRepLayer::isClose(size_t round) const {

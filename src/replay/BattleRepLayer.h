@@ -56,6 +56,8 @@ private:
     std::optional<BattleSide> findTooEarlyWinner(int round) const;
     /// Whether the player wins, but loses so many against so many that he may fear for it.
     bool isClose(size_t round) const;
+    /// What the player is asked in it, in place of the drum.
+    std::optional<Dilemma> findDilemma(size_t round) const;
     /// His men lose ground, or come again.
     void waver(bool isLosing);
     /// Those whom another leader brings in this round.

@@ -6,6 +6,7 @@
 #include "localdb/Settings.h"
 #include "localdb/Texts.h"
 #include "replay/Arms.h"
+#include "replay/OrderCall.h"
 #include "replay/Shouts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -244,7 +245,25 @@ void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
                   {.z = 3});
 }
 
+void Cheers::awaitCommand(const Dilemma& dilemma, int foesType, const Callback<bool>& given) {
+    endInvitation();
+    const Ref<Spirits> spirits = m_pSpirits.lock();
+    if (spirits == nullptr) return;
+    m_pCommand = add(OrderCall::create({.dilemma = dilemma,
+                                        .own = m_eOwn,
+                                        .foesType = foesType,
+                                        .spirits = spirits.get(),
+                                        .herald = m_pHerald,
+                                        .healsInjured = m_bHealsInjured,
+                                        .answered = given}),
+                     {.z = 3});
+}
+
 bool Cheers::giveOrder() {
+    if (m_pCommand != nullptr) {
+        m_pCommand->remind();
+        return true;
+    }
     const Ref<ChargeCall> call = m_pCall.lock();
     if (call == nullptr || !call->isWaiting()) return false;
     call->press();

@@ -2,9 +2,12 @@
 
 #include "replay/Army.h"
 #include "replay/ChargeCall.h"
+#include "replay/Dilemma.h"
 #include "replay/Fray.h"
 #include "replay/Herald.h"
 #include "replay/Spirits.h"
+
+class OrderCall;
 
 /// The player cheers his men on: whoever he touches leaps at his foe, and the more often he does it, the more of them
 /// do. The battle ends as it would have ended.
@@ -37,6 +40,8 @@ public:
     static bool isNew();
     /// All wait for his order to charge. It is told whether he has given it in time.
     void awaitOrder(const Callback<ChargeCall::Order>& given);
+    /// They wait for one that answers what his foes do, soldiers of this type. It is told whether it was right.
+    void awaitCommand(const Dilemma& dilemma, int foesType, const Callback<bool>& given);
     /// He gives it. False while nobody waits for it.
     bool giveOrder();
     /// In time all of them strike at once, and else only one.
@@ -79,6 +84,7 @@ private:
     Ground m_oGround;
     bool m_bHealsInjured = false;
     Weak<ChargeCall> m_pCall;
+    Weak<OrderCall> m_pCommand;
     Weak<Node> m_pInvitation;
     Weak<Node> m_pShout;
     size_t m_iShouts = 0;

@@ -40,6 +40,20 @@ void Eye::comeNearer(std::span<Node* const> parts, float seconds) {
     }
 }
 
+void Eye::makeRoom(Node& keeper, std::span<Node* const> parts, bool isNeeded) {
+    constexpr float kSmaller = 0.66f;
+    constexpr Point kFocus{0.5f, 0.85f};
+    constexpr float kSeconds = 0.35f;
+    const float factor = isNeeded ? kSmaller : 1 / kSmaller;
+    const Size window = BMLayout::size();
+    const Point focus{kFocus.x * window.width, kFocus.y * window.height};
+    for (Node* part : parts) {
+        const Point place = focus + (part->getPosition() - focus) * factor;
+        keeper.run(
+            on(part, sineInOut(together(scaleTo(kSeconds, factor * part->getScaleX()), moveTo(kSeconds, place)))));
+    }
+}
+
 void Eye::look(std::span<Node* const> parts, float blow) const {
     constexpr float kComes = 0.5f;
     constexpr float kStays = 0.3f;

@@ -47,6 +47,8 @@ constexpr Actor kBannerman[] = {{{0.42f, 0.03f}, 0.66f, 0}};
 constexpr Actor kSpearmen[] = {
     {{0.09f, 0.305f}, 0.37f, 0.15f}, {{0.24f, 0.21f}, 0.46f, 0.3f}, {{0.42f, 0.03f}, 0.58f, 0.45f}};
 constexpr Actor kMarksmen[] = {{{0.13f, 0.21f}, 0.42f, 0}, {{0.38f, 0.03f}, 0.62f, 0}};
+/// Shoulder to shoulder.
+constexpr Actor kShieldWall[] = {{{0.1f, 0.26f}, 0.42f, 0}, {{0.28f, 0.15f}, 0.5f, 0}, {{0.46f, 0.03f}, 0.6f, 0}};
 /// Where they are halfway.
 constexpr Actor kGallopers[] = {
     {{0.82f, 0.2f}, 0.46f, 0}, {{0.06f, 0.2f}, 0.46f, 0}, {{0.52f, 0.03f}, 0.6f, 0}, {{-0.3f, 0.03f}, 0.6f, 0}};
@@ -64,7 +66,8 @@ const Company& getCompany(const GreatDeed::Options& options) {
     static constexpr Company kBrave{"warrior", "strike", kLeaderless};
     static constexpr Company kCompanies[] = {{"horn", "horn", kHornblower},    {"leader", "leader", kBannerman},
                                              {"warrior", "strike", kSpearmen}, {"strike", "strike", kMarksmen},
-                                             {"strike", "strike", kGallopers}, {"warrior", "strike", kChargers}};
+                                             {"strike", "strike", kGallopers}, {"warrior", "strike", kChargers},
+                                             {"guard", "guard", kShieldWall}};
     const bool isLed = options.choice != Choice::Charge || !options.leader.empty();
     return isLed ? kCompanies[static_cast<size_t>(options.choice)] : kBrave;
 }
@@ -93,6 +96,7 @@ bool turns(Choice choice, const BattlePiece& piece, BattleSide side, const Lugga
         case Choice::Riders:
             return (isOnHorse(own) || luggage.riders != 0) && isManned(foe) && !fightsHandToHand(foe);
         case Choice::Charge:
+        case Choice::Shields:
             // He orders it himself.
             return false;
     }
@@ -163,6 +167,9 @@ void GreatDeed::begin(const Options& options) {
                                .angle = 34,
                                .wait = 0.3f});
             return audio.musicShots();
+        case Choice::Shields:
+            stopArrows(options.side);
+            return audio.musicShots();
         default:
             return audio.musicFlight();
     }
@@ -220,6 +227,33 @@ bool GreatDeed::answer() {
         if (actor != nullptr) actor->run(leap(kSeconds, kHigh));
     }
     return !m_vecActors.empty();
+}
+
+void GreatDeed::stopArrows(BattleSide side) {
+    constexpr float kUntilHit = 0.6f;
+    constexpr float kBetween = 0.02f;
+    /// Of their pictures: where each holds his shield.
+    constexpr Point kShield{0.52f, 0.42f};
+    constexpr float kSpread = 0.09f;
+    constexpr int kArrows = 5;
+    rainArrows(*this, {.side = other(side),
+                       .from = {-0.25f, 0.3f, 0.3f, 0.3f},
+                       .to = {0.42f, 0.2f, 0.5f, 0.34f},
+                       .high = 0.16f,
+                       .angle = 34});
+    int dice = 0;
+    for (const Weak<Sprite>& actor : m_vecActors) {
+        for (int i = 0; i < kArrows; ++i, ++dice) {
+            const Point place = kShield + Point{scatter(dice), scatter(dice + 3)} * kSpread;
+            Sprite* arrow = actor->add(Sprite::create("shot/stuck_arrow.png"),
+                                       {.at = actor->at(place.x, place.y), .anchor = {0, 0.5f}, .scale = 2});
+            if (arrow == nullptr) return;
+            arrow->setFlipX(true);
+            arrow->setRotation(-14 + 16 * scatter(dice + 5));
+            arrow->setVisible(false);
+            arrow->run(sequence(delay(kUntilHit + kBetween * static_cast<float>(dice)), ::show()));
+        }
+    }
 }
 
 void GreatDeed::blowHorn(BattleSide side) {

@@ -7,7 +7,7 @@
 #include "replay/Luggage.h"
 
 /// What a lord has chosen for a battle, and what is seen to turn it.
-enum class Choice : uint8_t { Horn, Banner, Spears, Bows, Riders, Charge };
+enum class Choice : uint8_t { Horn, Banner, Spears, Bows, Riders, Charge, Shields };
 
 /// What is seen in each round of a battle: each choice once, in the first one that it turns.
 std::vector<std::optional<Choice>> planDeeds(const std::vector<BattlePiece>& battle, BattleSide side,
@@ -48,6 +48,8 @@ private:
     void addActor(const Options& options, size_t who);
     void addLeader(const Options& options);
     void blowHorn(BattleSide side);
+    /// The foes' arrows stick in their shields.
+    void stopArrows(BattleSide side);
     void shine(BattleSide side);
 
     std::vector<Weak<Sprite>> m_vecActors;

@@ -65,9 +65,8 @@ void Herald::shout(BattleSide side, const char* sign, Text words) {
     say({side, getColours(side, m_eOwn), Sprite::create(sign), 1, TranslateUI(words)});
 }
 
-void Herald::tellFelled(int men) {
-    say({m_eOwn, Colours::Own, Sprite::create("battle/spirits.png"), 1,
-         formatStr(TranslateUI(Text::FelledInTime), men)});
+void Herald::tellFelled(int men, Text words) {
+    say({m_eOwn, Colours::Own, Sprite::create(m_pCause), 1, formatStr(TranslateUI(words), men)});
 }
 
 void Herald::say(const Call& call) {
@@ -84,6 +83,7 @@ void Herald::ask(BattleSide side, const char* sign, Text words, Text how) {
 }
 
 void Herald::answer(BattleSide side, const char* sign, Text words, bool isOver) {
+    if (isOver) m_pCause = sign;
     if (isOver && m_oQuestion) {
         m_oQuestion.reset();
         countVoices(-1);
@@ -205,7 +205,7 @@ void Herald::countLosses(BattleSide side, int lost, bool atOnce) {
     constexpr float kStays = 1.1f;
     Sprite* plate = add(createInColours("lord", getColours(side, m_eOwn)), {.at = place, .z = kLossesZ, .scale = 0.3f});
     if (plate == nullptr) return;
-    plate->add(Sprite::create(atOnce ? "battle/spirits.png" : "emblem/lost.png"),
+    plate->add(Sprite::create(atOnce ? m_pCause : "emblem/lost.png"),
                {.at = plate->at(atOnce ? 0.17f : 0.23f, 0.5f), .height = (atOnce ? 0.9f : 0.62f) * plate->getHeight()});
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
     Label* number = plate->add(Label::create(std::to_string(-lost), style), {.at = plate->at(0.62f, 0.5f)});

@@ -27,8 +27,8 @@ public:
 
     /// Beside the picture of whoever shouts it, or of what it is about.
     void shout(BattleSide side, const char* sign, Text words);
-    /// So many foes have fallen at the player's beat.
-    void tellFelled(int men);
+    /// So many foes have fallen at the player's beat, or at his order.
+    void tellFelled(int men, Text words);
     /// Stays there until the player has answered, and how he does that may stand below it. All else that is shouted
     /// waits.
     void ask(BattleSide side, const char* sign, Text words, Text how);
@@ -85,6 +85,8 @@ private:
     int m_iVoices = 0;
     std::vector<Call> m_vecWaiting;
     bool m_bIsRead = true;
+    /// The picture of what the player has answered last.
+    const char* m_pCause = "battle/spirits.png";
     /// As long as all wait for the answer.
     std::optional<Call> m_oQuestion;
     /// What stands in the strip.

@@ -16,6 +16,7 @@
 #include "replay/Ending.h"
 #include "replay/Eye.h"
 #include "replay/LeadersSkill.h"
+#include "replay/OrderCall.h"
 #include "replay/RoundClock.h"
 #include "replay/Shouts.h"
 #include "replay/Straggler.h"
@@ -70,6 +71,13 @@ constexpr float kEndY = 0.8f;
 /// The winners' leader comes last, among his men.
 constexpr float kUntilLeader = 0.9f;
 
+/// How the right command is seen.
+Choice getDeed(const Dilemma& dilemma) {
+    if (dilemma.right == Command::Charge) return Choice::Charge;
+    if (dilemma.right == Command::Shoot) return Choice::Bows;
+    return dilemma.menace == Menace::Volley ? Choice::Shields : Choice::Spears;
+}
+
 enum Order : int { kDust = 1, kEndingZ, kTeams, kBanners, kCaller, kShotsZ, kWords, kLost };
 
 }  // namespace
@@ -121,7 +129,7 @@ bool ReplayRound::init(const RoundOptions& options) {
             addVolley(team.side, arms);
     }
     // Names are read from near by.
-    if (options.before == nullptr && !m_bAreNamed) comeNearer();
+    if (options.before == nullptr && !m_bAreNamed) Eye::comeNearer(getParts(), kOpening);
     addFray(options);
     setTouchEnabled(true);
     addBeast(options);
@@ -138,8 +146,10 @@ bool ReplayRound::init(const RoundOptions& options) {
     if (bleeds) waver(untilWavering, options.bled, options.wavers);
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
     m_oChoice = options.deed;
+    m_oDilemma = options.dilemma;
     m_iRiders = getSide(options.luggage, m_eOwn).riders;
     if (options.invites && !options.isOrdered) m_pCheers->invite(m_fWait + (options.deed ? GreatDeed::kSeconds : 0));
+    if (m_oDilemma) getTeam(other(m_eOwn)).army->prepareFor(m_oDilemma->menace);
     if (options.isOrdered) {
         const bool someCome = std::ranges::any_of(m_vecTeams, &Team::comes);
         run(sequence(delay(m_fWait + (someCome ? kWay : 2 * kDraw) - kBeforeShots),
@@ -157,11 +167,11 @@ bool ReplayRound::init(const RoundOptions& options) {
     return true;
 }
 
-void ReplayRound::comeNearer() {
+std::vector<Node*> ReplayRound::getParts() const {
     std::vector<Node*> parts{m_pField};
     if (m_pLitter != this) parts.push_back(m_pLitter);
     for (const Team& team : m_vecTeams) parts.push_back(team.army);
-    Eye::comeNearer(parts, kOpening);
+    return parts;
 }
 
 void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
@@ -361,6 +371,11 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
 
 GreatDeed::Call ReplayRound::addDeed(Choice choice) {
     ItemPiece team = getTeam(m_eOwn).team;
+    // Shields and spears are with those who carry them.
+    constexpr int kHouses = 1000;
+    constexpr int kSpearmen = 150;
+    if (m_oDilemma && m_oDilemma->right == Command::Hold)
+        team.soldierType = team.soldierType / kHouses * kHouses + kSpearmen;
     if (choice == Choice::Riders && !isOnHorse(team.soldierType)) team.soldierType = m_iRiders;
     m_pDeed = m_pAbove->add(
         GreatDeed::create({.choice = choice,
@@ -372,16 +387,21 @@ GreatDeed::Call ReplayRound::addDeed(Choice choice) {
 }
 
 void ReplayRound::tellDeed(Choice choice, const std::function<void()>& goOn) {
+    const GreatDeed::Call shout = showDeed(choice, goOn);
+    // That one answers the drum, which has been told.
+    if (choice != Choice::Charge) m_pHerald->shout(m_eOwn, shout.sign, shout.words);
+}
+
+GreatDeed::Call ReplayRound::showDeed(Choice choice, const std::function<void()>& goOn) {
     constexpr float kNearlyStill = 0.07f;
     setFightsPace(kNearlyStill);
     const GreatDeed::Call shout = addDeed(choice);
-    // That one answers the drum, which has been told.
-    if (choice != Choice::Charge) m_pHerald->shout(m_eOwn, shout.sign, shout.words);
     const auto end = [=, this] {
         setFightsPace(1);
         goOn();
     };
     m_pCheers->run(sequence(delay(GreatDeed::kSeconds), call({this, end})));
+    return shout;
 }
 
 void ReplayRound::waver(float wait, const Callback<>& bled, const Callback<bool>& wavers) {
@@ -417,6 +437,7 @@ void ReplayRound::waver(float wait, const Callback<>& bled, const Callback<bool>
 }
 
 void ReplayRound::awaitOrder() {
+    if (m_oDilemma) return ask();
     constexpr float kSlowly = 0.1f;
     // Whoever learns it looks at nothing else.
     setFightsPace(Cheers::isNew() ? 0 : kSlowly);
@@ -426,11 +447,7 @@ void ReplayRound::awaitOrder() {
 void ReplayRound::charge(ChargeCall::Order order) {
     constexpr float kUntilDeed = 0.8f;
     m_bIsStorming = order == ChargeCall::Order::InTime;
-    const auto strike = [=, this] {
-        constexpr float kAtOnce = 2;
-        m_pCheers->charge(m_bIsStorming);
-        if (m_bIsStorming) setFightsPace(kAtOnce);
-    };
+    const auto strike = [this] { goOn(m_bIsStorming); };
     if (m_bIsStorming) return tellDeed(m_oChoice.value_or(Choice::Charge), strike);
     if (!m_oChoice) {
         setFightsPace(1);
@@ -438,6 +455,89 @@ void ReplayRound::charge(ChargeCall::Order order) {
     }
     // What he has chosen is seen in any case, after the answer.
     m_pCheers->run(sequence(delay(kUntilDeed), call({this, [=, this] { tellDeed(*m_oChoice, strike); }})));
+}
+
+void ReplayRound::goOn(bool isStorming) {
+    constexpr float kAtOnce = 2;
+    setFightsPace(isStorming ? kAtOnce : 1);
+    m_pCheers->charge(isStorming);
+}
+
+void ReplayRound::ask() {
+    constexpr float kStill = 0.001f;
+    setFightsPace(kStill);
+    // They go on doing what they do.
+    setFightersPace(1 / kStill);
+    Eye::makeRoom(*m_pCheers, getParts(), true);
+    const Team& foes = getTeam(other(m_eOwn));
+    foes.army->threaten(m_oDilemma->menace, OrderCall::kPatience);
+    m_pCheers->awaitCommand(*m_oDilemma, foes.team.soldierType, {this, &ReplayRound::obey});
+}
+
+void ReplayRound::obey(bool isRight) {
+    constexpr float kUntilDone = 0.5f;
+    constexpr float kSuffers = 1.5f;
+    m_bIsStorming = isRight;
+    Eye::makeRoom(*m_pCheers, getParts(), false);
+    Army* foes = getTeam(other(m_eOwn)).army;
+    if (isRight) {
+        foes->stepBack(false);
+        const auto fear = [=, this] {
+            foes->loseHeart();
+            goOn(true);
+        };
+        const auto act = [=, this] {
+            setFightersPace(1);
+            showDeed(getDeed(*m_oDilemma), fear);
+        };
+        return static_cast<void>(m_pCheers->run(sequence(delay(kUntilDone), call({this, act}))));
+    }
+    suffer(m_oDilemma->menace);
+    const auto goOn = [=, this] {
+        setFightersPace(1);
+        foes->stepBack(false);
+        this->goOn(false);
+    };
+    m_pCheers->run(sequence(delay(kSuffers), call({this, goOn})));
+}
+
+void ReplayRound::suffer(Menace menace) {
+    constexpr float kLaughs = 1.3f;
+    constexpr float kFlies = 0.6f;
+    constexpr Rain kRain{.side = BattleSide::Attack,
+                         .from = {0, 0.2f, 0.4f, 0.2f},
+                         .to = {0.6f, 0.06f, 0.38f, 0.34f},
+                         .high = 0.2f,
+                         .angle = 40};
+    Army* own = getTeam(m_eOwn).army;
+    Army* foes = getTeam(other(m_eOwn)).army;
+    const auto shoot = [&](BattleSide side, Army* hit) {
+        Rain rain = kRain;
+        rain.side = side;
+        rainArrows(*m_pCheers, rain);
+        AudioMgr::sharedInstance().musicShots();
+        m_pCheers->run(sequence(delay(kFlies), call({hit, &Army::catchArrows})));
+    };
+    const auto tumble = [=, this] {
+        own->loseHeart();
+        run(shake(18));
+        AudioMgr::sharedInstance().musicFallen();
+    };
+    switch (menace) {
+        case Menace::Charge:
+            foes->winGround(kFlies / 2);
+            break;
+        case Menace::Volley:
+            shoot(other(m_eOwn), own);
+            break;
+        case Menace::Shields:
+            shoot(m_eOwn, foes);
+            [[fallthrough]];
+        case Menace::Weariness:
+            foes->stare(kLaughs, true);
+            return AudioMgr::sharedInstance().musicJeer();
+    }
+    m_pCheers->run(sequence(delay(menace == Menace::Volley ? kFlies : kFlies / 2), call({this, tumble})));
 }
 
 void ReplayRound::storm() {
@@ -455,6 +555,12 @@ void ReplayRound::setFightsPace(float pace) {
         if (part != m_pCheers && part != m_pHerald) setPace(*part, pace);
     }
     m_pFray->setPace(pace);
+}
+
+void ReplayRound::setFightersPace(float pace) {
+    for (const Team& team : m_vecTeams) {
+        for (const Ref<Fighter>& one : team.army->getAll()) setPace(*one, pace);
+    }
 }
 
 void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "replay/Cheers.h"
+#include "replay/Dilemma.h"
 #include "replay/EndRibbon.h"
 #include "replay/Herald.h"
 #include "replay/RoundOptions.h"
@@ -46,7 +47,7 @@ public:
     /// Whoever of the player's men falls has fallen before his order.
     bool haveBled(BattleSide side) const { return m_bHaveBled && side == m_eOwn; }
     /// Where no number above them tells it, as all look at the leaders.
-    void tellFelled(int men) { m_pHerald->tellFelled(men); }
+    void tellFelled(int men) { m_pHerald->tellFelled(men, m_oDilemma ? Text::OrderFelled : Text::FelledInTime); }
     /// The last ones of a side are counted later: leaders fight it out, or a mammoth falls.
     bool hasFinale() const { return m_pDuel != nullptr || m_bBeastFalls; }
     /// How long that takes, when all others have fought.
@@ -72,7 +73,6 @@ private:
     const Team& getTeam(BattleSide side) const;
     /// Of a round that is decided.
     const Team& getBeaten() const;
-    void comeNearer();
     void addTeam(BattleSide side, const RoundOptions& options);
     void addFray(const RoundOptions& options);
     void addCheers(const RoundOptions& options);
@@ -86,12 +86,25 @@ private:
     GreatDeed::Call addDeed(Choice choice);
     /// The fight waits until all have seen it.
     void tellDeed(Choice choice, const std::function<void()>& goOn);
+    /// Gives back what is shouted.
+    GreatDeed::Call showDeed(Choice choice, const std::function<void()>& goOn);
     /// The player's men are pushed back for a while, and some fall; then they come again.
     void waver(float wait, const Callback<>& bled, const Callback<bool>& wavers);
     /// Shortly before they meet all goes slowly, and his men wait for the player's order.
     void awaitOrder();
     void charge(ChargeCall::Order order);
+    /// In place of that his foes are about to do something, and he answers it.
+    void ask();
+    void obey(bool isRight);
+    /// What his foes have been about to do.
+    void suffer(Menace menace);
+    /// Up to the blow.
+    void goOn(bool isStorming);
+    /// Whatever lies on the ground, and all who stand on it.
+    std::vector<Node*> getParts() const;
     void setFightsPace(float pace);
+    /// Of those in front, beside it.
+    void setFightersPace(float pace);
     /// All run, and nobody stops them.
     void storm();
     void addArrival(const Arrival& arrival, const ItemPiece& team);
@@ -146,6 +159,8 @@ private:
     Weak<GreatDeed> m_pDeed;
     /// What is seen when they charge.
     std::optional<Choice> m_oChoice;
+    /// Only where the player is asked.
+    std::optional<Dilemma> m_oDilemma;
     int m_iRiders = 0;
     /// A leader's skill decides it.
     bool m_bIsSkilful = false;

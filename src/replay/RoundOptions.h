@@ -71,6 +71,8 @@ struct RoundOptions {
     bool invites = false;
     /// His men wait for his order to charge.
     bool isOrdered = false;
+    /// What he orders then, in place of a charge at the drum's beat.
+    std::optional<Dilemma> dilemma = {};
     /// Given in time it brings his injured back at once.
     bool healsInjured = false;
     /// An army runs over the last few.

@@ -9,20 +9,18 @@
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "replay/Army.h"
 #include "replay/DawnTower.h"
 #include "replay/HeroCut.h"
+#include "replay/OrderCards.h"
 #include "replay/ReplayRound.h"
 #include "replay/Volley.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Siege.h"
-#include "uikit/TextLook.h"
 #include "uikit/people/HeroLook.h"
-#include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Effects.h"
 #include "uikit/widgets/Shake.h"
 #include "uikit/widgets/Steps.h"
@@ -57,12 +55,7 @@ Ground getGround(float depth) {
 constexpr float kBandY = 0.645f;
 // In the sky, on both sides of the tower's sun.
 constexpr float kHeadlineY = 0.945f;
-/// Near his thumbs, on both sides of the middle.
-constexpr float kOrdersY = 0.012f;
-constexpr float kOrderX = 0.245f;
-constexpr float kOrderWidth = 0.47f;
 constexpr float kOrderHeight = 412;
-constexpr float kOrderRim = 7;
 
 /// They are seen from afar before anybody knows whose they are.
 constexpr float kHordeComes = 1.3f;
@@ -126,10 +119,17 @@ bool SiegeLayer::init(const Siege& siege) {
 }
 
 void SiegeLayer::askForOrder(const Siege& siege) {
-    m_pChoice = add(Node::create(), {.z = kStonesZ});
+    const auto makeCard = [&](Siege::Order order, Text words, Text effect, const char* picture) {
+        const auto give = [=, this] { obey(siege, order); };
+        return OrderCards::Card{TranslateUI(words), TranslateUI(effect), picture, {this, give}};
+    };
+    using enum Siege::Order;
+    m_pChoice = add(
+        OrderCards::create({.cards = {makeCard(Shoot, Text::ArchersShoot, Text::StrikesFromAfar, "siege/shoot.png"),
+                                      makeCard(Charge, Text::AllCharge, Text::BreaksTheirRanks, "siege/charge.png")},
+                            .height = kOrderHeight}),
+        {.z = kStonesZ});
     announce(TranslateUI(Text::WhatIsYourOrder), Colours::Own);
-    addOrder(siege, Siege::Order::Shoot, {Text::ArchersShoot, Text::StrikesFromAfar, "siege/shoot.png"});
-    addOrder(siege, Siege::Order::Charge, {Text::AllCharge, Text::BreaksTheirRanks, "siege/charge.png"});
     // The tower is hit as long as he thinks.
     m_pChoice->run(forever(sequence(delay(0.3f), call({this, &SiegeLayer::hitTower}), delay(1.9f))));
 }
@@ -143,25 +143,6 @@ void SiegeLayer::announce(const std::string& headline, Colours colours) {
     const TextStyle style{.font = "Title", .size = 46, .maxWidth = 0.84f * band->getWidth()};
     band->add(Label::create(headline, style), {.at = band->at(0.5f, 0.5f)});
     band->run(sineOut(scaleTo(kComes, 1)));
-}
-
-void SiegeLayer::addOrder(const Siege& siege, Siege::Order order, const OrderLook& look) {
-    const Size size{kOrderWidth * getWidth(), BMLayout::toUnits(kOrderHeight)};
-    const float x = order == Siege::Order::Shoot ? 0.5f - kOrderX : 0.5f + kOrderX;
-    const MenuItem::Call act{this, [=, this] { obey(siege, order); }};
-    MenuItem* card =
-        uiAddButton(m_pChoice.get(), makeButton({.normal = NineSlice::create("SpecialUI/tile.png", size)}, act), 0, 0);
-    card->setAnchor({0.5f, 0});
-    card->setPosition(at(x, kOrdersY));
-    const float rim = BMLayout::toUnits(kOrderRim);
-    card->add(Sprite::create(look.picture),
-              {.at = card->at(0.5f, 1) - Point{0, rim}, .anchor = {0.5f, 1}, .width = size.width - 2 * rim});
-    const TextStyle style{.font = "Title", .size = 28, .color = kOnBoard.good, .maxWidth = 0.92f * size.width};
-    card->add(Label::create(TranslateUI(look.effect), style), {.at = card->at(0.5f, 0.29f)});
-    MenuItem* button = uiAddButton(card, TranslateUI(look.text), 0.5f, 0.125f, act, ButtonSize::LLL, ButtonRank::Main);
-    const float scale = 0.94f * size.width / button->getWidth();
-    button->setScale(scale);
-    button->run(forever(sequence(scaleTo(0.4f, 1.04f * scale), scaleTo(0.4f, scale))));
 }
 
 void SiegeLayer::obey(const Siege& siege, Siege::Order order) {
@@ -204,7 +185,7 @@ void SiegeLayer::addField() {
         m_pField->setScale(1.03f * std::max(getWidth() / m_pField->getWidth(), getHeight() / m_pField->getHeight()));
     m_pTower = m_pField->add(DawnTower::create(),
                              {.at = m_pField->at(0.5f, 0.5f) + kTowerFoot * BMLayout::toUnits(1), .z = 2});
-    const float orders = kOrdersY + BMLayout::toUnits(kOrderHeight) / getHeight();
+    const float orders = OrderCards::kY + BMLayout::toUnits(kOrderHeight) / getHeight();
     m_pStage = add(Node::create(), {.at = at(0.5f, orders + kAboveOrders), .z = kStageZ, .anchor = {0.5f, 0.5f}});
     m_pStage->setContentSize(getContentSize());
     m_pArena = m_pStage->add(Node::create(), {.z = 2});

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
-#include "localdb/TextConfig.h"
 #include "model/battle/BattlePiece.h"
 #include "uikit/Siege.h"
 #include "uikit/maps/BattleSides.h"
@@ -28,12 +27,6 @@ private:
     void announce(const std::string& headline, Colours colours);
     /// Both armies wait for it.
     void askForOrder(const Siege& siege);
-    struct OrderLook {
-        Text text;
-        Text effect;
-        const char* picture;
-    };
-    void addOrder(const Siege& siege, Siege::Order order, const OrderLook& look);
     void obey(const Siege& siege, Siege::Order order);
     void fight();
     void showRound(size_t round);

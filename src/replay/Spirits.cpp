@@ -47,6 +47,11 @@ void Spirits::noteMissed() {
     m_oBeats.areMissed = true;
 }
 
+void Spirits::noteOrder(bool isRight) {
+    m_oBeats.isOrder = true;
+    isRight ? setInTime() : noteMissed();
+}
+
 void Spirits::setInTime() {
     m_oBeats.areInTime = true;
     m_oBeaten(true);

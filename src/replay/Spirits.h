@@ -22,6 +22,8 @@ public:
     bool haveRisen() const { return m_iBeats >= 3; }
     /// He has ordered the charge just in time.
     void setInTime();
+    /// In place of the drum he has given his men an order, or missed it.
+    void noteOrder(bool isRight);
     /// So many foes have fallen in the blow that he has ordered.
     void noteFelled(int men) { m_oBeats.felled = men; }
     /// He hasn't ordered it, and what he has beaten before doesn't count any more.

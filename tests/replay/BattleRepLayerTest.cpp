@@ -12,10 +12,12 @@
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
 #include "replay/Arms.h"
+#include "replay/Dilemma.h"
 #include "replay/Fighter.h"
 #include "replay/Fray.h"
 #include "replay/GreatDeed.h"
 #include "replay/LastStand.h"
+#include "replay/OrderCall.h"
 #include "replay/ReplayRound.h"
 #include "replay/ReplayScreens.h"
 #include "replay/Shouts.h"
@@ -71,6 +73,8 @@ protected:
         registerReplayScreens();
     }
     Node* open(const battleEnd& battle, bool isReport = true) {
+        // An even number brings a question in place of the drum.
+        Settings::sharedInstance().setValueForKey(std::to_string(m_iFightsInTurn), "fightsInTurn");
         // The world answers nothing while a replay is watched, and the client would think it lost.
         m_oRobot.awaitReply();
         return openScreen("BattleRepLayer", ReplayOrder{.battle = battle, .isReport = isReport});
@@ -108,6 +112,8 @@ protected:
         }
         return lost;
     }
+
+    int m_iFightsInTurn = 1;
 };
 
 int countLost(const battleEnd& report, bool attackers) {
@@ -1268,6 +1274,114 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
     EXPECT_FALSE(m_oRobot.sees(kCall)) << "a report tells what has been";
 }
 
+/// The player's 60 meet soldiers of such a kind.
+battleEnd meet(int own, int foes) {
+    battleEnd report = parse(formatStr(R"(
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                                             teamInfo { teamId: 1 soldierType: %d count: 60 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: %d count: 9 } } })",
+                                       own, foes));
+    decideBattle(report);
+    return report;
+}
+
+TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneSaysWhy) {
+    constexpr int kAxemen = 121050;
+    constexpr int kArchers = 121040;
+    struct Case {
+        int own;
+        int foes;
+        int fight;
+        const char* menace;
+        const char* right;
+        const char* wrong;
+        const char* why;
+    };
+    Settings::sharedInstance().setValueForKey("1", "hasOrdered");
+    for (const Case& c :
+         {Case{kAxemen, 122030, 0, "They ride at us!", "Hold!", "Charge!", "Spears stop a charge!"},
+          {kAxemen, 122040, 0, "They draw their bows!", "Hold!", "Charge!", "Shields stop arrows!"},
+          {kAxemen, 122050, 0, "They are out of breath!", "Charge!", "Hold!", "Now they have rested!"},
+          {kAxemen, 122150, 2, "They hide behind shields!", "Charge!", "Archers, shoot!", "Their shields stop arrows!"},
+          {kArchers, 122050, 0, "They run at us!", "Archers, shoot!", "Charge!", "Archers shoot, they don't run!"}}) {
+        SCOPED_TRACE(c.menace);
+        for (const char* given : {c.right, c.wrong, ""}) {
+            SCOPED_TRACE(given);
+            const std::string order = given;
+            m_iFightsInTurn = c.fight;
+            takeBeats();
+            open(meet(c.own, c.foes), false);
+            m_oRobot.await(c.menace, 4);
+            m_oRobot.wait(1);
+            EXPECT_EQ(countSoldiers(BattleSide::Defence), 9) << "they wait";
+            order.empty() ? m_oRobot.wait(OrderCall::kPatience) : m_oRobot.tap(order);
+            const bool isRight = order == c.right;
+            m_oRobot.wait(0.1f);
+            EXPECT_EQ(m_oRobot.sees(c.why), !isRight);
+            ASSERT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) < 9; }, 6));
+            EXPECT_EQ(countSoldiers(BattleSide::Defence) == 0, isRight) << "all in one blow, or one after the other";
+            EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12));
+            const DrumBeats told = takeBeats();
+            EXPECT_TRUE(told.isOrder);
+            EXPECT_EQ(told.areInTime, isRight);
+            EXPECT_EQ(told.areMissed, !isRight);
+        }
+    }
+}
+
+TEST_F(BattleRepLayerTest, WhoeverGivesHisFirstOrderHasAllTheTimeInTheWorld) {
+    Settings::sharedInstance().setValueForKey("0", "hasOrdered");
+    m_iFightsInTurn = 0;
+    open(meet(121050, 122050), false);
+    m_oRobot.await("Charge!", 4);
+    m_oRobot.wait(30);
+    m_oRobot.tap("Charge!");
+    EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 15));
+    EXPECT_TRUE(takeBeats().areInTime);
+}
+
+TEST(DilemmaTest, FollowsFromWhoMeetsWhom) {
+    constexpr int kAxemen = 120050;
+    constexpr int kSpearmen = 120150;
+    constexpr int kRiders = 120030;
+    constexpr int kArchers = 120040;
+    constexpr int kCatapults = 120340;
+    constexpr int kMammoth = 124050;
+    using enum Command;
+    const auto answers = [](int own, int foes) {
+        std::vector<Command> right;
+        for (int fight = 0; fight < 2; ++fight) {
+            if (const auto dilemma = findDilemma(own, foes, fight)) right.push_back(dilemma->right);
+        }
+        return right;
+    };
+    using Answers = std::vector<Command>;
+    EXPECT_EQ(answers(kAxemen, kAxemen), (Answers{Charge, Hold})) << "no two after each other are alike";
+    EXPECT_EQ(answers(kAxemen, kArchers), (Answers{Hold, Charge}));
+    EXPECT_EQ(answers(kAxemen, kRiders), (Answers{Hold, Hold})) << "nobody runs at horses";
+    EXPECT_EQ(answers(kAxemen, kSpearmen), (Answers{Charge, Charge}));
+    EXPECT_EQ(answers(kRiders, kArchers), (Answers{Charge, Charge}));
+    EXPECT_EQ(answers(kArchers, kAxemen), (Answers{Shoot, Shoot}));
+    for (const auto& [own, foes] : {std::pair{kRiders, kRiders},
+                                    {kArchers, kArchers},
+                                    {kAxemen, kCatapults},
+                                    {kCatapults, kAxemen},
+                                    {kAxemen, kMammoth}})
+        EXPECT_TRUE(answers(own, foes).empty()) << own << " against " << foes;
+}
+
+TEST_F(BattleRepLayerTest, QuestionsAndTheDrumTakeTurns) {
+    const auto asks = [](int foes) { return takeDilemma(121050, foes).has_value(); };
+    Settings::sharedInstance().setValueForKey("0", "fightsInTurn");
+    constexpr int kRebels = 122050;
+    constexpr int kCatapults = 122340;
+    EXPECT_TRUE(asks(kRebels));
+    EXPECT_FALSE(asks(kRebels));
+    EXPECT_FALSE(asks(kCatapults));
+    EXPECT_TRUE(asks(kRebels)) << "the next one that can";
+    EXPECT_FALSE(asks(kRebels));
+}
+
 TEST_F(BattleRepLayerTest, SoldiersWithoutAHeroChargeThemselves) {
     battleEnd report = parse(R"(
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050
@@ -1551,6 +1665,16 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
         pass(ReplayRound::kBannerTime + 1);
         return screen;
     });
+    m_iFightsInTurn = 0;
+    Settings::sharedInstance().setValueForKey("1", "hasOrdered");
+    for (const int foes : {122030, 122040, 122050}) {
+        everywhere(m_oRobot, formatStr("replay-order-%d", foes), [&] {
+            Node* screen = open(meet(121050, foes), false);
+            pass(ReplayRound::kBannerTime + 3.6f);
+            return screen;
+        });
+    }
+    m_iFightsInTurn = 1;
     everywhere(m_oRobot, "replay-arrival", [&] {
         battleEnd teams = parse(kTwoTroops);
         // At a river.

@@ -215,6 +215,7 @@ Rows troops() {
         {"deed/horn_*", hornBlower, 720, 768},
         {"deed/warrior_*", warrior<people::Pose::Stands>, 720, 600},
         {"deed/strike_*", warrior<people::Pose::Strikes>, 880, 600},
+        {"deed/guard_*", warrior<people::Pose::Parries>, 720, 600},
         {"battle/host_*", inRanks<people::host>, 520, 330},
         {"battle/rank_*", inRanks<people::rank>, 560, 120},
         {"battle/captain_*", captain<steed::Rider::Pace::Rears>, 330, 450},

@@ -29,10 +29,12 @@ struct Casualties {
 /// What has decided a lost battle most, and so what helps.
 enum class DefeatCause : uint8_t { WeakHero, NoHero, FewSoldiers };
 
-/// Whether the player has beaten the drum for the last charge of a battle.
+/// Whether the player has beaten the drum for the last charge of a battle, or given the right order.
 struct DrumBeats {
     bool areInTime = false;
     bool areMissed = false;
+    /// It was an order.
+    bool isOrder = false;
     /// So many foes fell in that one blow.
     int felled = 0;
 };

@@ -142,11 +142,16 @@ void OutcomeLayer::showMen() {
 
 void OutcomeLayer::hearDrum(const DrumBeats& beats) {
     const std::optional<EasyRecovery> recovery = beats.areInTime || beats.areMissed ? findEasyRecovery() : std::nullopt;
-    if (recovery && beats.areInTime) return healInjured(*recovery);
-    if (recovery)
-        m_oStrDrum = TranslateUI(Text::DrumMissed);
-    else if (beats.felled > 1 && m_oOutcome.hasWon)
-        m_oStrDrum = formatStr(TranslateUI(Text::FelledInTime), beats.felled);
+    const bool isMissed = recovery && !beats.areInTime;
+    if (isMissed)
+        m_oStrDrum = TranslateUI(beats.isOrder ? Text::WrongOrder : Text::DrumMissed);
+    else if (beats.felled > 1 && m_oOutcome.hasWon && (beats.isOrder || !recovery))
+        m_oStrDrum = formatStr(TranslateUI(beats.isOrder ? Text::OrderFelled : Text::FelledInTime), beats.felled);
+    if (recovery && beats.areInTime) healInjured(*recovery);
+}
+
+const char* OutcomeLayer::getCaller() const {
+    return m_oOutcome.beats.isOrder ? "emblem/horn.png" : "battle/spirits.png";
 }
 
 void OutcomeLayer::healInjured(const EasyRecovery& recovery) {
@@ -157,7 +162,8 @@ void OutcomeLayer::healInjured(const EasyRecovery& recovery) {
     // It has a scene of its own.
     if (m_oOutcome.wonder) return;
     const float top = m_oOutcome.hasWon ? kBedsTop : kBedsTopAfterDefeat;
-    m_pReveille = getGroup()->add(Reveille::create({.room = {kMenWidth * getWidth(), (top - kBedsFoot) * getHeight()},
+    m_pReveille = getGroup()->add(Reveille::create({.caller = getCaller(),
+                                                    .room = {kMenWidth * getWidth(), (top - kBedsFoot) * getHeight()},
                                                     .soldiers = m_oOutcome.soldiers,
                                                     .men = men,
                                                     .coins = recovery.coins,
@@ -285,7 +291,7 @@ void OutcomeLayer::tellOfDrum() {
         getGroup()->add(Node::create(), {.at = getPlace(kBeatsY) + Point{BMLayout::toUnits(kBeside), 0}, .z = 4});
     NamePlate* words = group->add(NamePlate::create(m_oStrDrum, {.size = 34, .maxWidth = kBeatsWidth * getWidth()}));
     group->add(
-        Sprite::create("battle/spirits.png"),
+        Sprite::create(getCaller()),
         {.at = {-words->getWidth() / 2 - BMLayout::toUnits(kBeside), 0}, .z = 1, .height = BMLayout::toUnits(kDrum)});
     popUp(*group, kWait);
 }
@@ -355,7 +361,11 @@ void OutcomeLayer::addLines(const Outcome& outcome) {
 void OutcomeLayer::addFoot(const Callback<>& report) {
     // A tap elsewhere does the same.
     const auto goOn = [this] {
-        if (!showLoot()) leave();
+        constexpr float kUntilSeen = 0.9f;
+        // He sees all of it at once, and goes on with the same tap.
+        if (!showLoot()) return leave();
+        if (m_pSpoils != nullptr) m_pSpoils->hurry();
+        scheduleOnce({this, &OutcomeLayer::leave}, kUntilSeen);
     };
     addButton(Text::GoOn, {0.5f, kFootY}, {this, goOn}, ButtonSize::LLL, ButtonRank::Main);
     if (!report) return;

@@ -35,6 +35,8 @@ private:
     /// On one side of the great prize. It is so high, of the window.
     void addTrophy(const Ref<Sprite>& picture, float height, const std::string& words, Point side);
     void hearDrum(const DrumBeats& beats);
+    /// The picture of what he has won or missed it with.
+    const char* getCaller() const;
     /// Whoever was in time has his injured treated at once.
     void healInjured(const EasyRecovery& recovery);
     void respHealed(int men, int status);

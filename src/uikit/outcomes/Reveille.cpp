@@ -39,8 +39,7 @@ bool Reveille::init(const Options& options) {
     setAnchor({0.5f, 0});
     m_oOptions = options;
     layBeds();
-    m_pDrum =
-        add(Sprite::create("battle/spirits.png"), {.at = at(0.5f, kDrumY), .z = 1, .height = kDrum * getHeight()});
+    m_pDrum = add(Sprite::create(options.caller), {.at = at(0.5f, kDrumY), .z = 1, .height = kDrum * getHeight()});
     const auto see = [this] {
         m_bAreSeen = true;
         rise();
@@ -97,7 +96,7 @@ void Reveille::leaveBed(const Bed& bed) {
 void Reveille::tellHowMany() {
     const TextStyle style{.size = 42, .color = kOnBoard.good, .maxWidth = 0.66f * getWidth()};
     NamePlate* words = add(NamePlate::create(formatStr(TranslateUI(Text::InjuredAreUp), m_oOptions.men), style),
-                           {.at = at(0.53f, kDrumY), .z = 3});
+                           {.at = at(0.56f, kDrumY), .z = 3});
     if (m_oOptions.coins > 0) {
         NamePlate* price = words->add(NamePlate::create(num2str(-m_oOptions.coins), {.size = 25}));
         price->setSign(getResourceIcon(RsType::Coin));
@@ -106,9 +105,12 @@ void Reveille::tellHowMany() {
     popUp(*words, 0);
     if (m_pDrum != nullptr) {
         m_pDrum->setZOrder(4);
-        const float size = std::min(1.0f, 2 * words->getHeight() / m_pDrum->getBoundingBox().height);
-        m_pDrum->run(together(moveTo(0.15f, words->getPosition() - Point{words->getWidth() / 2, 0}),
-                              scaleTo(0.15f, size * m_pDrum->getScale())));
+        const float height = 2 * words->getHeight();
+        const float size = std::min(1.0f, height / m_pDrum->getBoundingBox().height);
+        // It hides no letter.
+        const Point beside{words->getWidth() / 2 + 0.4f * height, 0};
+        m_pDrum->run(
+            together(moveTo(0.15f, words->getPosition() - beside), scaleTo(0.15f, size * m_pDrum->getScale())));
     }
     AudioMgr::sharedInstance().musicCheer();
     m_oOptions.risen();

@@ -11,6 +11,8 @@ class Sprite;
 class Reveille final : public Node {
 public:
     struct Options {
+        /// The picture of what gets them up.
+        const char* caller;
         /// For their beds.
         Size room;
         /// Of the soldiers' pictures.

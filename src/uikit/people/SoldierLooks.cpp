@@ -47,6 +47,7 @@ void namePicturesWithOwnPeople() {
                                         "login/news",
                                         "login/signing",
                                         "mail/room",
+                                        "order/",
                                         "raise/study",
                                         "raise/use_",
                                         "uiEffects/gift/libao_daoju_2",

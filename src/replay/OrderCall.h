@@ -1,0 +1,49 @@
+#pragma once
+
+#include "replay/BattleField.h"
+#include "replay/Dilemma.h"
+#include "replay/Herald.h"
+
+class GroovedBar;
+class Spirits;
+
+/// All stand still while the player's foes are about to do something, and he answers it with one of two commands. Only
+/// the first time he has as long as he likes.
+class OrderCall final : public Node {
+public:
+    struct Options {
+        Dilemma dilemma;
+        BattleSide own;
+        /// Of soldiers.
+        int foesType;
+        Spirits* spirits;
+        Ref<Herald> herald;
+        /// The right one brings his injured back at once.
+        bool healsInjured;
+        /// Whether it was right. The wrong one is as good as none.
+        Callback<bool> answered;
+    };
+    static constexpr float kPatience = 8;
+    /// Of the player's settings: he has given one.
+    static constexpr const char* kHasOrdered = "hasOrdered";
+
+    static Ref<OrderCall> create(const Options& options) { return make<OrderCall>(options); }
+    bool init(const Options& options);
+    /// He has tapped somewhere else.
+    void remind();
+
+private:
+    void addCards();
+    void keepTime(float seconds);
+    void end(std::optional<Command> given);
+
+    Options m_oOptions;
+    /// Since it has come.
+    float m_fTime = 0;
+    Node* m_pCards = nullptr;
+    /// How much time is left; null where that doesn't matter.
+    GroovedBar* m_pTime = nullptr;
+};
+
+/// Why nothing else would have helped against it.
+Text tellLesson(const Dilemma& dilemma);

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "engine/core/Callback.h"
+#include "engine/scene/Node.h"
+
+/// Two orders, of which the player gives one: each is a large card near his thumbs that shows what it does.
+class OrderCards final : public Node {
+public:
+    struct Card {
+        std::string order;
+        std::string effect;
+        const char* picture;
+        Callback<> given;
+    };
+    struct Options {
+        std::array<Card, 2> cards;
+        /// Of the cards, in the pixels of the widest screen.
+        float height;
+    };
+    /// Of the window: from its lower edge up to them.
+    static constexpr float kY = 0.012f;
+
+    static Ref<OrderCards> create(const Options& options) { return make<OrderCards>(options); }
+    bool init(const Options& options);
+
+private:
+    void addCard(const Card& card, float x, float height);
+};
