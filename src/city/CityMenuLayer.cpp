@@ -30,7 +30,6 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/RewardFlight.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/panels/SlidingPanel.h"
 #include "uikit/widgets/Buttons.h"
@@ -121,7 +120,7 @@ void CityMenuLayer::addMissionHint() {
     const float beyondWindow = std::max(half - (1 - kHintX) * getWidth(), 0.0f);
     name->setPosition(isBeside ? m_pMissionHint->at(kNameEnd, 0.5f) - Point{half, 0}
                                : m_pMissionHint->at(0.5f, kNameRise) - Point{beyondWindow, 0});
-    // The banner itself tells what it is about; then the button only pushes it away.
+    // The banner itself tells what it is about; then the button only pushes it away. A reward is taken first.
     Sprite* fold = m_pMissionHint->add(Sprite::create("uiEffects/menuDown.png"),
                                        {.at = m_pMissionHint->at(0.5f, 0.5f), .height = m_pMissionHint->getHeight()});
     if (fold != nullptr) fold->setRotation(90);
@@ -131,14 +130,13 @@ void CityMenuLayer::addMissionHint() {
                   name->setVisible(isOut);
                   if (fold != nullptr) fold->setVisible(!isOut);
                   if (m_pGoal != nullptr) m_pGoal->setVisible(isOut);
+                  const Ref<Mission> mission = Mission::getMissionPrimary();
+                  const bool isOver = rowsOf<MissionPrimaryCfg>().find(mission->getId()) == nullptr;
+                  m_pMissionHint->setVisible(isOut ? !isOver : mission->getStatus() != MissionStatus::Finished);
               }});
 }
 
 void CityMenuLayer::callMissionHint() {
-    if (rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId()) == nullptr) {
-        m_pMissionHint->setVisible(false);
-        return showToast(TranslateUI(Text::AllMissionsFinished));
-    }
     auto* banner = child<SlidingPanel>(iTAG_MAIN_TASK);
     const bool isNamed = banner == nullptr || !banner->isInSight();
     if (banner != nullptr) banner->changeMoveState();

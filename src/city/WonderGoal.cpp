@@ -7,6 +7,8 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
+#include "model/world/MarchHelper.h"
+#include "model/world/Marching.h"
 #include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Openings.h"
@@ -36,6 +38,14 @@ int findTarget(const getWorldMapInfo& world) {
     return target;
 }
 
+/// Whoever has set out from a village has left it, and needs it no more.
+bool isOnWayTo(int wonder) {
+    return std::ranges::any_of(DataModel::sharedInstance()->getMarchingArray(), [wonder](const Ref<Marching>& march) {
+        return !march->getIsGoingHome() && march->getLandId() == getLandId(wonder) &&
+               MarchHelper::getLastPoint(march->getActionPath()) == getCell(wonder);
+    });
+}
+
 void showVillageBy(int wonder) {
     showNode(findVillageBy(wonder));
 }
@@ -55,7 +65,7 @@ WonderGoal findWonderGoal(const getWorldMapInfo& world) {
     // It takes the place of a village there.
     if (!isSameLandNodeID(getNodeIdOfMyCity(), goal.wonder))
         goal.steps.push_back({Text::StepMoveCity, false, showVillageBy});
-    goal.steps.push_back({Text::StepVillage, isAnybodyBy(goal.wonder), showVillageBy});
+    goal.steps.push_back({Text::StepVillage, isAnybodyBy(goal.wonder) || isOnWayTo(goal.wonder), showVillageBy});
     goal.steps.push_back({Text::StepWonder, false, openWonder});
     return goal;
 }

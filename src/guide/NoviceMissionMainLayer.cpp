@@ -13,6 +13,7 @@
 #include "engine/scene/Stage.h"
 #include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"
+#include "engine/touch/TouchDispatcher.h"
 #include "guide/GuideVeil.h"
 #include "guide/NoviceMissionDialogLayer.h"
 #include "guide/TomorrowLayer.h"
@@ -49,6 +50,8 @@ namespace {
 constexpr float kLookSeconds = 0.1f;
 /// As long the hand keeps away from what was pressed: the answer may change what it does.
 constexpr float kAnswerSeconds = 1;
+/// Whoever has tapped nothing for so long waits for what comes.
+constexpr float kStillSeconds = 0.8f;
 /// Until the player has seen what he has pressed, or what was pressed for him.
 constexpr float kEffectSeconds = 3;
 /// Until the mission's banner has come to an open page: then nobody has to leave it.
@@ -225,10 +228,11 @@ void NoviceMissionMainLayer::leadOn() {
 
 void NoviceMissionMainLayer::takeUnasked() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
-    const bool isDone = mission->getId() == kHireRiders && mission->getStatus() == MissionStatus::Finished;
-    if (!isDone || isMomentShown()) return;
+    const int id = mission->getId();
+    const bool comesAlong = id == kHireRiders || id == MissionManager::sharedInstance()->getSeenReward();
+    if (!comesAlong || mission->getStatus() != MissionStatus::Finished || isMomentShown()) return;
     // Whether a part of it may be lost is his to decide.
-    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(kHireRiders);
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(id);
     const bool hasRoom = row != nullptr && !checkStorageOverbrim(RsType::Grain, row->getGrain()) &&
                          !checkStorageOverbrim(RsType::Iron, row->getIron());
     auto* banner = hasRoom && !MissionWay::isPressed(Thing::Banner) ? findThing(Thing::Banner) : nullptr;
@@ -286,14 +290,16 @@ void NoviceMissionMainLayer::look() {
     if (m_bExplains && fight < kHushSeconds) hush();
     const bool isOnHisWay = isThingThere(Thing::SettingOut) || fight < kAwaitedSeconds;
     const bool isWatching = isThingThere(Thing::Replay) || (isOnHisWay && !isPageOpen());
+    // Nothing begins just when he taps something else.
+    const bool isStill = touches().getRest() > kStillSeconds && !isPageOpen();
     const bool isToldAll =
         m_fQuiet > 0 && Toast::getShown().empty() && !isWatching && !isAsking() && fight > kAwaitedSeconds;
     // His allies come when he has read who threatens him.
-    if (!m_bHasHelp && isToldAll && m_fQuiet > kBannerSeconds && isMissionOpen(kGreetOthers) && !isPageOpen())
+    if (!m_bHasHelp && isToldAll && isStill && m_fQuiet > kBannerSeconds && isMissionOpen(kGreetOthers))
         m_bHasHelp = welcomeRiders(this, Text::AlliesRideIn, true);
     // What he reads on a page is his.
     if (m_eExplanation != Text::None && !m_bExplains && isToldAll && !isPageOpen()) explain();
-    if (m_bShowsFirst && isToldAll) {
+    if (m_bShowsFirst && isToldAll && isStill) {
         m_bShowsFirst = false;
         leadOn();
     }

@@ -33,7 +33,7 @@ private:
     void recall(const GuideSight& sight);
     /// Where she has told him to go nobody has to look for the way.
     void leadOn();
-    /// The captain's riders have come by themselves: what they are worth comes with them.
+    /// What a mission brings that he has just seen, or that the captain's riders have brought along.
     void takeUnasked();
     /// Presses for the player what needs no thought, once after each thing that he does.
     void pressFor(const GuideSight& sight);

@@ -162,6 +162,6 @@ bool showVarnsLetter(int mission, Text answer) {
     if (letter == std::end(kLetters)) return false;
     // Nobody is threatened with what is over.
     if (mission > kJoinAlliance && letter->name == Text::LordVarn && getProtectedSeconds() <= 0) return false;
-    announce(Rank::Letter, [=](Node& popup) -> Node* { return popup.add(LetterLayer::create(*letter, answer)); });
+    announceOnMap(Rank::Letter, [=](Node& popup) -> Node* { return popup.add(LetterLayer::create(*letter, answer)); });
     return true;
 }

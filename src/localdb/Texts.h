@@ -746,7 +746,6 @@ enum class Text : int {
     GuideGreet = 165941,
     RebelsReturn = 165942,
     TakeReward = 165943,
-    DoneAlready = 167600,
     MissionsDone = 165952,
     TroopLacksHero = 165953,
     SomeInBag = 165955,

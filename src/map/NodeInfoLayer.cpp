@@ -173,7 +173,8 @@ NodeInfoLayer::Order NodeInfoLayer::getBattleOrder() const {
 }
 
 NodeInfoLayer::Order NodeInfoLayer::getEasierGoal() const {
-    return {Text::EasierGoal, &NodeInfoLayer::callEasierGoal, m_bIsHopeless};
+    // Without a troop none is easy.
+    return {Text::EasierGoal, &NodeInfoLayer::callEasierGoal, m_bIsHopeless && getGoer() != nullptr};
 }
 
 void NodeInfoLayer::addButtons() {

@@ -39,12 +39,15 @@ constexpr float kHintRight = 0.74f;
 constexpr float kHintEdge = 0.05f;
 constexpr float kGiftX = 0.84f;
 constexpr float kGiftHeight = 0.75f;
+/// On the banner it lies larger, where the button was that pushes it away.
+constexpr float kLargeGiftX = 0.9f;
+constexpr float kLargeGift = 1.4f;
 /// From the chest's middle to the end of a button that has only a few words.
 constexpr float kHalfChest = 0.11f;
 /// It is as wide as the main buttons of pages, whatever it says.
 constexpr float kButtonEdge = 0.13f;
 /// Of the words above it.
-constexpr float kTakeRise = 0.62f;
+constexpr float kTakeRise = 0.72f;
 constexpr float kTickHeight = 0.7f;
 constexpr float kPlaceHeight = 1.15f;
 /// It goes on below the button that pushes it away.
@@ -110,13 +113,13 @@ bool MissionHintLayer::init() {
 }
 
 void MissionHintLayer::addGift() {
-    m_pGift = m_pAll->add(Node::create(), {.at = at(kGiftX, 0.5f), .z = 1});
+    m_pGift = m_pAll->add(Node::create(), {.at = at(kLargeGiftX, 0.5f), .z = 1});
     m_pScroll = m_pAll->add(Sprite::create("SecondUIBG/portrait_selected.png"),
                             {.at = at(kGiftX, 0.5f), .z = 1, .height = kGiftHeight * getHeight()});
     m_pTake = m_pGift->add(NamePlate::create(TranslateUI(Text::TakeReward), {.size = 24}),
                            {.at = {0, kTakeRise * getHeight()}, .z = 1});
-    Sprite* chest =
-        m_pGift->add(Sprite::create("SecondUIIcon/box_gold.png"), {.at = {0, 0}, .height = kGiftHeight * getHeight()});
+    Sprite* chest = m_pGift->add(Sprite::create("SecondUIIcon/box_gold.png"),
+                                 {.at = {0, 0}, .height = kLargeGift * kGiftHeight * getHeight()});
     if (chest == nullptr) return;
     chest->add(Sprite::create("moment/burst6.png"),
                {.at = chest->at(0.5f, 0.5f), .z = -1, .height = kGlow * chest->getHeight()});
@@ -136,6 +139,8 @@ void MissionHintLayer::addTroop() {
 
 void MissionHintLayer::setShort() {
     m_bIsShort = true;
+    m_pGift->setPosition(at(kGiftX, 0.5f));
+    m_pGift->setScale(1 / kLargeGift);
     refreshMissionDesc();
 }
 
@@ -163,20 +168,19 @@ void MissionHintLayer::refreshMissionDesc() {
         m_pHint->setText(first.empty() ? fitHint(hint, describeProgress(*mission, *row), room)
                                        : fitHint(first, "", room));
     }
-    const bool isSurprise = waiting == 1 && MissionManager::sharedInstance()->wasDoneBefore();
-    m_pTake->setText(isSurprise ? TranslateUI(Text::DoneAlready) : take);
+    m_pTake->setText(take);
     m_pTake->setVisible(!m_bIsShort);
     m_pLacksHero->setVisible(lacksHero);
     m_pDone->setVisible(isFulfilled && !m_bIsShort);
     m_pPlace->setVisible(!isFulfilled && !lacksHero && !m_bIsShort);
-    m_pPlace->setPicture(getMissionSign(getMissionLink(*row)));
+    m_pPlace->setPicture(first.empty() ? getMissionSign(*row) : getMissionSign(getMissionLink(*row)));
     m_pPlace->setScale(kPlaceHeight * getHeight() / m_pPlace->getHeight());
     m_pScroll->setVisible(m_bIsShort && !isFulfilled);
     fitBanner();
     const bool isNew = std::exchange(m_iMission, mission->getId()) != mission->getId();
     if (isNew && isRunning() && !isFulfilled) showMissionPlace(getMissionLink(*row));
-    // Whoever has put it aside sees that a reward waits, and may put it aside again.
-    if (isFulfilled && !m_bMoves && std::exchange(m_iCalled, m_iMission) != m_iMission && !m_bIsShown) {
+    // Whoever has put it aside sees that a reward waits.
+    if (isFulfilled && !m_bMoves && !m_bIsShown) {
         m_bCameToCall = true;
         changeMoveState();
     } else if (!isFulfilled && !m_bMoves && std::exchange(m_bCameToCall, false) && m_bIsShown) {

@@ -34,8 +34,6 @@ private:
     Label* m_pHint = nullptr;
     /// The mission that it tells of.
     int m_iMission = 0;
-    /// The last one of which he knows that its reward waits.
-    int m_iCalled = 0;
     /// It was out of sight before, and goes again with the reward.
     bool m_bCameToCall = false;
     Sprite* m_pDone = nullptr;

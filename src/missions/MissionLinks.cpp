@@ -22,6 +22,7 @@
 #include "model/troops/Troop.h"
 #include "model/world/RebelFight.h"
 #include "net/Notices.h"
+#include "net/Routes.h"
 #include "uikit/Detour.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
@@ -160,6 +161,10 @@ constexpr Link kLinks[] = {
     {kNeighbours, From::Anywhere, [] { showNode(getMyCity()->getNodeId()); }, -1, "maps", "map", Text::ToRegion},
 };
 
+/// What says more than the place where it is done, by the message that fulfils the mission.
+constexpr std::pair<std::string_view, const char*> kDeedSigns[] = {
+    {"upgradeHero", "star"}, {"upgradeLevel", "swords"}, {"levy", "coin"}};
+
 /// What the day asks for, and where it is done.
 constexpr std::pair<int, int> kDailyLinks[] = {{18001, 21}, {18002, 21}, {18003, 1},  {18004, 6},  {18005, 25},
                                                {18006, 17}, {18007, 35}, {18008, 34}, {18009, 10}, {18010, 24}};
@@ -288,7 +293,19 @@ std::string describeWay(int link) {
 }
 
 int getMissionLink(const MissionPrimaryCfg& mission) {
-    if (const int first = getErrandLink(findDetour(mission).errand); first != 0) return first;
+    const int first = getErrandLink(findDetour(mission).errand);
+    return first != 0 ? first : getOwnLink(mission);
+}
+
+std::string getMissionSign(const MissionPrimaryCfg& mission) {
+    const Route* route = findRoute(mission.getServiceKey(), mission.getEventKey());
+    const std::string_view message = route != nullptr ? route->message : "";
+    const auto* sign = std::ranges::find(kDeedSigns, message, &std::pair<std::string_view, const char*>::first);
+    return sign != std::end(kDeedSigns) ? fmt::format("emblem/{}.png", sign->second)
+                                        : getMissionSign(getOwnLink(mission));
+}
+
+int getOwnLink(const MissionPrimaryCfg& mission) {
     if (mission.getId() == kFoundFirstTroop && !MissionManager::hasFreeHero()) return kTavern;
     const Ref<Troop> strongest = getStrongestTroop();
     const bool isLed = strongest != nullptr && strongest->getHeroId() != 0;

@@ -29,3 +29,7 @@ std::string describeWay(int link);
 /// The link of a mission; 0 when it has none. Where two kinds of buildings are asked for and the first is there, it
 /// leads to the other.
 int getMissionLink(const MissionPrimaryCfg& mission);
+/// To where the mission itself is done, whatever comes first.
+int getOwnLink(const MissionPrimaryCfg& mission);
+/// What is to be done for the mission, as a small picture.
+std::string getMissionSign(const MissionPrimaryCfg& mission);

@@ -63,8 +63,9 @@ void MissionPrimaryLayer::refresh() {
                   Thing::MissionLink);
     }
     const auto shape = BMLayout::choose<const char*>("tall_", "great_", "high_");
+    const int place = row != nullptr ? getOwnLink(*row) : 0;
     Vista* vista =
-        m_pMission->add(Vista::create(getMissionVista(link, shape)), {.at = at(0.5f, kVistaTop), .anchor = {0.5f, 1}});
+        m_pMission->add(Vista::create(getMissionVista(place, shape)), {.at = at(0.5f, kVistaTop), .anchor = {0.5f, 1}});
     vista->setScale(kVistaWidth * getWidth() / vista->getWidth());
     Node* plate = vista->getPlate();
     const float room = kMissionTextRoom * plate->getWidth();

@@ -7,6 +7,7 @@
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/guide/MissionManager.h"
 #include "model/social/MailStore.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
@@ -90,7 +91,10 @@ void AftermathLayer::look() {
     closeScreen(this);
     if (asksForAll) return openReport(report);
     // Whatever page he was on when they came, he wants to see his city now.
-    if (isAtOwnGate) uncoverRoot();
+    if (isAtOwnGate) {
+        MissionManager::sharedInstance()->setSeenReward(kStopRiders);
+        uncoverRoot();
+    }
     if (conquest != 0) {
         uncoverRoot();
         showNode(conquest);

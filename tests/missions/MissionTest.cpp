@@ -23,6 +23,7 @@
 #include "model/world/RebelFight.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "tests/Flying.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/Detour.h"
 #include "uikit/Things.h"
@@ -343,8 +344,7 @@ TEST_F(MissionTest, WhatTheTitleCountsFliesThereAndAllElseIntoThePurse) {
         SCOPED_TRACE(amount);
         ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(amount); }, 2));
     }
-    Point coins;
-    for (; m_oRobot.sees("+12"); stage().pass(0.02f)) coins = m_oRobot.see("+12").toWorld({});
+    const Point coins = followFlying(m_oRobot, "+12").second;
     const Node& counter = *findHeldBehindTitle(*title, RsType::Coin);
     EXPECT_LT((coins - counter.toWorld({})).length(), 80);
 }
@@ -384,10 +384,8 @@ TEST_F(MissionTest, WhatItBringsFliesToItsCounters) {
         m_oRobot.wait(0.4f);
         if (const char* folder = std::getenv("PICTURES"))
             m_oRobot.save(std::string(folder) + (isOnPage ? "/claimed-on-page.png" : "/claimed.png"));
-        const Point start = middleOf(m_oRobot.see(grain));
-        float way = 0;
-        for (; m_oRobot.sees(grain); m_oRobot.wait(0.05f)) way = middleOf(m_oRobot.see(grain)).y - start.y;
-        EXPECT_GT(way, 200) << "at the window's head";
+        const auto [start, end] = followFlying(m_oRobot, grain);
+        EXPECT_GT(end.y - start.y, 200) << "at the window's head";
         m_oRobot.until([] { return !isInFlight(); });
     }
     EXPECT_TRUE(Toast::getShown().empty());
@@ -414,11 +412,11 @@ TEST_F(MissionTest, WhatHeHasDoneBeforeIsReadyWhenItComesUp) {
     m_oWorld.tell(lord(), news);
     m_oRobot.wait(0.5f);
     EXPECT_EQ(getMission(), kTrainFirstSoldiers);
-    EXPECT_FALSE(m_oRobot.sees("Done already!"));
-    tap(kBanner);
-    EXPECT_EQ(getMission(), kWinNextBattle);
+    EXPECT_TRUE(m_oRobot.sees("3 missions done")) << "all are paid with one tap";
+    reach(kWinNextBattle, false);
+    MissionManager::sharedInstance()->changeMission(kWinNextBattle);
+    m_oRobot.wait(0.1f);
     EXPECT_TRUE(m_oRobot.sees(kTick));
-    EXPECT_TRUE(m_oRobot.sees("Done already!"));
 }
 
 TEST_F(MissionTest, AHintThatDoesNotFitIsCut) {
@@ -574,19 +572,16 @@ TEST_F(MissionTest, AGrownLordIsPaidAtOnceAndSentNowhere) {
     EXPECT_EQ(view.getMap()->getPosition(), before);
 }
 
-TEST_F(MissionTest, WhoeverHasPutTheBannerAsideSeesOnceThatARewardWaits) {
+TEST_F(MissionTest, WhoeverHasPutTheBannerAsideSeesThatARewardWaits) {
     const Sight mover = picture("SecondUIBG/portrait_selected.png");
-    reach(kMission, true);
-    EXPECT_TRUE(m_oRobot.sees(kTick));
-    tap(mover, 2);
-    EXPECT_FALSE(m_oRobot.sees(kTick)) << "he knows of this one";
-    reach(kMission + 1, false);
-    tap(mover, 2);
-    tap("Back", 1);
+    reach(kMission, false);
     m_oRobot.tap(mover);
-    reach(kMission + 1, true);
+    reach(kMission, true);
     m_oRobot.wait(2);
     EXPECT_TRUE(m_oRobot.sees(kTick)) << "it has ended while the banner went";
+    EXPECT_FALSE(m_oRobot.sees(mover)) << "nothing else lies where he takes it";
+    tap(kBanner, 2);
+    EXPECT_TRUE(m_oRobot.sees(mover));
 }
 
 TEST_F(MissionTest, NoTroopIsFilledThatIsFull) {

@@ -10,6 +10,7 @@
 #include "localdb/DBConnector.h"
 #include "model/DataModel.h"
 #include "model/troops/TroopCounts.h"
+#include "tests/Flying.h"
 #include "tests/PackageTest.h"
 #include "uikit/GameTerms.h"
 #include "uikit/NodeVisibility.h"
@@ -198,8 +199,7 @@ TEST_F(PanelTest, GainsFlyToWhereTheyAreKept) {
     for (const auto& [gain, target] : gains) {
         showFlight({gain});
         m_oRobot.until([this] { return m_oRobot.sees("+12"); });
-        Point last;
-        for (; m_oRobot.sees("+12"); stage().pass(0.02f)) last = m_oRobot.see("+12").toWorld({});
+        const Point last = followFlying(m_oRobot, "+12").second;
         EXPECT_NEAR(last.x, target, 60);
         EXPECT_LT(last.y, 100);
         m_oRobot.until([] { return !isInFlight(); });

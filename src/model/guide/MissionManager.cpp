@@ -33,7 +33,10 @@ void MissionManager::changeMission(int id) {
 
 void MissionManager::tickOff(int id) {
     m_setTicked.insert(id);
-    if (m_pMission != nullptr && m_pMission->getId() == id && isMissionOpen(id)) saveMissionFinish();
+    if (m_pMission == nullptr) return;
+    if (m_pMission->getId() == id && isMissionOpen(id)) return saveMissionFinish();
+    // Their rewards may be taken together now.
+    if (!isMissionOpen(m_pMission->getId())) post("event_local_mission_is_change");
 }
 
 bool MissionManager::wasDoneBefore() const {
@@ -74,7 +77,7 @@ void MissionManager::testAlreadyFinish() {
     if (m_setTicked.contains(m_pMission->getId())) return saveMissionFinish();
     if (isJudgedByState(StateCondition::Cities)) return reqOccupyCityCount();
     if (isJudgedByState(StateCondition::CopyStage)) return reqGetCopyProcess();
-    finishIf(hasLongDone(*m_pMission) || hasFirstTroop());
+    finishIf(hasLongDone(*m_pMission));
 }
 
 void MissionManager::joinAlliance() {
@@ -157,8 +160,8 @@ std::vector<Ref<MissionPrimaryCfg>> MissionManager::findFulfilled() const {
     Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(current->getId());
     while (row != nullptr) {
         fulfilled.push_back(row);
-        // Before, each of them has a word or a letter of its own.
-        if (row->getId() < kGreetOthers) break;
+        // He takes the first ones by the adviser's hand.
+        if (row->getId() < kFirstHero) break;
         row = rowsOf<MissionPrimaryCfg>().find(row->getId() + 1);
         if (row != nullptr && !hasLongDone(*row)) break;
     }
@@ -170,7 +173,8 @@ int MissionManager::getFirstToDo() const {
 }
 
 bool MissionManager::hasLongDone(const MissionPrimaryCfg& mission) const {
-    return m_setTicked.contains(mission.getId()) || isFulfilledByState(mission) || hasBothBuildings(mission);
+    return m_setTicked.contains(mission.getId()) || isFulfilledByState(mission) || hasBothBuildings(mission) ||
+           (mission.getId() == kFoundFirstTroop && hasLedTroop());
 }
 
 bool MissionManager::hasBuildings(int type, int count, int level) const {
@@ -190,10 +194,9 @@ bool MissionManager::hasBothBuildings(const MissionPrimaryCfg& mission) const {
            hasBuildings(mission.getJudgeId2(), mission.getJudge2_value1(), mission.getJudge2_value2());
 }
 
-bool MissionManager::hasFirstTroop() const {
+bool MissionManager::hasLedTroop() {
     const City* city = getMyCity();
-    return m_pMission->getId() == kFoundFirstTroop && city != nullptr &&
-           std::ranges::any_of(city->getTroopArray(), [](const Ref<Troop>& troop) {
+    return city != nullptr && std::ranges::any_of(city->getTroopArray(), [](const Ref<Troop>& troop) {
                return troop->getType() == TroopType::Formed && troop->getHeroId() != 0;
            });
 }

@@ -34,6 +34,8 @@ public:
     int getFirstToDo() const;
     /// How many more of them he takes with the same tap.
     FIELD(int, MoreClaims)
+    /// The last mission whose reward he has seen elsewhere: it comes by itself.
+    FIELD(int, SeenReward)
 
     // Deeds that have no message of their own.
 
@@ -67,8 +69,8 @@ private:
     /// Counts the deed, so that the next login tells of it as well.
     bool isFulfilledBy(const MissionDeed& deed);
     bool hasBothBuildings(const MissionPrimaryCfg& mission) const;
-    /// The first troop counts whenever it got its hero.
-    bool hasFirstTroop() const;
+    /// That counts whenever a troop got its hero.
+    static bool hasLedTroop();
 
     // Conditions that only the server knows.
 

@@ -31,6 +31,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/Counters.h"
 #include "uikit/boxes/RewardFlight.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/moments/News.h"
 
 namespace {
@@ -142,6 +143,9 @@ void beginMission(int id) {
 struct Collected {
     Rewards rewards;
     std::vector<std::string> missions;
+    bool isSeen = false;
+    /// Until the last of them is there nothing else is told.
+    Ref<Node> isComing;
 };
 Collected& collected() {
     static Collected all;
@@ -152,10 +156,16 @@ Collected& collected() {
 Collected takeCollected() {
     Collected all = std::exchange(collected(), {});
     for (const Reward& reward : all.rewards) changeInFlight(reward, -reward.amount);
+    if (all.isComing != nullptr) all.isComing->removeFromParent();
     return all;
 }
 
 void collect(const Rewards& rewards, const std::string& mission) {
+    Node* popup = collected().isComing == nullptr ? getPopupLayer() : nullptr;
+    if (popup != nullptr) {
+        collected().isComing = popup->add(Node::create());
+        tell(Rank::Reward, collected().isComing.get());
+    }
     collected().missions.push_back(mission);
     for (const Reward& reward : rewards) {
         collected().rewards.push_back(reward);
@@ -173,6 +183,7 @@ void respFinishMission(const getMainTaskAward& reply) {
     reportStep(id);
     const Rewards rewards = getRewards(*row);
     collect(rewards, row->getHint());
+    collected().isSeen = id == MissionManager::sharedInstance()->getSeenReward();
     if (MissionManager::sharedInstance()->getMoreClaims() == 0) showMissionRewards();
     grant(rewards, Gain::Quiet);
     storeLetters(id);
@@ -186,7 +197,7 @@ void showMissionRewards() {
     const Collected all = takeCollected();
     // Not in the middle of a stage. A new level waits until it has flown home.
     if (all.rewards.empty() || findScreen<Node>(iTAG_COPY_MARCH) != nullptr) return;
-    FlightOptions options{.heading = all.missions.front(), .isBrief = true, .from = findChest()};
+    FlightOptions options{.heading = all.missions.front(), .isBrief = true, .isKnown = all.isSeen, .from = findChest()};
     if (all.missions.size() > 1) {
         options.heading = formatStr(TranslateUI(Text::MissionsDone), all.missions.size());
         if (all.missions.size() <= kMostNamed) options.details = fmt::format("{}", fmt::join(all.missions, " · "));

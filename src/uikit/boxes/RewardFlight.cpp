@@ -70,6 +70,7 @@ constexpr float kBarEdge = 14;
 constexpr float kBandY = 0.54f;
 constexpr float kPresentY = 0.62f;
 constexpr float kBarFoot = 0.9f;
+constexpr float kHighest = 0.6f;
 /// Over all names that would look out from below it.
 constexpr ColorAlpha kShade{8, 14, 30, 150};
 
@@ -84,8 +85,10 @@ constexpr float kSeenForEach = 0.2f;
 constexpr float kStays = 3600;
 constexpr float kCloses = 0.15f;
 constexpr float kWayHome = 0.35f;
+/// It is small before it crosses what can be read.
+constexpr float kShrinks = 0.15f;
 /// So long it stands at the counter, and covers nothing beside it.
-constexpr float kIsCounted = 0.35f;
+constexpr float kIsCounted = 0.2f;
 constexpr float kAtCounter = 0.42f;
 constexpr float kHurries = 0.2f;
 /// They come and leave one after another.
@@ -221,7 +224,7 @@ private:
         if (m_bIsBrief) {
             const float half = std::min(getWidth(), getColumn() * (count + 1)) / 2;
             // Below what counts it, or high above a purse at the window's foot.
-            float highest = (isBarThere() ? 0.8f : 0.6f) * getHeight();
+            float highest = kHighest * getHeight();
             if (m_pPurse != nullptr && m_pTitle != nullptr)
                 highest = std::min(highest, m_pPurse->getBoundingBox().y - BMLayout::toUnits(kPicture));
             const float leap = BMLayout::toUnits(isBarThere() ? kLeap : 2 * kLeap);
@@ -410,10 +413,12 @@ private:
         Node* flying = add(Node::create(), {.at = from, .z = 1, .scale = 0.3f});
         flying->setPassesOpacity(true);
         flying->setVisible(false);
-        flying
-            ->add(NamePlate::create("+" + writeRewardAmount(reward.amount), {.size = 34, .color = kOnBoard.good}),
-                  {.at = {0, BMLayout::toUnits(kAmountDown)}, .z = 1})
-            ->fit(0.96f * getColumn());
+        NamePlate* amount =
+            flying->add(NamePlate::create("+" + writeRewardAmount(reward.amount), {.size = 34, .color = kOnBoard.good}),
+                        {.at = {0, BMLayout::toUnits(kAmountDown)}, .z = 1});
+        amount->fit(0.96f * getColumn());
+        // It has been read.
+        amount->run(sequence(delay(leaves), hide()));
         const float side = BMLayout::toUnits(m_vecRewards.size() > 1 || m_bIsBrief ? kPicture : kLonePicture);
         if (const Ref<Sprite> picture = createPrizePicture(reward))
             flying->add(picture, {.at = {0, (side - BMLayout::toUnits(kPicture)) / 2}, .width = side, .height = side});
@@ -426,8 +431,8 @@ private:
             delay(comes), ::show(),
             together(sineOut(curveTo(kComesOut, {from + up, place + up * 0.5f, place})), scaleTo(kComesOut, 1)),
             delay(leaves - comes - kComesOut),
-            isKept ? sequence(together(goes, scaleTo(kWayHome, kAtCounter)), call({this, [this, i] { land(i); }}),
-                              fadeOut(kIsCounted))
+            isKept ? sequence(together(goes, sineOut(scaleTo(kShrinks, kAtCounter))),
+                              call({this, [this, i] { land(i); }}), fadeOut(kIsCounted))
                    : together(goes, fadeOut(kWayHome)),
             removeSelf()));
         m_vecFlying.push_back({flying, home});

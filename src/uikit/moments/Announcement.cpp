@@ -20,12 +20,12 @@ constexpr int kLooksAtPurse = 7;
 struct Waiting {
     Rank rank;
     std::function<Node*(Node&)> show;
+    bool waitsForMap;
 };
 
-bool hasPlace(Rank rank) {
-    // A button flies to its bar, or a window opens.
-    if (rank == Rank::Button) return findWayOut() == nullptr;
-    return rank == Rank::News ? isNewsRoomFree() : !isPlayerAsked();
+bool hasPlace(const Waiting& one) {
+    if (one.waitsForMap) return findWayOut() == nullptr;
+    return one.rank == Rank::News ? isNewsRoomFree() : !isPlayerAsked();
 }
 
 /// Those that wait go with the session, and so does a moment that is seen.
@@ -42,7 +42,7 @@ public:
     }
     bool isWaiting(Rank rank) const {
         return std::ranges::any_of(m_vecWaiting,
-                                   [rank](const Waiting& one) { return one.rank == rank && hasPlace(rank); });
+                                   [rank](const Waiting& one) { return one.rank == rank && hasPlace(one); });
     }
 
 private:
@@ -57,7 +57,7 @@ private:
 void Announcements::showNext() {
     if (m_vecWaiting.empty()) return timers().unschedule({this, &Announcements::showNext});
     m_iLooks = isTold(Rank::Reward) ? kLooksAtPurse : std::max(m_iLooks - 1, 0);
-    const auto next = std::ranges::find_if(m_vecWaiting, hasPlace, &Waiting::rank);
+    const auto next = std::ranges::find_if(m_vecWaiting, hasPlace);
     if (next == m_vecWaiting.end()) return;
     // A great moment answers what he has just done, and a new level hides the purse.
     if (next->rank == Rank::Moment) Toast::makeRoom();
@@ -79,7 +79,12 @@ bool isDue(Rank rank) {
 }  // namespace
 
 void announce(Rank rank, const std::function<Node*(Node& popup)>& show) {
-    Announcements::createInstance()->add({rank, show});
+    // A button flies to its bar, or a window opens.
+    Announcements::createInstance()->add({rank, show, rank == Rank::Button});
+}
+
+void announceOnMap(Rank rank, const std::function<Node*(Node& popup)>& show) {
+    Announcements::createInstance()->add({rank, show, true});
 }
 
 bool isMomentShown() {

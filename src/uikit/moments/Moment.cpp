@@ -58,11 +58,15 @@ class MomentLayer final : public PassingLayer {
 public:
     static Ref<MomentLayer> create(const Moment& moment) { return make<MomentLayer>(moment); }
     bool init(const Moment& moment);
+    /// Some still tap what was there before.
+    bool touchBegan(const Touch& touch) override { return !m_bHears || PassingLayer::touchBegan(touch); }
 
 private:
     void addScene(const Moment& moment);
     /// The name's middle lies at this height, and the facts follow it.
     void addNameAndFacts(const Moment& moment, float y);
+
+    bool m_bHears = true;
 };
 
 bool MomentLayer::init(const Moment& moment) {
@@ -71,6 +75,8 @@ bool MomentLayer::init(const Moment& moment) {
     if (isPlace) {
         // It asks for a tap, which presses nothing else.
         setSwallowsTouches(true);
+        m_bHears = false;
+        run(sequence(delay(kGroundThere), call({this, [this] { m_bHears = true; }})));
         addScene(moment);
         return true;
     }
