@@ -28,6 +28,7 @@
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/lists/TabPages.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/Sides.h"
@@ -241,13 +242,19 @@ void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
 void BattleGroundInfoLayer::lookForHelp() {
     if (!m_oCalls.isCalled()) return;
     const auto compare = [this](const getBattleGroundInfo& battle) {
-        const int known = static_cast<int>(m_arrTroops[m_eSide].size());
-        int there = 0;
-        for (const auto& info : battle.battleinfo()) there += getSide(info) == m_eSide ? 1 : 0;
-        if (battle.operatestatus() != iSUCCESS || there <= known) return;
+        const auto isNew = [this](const getBattleGroundInfo_BattleInfo& info) {
+            const auto isIt = [&info](const Ref<BattleTroopInfo>& known) {
+                return known->getTroopName() == info.troopname() && known->getRoleName() == info.rolename();
+            };
+            return getSide(info) == m_eSide && std::ranges::none_of(m_arrTroops[m_eSide], isIt);
+        };
+        const auto helper = std::ranges::find_if(battle.battleinfo(), isNew);
+        if (battle.operatestatus() != iSUCCESS || helper == battle.battleinfo().end()) return;
+        const std::string news = formatStr("%s: +%d", helper->rolename(), helper->troopsize());
         const getMapInfo_NodeInfo node = m_oNode;
         closeScreen(this);
         openScreen("BattleGroundInfoLayer", node);
+        showToast(news);
     };
     request(this, "getBattleGroundInfo", {getMyRoleId(), m_oNode.nodeid()}, compare, {.wait = false});
 }

@@ -59,14 +59,14 @@ void HeroDrill::hold(const char* pose) {
                   {.anchor = {0.5f, 0}, .height = kDrillerHeight * getHeight()});
 }
 
-void HeroDrill::strike() {
+void HeroDrill::strike(int blows) {
     m_pRest = "crosses";
     m_pPlace->stopAllActions();
     m_pPlace->setPosition(at(kDriller, kDrillFoot));
     hold("crosses");
     const Point lunge = at(kLungesBy, 0);
-    m_pPlace->run(sequence(powerIn(moveBy(0.14f, lunge), 2), call({this, &HeroDrill::hit}), delay(0.3f),
-                           sineOut(moveBy(0.25f, -lunge)), call({this, [this] { hold(m_pRest); }})));
+    m_pPlace->run(repeat(blows, sequence(powerIn(moveBy(0.14f, lunge), 2), call({this, &HeroDrill::hit}), delay(0.3f),
+                                         sineOut(moveBy(0.25f, -lunge)), call({this, [this] { hold(m_pRest); }}))));
 }
 
 void HeroDrill::hit() {

@@ -14,7 +14,7 @@ public:
     bool init(const Hero& hero, Size size);
 
     /// Straw flies.
-    void strike();
+    void strike(int blows = 1);
     /// He has learnt enough for a new level, and this is what it makes of him.
     void celebrate(int level, const std::string& gains);
 

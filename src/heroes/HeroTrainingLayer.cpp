@@ -5,6 +5,7 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
+#include "base/ToInt.h"
 #include "engine/controls/Menu.h"
 #include "engine/text/Label.h"
 #include "heroes/ExperienceBar.h"
@@ -147,7 +148,13 @@ void HeroTrainingLayer::showLevel() {
     if (before == m_oShown) return;
     m_pName->setLevel(m_oShown.level);
     if (before.level == 0) return;
-    if (before.level >= m_oShown.level) return m_pDrill->strike();
+    if (before.level >= m_oShown.level) {
+        // Who learns much at once strikes several times.
+        constexpr int64_t kMostBlows = 4;
+        const int64_t lessons =
+            (m_oShown.experience - before.experience) / std::max(getQuickExperience(getMyRole()->getLevel()), 1);
+        return m_pDrill->strike(toInt(std::clamp<int64_t>(lessons, 1, kMostBlows)));
+    }
     AudioMgr::sharedInstance().musicHeroLevelUp();
     m_pDrill->celebrate(m_oShown.level, describeLevelGains(*m_pHero, before.level));
 }
