@@ -396,6 +396,18 @@ battleEnd describeRaid(World& world, Lord& lord, int riders) {
     return report;
 }
 
+/// Most of those whom nobody leads are archers: they have been trained against the riders.
+bool standArchersAtGate(Lord& lord) {
+    constexpr int kArcher = 4;
+    int archers = 0;
+    int others = 0;
+    for (const TeamInfo& team : lord.getGarrison().teaminfo()) {
+        const SoldierKind kind{team.soldiertype()};
+        if (kind.isFighter()) (kind.soldierClass() == kArcher ? archers : others) += team.quantity();
+    }
+    return archers > others;
+}
+
 /// Of the soldiers of a role, the part that has fallen.
 double getLostPart(const RoleReport& role) {
     int sent = 0;
@@ -489,13 +501,15 @@ double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal
 void raidGate(World& world, Lord& lord) {
     constexpr int kFewest = 3;
     constexpr int kMost = 5000;
-    constexpr double kDear = 0.25;
+    const bool areArchers = standArchersAtGate(lord);
+    // Horses don't like spears.
+    const double dear = areArchers ? 0.3 : 0.2;
     // For a handful of men even the fewest riders are dear.
     constexpr double kDearest = 0.4;
     battleEnd report;
     for (int riders = kFewest; riders < kMost; riders += 1 + riders / 20) {
         battleEnd next = describeRaid(world, lord, riders);
-        const double most = riders == kFewest ? kDearest : kDear;
+        const double most = riders == kFewest ? kDearest : dear;
         if (decideBattle(next) || getLostPart(next.roleinfo(1)) > most) break;
         report = std::move(next);
     }
@@ -512,5 +526,12 @@ void raidGate(World& world, Lord& lord) {
     }
     bury(lord, report.roleinfo(1));
     disbandEmptyTroops(lord);
+    if (areArchers) {
+        constexpr int kHiredRider = 15025;
+        lord.addProps(kHiredRider, kRidersWhoStay);
+        auto& found = *report.add_propinfo();
+        found.set_id(kHiredRider);
+        found.set_count(kRidersWhoStay);
+    }
     world.tell(lord, report);
 }

@@ -414,6 +414,8 @@ enum class Text : int {
     HaveFallen = 165310,
     /// The first of three offers.
     CaptiveHaggles = 165311,
+    SavesMostMen = 167992,
+    WinsRiders = 167993,
     MonkLaughs = 167980,
     MonkWorries = 167981,
     /// The first of three lines.

@@ -1,6 +1,7 @@
 #include "reports/AftermathLayer.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
@@ -33,7 +34,7 @@ bool isFirst(const Outcome& outcome) {
            Mission::getMissionPrimary()->getId() <= kWinFirstBattle + 1;
 }
 
-/// Riders at the gate bring nothing with them, but whoever stops them is thanked for it in the city.
+/// Riders at the gate bring little with them, but whoever stops them is thanked for it in the city.
 Rewards findMissionsThanks() {
     const MissionPrimaryCfg* mission = rowsOf<MissionPrimaryCfg>().find(kStopRiders);
     const bool isOwn = Mission::getMissionPrimary()->getId() == kStopRiders;
@@ -61,7 +62,10 @@ void AftermathLayer::onEnter() {
     m_oOutcome.beats = takeBeats();
     m_oOutcome.areWelcomed = isFirst(m_oOutcome);
     Outcome shown = m_oOutcome;
-    if (shown.isAtOwnGate && shown.hasWon) shown.loot = findMissionsThanks();
+    if (shown.isAtOwnGate && shown.hasWon) {
+        std::erase_if(shown.loot, [](const Reward& one) { return !std::holds_alternative<int>(one.what); });
+        std::ranges::copy(findMissionsThanks(), std::back_inserter(shown.loot));
+    }
     m_pShown = showOutcome(shown);
     // It flies home after that, and isn't counted before.
     for (const Reward& one : m_oOutcome.loot) changeInFlight(one, one.amount);

@@ -11,6 +11,7 @@
 #include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
 #include "model/guide/MissionIds.h"
+#include "model/world/RebelFight.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
@@ -80,6 +81,23 @@ Node* addTallHead(Node* panel, const Soldier& soldier, std::string_view headline
     return plate;
 }
 
+constexpr int kArcherClass = 4;
+constexpr int kInfantryClass = 5;
+
+/// Whether the player chooses whom he trains against the riders, and this is one of them.
+bool isChoice(const Soldier& soldier) {
+    const int kind = SoldierKind{soldier.getType()}.soldierClass();
+    return isMissionOpen(kStopRiders) && (kind == kArcherClass || kind == kInfantryClass);
+}
+
+/// What a kind is good for. Whoever chooses reads what will become of it.
+std::string getFeature(const Soldier& soldier) {
+    if (!isChoice(soldier)) return soldier.getFeatureName();
+    const int kind = SoldierKind{soldier.getType()}.soldierClass();
+    return kind == kArcherClass ? formatStr(TranslateUI(Text::WinsRiders), kRidersWhoStay)
+                                : TranslateUI(Text::SavesMostMen);
+}
+
 }  // namespace
 
 const char* getTrainingGround(bool isDefence) {
@@ -129,14 +147,15 @@ void uiAddFeature(Node* plate, const Soldier& soldier, float x, float y) {
     const auto* foe = std::ranges::max_element(foes, {}, &std::pair<const char*, int>::second);
     const bool isDefender = foe->second > soldier.getAttackDamage() && !SoldierKind{soldier.getType()}.isSpy();
     const float left = addSign(plate, isDefender ? foe->first : "emblem/star.png", plate->at(x, y), kFeatureSign);
-    plate->add(
-        Label::create(soldier.getFeatureName(),
-                      {.size = 25, .color = kOnPanel.caption, .maxWidth = kStrengthsEnd * plate->getWidth() - left}),
-        {.at = {left, y * plate->getHeight()}, .anchor = {0, 0.5f}});
+    TextStyle style{.size = 25, .color = kOnPanel.caption, .maxWidth = kStrengthsEnd * plate->getWidth() - left};
+    // It decides.
+    if (isChoice(soldier)) style = {.font = "Title", .size = 30, .color = kOnPanel.good, .maxWidth = style.maxWidth};
+    plate->add(Label::create(getFeature(soldier), style), {.at = {left, y * plate->getHeight()}, .anchor = {0, 0.5f}});
 }
 
 Node* uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view headline) {
-    if (headline.empty()) headline = soldier.getFeatureName();
+    const std::string feature = getFeature(soldier);
+    if (headline.empty()) headline = feature;
     if (panel->getHeight() > kTallWindow * panel->getWidth()) return addTallHead(panel, soldier, headline);
     const bool isDefence = SoldierKind{soldier.getType()}.isWallDefend();
     Vista* vista = Vista::addToWindow(panel, formatStr("vista/card_%s.png", getTrainingGround(isDefence)));

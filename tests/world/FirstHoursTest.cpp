@@ -342,6 +342,7 @@ TEST_P(FirstHoursTest, WhatHeHasDoneBeforeItWasAskedForCounts) {
 
 TEST_P(FirstHoursTest, WhoeverStopsTheRidersPaysForItAndWins) {
     constexpr int kArchers = 14;
+    constexpr int kHiredRider = 15025;
     const auto count = [](const TroopInfo& troop) {
         int men = 0;
         for (const TeamInfo& team : troop.teaminfo()) men += team.quantity();
@@ -354,7 +355,9 @@ TEST_P(FirstHoursTest, WhoeverStopsTheRidersPaysForItAndWins) {
             m_pLord->getInfirmary().clear_teaminfo();
             m_pLord->missed.clear();
             addSoldiers(garrison, soldier(kind), guards, m_oWorld.makeId());
+            const int riders = m_pLord->countProps(kHiredRider);
             raidGate(m_oWorld, *m_pLord);
+            EXPECT_EQ(m_pLord->countProps(kHiredRider) - riders, kind == kArchers ? kRidersWhoStay : 0);
             ASSERT_EQ(m_pLord->missed.size(), 1U);
             const int lost = guards - count(garrison);
             EXPECT_GE(lost, guards / 10);

@@ -40,6 +40,8 @@ inline constexpr int kGatekeeper = 1110311;
 
 /// One of Lord Varn's, who comes with riders when the others are beaten.
 inline constexpr int kVarnsCaptain = 1106923;
+/// So many of the riders at the gate change sides where archers have shot them off their horses.
+inline constexpr int kRidersWhoStay = 5;
 /// Whether Lord Varn's captain sleeps in a camp of this level, with few of his riders. From the others he has ridden
 /// out with all of them, and comes back in the middle of the fight.
 bool sleepsCaptain(int level);
