@@ -257,6 +257,7 @@ void BattleRepLayer::holdGate() {
                                               .riders = getPictures(BattleSide::Attack, Colours::Foe),
                                               .guards = getPictures(BattleSide::Defence, Colours::Own),
                                               .herald = herald,
+                                              .cheered = {this, [this](Point world) { m_pSpirits->rise(world); }},
                                               .burst = {this, sally}}));
     m_pTitle->setText(getMyCity()->getName());
     showTeams(first, {});
@@ -329,7 +330,7 @@ bool BattleRepLayer::isClose(size_t round) const {
 void BattleRepLayer::waver(bool isLosing) {
     AudioMgr& audio = AudioMgr::sharedInstance();
     if (!isLosing) return audio.musicBgReplay();
-    m_pStrength->lean(m_eOwn);
+    m_pStrength->jerk(other(m_eOwn), true);
     audio.stopPlayingBgMusic(false);
 }
 

@@ -3,6 +3,7 @@
 #include "base/Format.h"
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
+#include "engine/touch/Touch.h"
 #include "localdb/Texts.h"
 #include "model/city/Building.h"
 #include "model/city/CityHelper.h"
@@ -106,6 +107,7 @@ void GateAssault::addRiders(int looks) {
 }
 
 void GateAssault::begin() {
+    setTouchEnabled(true);
     constexpr float kNear = 1.45f;
     // One stands close to the gate until it bursts.
     run(sineInOut(scaleTo(kRidersCome, kNear)));
@@ -149,20 +151,33 @@ void GateAssault::hitGate(int blow) {
 }
 
 void GateAssault::throwDown(int blow) {
-    constexpr float kFlies = 0.5f;
+    constexpr float kBetween = 0.12f;
     if (blow == kRams || m_vecGuards.empty()) return;
     for (size_t i = 0; i < m_vecRiders.size(); ++i) {
         const Sprite* thrower = m_vecGuards[(i + static_cast<size_t>(blow)) % m_vecGuards.size()];
-        Fighter* rider = m_vecRiders[i];
-        const Point from = thrower->getPosition() + Point{0, 0.06f * getHeight()};
-        const Point to = rider->getPosition() + Point{0, 0.07f * getHeight()};
-        const Point high{0, 0.1f * getHeight()};
-        Sprite* stone = add(Sprite::create("shot/ashlar.png"), {.at = from, .z = kThrownZ, .scale = 1.1f});
-        if (stone == nullptr) return;
-        const float wait = 0.12f * static_cast<float>(i);
-        stone->run(sequence(delay(wait), together(curveTo(kFlies, {from + high, to + high, to}), rotateBy(kFlies, 400)),
-                            call({rider, [rider] { rider->flinch(0, 0); }}), removeSelf()));
+        throwStone(*thrower, *m_vecRiders[i], kBetween * static_cast<float>(i));
     }
+}
+
+void GateAssault::throwStone(const Sprite& thrower, Fighter& rider, float wait) {
+    constexpr float kFlies = 0.5f;
+    const Point from = thrower.getPosition() + Point{0, 0.06f * getHeight()};
+    const Point to = rider.getPosition() + Point{0, 0.07f * getHeight()};
+    const Point high{0, 0.1f * getHeight()};
+    Sprite* stone = add(Sprite::create("shot/ashlar.png"), {.at = from, .z = kThrownZ, .scale = 1.1f});
+    if (stone == nullptr) return;
+    stone->run(sequence(delay(wait), together(curveTo(kFlies, {from + high, to + high, to}), rotateBy(kFlies, 400)),
+                        call({&rider, [&rider] { rider.flinch(0, 0); }}), removeSelf()));
+}
+
+bool GateAssault::touchBegan(const Touch& touch) {
+    m_oOptions.cheered(touch.location);
+    AudioMgr::sharedInstance().musicCheer();
+    if (m_vecGuards.empty()) return false;
+    Sprite* thrower = m_vecGuards[m_iThrown % m_vecGuards.size()];
+    thrower->run(leap(0.25f, 26));
+    throwStone(*thrower, *m_vecRiders[m_iThrown++ % m_vecRiders.size()], 0);
+    return false;
 }
 
 void GateAssault::open() {
@@ -182,5 +197,6 @@ void GateAssault::open() {
     if (m_pGate != nullptr) m_pGate->setVisible(false);
     run(sineInOut(scaleTo(kSeconds, 1)));
     for (Fighter* rider : m_vecRiders) rider->runHome(1.3f);
+    setTouchEnabled(false);
     m_oOptions.burst();
 }

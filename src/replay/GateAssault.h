@@ -17,11 +17,14 @@ public:
         int riders;
         int guards;
         Ref<Herald> herald;
+        /// The player taps there (a world point), and somebody throws a stone.
+        Callback<Point> cheered;
         /// The gate bursts.
         Callback<> burst;
     };
     static Ref<GateAssault> create(const Options& options) { return make<GateAssault>(options); }
     bool init(const Options& options);
+    bool touchBegan(const Touch& touch) override;
 
     /// They come.
     void begin();
@@ -34,6 +37,8 @@ private:
     void ram(int blow);
     void hitGate(int blow);
     void throwDown(int blow);
+    /// At one of the riders, who ducks.
+    void throwStone(const Sprite& thrower, Fighter& rider, float wait);
     void open();
 
     Options m_oOptions{};
@@ -41,4 +46,5 @@ private:
     Sprite* m_pGate = nullptr;
     std::vector<Fighter*> m_vecRiders;
     std::vector<Sprite*> m_vecGuards;
+    size_t m_iThrown = 0;
 };

@@ -56,7 +56,8 @@ std::vector<Text> getShouts(const WonRound& round) {
 }  // namespace
 
 Text getOath(const ItemPiece& team) {
-    switch (team.roleName.empty() ? kWolves : team.house) {
+    const bool servesWolves = team.roleName.empty() || team.roleName == kVarnsName;
+    switch (servesWolves ? kWolves : team.house) {
         case RaceType::Ambrel:
             return Text::ForTheStag;
         case RaceType::Corvane:

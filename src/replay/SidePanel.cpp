@@ -31,7 +31,6 @@ constexpr float kWaitingY = 0.175f;
 constexpr float kComingHeight = 0.22f;
 constexpr Color kComingColor{255, 214, 120};
 /// As the server writes it in all languages.
-constexpr std::string_view kVarnsName = "Lord Varn";
 
 }  // namespace
 

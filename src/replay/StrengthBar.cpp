@@ -82,13 +82,6 @@ void StrengthBar::showWon(BattleSide winners) {
     moveTo(winners == BattleSide::Attack ? 100 : 0);
 }
 
-void StrengthBar::lean(BattleSide loser) {
-    constexpr float kLoses = 26;
-    constexpr float kLeast = 16;
-    if (m_pAttackers != nullptr)
-        moveTo(std::clamp(m_pAttackers->getPercent() - forward(loser, kLoses), kLeast, 100 - kLeast));
-}
-
 void StrengthBar::jerk(BattleSide side, bool isGreat) {
     const float seconds = isGreat ? 0.1f : 0.05f;
     if (m_pFront == nullptr || m_pFront->hasActions()) return;

@@ -26,8 +26,6 @@ public:
     void showAlmost(size_t rounds);
     /// As if nobody were left on the other side.
     void showWon(BattleSide winners);
-    /// One side seems to lose it, until the next round is told.
-    void lean(BattleSide loser);
     /// One side is cheered on: for a moment it gains ground.
     void jerk(BattleSide side, bool isGreat);
 

@@ -1767,6 +1767,13 @@ TEST_F(BattleRepLayerTest, RidersRamThePlayersGateAndSomeOfHisMenFallBeforeHeTur
                                        getNodeIdOfMyCity(), getMyRole()->getName()));
     ASSERT_FALSE(decideBattle(report));
     open(report, false);
+    EXPECT_TRUE(m_oRobot.sees(Sight("his wolf", [](const Node& node) {
+        return pictureOf(node).starts_with("battle/") && pictureOf(node).ends_with("_200127130.png");
+    }))) << "whatever house his soldiers are from";
+    const auto throwsStone = [this] { return m_oRobot.sees(picture("shot/ashlar.png")); };
+    EXPECT_FALSE(throwsStone());
+    m_oRobot.tap(Point{stage().size().width / 2, stage().size().height / 3});
+    EXPECT_TRUE(throwsStone()) << "his people on the wall hear him";
     m_oRobot.await("They ram our gate!", 5);
     m_oRobot.await("Our gate is breaking!", 5);
     m_oRobot.await("They push us back!", 30);

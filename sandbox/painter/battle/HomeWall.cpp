@@ -148,9 +148,44 @@ void wall(Brush& brush, int stage) {
     stand(brush, art);
 }
 
+namespace {
+
+/// Boards that have burst along a line: a gap that is widest in its middle, and splinters along both of its edges.
+void splinter(Brush& brush, std::span<const Point> way, float wide) {
+    constexpr uint32_t kDark = 0x0e0704;
+    constexpr uint32_t kFresh = 0xf0c48a;
+    constexpr int kSteps = 6;
+    std::vector<Point> left;
+    std::vector<Point> right;
+    const size_t steps = (way.size() - 1) * kSteps;
+    for (size_t i = 0; i <= steps; ++i) {
+        const size_t from = std::min(i / kSteps, way.size() - 2);
+        const float share = static_cast<float>(i - from * kSteps) / kSteps;
+        const Point place = way[from] + (way[from + 1] - way[from]) * share;
+        const float middle = std::sin(std::numbers::pi_v<float> * static_cast<float>(i) / static_cast<float>(steps));
+        const float half = wide * (0.12f + 0.38f * middle);
+        // Each second tooth stands out.
+        const auto tooth = [&](int side) { return half * (i % 2 == 0 ? 1.25f : 0.55f + 0.4f * strewn(i, side)); };
+        left.push_back(place - Point{tooth(3), 0});
+        right.push_back(place + Point{tooth(4), 0});
+    }
+    std::vector<Point> gap = left;
+    gap.insert(gap.end(), right.rbegin(), right.rend());
+    // The wood is fresh where it has burst, and the light falls on one edge of it.
+    brush.polygon(gap).line(kFresh, 2.4f, 0.9f);
+    brush.polygon(gap).fillAlong(gap.front(), 0x3a2010, gap[gap.size() / 2], kDark);
+    for (size_t i = 2; i + 2 < left.size(); i += 3) {
+        const Point root = i % 2 == 0 ? left[i] : right[i];
+        const float side = i % 2 == 0 ? 1.0f : -1.0f;
+        brush.polygon({root, root + Point{0, 3.4f}, root + Point{side * 0.5f * wide, -4.5f}})
+            .fillDown(kFresh, 0x8a5426);
+    }
+}
+
+}  // namespace
+
 void gate(Brush& brush, int blows) {
     constexpr float kHigh = 37;
-    constexpr uint32_t kGap = 0x160c06;
     Diorama art;
     art.lookDown(kDown);
     for (int i = 0; i < 6; ++i) {
@@ -168,10 +203,15 @@ void gate(Brush& brush, int blows) {
     const auto at = [&](float x, float up) {
         return Point{brush.width() / 2 + kPart * x, kFoot * brush.height() - kPart * (up - slope * x)};
     };
-    if (blows > 0) brush.path({at(-9, 44), at(-4, 35), at(-8, 27), at(-2, 18), at(-5, 11)}).line(kGap, 5);
+    const auto burst = [&](std::initializer_list<Point> way, float wide) {
+        std::vector<Point> line;
+        for (const Point one : way) line.push_back(at(one.x, one.y));
+        splinter(brush, line, wide);
+    };
+    if (blows > 0) burst({{-9, 36}, {-5, 30}, {-8, 24}, {-3, 17}, {-5, 10}}, 9);
     if (blows > 1) {
-        brush.path({at(12, 42), at(8, 33), at(14, 25), at(9, 15), at(12, 6)}).line(kGap, 6);
-        brush.path({at(-4, 35), at(3, 31), at(8, 33)}).line(kGap, 4);
+        burst({{12, 36}, {8, 30}, {13, 23}, {9, 14}, {11, 6}}, 12);
+        burst({{-7, 26}, {0, 22}, {6, 25}, {11, 22}}, 10);
     }
 }
 

@@ -9,7 +9,8 @@
 #include "uikit/people/EquipmentLook.h"
 
 int getLivery(std::string_view lord, RaceType house, Colours colours) {
-    const RaceType banner = lord.empty() ? kWolves : getBanner(std::clamp(house, RaceType::Ambrel, kWolves), colours);
+    const bool servesWolves = lord.empty() || lord == kVarnsName;
+    const RaceType banner = servesWolves ? kWolves : getBanner(std::clamp(house, RaceType::Ambrel, kWolves), colours);
     return 10 * (static_cast<int>(banner) + 1) + static_cast<int>(colours);
 }
 

@@ -96,7 +96,7 @@ int getLooks(std::string_view lord, int soldierType, Colours colours) {
     if (lord.empty()) return inColours(inRags(soldierType), colours);
     if (colours == Colours::Own && isPlayer(lord)) return inColours(inService(soldierType), colours);
     const int house = SoldierKind{soldierType}.house();
-    const int banner = static_cast<int>(getBanner(RaceType{house}, colours));
+    const int banner = lord == kVarnsName ? kGuard : static_cast<int>(getBanner(RaceType{house}, colours));
     return inColours(soldierType + 1000 * (banner - house), colours);
 }
 

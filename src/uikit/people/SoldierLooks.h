@@ -28,6 +28,8 @@ int getUsualLooks(int soldierType);
 /// The same of those whom a card is about.
 int getLooks(const SoldierCard& card);
 
+/// As the server calls him: wherever his men fight, they carry his wolf.
+inline constexpr std::string_view kVarnsName = "Lord Varn";
 /// Whether a lord is the player himself: on his side others may fight, too.
 bool isPlayer(std::string_view lord);
 /// Whose animal a lord's men carry: never the player's own against him, though two may serve one house.
