@@ -108,6 +108,9 @@ constexpr Point kFromTheEast[] = {{1330, 562}, {1214, 566}, {1152, 556}, {1090, 
 constexpr Point kFromTheSouth[] = {{1136, 790}, {1140, 640}};
 constexpr Point kFromTheNorth[] = {{1142, 170}, {1132, 380}, {1142, 500}};
 
+/// Between the mountains and the castle.
+constexpr Point kOuterHarvest{658, 322};
+constexpr Point kOuterHorses{846, 322};
 constexpr Point kOuterTrees[] = {{560, 470}, {620, 700}, {330, 560}};
 constexpr Point kOuterWater[] = {{1116, 160}, {1117, 220}, {1109, 330}, {1108, 420},
                                  {1115, 520}, {1117, 640}, {1110, 740}};
@@ -270,6 +273,8 @@ void OuterCityLayer::addLife() {
     addBoat(getMap(), kFromTheSouth);
     addBoat(getMap(), kFromTheNorth);
     for (const Point at : kOuterTrees) addTree(getMap(), at);
+    addScene(getMap(), kOuterHarvest, "life/harvest_%d.png", 0.6f);
+    addScene(getMap(), kOuterHorses, "life/horses_%d.png", 1.1f);
     addGlitter(getMap(), kOuterWater);
     addCloud(getMap(), {-300, 300}, {1450, 700}, 120);
     addCloud(getMap(), {-300, 720}, {1450, 260}, 160);

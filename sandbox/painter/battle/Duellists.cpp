@@ -55,6 +55,20 @@ void dragon(Brush& brush, Pose pose) {
     brush.within({bearing.neck - kGround.x, 0, 100, 100}, [&] { clods(brush, 17); });
 }
 
+/// By how much he is larger than others. Whoever holds a weapon above himself has less room.
+float sizeOfGiant(Pose pose) {
+    switch (pose) {
+        case Pose::Stoops:
+        case Pose::Sits:
+            return 1.45f;
+        case Pose::Reels:
+        case Pose::Crosses:
+            return 1.3f;
+        default:
+            return 1.14f;
+    }
+}
+
 Looks::Mood moodOf(Pose pose) {
     using enum Looks::Mood;
     switch (pose) {
@@ -117,6 +131,8 @@ void putTool(sculpture::Sculpture& sculpture, Looks looks, const sculpture::Plac
 
 void fight(Brush& brush, int picture, Pose pose) {
     if (people::isDragon(picture)) return dragon(brush, pose);
+    const bool isGiant = people::isGiant(picture);
+    if (isGiant && pose == Pose::Smites) pose = Pose::Stoops;
     Looks looks = looksOf(picture);
     const Calling calling = callingOf(looks.tool);
     looks.mood = moodOf(pose);
@@ -126,7 +142,9 @@ void fight(Brush& brush, int picture, Pose pose) {
         if (losesHat(looks)) looks.headgear = Looks::Headgear::Bare;
     }
     if (pose == Pose::Sits) looks.cape = nullptr;
-    if (!isInAir) brush.ellipse({50, 95}, 30, 3.4f).fillOut(0x0c0a18, 0x0c0a18, 0.62f, 0);
+    // He stands farther away from whom he stoops to.
+    const Point foot{pose == Pose::Stoops ? 31.0f : 48.0f, 95};
+    if (!isInAir) brush.ellipse(foot + Point{2, 0}, 30, 3.4f).fillOut(0x0c0a18, 0x0c0a18, 0.62f, 0);
     namespace way = sculpture::way;
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, {.looks = looks,
@@ -137,8 +155,7 @@ void fight(Brush& brush, int picture, Pose pose) {
                                                                  : 0,
                                    .aside = pose == Pose::Cheers || pose == Pose::Sits ? 44.0f : 58.0f,
                                    .hasOwnTool = true});
-    constexpr float kGiants = 1.14f;
-    sculpture.paint(brush, {48, 95}, people::isGiant(picture) ? kGiants * kSize : kSize);
+    sculpture.paint(brush, foot, isGiant ? sizeOfGiant(pose) * kSize : kSize);
 }
 
 void horse(Brush& brush, int picture) {

@@ -99,7 +99,14 @@ Terrain::Spot Isle::getSpot(Point at, float inland) const {
     for (const Clime& clime : m_vecClimes) {
         const float out =
             std::hypot((at.x - clime.middle.x) / clime.reach.width, (at.y - clime.middle.y) / clime.reach.height);
-        spot.color = mixed(spot.color, clime.color, 0.85f * smooth(1, 0.6f, out));
+        if (out > 1) continue;
+        const float share = smooth(1, 0.72f, out);
+        spot.color = mixed(spot.color, clime.ground.getSpot(at * kFarther).color, share);
+        // The wind heaps up sand and snow.
+        static const land::model::Waves winds(kSea, 120, 209);
+        const float drift = std::sin(at.y * 0.13f + at.x * 0.04f + 7 * winds.at(at));
+        const float high = 2.6f * smooth(-0.5f, 0.4f, winds.at(at + Point{400, 200}));
+        spot.height = spot.height * (1 - share) + high * share * smooth(0, 40, inland) * (1 - std::abs(drift));
     }
     for (const Range& range : m_vecRanges) {
         if (at.x <= range.area.x || at.y <= range.area.y || at.x >= range.area.right() || at.y >= range.area.top())

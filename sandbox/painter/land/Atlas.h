@@ -12,11 +12,11 @@
 /// Lands in the sea, seen from so high up that each is seen as a whole.
 namespace atlas {
 
-/// A part of a land where it is so cold or so hot that the ground has another colour.
+/// A part of a land where it is so cold or so hot that the country is another one.
 struct Clime {
     Point middle;
     Size reach;
-    uint32_t color;
+    land::Ground ground;
 };
 
 class Isle {

@@ -60,7 +60,7 @@ bool Ground::plough(Point at, Terrain::Spot& spot) const {
     const bool isAcross = chance(field, 2, 54) < 0.4f;
     const float furrow = std::sin((isAcross ? bent.y : bent.x) * 1.25f);
     const float ripe = 0.5f + 0.35f * furrow + 0.5f * wave(m_oPatches, at);
-    spot.color = mixed(spot.color, mixed(crop.bottom, crop.top, std::clamp(ripe, 0.0f, 1.0f)), 0.52f);
+    spot.color = mixed(spot.color, mixed(crop.bottom, crop.top, std::clamp(ripe, 0.0f, 1.0f)), 0.62f);
     spot.height += 0.3f * furrow;
     return true;
 }

@@ -311,8 +311,8 @@ Climate quiet(Climate climate) {
         color = mixed(color, grass, share);
     };
     for (Slope& crop : climate.crops) {
-        soften(crop.top, 0.36f);
-        soften(crop.bottom, 0.36f);
+        soften(crop.top, 0.1f);
+        soften(crop.bottom, 0.1f);
     }
     soften(climate.hedge.middle, 0.6f);
     soften(climate.hedge.dark, 0.6f);

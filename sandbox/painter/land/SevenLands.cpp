@@ -23,8 +23,8 @@ using land::Piece;
 struct Clime {
     Point middle;
     Size reach;
-    uint32_t color;
-    Thing::Kind tree;
+    /// Where it is like that everywhere.
+    int land;
 
     bool holds(Point at) const {
         return std::hypot((at.x - middle.x) / reach.width, (at.y - middle.y) / reach.height) < 0.8f;
@@ -237,11 +237,6 @@ std::vector<Thing> growWoods(const Land& land, Dice& dice, const Rect& area, con
         if (isHidden || isCrowded || !isInside(coast, foot, 22) || distance(ways, foot) < 9) continue;
         trees.push_back({land.tree, foot, dice.between(24, 33)});
     }
-    for (Thing& tree : trees) {
-        for (const Clime& clime : land.climes) {
-            if (clime.holds(tree.foot)) tree.kind = clime.tree;
-        }
-    }
     return trees;
 }
 
@@ -293,6 +288,18 @@ land::Climate getClimate(const Land& land) {
     return climate;
 }
 
+/// The land of sand.
+constexpr int kSand = 3;
+
+/// Where nobody has a field.
+land::Ground getWilds(int land) {
+    land::Climate climate = land::climateOf(land);
+    climate.farmed = -1;
+    if (land == kSand)
+        for (uint32_t& color : climate.country) color = mixed(color, 0xffecc0, 0.36f);
+    return {climate, {1200, 1000}};
+}
+
 SettledLand settle(const Land& land, std::vector<Site> sites) {
     const Rect area = getArea(land.coast);
     Dice dice(static_cast<unsigned>(static_cast<int64_t>(area.x + area.width)));
@@ -325,11 +332,16 @@ SettledLand settle(const Land& land, std::vector<Site> sites) {
     const land::Climate climate = getClimate(land);
     std::vector<Terrain::Crown> trees;
     for (const Thing& tree : growWoods(land, dice, area, sites, ways, coast)) {
-        const bool isPointed = tree.kind != Thing::Tree || dice.share() < 0.3f;
-        trees.push_back(land::model::tree(climate, tree.foot, tree.size / 40, isPointed, dice.share()));
+        const auto clime = std::ranges::find_if(land.climes, [&](const Clime& one) { return one.holds(tree.foot); });
+        const land::Climate& own = clime != land.climes.end() ? land::climateOf(clime->land) : climate;
+        const bool isPointed = tree.kind != Thing::Tree || dice.share() < (&own == &climate ? 0.3f : own.firs);
+        // Little grows there.
+        const bool isBare = clime != land.climes.end() && clime->land == kSand && dice.share() < 0.7f;
+        const float choice = dice.share();
+        if (!isBare) trees.push_back(land::model::tree(own, tree.foot, tree.size / 40, isPointed, choice));
     }
     std::vector<atlas::Clime> climes;
-    for (const Clime& clime : land.climes) climes.push_back({clime.middle, clime.reach, clime.color});
+    for (const Clime& clime : land.climes) climes.push_back({clime.middle, clime.reach, getWilds(clime.land)});
     return {land, roads, bridges, settlers.things, {coast, climate, mountains, land.volcanoes, climes, trees, rivers}};
 }
 
@@ -463,8 +475,7 @@ void landOfChapters(Brush& brush) {
                               {Piece::Hills, {1230, 600, 190, 120}},
                               {Piece::Fields, {555, 822, 170, 100}},
                               {Piece::Mountains, {130, 700, 210, 150}}},
-                    .climes = {{{260, 200}, {480, 250}, 0xc8d6e8, Thing::SnowyPine},
-                               {{1230, 850}, {520, 280}, 0xe9cf8c, Thing::Cactus}}};
+                    .climes = {{{260, 200}, {480, 250}, 1}, {{1230, 850}, {520, 280}, 3}}};
     static const SettledLand country = [&] {
         std::vector<Site> sites;
         for (const Point& at : kSigns) sites.push_back({at, 170});

@@ -223,6 +223,13 @@ public:
         return spot;
     }
 
+    /// Neither ploughed nor under water, nor on the castle's hill.
+    static bool isMeadow(Point at) {
+        const Point way = at - kHill;
+        return kPond.depth(at) < -0.3f && std::hypot(way.x / kHillReach.width, way.y / kHillReach.height) > 0.9f &&
+               std::ranges::none_of(kFields, [at](const Patch& field) { return field.depth(at) > 0; });
+    }
+
 private:
     static constexpr float kRiver = 19;
     static constexpr float kCliff = 74;
@@ -358,6 +365,70 @@ void lay(Brush& brush, const Country& country, const std::vector<Terrain::Crown>
     brush.box(seen).print(terrain.look(land::climateOf(2).light), seen);
 }
 
+constexpr std::array<uint32_t, 4> kPetals{0xfffdf4, 0xffe05c, 0xff7c5c, 0xd8b4ff};
+
+/// What grows on the open land: grass in tufts, and each kind of flower in drifts of its own.
+struct Blossoms {
+    Line tufts;
+    std::array<Line, kPetals.size()> flowers;
+
+    Blossoms(const std::vector<Street>& roads, const std::vector<Terrain::Crown>& woods) {
+        constexpr int kTries = 9000;
+        const land::model::Waves drifts({1152, 1024}, 62, 407);
+        const land::model::Waves kinds({1152, 1024}, 170, 408);
+        for (int i = 0; i < kTries; ++i) {
+            const Point at{1152 * strewn(i, 71), 1024 * strewn(i, 72)};
+            if (!isOpen(at, roads, woods)) continue;
+            if (drifts.at(at) + 0.16f * strewn(i, 73) < 0.22f) {
+                if (i % 3 == 0) tufts.push_back(at);
+                continue;
+            }
+            constexpr auto kLast = static_cast<float>(kPetals.size() - 1);
+            const float kind = 2 + 5 * kinds.at(at) + 0.6f * strewn(i, 74);
+            flowers[static_cast<size_t>(std::clamp(kind, 0.0f, kLast))].push_back(at);
+        }
+    }
+
+private:
+    static bool isOpen(Point at, const std::vector<Street>& roads, const std::vector<Terrain::Crown>& woods) {
+        const bool isFarmed = at.x < 500 && at.y < 870;
+        if (isFarmed || !Country::isMeadow(at) || getWayToRiver(at) < 26 || distance(roads, at) < 14) return false;
+        return std::ranges::none_of(woods, [at](const Terrain::Crown& tree) {
+            const Point way = at - tree.foot;
+            return std::abs(way.x) < tree.radius + 2 && way.y < tree.radius && -way.y < tree.height + 2;
+        });
+    }
+};
+
+void bloom(Brush& brush, const Blossoms& blossoms) {
+    const auto blades = [&](Point aside, uint32_t color, float opacity) {
+        brush.gather([&] {
+            for (const Point tuft : blossoms.tufts) {
+                const Point at = tuft + aside;
+                for (const float lean : {-2.0f, 0.2f, 2.2f})
+                    brush.sweep({at, at + Point{0.4f * lean, -2.4f}, at + Point{lean, -4.6f}}, 1.1f, 1);
+            }
+        });
+        brush.fill(color, opacity);
+    };
+    blades({0.8f, 0.5f}, 0x1c4c2c, 0.45f);
+    blades({}, 0xc4e07c, 0.6f);
+    for (size_t i = 0; i < kPetals.size(); ++i) {
+        const auto dots = [&](Point aside, float size) {
+            brush.gather([&] {
+                for (const Point at : blossoms.flowers[i]) {
+                    brush.ellipse(at + aside, size, 0.8f * size);
+                    brush.ellipse(at + aside + Point{3, 1.6f}, 0.8f * size, 0.64f * size);
+                }
+            });
+        };
+        dots({0.7f, 1.2f}, 1.5f);
+        brush.fill(0x1c4c2c, 0.5f);
+        dots({}, 1.35f);
+        brush.fill(kPetals[i]);
+    }
+}
+
 void sheep(Brush& brush, Point at) {
     brush.ellipse(at + Point{0, 6}, 10, 3).fill(0, 0.2f);
     brush.ellipse(at, 9, 6).shade(kCloth, 1.2f);
@@ -423,6 +494,7 @@ struct Farmland {
     std::vector<Thing> things = settle(roads, dice);
     Country country{roads, things};
     std::vector<Terrain::Crown> woods = growWoods(roads, things);
+    Blossoms blossoms{roads, woods};
 };
 
 }  // namespace
@@ -431,6 +503,7 @@ void countryside(Brush& brush) {
     const auto shared = shareWhilePainting<Farmland>();
     const std::vector<Thing>& things = shared->things;
     lay(brush, shared->country, shared->woods);
+    bloom(brush, shared->blossoms);
     quarry(brush);
     for (const Line& rails : layRails()) paintRails(brush, rails);
     for (const Point at : {Point{436, 322}, Point{158, 320}, Point{304, 402}, Point{12, 402}})

@@ -94,10 +94,10 @@ inline constexpr int kNeighbour = 1'000'000;
 /// A soldier with the weapon of his kind.
 void soldier(Brush& brush, int number);
 /// What somebody in the field does. He draws back for a blow, strikes it, parries one or reels from it, crosses his
-/// weapon with his foe's, smites him from above, blocks that on one knee, flinches behind what he holds, or strikes his
-/// foe's weapon out of his hand. He trembles before who is stronger or laughs at who is weaker, sits where he was
-/// beaten, rests on a log, runs, tumbles with his legs in the air, lies on his back, and helps somebody up; Banner and
-/// Torch tell what he holds up instead of a weapon, and Horn what he blows.
+/// weapon with his foe's, smites him from above, stoops to him who is too small for that, blocks it on one knee,
+/// flinches behind what he holds, or strikes his foe's weapon out of his hand. He trembles before who is stronger or
+/// laughs at who is weaker, sits where he was beaten, rests on a log, runs, tumbles with his legs in the air, lies on
+/// his back, and helps somebody up; Banner and Torch tell what he holds up instead of a weapon, and Horn what he blows.
 enum class Pose : uint8_t {
     Stands,
     Swings,
@@ -105,6 +105,7 @@ enum class Pose : uint8_t {
     Parries,
     Crosses,
     Smites,
+    Stoops,
     Blocks,
     Flinches,
     Disarms,

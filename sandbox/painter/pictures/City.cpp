@@ -163,6 +163,8 @@ Rows city() {
         {"life/robber_*", inTheStreet<streetlife::robber>, 96, 96},
         {"life/feast_*", inTheStreet<streetlife::feast>, 190, 112},
         {"life/fear_*", inTheStreet<streetlife::fear>, 130, 112},
+        {"life/harvest_*", inTheStreet<streetlife::harvest>, 180, 112},
+        {"life/horses_*", inTheStreet<streetlife::horses>, 190, 112},
         {"life/tree", inTheStreet<streetlife::appleTree>, 120, 120},
         {"life/apple", apple, 24, 24},
         {"life/fish", fish, 48, 48},

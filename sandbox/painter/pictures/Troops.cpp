@@ -53,8 +53,9 @@ void duellist(Brush& brush, const Subject& subject) {
 }
 
 void beatenDuellist(Brush& brush, const Subject& subject) {
-    const float size = brush.height();
-    brush.within({(brush.width() - size) / 2, 0, size, size}, [&] { duellist::beaten(brush, subject.number); });
+    const float size = (people::isGiant(subject.number) ? 1.45f : 1.0f) * brush.height();
+    brush.within({(brush.width() - size) / 2, 0.95f * (brush.height() - size), size, size},
+                 [&] { duellist::beaten(brush, subject.number); });
 }
 
 void buriedDuellist(Brush& brush, const Subject& subject) {

@@ -239,6 +239,12 @@ constexpr Act kSmites{kLunge,
                       4,
                       12,
                       {0, 28}};
+constexpr Act kStoops{{{{-20, 0, 40}, {20, 0, -38}}},
+                      {{{{-46, 96, -14}, {0, 1, 0}, {-1, 0, -0.4f}}, {{22, 122, 60}, {0, 0.3f, 1}, {1, 0.3f, 0}}}},
+                      {.aside = -12, .nod = 56},
+                      16,
+                      6,
+                      {0, 30}};
 constexpr Act kBlocks{{{{-12, 0, -36}, {13, 0, 30}}},
                       {{{{-26, 74, 14}, {0, 1, 0}, {-1, 0, -0.4f}}, {{20, 146, 38}, {0, 0.9f, 1}, {1, -0.3f, 0}}}},
                       {.aside = -8, .nod = -6},
@@ -309,6 +315,8 @@ const Act& plainActOf(const Warrior& warrior) {
             return kCrosses;
         case Pose::Smites:
             return kSmites;
+        case Pose::Stoops:
+            return kStoops;
         case Pose::Blocks:
             return kBlocks;
         case Pose::Flinches:

@@ -120,7 +120,8 @@ Horse::Gait gaitOf(const Warrior& warrior) {
 
 /// Some blows are struck with the farther hand, whoever he is.
 bool holdsNear(const Warrior& warrior) {
-    constexpr std::array kFarther{Pose::Crosses, Pose::Smites, Pose::Blocks, Pose::Flinches, Pose::Disarms};
+    constexpr std::array kFarther{Pose::Crosses, Pose::Smites,   Pose::Stoops,
+                                  Pose::Blocks,  Pose::Flinches, Pose::Disarms};
     return isNear(warrior.calling) && std::ranges::find(kFarther, warrior.pose) == kFarther.end();
 }
 

@@ -6,6 +6,7 @@
 #include "sandbox/painter/battle/Sides.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
+#include "sandbox/painter/sculpture/Horse.h"
 #include "sandbox/painter/town/Townsfolk.h"
 
 using namespace ink;
@@ -155,6 +156,44 @@ void ownBanner(Brush& brush, int livery) {
     brush.polygon({{18, 8}, {82, 8}, {82, 92}, {50, 78}, {18, 92}}).shade(cloth, 2.4f);
     if (const emblem::Beast beast = kind::beastOf(livery)) brush.within({24, 16, 52, 52}, [&] { beast(brush, ink); });
     brush.path({{12, 8}, {88, 8}}).line(0x38241c, 8).line(0xc89458, 4.4f);
+}
+
+void harvest(Brush& brush, int step) {
+    constexpr diorama::Matter kCord{{0xd88c50, 0x94502c, 0x48200c}};
+    constexpr diorama::Matter kEars{{0xffe896, 0xe4ac44, 0x8c5818}, diorama::Kind::Leaves};
+    Diorama corn;
+    const auto sheaf = [&](diorama::Place foot) {
+        const diorama::Place waist = foot + diorama::Place{0, 0, 11};
+        corn.round(foot, 7, waist, 3.6f, diorama::kStraw);
+        corn.round(waist, 4.2f, waist + diorama::Place{0, 0, 2}, 4.2f, kCord);
+        corn.round(waist + diorama::Place{0, 0, 2}, 3.6f, waist + diorama::Place{0, 0, 9}, 6, diorama::kStraw);
+        corn.ball(waist + diorama::Place{0, 0, 11}, {7.4f, 7, 6}, kEars);
+    };
+    for (const diorama::Place foot : {diorama::Place{-14, -10, 0}, {2, -13, 0}, {17, -8, 0}, {-5, 2, 0}, {11, 5, 0}})
+        sheaf(foot);
+    corn.paint(brush, {58, 84});
+    put(brush, {0, 91}, busy(Who::Farmer, Deed::Sweeps, step, 56));
+    putTurned(brush, {102, 93}, busy(Who::Maid, Deed::CarriesBasket, step, 50, 1));
+}
+
+void horses(Brush& brush, int step) {
+    using sculpture::Horse;
+    constexpr float kAdult = 0.34f;
+    constexpr float kFoal = 0.21f;
+    constexpr int kCalled = 2;
+    const auto stand = [&brush](Point foot, float size, float aside, const Horse& horse) {
+        townsfolk::throwShadow(brush, foot, 190 * size);
+        sculpture::Sculpture sculpture;
+        sculpture::horse(sculpture, sculpture::Place().at({}, {.aside = aside}), horse);
+        sculpture.paint(brush, foot, size);
+    };
+    const bool leaps = step % 2 == 1;
+    stand({6, 78}, kAdult, 62, {.coat = Horse::Coat::Chestnut});
+    stand({94, 84}, kAdult, -58,
+          {.gait = step >= kCalled && leaps ? Horse::Gait::Rears : Horse::Gait::Stands, .coat = Horse::Coat::White});
+    // The foal can't stand still.
+    stand({leaps ? 54.0f : 48.0f, leaps ? 93.0f : 95.0f}, kFoal, 56,
+          {.gait = leaps ? Horse::Gait::Leaps : Horse::Gait::Stands, .coat = Horse::Coat::Bay});
 }
 
 void mason(Brush& brush, int step) {

@@ -27,6 +27,13 @@ void captain(Brush& brush, int step);
 /// Of the town's lord, hung up after a victory.
 void ownBanner(Brush& brush, int livery);
 
+// Before the gate.
+
+/// They bring in the corn.
+void harvest(Brush& brush, int step);
+/// On the meadow, with a foal.
+void horses(Brush& brush, int step);
+
 // Those who put up a building.
 
 /// He hews a stone.

@@ -70,6 +70,8 @@ constexpr Habit kHabits[] = {
     {"life/sweep", Gesture::Leaps, &AudioMgr::musicLaughter, {&kStraw}, {"life/sweep_2.png", "life/sweep_3.png"}},
     {"life/chat", Gesture::Leaps, &AudioMgr::musicLaughter, {}, {"life/chat_2.png", "life/chat_3.png"}},
     {"life/captain", Gesture::Leaps, &AudioMgr::musicLaughter, {&kDrops}},
+    {"life/harvest", Gesture::Leaps, &AudioMgr::musicLaughter, {&kStraw}, {"life/harvest_2.png", "life/harvest_3.png"}},
+    {"life/horses", Gesture::Leaps, &AudioMgr::musicFarm, {&kDust}, {"life/horses_2.png", "life/horses_3.png"}},
     {"life/robber", Gesture::Leaps, &AudioMgr::musicGrumble, {}, {"life/robber_2.png", "life/robber_3.png"}},
     {"life/tree", Gesture::Shakes, &AudioMgr::musicBirds, {&kBirds, &kApples}},
     {"life/banner", Gesture::Shakes, &AudioMgr::musicCardCollide},
