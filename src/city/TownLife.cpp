@@ -125,7 +125,7 @@ void TownLife::addTo(Node& map) {
 
 void TownLife::welcome(Node& map, const Team& soldiers) {
     constexpr int kMostRunners = 8;
-    constexpr float kBehind = 0.35f;
+    constexpr float kBehind = 0.5f;
     const int looks = getUsualLooks(soldiers.getSoldierType());
     for (int i = 0; i < std::min(soldiers.getQuantity(), kMostRunners); ++i)
         addRunner(map, kFromTheCamp, asNeighbour(looks, i), kBehind * static_cast<float>(i));

@@ -131,9 +131,9 @@ TEST_F(VarnsLetterTest, ALevelTellsOnlyWhatItBringsItself) {
 }
 
 TEST_F(VarnsLetterTest, WhoComesToHimLooksRightEverywhere) {
-    for (const std::string_view who : {"riders_1", "recruits_24031"}) {
+    for (const std::string_view who : {"riders_1", "recruits_4031"}) {
         everywhere(m_oRobot, std::string(who.substr(0, who.find('_'))) + "-join", [&] {
-            showMoment({.text = formatStr(TranslateUI(Text::HeroLeadsNow), "Kell", 40),
+            showMoment({.text = formatStr(TranslateUI(Text::HeroLeadsNow), "Kell", 4),
                         .scene = formatStr("guide/%s.png", who)});
             m_oRobot.wait(0.6f);
             return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
