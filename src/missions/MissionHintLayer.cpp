@@ -116,8 +116,9 @@ void MissionHintLayer::addGift() {
     m_pGift = m_pAll->add(Node::create(), {.at = at(kLargeGiftX, 0.5f), .z = 1});
     m_pScroll = m_pAll->add(Sprite::create("SecondUIBG/portrait_selected.png"),
                             {.at = at(kGiftX, 0.5f), .z = 1, .height = kGiftHeight * getHeight()});
-    m_pTake = m_pGift->add(NamePlate::create(TranslateUI(Text::TakeReward), {.size = 24}),
-                           {.at = {0, kTakeRise * getHeight()}, .z = 1});
+    // Some tap the words, others the chest.
+    m_pTake = uiAddButton(m_pGift, makeButton({.normal = Node::create()}, {this, &MissionHintLayer::claim}), 0, 0);
+    m_pTake->setPosition({0, kTakeRise * getHeight()});
     Sprite* chest = m_pGift->add(Sprite::create("SecondUIIcon/box_gold.png"),
                                  {.at = {0, 0}, .height = kLargeGift * kGiftHeight * getHeight()});
     if (chest == nullptr) return;
@@ -168,7 +169,7 @@ void MissionHintLayer::refreshMissionDesc() {
         m_pHint->setText(first.empty() ? fitHint(hint, describeProgress(*mission, *row), room)
                                        : fitHint(first, "", room));
     }
-    m_pTake->setText(take);
+    if (std::exchange(m_sTake, take) != take) m_pTake->setNormal(NamePlate::create(take, {.size = 24}));
     m_pTake->setVisible(!m_bIsShort);
     m_pLacksHero->setVisible(lacksHero);
     m_pDone->setVisible(isFulfilled && !m_bIsShort);

@@ -1,11 +1,12 @@
 #pragma once
 
+#include <string>
+
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
 #include "uikit/panels/SlidingPanel.h"
 
 class Label;
-class NamePlate;
 class Sprite;
 
 /// The banner below the top bar that tells what the main line asks for. A tap leads there, or claims the reward.
@@ -43,7 +44,8 @@ private:
     Node* m_pGift = nullptr;
     /// In its place, on the button that leads on.
     Sprite* m_pScroll = nullptr;
-    NamePlate* m_pTake = nullptr;
+    MenuItem* m_pTake = nullptr;
+    std::string m_sTake;
     /// His troop has its men, and waits for its hero.
     Node* m_pLacksHero = nullptr;
     /// For so many seconds a tap that was meant for the reward leads nowhere else.

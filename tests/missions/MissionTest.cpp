@@ -205,7 +205,7 @@ TEST_F(MissionTest, WhatHeHasLongDoneIsPaidWithOneTap) {
     const int64_t coins = getMyRole()->getCoin();
     reach(kStorage, true);
     EXPECT_TRUE(m_oRobot.sees("2 missions done")) << m_oRobot.describeScreen();
-    tap(kBanner);
+    tap("Take all");
     m_oRobot.wait(0.3f);
     EXPECT_TRUE(m_oRobot.sees("2 missions done") && m_oRobot.sees(containing("Upgrade Storage to 3")));
     if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/several.png");
