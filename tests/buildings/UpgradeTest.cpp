@@ -265,7 +265,7 @@ TEST_F(UpgradeTest, WhatIsTooLowIsTold) {
         const char* told;
     };
     const int highest = VarMgr::sm_iMaxLevelOfBuilding;
-    const Case cases[] = {{iTYPE_TOWN_HALL, 24, 24, 24, "Your lord level is too low for this."},
+    const Case cases[] = {{iTYPE_TOWN_HALL, 24, 24, 24, "Missions and victories raise your lord level."},
                           {iTYPE_TOWN_HALL, 25, 24, 24, nullptr},
                           {iTYPE_TOWN_STORAGE, 1, 24, 24, "Upgrade your town hall first."},
                           {iTYPE_TOWN_STORAGE, 1, 24, 23, nullptr},
