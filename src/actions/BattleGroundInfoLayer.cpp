@@ -283,7 +283,10 @@ void BattleGroundInfoLayer::addPlace() {
 void BattleGroundInfoLayer::addBalance(int attackers, int defenders) {
     const Size size{m_pBattle->getWidth(), BMLayout::toUnits(kBalance)};
     const float strength = static_cast<float>(attackers) / static_cast<float>(std::max(attackers + defenders, 1));
-    const float share = attackers == defenders ? 0.5f : std::clamp(strength, kLeastShare, 1 - kLeastShare);
+    // Whoever lives there shows himself only to scouts, or in the fight.
+    const float share = defenders == 0           ? 1
+                        : attackers == defenders ? 0.5f
+                                                 : std::clamp(strength, kLeastShare, 1 - kLeastShare);
     const auto addSide = [&](Side side, float width, Text caption, const std::string& soldiers) {
         const bool isLeft = side == kAttackers;
         const Ref<Node> bar = Node::create();
@@ -297,9 +300,7 @@ void BattleGroundInfoLayer::addBalance(int attackers, int defenders) {
                  {.at = bar->at(0.75f, 0.5f)});
     };
     addSide(kAttackers, share * size.width, Text::AttackersNumber, std::to_string(attackers));
-    // Whoever lives there shows himself only to scouts, or in the fight.
-    addSide(kDefenders, (1 - share) * size.width, Text::DefendersNumber,
-            defenders > 0 ? std::to_string(defenders) : "?");
+    if (defenders > 0) addSide(kDefenders, (1 - share) * size.width, Text::DefendersNumber, std::to_string(defenders));
     // The armies face each other before the castle.
     const Size room{size.width, m_pBattle->getHeight() - size.height - BMLayout::toUnits(kTimes)};
     const auto describe = [this](Side side, int soldiers) {

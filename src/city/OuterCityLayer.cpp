@@ -38,6 +38,7 @@
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
+#include "uikit/WindowArea.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapPlaces.h"
@@ -466,4 +467,12 @@ void OuterCityLayer::callGround(Point ofWindow) {
 
 void OuterCityLayer::seatOthers(SignRoom& room) {
     if (m_pMarches != nullptr) m_pMarches->takeRoom(room);
+    // The player's flags on freed land.
+    constexpr Rect kFlag{0, 0.72f, 0.45f, 0.28f};
+    for (const Ref<Node>& place : getMap().getChildren()) {
+        if (place->getTag() != kFreed) continue;
+        const Rect area = getAreaInWindow(*place);
+        room.take({area.x + kFlag.x * area.width, area.y + kFlag.y * area.height, kFlag.width * area.width,
+                   kFlag.height * area.height});
+    }
 }

@@ -19,7 +19,7 @@ constexpr float kCampScale = 1.18f;
 constexpr float kVarnsScale = 1.05f;
 constexpr float kCampUp = 0.44f;
 constexpr int kCastleColumn = 15;
-constexpr float kEasternMiddle = 0.43f;
+constexpr float kEasternMiddle = 0.37f;
 /// A tap on whoever sits at their edge is meant, too.
 constexpr float kCampEdge = 0.08f;
 constexpr Point kAtFoot{0.5f, 0.08f};

@@ -197,7 +197,9 @@ bool EventHintLayer::init() {
     schedule({this, &EventHintLayer::check}, {.every = 1});
     // In time with the clock of the troop on its way. What news are told of covers none of their words.
     const auto tellTime = [this] {
-        m_vecItems[kNextFight]->setText(countDownToFight());
+        const std::string time = countDownToFight();
+        // Nobody waits any longer.
+        time.empty() ? m_vecItems[kNextFight]->setVisible(false) : m_vecItems[kNextFight]->setText(time);
         setVisible(!isTold(Rank::News));
     };
     schedule({this, "time", tellTime}, {.every = 0.1f});

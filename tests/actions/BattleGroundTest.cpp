@@ -75,7 +75,7 @@ TEST_F(BattleGroundTest, EachSideHasItsTab) {
     open();
     EXPECT_TRUE(m_oRobot.sees("Hammers") && m_oRobot.sees("5000") && m_oRobot.sees("5530"));
     EXPECT_FALSE(m_oRobot.sees("Black Company"));
-    EXPECT_TRUE(m_oRobot.sees("?") && !m_oRobot.sees("0")) << "who lives there isn't counted";
+    EXPECT_FALSE(m_oRobot.sees("Defenders:") || m_oRobot.sees("0")) << "who lives there isn't counted";
     tap("Defenders");
     EXPECT_TRUE(m_oRobot.sees("Black Company") && m_oRobot.sees("Crows"));
     EXPECT_TRUE(m_oRobot.sees("???")) << "more than ten times as strong";
