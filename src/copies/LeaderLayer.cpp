@@ -44,6 +44,7 @@ constexpr float kCaptionY = 0.31f;
 constexpr float kValueStep = 0.185f;
 constexpr Point kGates{0.4f, 0.14f};
 constexpr Point kGo{0.195f, 0.14f};
+constexpr float kAwayRoom = 0.3f;
 
 void addStars(Node* row, const HeroLook& look, Point left) {
     for (int i = 0; i < look.stars; ++i) {
@@ -120,8 +121,9 @@ bool LeaderLayer::init(const std::vector<Ref<Hero>>& heroes, const Hero* leader,
         addValues(row, hero);
         if (isUnderWay(hero)) {
             row->add(
-                NamePlate::create(formatStr(TranslateUI(Text::IsAway), getHeroName(hero.getNewId())), {.size = 28}),
-                {.at = row->at(kGo.x, kGo.y)});
+                   NamePlate::create(formatStr(TranslateUI(Text::IsAway), getHeroName(hero.getNewId())), {.size = 28}),
+                   {.at = row->at(kGo.x, kGo.y)})
+                ->fit(kAwayRoom * row->getWidth());
             return;
         }
         uiAddButton(row, TranslateUI(Text::Go), kGo.x, kGo.y, {row, [choose, index] { choose(index); }}, ButtonSize::LL,

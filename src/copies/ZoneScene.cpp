@@ -31,7 +31,7 @@ constexpr float kForecastHeight = 0.55f;
 /// The two who face each other.
 constexpr float kLeaderHeight = 0.62f;
 /// Of a leader.
-constexpr float kAboveHead = 1.06f;
+constexpr float kAboveHead = 0.76f;
 /// The crest of the hill hides a little of them.
 constexpr float kLeaderFoot = 0.44f;
 constexpr float kLeaderX = 0.18f;
