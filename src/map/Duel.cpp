@@ -57,7 +57,9 @@ constexpr float kNameLetters = 27;
 /// Of what their leader says: before his mouth.
 constexpr Point kBeforeMouth{0.68f, 0.83f};
 constexpr float kWordsWidth = 0.4f;
-constexpr float kUntilHeSpeaks = 0.7f;
+constexpr float kUntilHeLaughs = 0.7f;
+/// The player has just read who has joined him.
+constexpr float kUntilHeWorries = 3.5f;
 
 constexpr Point kHorses{0.38f, 0.06f};
 constexpr float kHorsesHeight = 0.42f;
@@ -129,7 +131,7 @@ public:
         Node* said = m_oScene.add(
             createSaying(formatStr(TranslateUI(text), men), kWordsWidth * m_oScene.getWidth(), SpeaksFrom::Right),
             {.at = m_oScene.at(kBeforeMouth.x, kBeforeMouth.y), .z = 6, .anchor = {1, 0.5f}});
-        if (said != nullptr) popUp(*said, kUntilHeSpeaks);
+        if (said != nullptr) popUp(*said, laughs ? kUntilHeLaughs : kUntilHeWorries);
     }
     /// Without a hero the strongest of them stands before the others.
     void addFoes(int champion, int men, int hero) {
