@@ -150,16 +150,15 @@ private:
         if (!setLevel(m_oCamp, kind, mostLevel, isRight))
             setLevel(m_oCamp, kind, kLeastLevel + 1, [this] { return isHisPlace(); });
     }
-    /// One camp hides a chest, and is too strong for him as he is. A banner would be enough, and so would more men.
+    /// One camp hides a chest, and is just too strong for him as he is. A banner is enough, and so are more men.
     bool hideChest(int kind) {
-        constexpr int kBanner = 15018;
         constexpr int kMostOfChest = 30;
         if (std::ranges::any_of(m_oLord.getLogin().wildinfo(), hidesChest)) return false;
-        // So that some come home.
-        constexpr double kMostLosses = 0.85;
-        const auto needsBanner = [&] { return foresee({}) == 1 && foresee({kBanner}) < kMostLosses; };
         const int before = m_oCamp.basewildid();
-        if (setLevel(m_oCamp, kind + kGrade, kMostOfChest, needsBanner)) return true;
+        for (int level = kLeastLevel; level <= kMostOfChest; ++level) {
+            m_oCamp.set_basewildid(1000 * (kind + kGrade) + level);
+            if (foresee({}) == 1) return true;
+        }
         m_oCamp.set_basewildid(before);
         return false;
     }

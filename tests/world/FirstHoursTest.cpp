@@ -540,6 +540,27 @@ TEST_P(FirstHoursTest, TheCaptainSleepsInOneCampHoweverWeakHisGuestIs) {
     }
 }
 
+TEST_P(FirstHoursTest, TheChestIsJustTooWellGuardedHoweverManyHeHas) {
+    constexpr int kBanner = 15018;
+    m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kWinNextBattle);
+    for (int men = 40; men < 130; men += 5) {
+        SCOPED_TRACE(men);
+        m_pLord->getLogin().clear_troopinfo();
+        m_pLord->getLogin().clear_wildinfo();
+        TroopInfo& troop = addTroop(m_oWorld, *m_pLord, "Spears");
+        addSoldiers(troop, soldier(kSpearmen), men, m_oWorld.makeId());
+        bringRobbers(m_oWorld, *m_pLord);
+        const auto& lands = m_pLord->getLogin().wildinfo();
+        const auto chest = std::ranges::find_if(lands, [](const auto& land) {
+            return land.basewildid() / 1000 > 20 && getWildGradeById(land.basewildid() / 1000) != WildGrade::Common;
+        });
+        ASSERT_NE(chest, lands.end());
+        const Goal goal = findGoal(m_oWorld, *m_pLord, chest->nodeid());
+        EXPECT_EQ(foreseeLosses(m_oWorld, *m_pLord, troop, goal), 1);
+        EXPECT_LT(foreseeLosses(m_oWorld, *m_pLord, troop, goal, {kBanner}), 1);
+    }
+}
+
 TEST_P(FirstHoursTest, RobbersStayAsManyWhenHeGrowsAndFewerWhenHeHasLostHisMen) {
     m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kWinNextBattle);
     m_pLord->getLogin().clear_troopinfo();
