@@ -241,6 +241,42 @@ void freeRanks(Brush& brush, const Subject&) {
     joinSign(brush, {w / 2, h * 0.76f}, h * 0.4f);
 }
 
+/// Where a hero's card may lie one day: a place in the evening's blue.
+void cardSlot(Brush& brush, const Subject& subject) {
+    surface::slot(brush, *subject.row.ink);
+    const Rect all = brush.all();
+    const float edge = 0.055f * all.width;
+    brush.box({edge, edge, all.width - 2 * edge, all.height - 2 * edge}, 4)
+        .fillDown(0x6c8cc4, 0x1c2c5c)
+        .hollow(6, 0.4f);
+}
+
+/// The same, and somebody who isn't known yet.
+void unknownHero(Brush& brush, const Subject& subject) {
+    cardSlot(brush, subject);
+    const float w = brush.width();
+    const float h = brush.height();
+    light::glow(brush, {w / 2, 0.4f * h}, 0.5f * w, 0xc4dcff, 0.5f);
+    const float edge = 0.055f * w;
+    brush.box({edge, edge, w - 2 * edge, h - 2 * edge}, 4).inside([&] {
+        brush.lit(
+            [&] {
+                brush
+                    .curve({{0.06f * w, 1.1f * h},
+                            {0.14f * w, 0.79f * h},
+                            {0.36f * w, 0.68f * h},
+                            {0.64f * w, 0.68f * h},
+                            {0.86f * w, 0.79f * h},
+                            {0.94f * w, 1.1f * h}})
+                    .fill(kSteel.middle);
+                brush.within({0.14f * w, 0.12f * h, 0.72f * w, 0.72f * w}, [&] { carving::helmet(brush); });
+            },
+            [&] {
+                brush.box(brush.all()).fillAlong({0, 0.2f * h}, 0x34509c, {0, h}, 0x121c44, 0.84f, 0.95f);
+            });
+    });
+}
+
 /// What a guest says, and the tip that leads down to him.
 void guestSays(Brush& brush, const Subject&) {
     const Rect all{3, 3, brush.width() - 6, brush.height() - 6};
@@ -271,8 +307,8 @@ Rows heroes() {
         {"yingxiong_touxiang_yibianzu", badge, 48, 48, &kSapphire, emblem::army},
         {"buduiyingxiongkuangyatiao", starBar, 110, 28},
         {"buduiyingxiongkuangs", slot, 102, 130, &kGold},
-        {"buduiyingxiongkuang", slot, 128, 164, &kGold},
-        {"kongbaiyingxiong", slot, 112, 144, &kStone, carving::helmet},
+        {"buduiyingxiongkuang", cardSlot, 128, 164, &kGold},
+        {"kongbaiyingxiong", unknownHero, 112, 144, &kSilver},
         {"kongbaijineng", slot, 84, 84, &kStone, carving::book},
         {"zhuangbeikuang01", slot, 116, 116, &kSteel},
         {"zhuangbeikuang04", slot, 54, 54, &kSteel},

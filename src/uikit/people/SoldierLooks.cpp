@@ -63,7 +63,11 @@ void namePicturesWithOwnPeople() {
                                         "vista/next_tech_",
                                         "vista/shield",
                                         "vista/herald",
+                                        "vista/mammoth",
                                         "vista/foot_",
+                                        "vista/thin_",
+                                        "vista/low_",
+                                        "vista/flat_",
                                         "vista/high_",
                                         "vista/tall_",
                                         "vista/great_"};
