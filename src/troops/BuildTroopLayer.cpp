@@ -37,8 +37,8 @@
 #include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/panels/WholePicture.h"
+#include "uikit/people/Guards.h"
 #include "uikit/people/HeroListLayer.h"
-#include "uikit/people/SoldierLooks.h"
 #include "uikit/people/TroopScene.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -421,6 +421,6 @@ void BuildTroopLayer::finish() {
         showMoment({.thing = hero != nullptr ? Sprite::create(TroopScene::describe(hero).picture) : nullptr,
                     .text = formatStr(TranslateUI(Text::TroopIsReady), name),
                     .sound = &AudioMgr::musicTroopReady,
-                    .scene = getMarchPast(countSoldiers(m_oDraft.getSoldiers()))});
+                    .scene = getMarchPast(m_oDraft.getSoldiers())});
     m_oFinished();
 }

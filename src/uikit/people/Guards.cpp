@@ -27,12 +27,12 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Moment.h"
 #include "uikit/people/Livery.h"
-#include "uikit/people/SoldierLooks.h"
 
 namespace {
 
-void tellWhoLeads(const Hero& hero, int soldiers, bool isFirst) {
-    const std::string text = formatStr(TranslateUI(Text::HeroLeadsNow), getHeroName(hero.getNewId()), soldiers);
+void tellWhoLeads(const Hero& hero, const SoldierCounts& soldiers, bool isFirst) {
+    const std::string text =
+        formatStr(TranslateUI(Text::HeroLeadsNow), getHeroName(hero.getNewId()), countSoldiers(soldiers));
     if (!isFirst) return showToast(text);
     // His first ones march past their lord.
     showMoment({.thing = Sprite::create(getOwnLook(hero).getLeader()),
@@ -55,6 +55,16 @@ int getMainClass(const SoldierCounts& soldiers) {
     for (const auto& [type, count] : soldiers) classes[SoldierKind{type}.soldierClass()] += count;
     const auto most = std::ranges::max_element(classes, {}, [](const auto& one) { return one.second; });
     return most != classes.end() ? most->first : 0;
+}
+
+std::string getMarchPast(const SoldierCounts& soldiers) {
+    /// More don't fit on the road.
+    constexpr int kMost = 24;
+    constexpr int kCavalry = 3;
+    const int house = static_cast<int>(getMyHouse());
+    if (getMainClass(soldiers) == kCavalry) return formatStr("guide/riders_%d.png", house);
+    return formatStr("guide/recruits_%d%02d%d.png", std::min(countSoldiers(soldiers), kMost),
+                     CityHelper::getHallLevel(), house);
 }
 
 Ref<Troop> getTroopOf(const Hero& hero) {
@@ -105,7 +115,7 @@ void follow(const Ref<Hero>& hero, const SoldierCounts& newcomers) {
         plan.name = troop->getName();
         for (const auto& [type, count] : countByKind(*troop)) plan.soldiers[type] += count;
     }
-    const auto tell = [=, soldiers = countSoldiers(plan.soldiers)](int status) {
+    const auto tell = [=, soldiers = plan.soldiers](int status) {
         if (status != iSUCCESS) return alertRespInfo(status);
         tellWhoLeads(*hero, soldiers, troop == nullptr);
     };

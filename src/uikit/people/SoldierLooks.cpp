@@ -1,12 +1,8 @@
 #include "uikit/people/SoldierLooks.h"
 
-#include <algorithm>
-
-#include "base/Format.h"
 #include "engine/render/Pictures.h"
 #include "model/DataModel.h"
 #include "model/battle/SoldierCard.h"
-#include "model/city/CityHelper.h"
 #include "model/role/Role.h"
 
 namespace {
@@ -27,13 +23,6 @@ int inService(int soldierType) {
 }
 
 }  // namespace
-
-std::string getMarchPast(int soldiers) {
-    /// More don't fit on the road.
-    constexpr int kMost = 24;
-    return formatStr("guide/recruits_%d%02d%d.png", std::min(soldiers, kMost), CityHelper::getHallLevel(),
-                     static_cast<int>(getMyHouse()));
-}
 
 bool isPlayer(std::string_view lord) {
     const Role* role = getMyRole();

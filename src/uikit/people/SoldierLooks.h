@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <string_view>
 
 #include "model/ModelTypes.h"
@@ -15,9 +14,6 @@ enum class Colours : int { Own = 1, Foe = 2, Friend = 3, Stranger = 4 };
 
 /// Scenes with the player's own people show them in the colours of his house.
 void namePicturesWithOwnPeople();
-
-/// So many march from the player's hall, for a great moment about whoever leads them.
-std::string getMarchPast(int soldiers);
 
 /// Whose picture shows a soldier of this kind who serves no house: rebels and robbers wear rags.
 int inRags(int soldierType);
