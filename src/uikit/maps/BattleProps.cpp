@@ -31,7 +31,7 @@ constexpr int kFewest = 40;
 // In pixels.
 constexpr float kMedal = 80;
 constexpr float kMedalGap = 10;
-constexpr float kBesideWords = 190;
+constexpr float kBesideWords = 204;
 constexpr float kPrice = 30;
 
 int countOwned(int prop) {
