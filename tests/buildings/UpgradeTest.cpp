@@ -137,10 +137,9 @@ TEST_F(UpgradeTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
             ask(building.getId(), false);
             const int64_t seconds = lord.getLogin().upgradequeueinfo(0).usedtime() / 1000;
             ASSERT_THAT(readTexts(costs),
-                        testing::ElementsAre(std::to_string(kPlenty - lord.getCity().totalgrain()),
-                                             " / " + res2str(getMyCity()->getTotalGrain()),
-                                             std::to_string(kPlenty - lord.getCity().totaliron()),
-                                             " / " + res2str(getMyCity()->getTotalIron()), "Done at once", testing::_))
+                        testing::ElementsAre(std::to_string(kPlenty - lord.getCity().totalgrain()), testing::_,
+                                             std::to_string(kPlenty - lord.getCity().totaliron()), testing::_,
+                                             "Done at once", testing::_))
                 << type << " above " << level;
             ASSERT_EQ(getUpgradeCost(building)->seconds, seconds) << type << " above " << level;
             known.set_level(level);

@@ -54,8 +54,11 @@ bool PriceRow::init(const std::vector<IconType>& icons, float width) {
 
 void PriceRow::show(size_t index, int64_t price, int64_t held) {
     const Field& field = m_vecFields[index];
-    // It stands on the other side of the price where one reads from the right.
-    field.held->setText(isMirrored(*field.held->getParent()) ? res2str(held) + " / " : " / " + res2str(held));
+    // What he has matters where it isn't enough. It stands on the other side of the price where one reads from the
+    // right.
+    field.held->setText(held >= price                          ? ""
+                        : isMirrored(*field.held->getParent()) ? res2str(held) + " / "
+                                                               : " / " + res2str(held));
     show(index, num2str(price), held >= price);
     field.held->setPositionX(field.price->getBoundingBox().right());
 }

@@ -20,7 +20,7 @@ public:
     static PriceRow* addTo(Node* panel, const std::vector<IconType>& icons, Point left, float size = 1);
     bool init(const std::vector<IconType>& icons, float width);
 
-    /// Behind the price stands what the player has.
+    /// Behind a price that he can't pay stands what the player has.
     void show(size_t index, int64_t price, int64_t held);
     /// Time is never lacking: it has no sign.
     void show(size_t index, const std::string& price, std::optional<bool> isEnough = std::nullopt);
