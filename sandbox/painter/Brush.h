@@ -40,8 +40,8 @@ public:
     float height() const { return m_oSize.height; }
     Rect all() const { return {0, 0, width(), height()}; }
     /// How far its buildings have come; the cloth hangs alone, before what is being built.
-    /// Its roof comes in three pieces, and what adorns it comes last: those are painted alone.
-    enum class Works : uint8_t { Finished, Scaffolded, Walls, Rafters, FirstRoof, MiddleRoof, LastRoof, Ornaments };
+    /// Its roof comes whole, and what adorns it comes last: both are painted alone.
+    enum class Works : uint8_t { Finished, Scaffolded, Walls, Rafters, Roof, Ornaments };
     void choose(Works works) { m_eWorks = works; }
     Works getWorks() const { return m_eWorks; }
     bool hasGround() const { return m_eWorks <= Works::Rafters; }

@@ -139,13 +139,10 @@ TEST(Painter, AllThatIsBuiltRisesFromItsWallsToItsRoof) {
         const float roof = topOf(picture);
         EXPECT_GT(topOf("works/2/" + picture), roof + 0.05f) << building << ": its walls stand";
         EXPECT_LT(topOf("works/3/" + picture), topOf("works/2/" + picture)) << building << ": its rafters stand";
-        float pieces = 1;
-        for (const char* works : {"works/4/", "works/5/", "works/6/", "works/7/"})
-            pieces = std::min(pieces, topOf(works + picture));
-        EXPECT_NEAR(pieces, roof, 0.01f) << building << ": all of its roof has come";
+        const float last = std::min(topOf("works/4/" + picture), topOf("works/5/" + picture));
+        EXPECT_NEAR(last, roof, 0.01f) << building << ": all of its roof has come";
     }
-    for (int piece = 4; piece <= 6; ++piece)
-        EXPECT_LT(topOf("works/" + std::to_string(piece) + "/inner_storage_1.png"), 1) << "a piece is missing";
+    EXPECT_LT(topOf("works/4/inner_storage_1.png"), 1) << "its roof is missing";
 }
 
 TEST(Painter, NamesTellHowAButtonIsHeldAndWhatANumberIs) {

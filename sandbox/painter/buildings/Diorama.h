@@ -106,9 +106,8 @@ public:
     void buildUpTo(float height, const Matter& floors);
     /// Roofs have no tiles yet.
     void openRoofs(const Matter& rafters);
-    /// One of three pieces of its roofs and tents, from the left: large ones are cut. All else only hides what is
-    /// behind it, as it does around ornaments alone.
-    void keepRoofs(int piece, float turn);
+    /// Its roofs and tents. All else only hides what is behind it, as it does around ornaments alone.
+    void keepRoofs();
     void keepOrnaments();
 
     /// With the foot of its middle at a place.

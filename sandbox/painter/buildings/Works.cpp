@@ -1,7 +1,6 @@
 #include "sandbox/painter/buildings/Works.h"
 
 #include <algorithm>
-#include <cfloat>
 #include <cmath>
 
 #include "sandbox/painter/buildings/Architecture.h"
@@ -79,35 +78,9 @@ std::pair<float, float> Diorama::Body::reachAlong(Place way) const {
     return reach;
 }
 
-void Diorama::keepRoofs(int piece, float turn) {
+void Diorama::keepRoofs() {
     std::erase_if(m_vecBodies, [](const Body& body) { return body.part == Part::Ornament && !body.coversRoom(); });
-    const Place along = turned({1, 0, 0}, turn);
-    std::pair<float, float> all{FLT_MAX, -FLT_MAX};
-    for (const Body& body : m_vecBodies) {
-        if (!body.coversRoom()) continue;
-        const auto [left, right] = body.reachAlong(along);
-        all = {std::min(all.first, left), std::max(all.second, right)};
-    }
-    const float third = (all.second - all.first) / 3;
-    std::vector<Body> cut;
-    hideAllBut([&](Body& body) {
-        if (!body.coversRoom()) return false;
-        const auto [left, right] = body.reachAlong(along);
-        // Small ones stay whole.
-        if (right - left < 1.2f * third) {
-            const float middle = (left + right) / 2 - all.first;
-            return std::clamp(static_cast<int>(middle / third), 0, 2) == piece;
-        }
-        const float width = (right - left) / 3;
-        const float start = left + width * static_cast<float>(piece);
-        cut.push_back(body);
-        cut.back().sides.push_back({along, start + width});
-        cut.back().sides.push_back({along * -1, -start});
-        // The rest lies just below it.
-        for (Side& side : body.sides) side.reach -= 0.3f;
-        return false;
-    });
-    m_vecBodies.insert(m_vecBodies.end(), cut.begin(), cut.end());
+    hideAllBut([](const Body& body) { return body.coversRoom(); });
 }
 
 void Diorama::keepOrnaments() {
@@ -196,8 +169,8 @@ void paintWorks(Brush& brush, const Diorama& art, float turn, Point foot) {
     Diorama site = art;
     if (works == Ornaments) {
         site.keepOrnaments();
-    } else if (works > Rafters) {
-        site.keepRoofs(static_cast<int>(works) - static_cast<int>(FirstRoof), turn);
+    } else if (works == Roof) {
+        site.keepRoofs();
     } else {
         buildOn(site, works, turn);
     }

@@ -14,22 +14,21 @@ namespace {
 
 constexpr std::string_view kWorks = "works/";
 /// How far the works have come, as their pictures are numbered.
-enum Works { Scaffold = 1, Walls, Rafters, FirstRoof, MiddleRoof, LastRoof, Flags };
+enum Works { Scaffold = 1, Walls, Rafters, Roof, Flags };
 
 /// When each of them comes.
 constexpr float kWallsStand = 0.25f;
 constexpr float kRaftersStand = 0.5f;
-constexpr float kRoofDrops = 0.72f;
-constexpr float kNextPiece = 0.16f;
+constexpr float kRoofDrops = 0.78f;
 constexpr float kFlagsRise = 1.3f;
 
 // Shares of the frame.
 constexpr float kDust = 0.7f;
-/// Where a cloud rises from each piece of the roof.
+/// Where clouds rise from the roof.
 constexpr Point kEaves[] = {{0.34f, 0.44f}, {0.46f, 0.4f}, {0.58f, 0.36f}};
 constexpr float kDustOfRoof = 0.14f;
 /// In the pixels of pictures.
-constexpr float kThump = 4;
+constexpr float kThump = 7;
 constexpr float kDrop = 0.34f;
 constexpr float kBounce = 0.02f;
 /// Flags are hidden behind the roof until then.
@@ -50,10 +49,7 @@ bool Raising::init(const Plan& plan, const Rect& frame) {
     setUp(getPicture(Scaffold, plan));
     if (!plan.keepsWalls) after(kWallsStand, &Raising::setUp, getPicture(Walls, plan));
     after(plan.keepsWalls ? kWallsStand : kRaftersStand, &Raising::setUp, getPicture(Rafters, plan));
-    for (int piece = 0; piece < 3; ++piece)
-        run(sequence(
-            delay(kRoofDrops + kNextPiece * static_cast<float>(piece)),
-            call({this, [this, piece, name = getPicture(FirstRoof + piece, plan)] { dropRoof(piece, name); }})));
+    after(kRoofDrops, &Raising::dropRoof, getPicture(Roof, plan));
     after(kFlagsRise, &Raising::raiseFlags, getPicture(Flags, plan));
     return true;
 }
@@ -92,18 +88,20 @@ void Raising::setUp(const std::string& name) {
     step->run(sequence(sineOut(scaleTo(0.08f, scale, 1.03f * scale)), sineInOut(scaleTo(0.08f, scale))));
 }
 
-void Raising::dropRoof(int number, const std::string& name) {
-    Sprite* piece = addPicture(name, 1);
-    if (piece == nullptr) return;
+void Raising::dropRoof(const std::string& name) {
+    Sprite* roof = addPicture(name, 1);
+    if (roof == nullptr) return;
     const auto up = [this](float share) { return Point{0, share * m_oFrame.height}; };
-    piece->setPosition(piece->getPosition() + up(kDrop));
-    piece->run(sequence(sineIn(moveBy(0.14f, up(-kDrop))), call({this, [this, number] { land(number); }}),
-                        sineOut(moveBy(0.05f, up(kBounce))), sineIn(moveBy(0.05f, up(-kBounce)))));
+    roof->setPosition(roof->getPosition() + up(kDrop));
+    roof->run(sequence(sineIn(moveBy(0.24f, up(-kDrop))), call({this, &Raising::land}),
+                       sineOut(moveBy(0.06f, up(kBounce))), sineIn(moveBy(0.06f, up(-kBounce)))));
 }
 
-void Raising::land(int piece) {
-    const Point eaves{kEaves[piece].x * m_oFrame.width, kEaves[piece].y * m_oFrame.height};
-    addDust(*add(Node::create(), {.at = m_oFrame.origin() + eaves, .z = 2}), kDustOfRoof * m_oFrame.width, 1);
+void Raising::land() {
+    for (const Point eaves : kEaves) {
+        const Point place{eaves.x * m_oFrame.width, eaves.y * m_oFrame.height};
+        addDust(*add(Node::create(), {.at = m_oFrame.origin() + place, .z = 2}), kDustOfRoof * m_oFrame.width, 1);
+    }
     run(shake(kThump));
 }
 

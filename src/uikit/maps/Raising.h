@@ -8,7 +8,7 @@
 class Sprite;
 
 /// A building is put up before the player's eyes. Masons stand a scaffold around the old one and raise the new walls
-/// and the frame of its roof; the roof drops on it in pieces, and last its flags shoot up.
+/// and the frame of its roof; the roof drops on it, and last its flags shoot up.
 class Raising final : public Node {
 public:
     /// Until it is finished.
@@ -37,9 +37,9 @@ private:
     void after(float wait, void (Raising::*step)(const std::string& name), const std::string& name);
     /// Takes the place of the last one.
     void setUp(const std::string& name);
-    void dropRoof(int number, const std::string& name);
-    /// One of its pieces hits the walls.
-    void land(int piece);
+    void dropRoof(const std::string& name);
+    /// It hits the walls.
+    void land();
     void raiseFlags(const std::string& name);
 
     Rect m_oFrame;
