@@ -371,7 +371,7 @@ bool canHoldGate(const Lord& lord, const TroopInfo& troop) {
 
 /// They come in waves, and each is met by itself.
 battleEnd describeRaid(World& world, Lord& lord, int riders) {
-    constexpr int kRider = 120'130;
+    constexpr int kRider = 127'130;
     constexpr double kWaves[] = {0.25, 0.3, 0.45};
     battleEnd report;
     report.set_dstnodeid(lord.getCity().nodeid());
@@ -499,22 +499,17 @@ double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal
 }
 
 void raidGate(World& world, Lord& lord) {
-    constexpr int kFewest = 3;
-    constexpr int kMost = 5000;
     const bool areArchers = standArchersAtGate(lord);
-    // Horses don't like spears.
-    const double dear = areArchers ? 0.3 : 0.2;
-    // For a handful of men even the fewest riders are dear.
-    constexpr double kDearest = 0.4;
+    constexpr double kDear = 0.4;
     battleEnd report;
-    for (int riders = kFewest; riders < kMost; riders += 1 + riders / 20) {
-        battleEnd next = describeRaid(world, lord, riders);
-        const double most = riders == kFewest ? kDearest : dear;
-        if (decideBattle(next) || getLostPart(next.roleinfo(1)) > most) break;
-        report = std::move(next);
+    int riders = kRidersSeen;
+    // Where hardly anybody holds the gate not all of them bother to come.
+    for (; riders > 0; riders -= 1 + riders / 20) {
+        report = describeRaid(world, lord, riders);
+        if (!decideBattle(report) && getLostPart(report.roleinfo(1)) <= kDear) break;
     }
     // Nobody is there to stop them.
-    if (report.roleinfo().empty()) return;
+    if (riders <= 0) return;
     report.set_operatestatus(kDone);
     report.set_battleid(world.makeId());
     report.set_fightendtime(world.now());

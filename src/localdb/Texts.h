@@ -634,6 +634,7 @@ enum class Text : int {
     GuideSeveralHeroes = 165966,
     GuideDareOrNot = 164558,
     GuideChooseSoldiers = 164516,
+    VarnsRidersCome = 168020,
     GuideTwoHeroes = 164519,
     FirstStar = 164520,
     RidersWereSeen = 164521,

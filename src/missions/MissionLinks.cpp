@@ -298,6 +298,8 @@ int getMissionLink(const MissionPrimaryCfg& mission) {
 }
 
 std::string getMissionSign(const MissionPrimaryCfg& mission) {
+    // Against whom it goes tells more than where he prepares for it.
+    if (mission.getId() == kStopRiders) return "road/raiders.png";
     const Route* route = findRoute(mission.getServiceKey(), mission.getEventKey());
     const std::string_view message = route != nullptr ? route->message : "";
     const auto* sign = std::ranges::find(kDeedSigns, message, &std::pair<std::string_view, const char*>::first);

@@ -4,6 +4,7 @@
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "localdb/RowTable.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/ModelTypes.h"
 #include "model/guide/MissionIds.h"
@@ -343,26 +344,39 @@ TEST_P(FirstHoursTest, WhatHeHasDoneBeforeItWasAskedForCounts) {
 TEST_P(FirstHoursTest, WhoeverStopsTheRidersPaysForItAndWins) {
     constexpr int kArchers = 14;
     constexpr int kHiredRider = 15025;
-    const auto count = [](const TroopInfo& troop) {
-        int men = 0;
-        for (const TeamInfo& team : troop.teaminfo()) men += team.quantity();
-        return men;
-    };
+    constexpr int kVeterans = 50;
+    EXPECT_TRUE(TranslateUI(Text::GuideChooseSoldiers).starts_with(std::to_string(kRidersSeen)))
+        << "so many come as are announced";
+    auto& troops = *m_pLord->getLogin().mutable_troopinfo();
+    const auto isFormed = [](const TroopInfo& one) { return one.type() == static_cast<int>(TroopType::Formed); };
     for (const int kind : {kSpearmen, kArchers}) {
-        for (const int guards : {10, 70, 600}) {
+        for (const int guards : {1, 40, 100}) {
+            SCOPED_TRACE(testing::Message() << guards << " of kind " << kind);
             TroopInfo& garrison = m_pLord->getGarrison();
             garrison.clear_teaminfo();
             m_pLord->getInfirmary().clear_teaminfo();
             m_pLord->missed.clear();
             addSoldiers(garrison, soldier(kind), guards, m_oWorld.makeId());
-            const int riders = m_pLord->countProps(kHiredRider);
+            eraseFrom(&troops, isFormed);
+            TroopInfo& led = *troops.Add();
+            led.set_id(m_oWorld.makeId());
+            led.set_type(static_cast<int>(TroopType::Formed));
+            led.set_nodeid(m_pLord->getCity().nodeid());
+            led.set_status(static_cast<int>(TroopStatus::Standing));
+            addSoldiers(led, soldier(kSpearmen), kVeterans, m_oWorld.makeId());
+            const int hired = m_pLord->countProps(kHiredRider);
             raidGate(m_oWorld, *m_pLord);
-            EXPECT_EQ(m_pLord->countProps(kHiredRider) - riders, kind == kArchers ? kRidersWhoStay : 0);
+            EXPECT_EQ(m_pLord->countProps(kHiredRider) - hired, kind == kArchers ? kRidersWhoStay : 0);
             ASSERT_EQ(m_pLord->missed.size(), 1U);
-            const int lost = guards - count(garrison);
-            EXPECT_GE(lost, guards / 10);
-            EXPECT_LE(lost, guards * 2 / 5);
-            EXPECT_GT(count(m_pLord->getInfirmary()), lost / 2) << "most of them get up again";
+            int riders = 0;
+            for (const auto& team : m_pLord->missed[0].battleend().roleinfo(0).troopinfo(0).teaminfo())
+                riders += team.count();
+            EXPECT_EQ(riders, kRidersSeen);
+            const int all = guards + kVeterans;
+            const int lost = all - countMen(m_pLord->getGarrison()) - countMen(*std::ranges::find_if(troops, isFormed));
+            EXPECT_GE(lost, all / 15);
+            EXPECT_LE(lost, all * 2 / 5);
+            EXPECT_GT(countMen(m_pLord->getInfirmary()), lost / 2) << "most of them get up again";
         }
     }
 }
@@ -391,7 +405,7 @@ TEST_P(FirstHoursTest, WhoeverIsAtHomeHoldsTheGateToo) {
     const auto getLostPart = [&](const TroopInfo& troop, int before) { return 1 - 1.0 * countMen(troop) / before; };
     const auto find = [&](const char* name) { return *std::ranges::find(troops, name, &TroopInfo::name); };
     const double lost = getLostPart(find("At rest"), kLed);
-    EXPECT_GT(lost, 0.1);
+    EXPECT_GT(lost, 0.05);
     EXPECT_LT(lost, 0.41);
     EXPECT_NEAR(getLostPart(m_pLord->getGarrison(), kGuards), lost, 0.02);
     EXPECT_EQ(countMen(find("Away")), kLed);

@@ -79,6 +79,10 @@ void folkOfLevel(Brush& brush, int day, int house);
 /// level. The lower third is for words.
 void ridersArrive(Brush& brush, int house);
 void recruitsFollow(Brush& brush, int house, int level, int count);
+/// Lord Varn's riders come over the hill, all at once; the lower third is for words, too.
+void raidersCome(Brush& brush);
+/// A great one that stands before the moon, 560 by 300.
+void nightCloud(Brush& brush);
 /// A star's light falls on the land from above: who has earned it stands in it. 768 by 1024, dark at its foot.
 void starlight(Brush& brush);
 /// A broken line that goes on at both ends, for any colour.

@@ -124,6 +124,43 @@ void ridersArrive(Brush& brush, int house) {
     nightfall(brush);
 }
 
+void raidersCome(Brush& brush) {
+    constexpr int kRider = 200'127'130;
+    const auto ride = [&brush](Point foot, float size, int neighbour, people::Pose pose = people::Pose::Runs) {
+        // Dust hangs where they have been.
+        brush.soft(0.05f * size, [&] {
+            for (const float back : {0.1f, 0.35f, 0.6f})
+                brush.ellipse(foot - Point{back * size, (0.02f + 0.1f * back) * size}, 0.24f * size, 0.1f * size)
+                    .fill(0xf0d0a0, 0.55f);
+        });
+        brush.lit(
+            [&] {
+                brush.within({foot.x - size / 2, foot.y - size, size, size},
+                             [&] { people::fighter(brush, kRider + people::kNeighbour * neighbour, pose); });
+            },
+            [&] {
+                brush.gleam(Point{0.01f, -0.01f} * size, 0xffe0a0, 0.8f);
+            });
+    };
+    panorama::morning(brush);
+    panorama::meadow(brush, {{{0, 452}, {230, 438}, {520, 468}, {768, 446}}, 0xe0c87c, 0x6c8444, 330});
+    constexpr int kRows = 6;
+    int rider = 0;
+    for (int row = 0; row < kRows; ++row) {
+        const float near = static_cast<float>(row) / (kRows - 1);
+        const float size = std::lerp(62.0f, 300.0f, near * near);
+        for (float x = (row % 2 == 0 ? 0.1f : 0.45f) * size; x < panorama::kWidth + 0.2f * size; x += 0.78f * size)
+            ride({x, std::lerp(470.0f, 700.0f, near * near)}, size, ++rider % 5);
+    }
+    ride({400, 812}, 440, 0, people::Pose::Banner);
+    nightfall(brush);
+}
+
+void nightCloud(Brush& brush) {
+    constexpr panorama::Light kMoonlight{0xa4b4dc, 0x34406c};
+    panorama::cloud(brush, {500, -200}, 7, {280, 270}, 300, kMoonlight);
+}
+
 void homecoming(Brush& brush) {
     using steed::Rider;
     constexpr int kLord = 11001;

@@ -4,13 +4,16 @@
 #include <deque>
 #include <utility>
 
+#include "base/Format.h"
 #include "base/SceneTable.h"
 #include "base/SessionSingleton.h"
 #include "localdb/NodeMgr.h"
+#include "localdb/Texts.h"
 #include "model/battle/GateRaid.h"
 #include "model/world/PlaceNames.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/BattleCall.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Openings.h"
@@ -21,6 +24,7 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
+#include "uikit/moments/Moment.h"
 
 namespace {
 
@@ -28,6 +32,8 @@ constexpr float kBetweenLooks = 0.25f;
 constexpr int kLooksAtMost = 12;
 /// Older ones are found in the mailbox.
 constexpr size_t kMostWaiting = 3;
+/// Whoever has just trained his men sees them stand there before riders come.
+constexpr int kLooksBeforeRaid = 5;
 /// The battle's own pictures come first.
 constexpr float kUntilPrepared = 3;
 
@@ -52,10 +58,19 @@ bool isBattle(const Email& report) {
     return report.getArgs().has_battleend();
 }
 
-/// Nobody reads on while his gate is rammed.
-bool isUrgent(const Email& report) {
-    return isBattle(report) && isRaidOnGate(report.getArgs().battleend()) && !isPlayerAsked() && !isStoryTold() &&
-           !isMomentShown();
+bool isRaid(const Email& report) {
+    return isBattle(report) && isRaidOnGate(report.getArgs().battleend());
+}
+
+/// They are seen before they reach the gate.
+void showRaiders(const battleEnd& battle) {
+    int riders = 0;
+    for (const auto& troop : battle.roleinfo(0).troopinfo()) {
+        for (const auto& team : troop.teaminfo()) riders += team.count();
+    }
+    showMoment({.text = formatStr(TranslateUI(Text::VarnsRidersCome), riders),
+                .sound = &AudioMgr::musicTroopReady,
+                .scene = "guide/raiders.png"});
 }
 
 class BattleNews final : public Object, public SessionSingleton<BattleNews> {
@@ -64,6 +79,7 @@ public:
         m_vecWaiting.push_front(report);
         if (m_vecWaiting.size() > kMostWaiting) m_vecWaiting.pop_back();
         m_iLooks = isBattle(*report) ? 0 : kLooksAtMost;
+        m_bAreRidersSeen = false;
         hideCall();
         if (isBattle(*report)) clearSight();
         timers().schedule({this, &BattleNews::look}, {.every = kBetweenLooks});
@@ -72,6 +88,8 @@ public:
 
 private:
     void look();
+    /// Whether the first one that waits is played now.
+    bool isTime();
     void call();
     void hideCall();
     void play();
@@ -88,6 +106,8 @@ private:
     /// The newest one first.
     std::deque<Ref<Email>> m_vecWaiting;
     int m_iLooks = 0;
+    /// Of the raid that waits.
+    bool m_bAreRidersSeen = false;
     Weak<Node> m_pCall;
     Ref<Email> m_pPlayed;
     /// What it came to; null where that is told in another way.
@@ -101,11 +121,21 @@ void BattleNews::look() {
     if (m_iLooks < kLooksAtMost) {
         // What is told just now comes to its end first.
         if (!isStoryTold() && !isMomentShown()) ++m_iLooks;
-        if (isFree() || isUrgent(*m_vecWaiting.front())) play();
+        if (isTime()) play();
         return;
     }
     if (isAbsorbed()) return hideCall();
     if (m_pCall == nullptr) call();
+}
+
+bool BattleNews::isTime() {
+    const Email& report = *m_vecWaiting.front();
+    if (!isRaid(report)) return isFree();
+    // Nobody reads on while his gate is rammed.
+    if (isPlayerAsked() || isStoryTold() || isMomentShown() || m_iLooks < kLooksBeforeRaid) return false;
+    if (std::exchange(m_bAreRidersSeen, true)) return true;
+    showRaiders(report.getArgs().battleend());
+    return false;
 }
 
 void BattleNews::call() {
