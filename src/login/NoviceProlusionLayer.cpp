@@ -7,6 +7,7 @@
 #include "localdb/Texts.h"
 #include "login/CreateFamilyLayer.h"
 #include "login/CreateRoleLayer.h"
+#include "login/prologue/CloudCurtain.h"
 #include "login/prologue/ProlusionBattle.h"
 #include "login/prologue/ProlusionTalk.h"
 #include "login/prologue/ProlusionWorld.h"
@@ -91,6 +92,7 @@ void NoviceProlusionLayer::enterProlusion() {
         &NoviceProlusionLayer::sceneBattle,      &NoviceProlusionLayer::sceneWithdraw,
         &NoviceProlusionLayer::sceneAskMerisse2, &NoviceProlusionLayer::sceneSelectFamily};
     m_pContainer->removeAll();
+    if (const Ref<CloudCurtain> clouds = m_pClouds.lock()) clouds->part();
     m_pTapHint->setVisible(false);
     m_bGoesOnWithTap = false;
     const auto scene = static_cast<size_t>(m_iScene++);
@@ -100,6 +102,8 @@ void NoviceProlusionLayer::enterProlusion() {
 void NoviceProlusionLayer::callNextStep() {
     const auto light = m_pContainer->add(ColorLayer::create({255, 255, 255, 0}), {.z = kHintZ});
     light->run(sequence(fadeTo(1, 255), call({this, &NoviceProlusionLayer::enterProlusion})));
+    // Nobody is blinded by it.
+    m_pClouds = add(CloudCurtain::create(getContentSize()), {.z = kHintZ + 1});
 }
 
 void NoviceProlusionLayer::sceneCreateRole() {

@@ -3,6 +3,7 @@
 #include "engine/scene/Layer.h"
 #include "session/Prolusion.h"
 
+class CloudCurtain;
 class ProlusionTalk;
 
 /// The beginning of the game: a short story, scene by scene, at whose end the player chooses a house and is logged in
@@ -43,6 +44,8 @@ private:
     Node* m_pTapHint = nullptr;
     /// Who speaks now.
     Weak<ProlusionTalk> m_pTalk;
+    /// Between the map and the gate.
+    Weak<CloudCurtain> m_pClouds;
     int m_iScene = 0;
     bool m_bHasRole = false;
     /// He has chosen his lord's name already.

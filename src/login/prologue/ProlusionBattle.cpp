@@ -225,13 +225,22 @@ void ProlusionBattle::addMenuCircle(Text text, Point cell, Point shift, const Ca
     // All of the goal lies in it.
     const float size = kRingScale * button->getScale();
     button->setScale(size);
-    button->run(forever(sequence(scaleTo(0.5f, 1.08f * size), scaleTo(0.5f, size))));
+    // The finger taps it, and it gives way.
+    constexpr float kLifts = 0.45f;
+    constexpr float kTaps = 0.12f;
+    constexpr float kGivesWay = 0.08f;
+    constexpr float kSwings = 0.3f;
+    constexpr float kRests = 0.15f;
+    button->run(forever(sequence(delay(kLifts + kTaps), scaleTo(kGivesWay, 0.88f * size),
+                                 sineOut(scaleTo(kSwings / 2, 1.08f * size)), sineInOut(scaleTo(kSwings / 2, size)),
+                                 delay(kRests))));
     addSignpost(*button, TranslateUI(text));
     // Beside it, so that all of it is seen.
     Sprite* hand = button->add(Sprite::create("SecondUIIcon/finger_point.png"),
-                               {.at = button->at(0.86f, 0.7f), .anchor = {0.2f, 0.07f}});
-    const Point way = button->at(0.08f, 0.08f);
-    hand->run(forever(sequence(sineInOut(moveBy(0.4f, way)), sineInOut(moveBy(0.4f, way * -1)))));
+                               {.at = button->at(0.82f, 0.68f), .anchor = {0.2f, 0.07f}});
+    const Point way = button->at(0.2f, 0.2f);
+    hand->run(forever(sequence(sineInOut(moveBy(kLifts, way)), sineIn(moveBy(kTaps, way * -1)),
+                               delay(kGivesWay + kSwings + kRests))));
     m_pButton = button;
 }
 
