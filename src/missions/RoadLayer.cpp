@@ -1,5 +1,6 @@
 #include "missions/RoadLayer.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "base/Format.h"
@@ -10,6 +11,7 @@
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "missions/MissionLinks.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -39,8 +41,7 @@ constexpr float kNameRoom = 0.83f;
 std::vector<int> getSteps(const RoadStation& station) {
     const int now = MissionManager::sharedInstance()->getFirstToDo();
     std::vector<int> steps;
-    for (int mission = now > station.begins ? now - 1 : now; mission <= station.mission; ++mission)
-        steps.push_back(mission);
+    for (int mission = std::max(now - 1, kFindCastle); mission <= station.mission; ++mission) steps.push_back(mission);
     if (steps.size() <= kMost) return steps;
     const auto left = static_cast<int>(steps.size()) - kMost + 1;
     steps.erase(steps.begin() + kMost - 2, steps.end() - 2);

@@ -31,6 +31,9 @@ constexpr Station kStations[] = {
     {kFindCastle, "thornvale/zjmzhuchengn.png"},
     {kFirstHero, "thornvale/zjmyingxiongn.png"},
     {kFoundFirstTroop, "thornvale/zjmbuduin.png"},
+    {kWinFirstBattle, "road/rebels.png"},
+    {kWinNextBattle, "road/camp.png"},
+    {kStopRiders, "road/raiders.png"},
     {kWinThirdBattle, "road/captain.png", "road/kell.png"},
     {kHireRiders, "road/riders.png"},
     {kJoinAlliance, "thornvale/zjmlianmengn.png"},
@@ -153,6 +156,5 @@ Ref<Node> createRoadToTower(float width) {
 RoadStation getNextOnRoad() {
     const Station* next = findNext();
     if (next->mission == kAim) return {};
-    const int begins = next != kStations ? std::prev(next)->mission + 1 : next->mission;
-    return {nameOf(*next), begins, next->mission, next->figure};
+    return {nameOf(*next), next->mission, next->figure};
 }

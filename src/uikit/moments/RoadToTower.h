@@ -12,8 +12,7 @@ Ref<Node> createRoadToTower(float width);
 struct RoadStation {
     /// Empty when only the tower is left.
     std::string name;
-    /// From the first mission on the way there to the last one.
-    int begins = 0;
+    /// The last one on the way there.
     int mission = 0;
     /// Who is to be met there, in front of a scene; or the tower itself.
     const char* figure = "";
