@@ -2,6 +2,7 @@
 #include <array>
 
 #include "base/NumberText.h"
+#include "localdb/Texts.h"
 #include "sandbox/world/Neighbours.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -12,6 +13,8 @@ namespace {
 
 constexpr int kFirstPost = 10'000;
 constexpr int kLastPost = 20'000;
+/// He is no lord among others.
+constexpr int64_t kVarnsId = -1;
 
 struct Writer {
     std::string_view name;
@@ -37,6 +40,11 @@ constexpr Writer kPeasant{"",
                           {"A letter! My goat has read it first. She liked it.",
                            "I can't write. My cousin writes this for me. He can't, either.",
                            "Thank you, my lord. Please write smaller: my goat is getting fat."}};
+/// Who writes to his captain hears from him, too.
+constexpr Writer kVarn{"",
+                       {"You dare to write to me? Nobody writes to me. Write again.",
+                        "My captain has eaten your letter. He says it was better than dinner.",
+                        "I read your letter on the Dawn Tower. Nice view. You can't have it."}};
 constexpr Writer kOthers{"",
                          {"Thank you for your letter! I shall hang it above my bed.",
                           "Good to hear from you. Here it rains, and all are well.",
@@ -58,23 +66,36 @@ void writeBack(World& world, Lord& player) {
     const int turn = string2int(letters[0]);
     const std::string written = letters[2];
     const size_t space = std::min(written.find(' '), written.size());
-    const Lord* reader = world.findLord(string2int64(written.substr(0, space)));
+    const int64_t readerId = string2int64(written.substr(0, space));
     letters[0] = std::to_string(turn + 1);
     letters.DeleteSubrange(1, 2);
+    const auto answer = [turn](const Writer& writer) { return writer.answers[static_cast<size_t>(turn) % 3]; };
+    if (readerId == kVarnsId)
+        return sendLetter(world, player, {TranslateUI(Text::LordVarn), "Your letter", answer(kVarn)});
+    const Lord* reader = world.findLord(readerId);
     if (reader == nullptr) return;
-    const auto& answers = getWriter(*reader).answers;
     const std::string known = answerQuestion(player, written.substr(space), turn);
-    const char* other = answers[static_cast<size_t>(turn) % answers.size()];
-    sendLetter(world, player, {reader->getRole().name(), "Your letter", known.empty() ? other : known.c_str()});
+    sendLetter(world, player,
+               {reader->getRole().name(), "Your letter", known.empty() ? answer(getWriter(*reader)) : known.c_str()});
+}
+
+void awaitAnswer(World& world, Lord& player, int64_t readerId, const std::string& text) {
+    auto& letters = *player.state.mutable_sendemail()->mutable_inputmeta();
+    if (letters.empty()) letters.Add("0");
+    letters.Add(std::to_string(world.now() + kFirstPost + world.random(kLastPost - kFirstPost)));
+    letters.Add(std::to_string(readerId) + " " + text);
 }
 
 }  // namespace
 
 void readLetter(World& world, Lord& player, const Lord& reader, const std::string& text) {
-    auto& letters = *player.state.mutable_sendemail()->mutable_inputmeta();
-    if (letters.empty()) letters.Add("0");
-    letters.Add(std::to_string(world.now() + kFirstPost + world.random(kLastPost - kFirstPost)));
-    letters.Add(std::to_string(reader.getId()) + " " + text);
+    awaitAnswer(world, player, reader.getId(), text);
+}
+
+bool reachVarn(World& world, Lord& player, std::string_view name) {
+    if (name != TranslateUI(Text::LordVarn) && name != TranslateUI(Text::VarnsCaptain)) return false;
+    awaitAnswer(world, player, kVarnsId, "");
+    return true;
 }
 
 void addLetters(World& world) {

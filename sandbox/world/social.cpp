@@ -164,7 +164,7 @@ int post(const Ask& ask, sendEmail&) {
             readLetter(ask.world, ask.lord(), *lord, ask.text(2) + " " + ask.text(3));
         }
     }
-    return isKnown ? kDone : kNobody;
+    return isKnown || reachVarn(ask.world, ask.lord(), ask.text(1)) ? kDone : kNobody;
 }
 
 }  // namespace

@@ -247,6 +247,8 @@ void hearPlayer(World& world, Lord& player, int channel, const std::string& text
 std::string answerQuestion(const Lord& player, const std::string& text, int turn);
 /// He has written to somebody who only lives here, and will hear from him.
 void readLetter(World& world, Lord& player, const Lord& reader, const std::string& text);
+/// The same of Lord Varn or his captain, if the name is theirs.
+bool reachVarn(World& world, Lord& player, std::string_view name);
 /// He has taken a place. When it is a wonder, the realm talks about it.
 void hearOfConquest(World& world, Lord& winner, const Goal& goal);
 /// What the neighbours do once a mission's reward has been taken.

@@ -17,6 +17,7 @@
 #include "model/city/CityHelper.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
+#include "model/social/Email.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextFit.h"
@@ -86,6 +87,8 @@ private:
     /// The adviser comes behind a strip with her words when the letter is there.
     void addSpeech(Text words);
     void write(Node& sheet) const;
+    /// He can read it again in his mailbox.
+    void keep() const;
     /// Before he comes himself he is seen on his way.
     void fade() override;
 
@@ -97,6 +100,7 @@ bool LetterLayer::init(const Letter& letter, Text answer) {
                                         static_cast<int>(getMyHouse()), letter.scene);
     if (!StoryLayer::begin(scene, Text::LetterForYou, kLetterLies)) return false;
     m_pLetter = &letter;
+    keep();
     Node* ask =
         getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(0.5f, kGoOnY)});
     ask->setVisible(false);
@@ -141,6 +145,16 @@ void LetterLayer::write(Node& sheet) const {
     const TextStyle signature{.font = "Hand", .size = 38, .color = kOnPanel.bad, .maxWidth = 0.5f * sheet.getWidth()};
     sheet.add(Label::create(TranslateUI(m_pLetter->name), signature), {.at = sheet.at(kSignatureX, kSignatureY)})
         ->setRotation(kTurn);
+}
+
+void LetterLayer::keep() const {
+    const Ref<Email> mail = Email::create();
+    mail->setRoleName(TranslateUI(m_pLetter->name));
+    mail->setEmailName(TranslateUI(Text::LetterForYou));
+    mail->setEmailContent(formatStr(TranslateUI(m_pLetter->words), getMyRole()->getName()));
+    mail->setDate(getMillisServer());
+    mail->setRead(true);
+    mail->persist();
 }
 
 void LetterLayer::fade() {

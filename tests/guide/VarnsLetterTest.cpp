@@ -10,6 +10,7 @@
 #include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/social/MailStore.h"
 #include "robot/NodeText.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -31,6 +32,17 @@ TEST_F(VarnsLetterTest, ALetterWaitsForATap) {
     m_oRobot.tap("Nice little castle. I'll take it.");
     m_oRobot.wait(0.5f);
     EXPECT_FALSE(isAnnounced());
+}
+
+TEST_F(VarnsLetterTest, ItLiesInTheMailboxAndCallsNobody) {
+    showVarnsLetter(kWinFirstBattle + 1);
+    m_oRobot.wait(1);
+    const std::vector<Ref<Email>> mails = getPersonalEmailArr();
+    const auto isHis = [](const Ref<Email>& mail) { return mail->getRoleName() == "Lord Varn"; };
+    const auto his = std::ranges::find_if(mails, isHis);
+    ASSERT_NE(his, mails.end());
+    EXPECT_EQ((*his)->getEmailContent(), "Nice little castle. I'll take it.");
+    EXPECT_FALSE((*his)->isUnread());
 }
 
 TEST_F(VarnsLetterTest, AFingerKeepsIt) {

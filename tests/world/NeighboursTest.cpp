@@ -278,7 +278,7 @@ TEST_F(NeighboursTest, WhoeverGetsALetterWritesBack) {
             if (mail->getRoleName() == writer) letters.insert(mail->getEmailContent());
         return letters.size();
     };
-    for (const char* reader : {"Tilda", "Tilda", "Osric"}) {
+    for (const char* reader : {"Tilda", "Tilda", "Osric", "Lord Varn"}) {
         const size_t before = countLetters(reader);
         ask("sendEmail", {kMarenId, reader, "Hello", "How are you?", 0});
         m_oRobot.wait(9);
