@@ -284,7 +284,7 @@ void OuterCityLayer::addLife() {
 
 bool OuterCityLayer::enterTower() {
     if (getMyRole()->getLevel() >= kTowerLevel) return openScreen("TempleInfoLayer") != nullptr;
-    showWarning(TranslateUI(Text::TrialTowerNeedsLordLevel));
+    showRemark(TranslateUI(Text::TrialTowerNeedsLordLevel));
     return true;
 }
 

@@ -22,7 +22,7 @@ struct BedPlace {
     float height;
 };
 BedPlace getPlace(bool isAlone) {
-    return isAlone ? BMLayout::choose<BedPlace>({0.82f, 0.7f}, {0.96f, 0.82f}, {0.68f, 0.58f})
+    return isAlone ? BMLayout::choose<BedPlace>({0.82f, 0.7f}, {0.96f, 0.82f}, {0.8f, 0.62f})
                    : BMLayout::choose<BedPlace>({0.99f, 0.55f}, {1.12f, 0.62f}, {0.82f, 0.42f});
 }
 constexpr float kOnlyBedX = 0.68f;

@@ -16,9 +16,12 @@ namespace {
 struct Crew {
     const char* name;
     Text rests;
+    /// Their faces tell how tired they are; who isn't shows what he works with.
+    const char* tool;
 };
 /// By the kind of queue.
-constexpr Crew kCrews[] = {{"builders", Text::BuildersTire}, {"scholars", Text::ScholarsTire}};
+constexpr Crew kCrews[] = {{"builders", Text::BuildersTire, "emblem/hammer.png"},
+                           {"scholars", Text::ScholarsTire, "emblem/book.png"}};
 
 // In pixels.
 constexpr float kFace = 64;
@@ -77,8 +80,9 @@ Ref<Node> CrewSign::makeHint() const {
 void CrewSign::refresh() {
     const auto [next, rest, restThen] = CoolingManager::sharedInstance()->foresee(m_eKind, m_iSeconds);
     const bool isAsleep = rest > 0;
-    const char* state = isAsleep ? "asleep_" : restThen > 0 ? "yawning_" : "";
-    showFace(formatStr("crew/%s%s_%d.png", state, kCrews[static_cast<size_t>(m_eKind)].name, next));
+    const Crew& crew = kCrews[static_cast<size_t>(m_eKind)];
+    showFace(isAsleep || restThen > 0 ? formatStr("crew/%s_%s_%d.png", isAsleep ? "asleep" : "yawning", crew.name, next)
+                                      : crew.tool);
     const auto write = [](Label& label, const std::string& text, Color color, float width) {
         label.setMaxWidth(width);
         label.setColor(color);
