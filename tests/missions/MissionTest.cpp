@@ -32,6 +32,7 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/moments/Announcement.h"
 #include "uikit/moments/News.h"
 #include "uikit/moments/RoadToTower.h"
 #include "uikit/panels/Frames.h"
@@ -233,6 +234,24 @@ TEST_F(MissionTest, WhatSeveralMissionsPayIsCountedOnce) {
     EXPECT_EQ(replies, 2);
     EXPECT_GT(getMyRole()->getCoin(), before);
     EXPECT_EQ(count(), getMyRole()->getCoin());
+}
+
+TEST_F(MissionTest, NoLetterComesBetweenRewardsThatAreTakenTogether) {
+    const Ref<Node> writer = Node::create();
+    bool hasCome = false;
+    observe(writer.get(), "event_open_novice_mission", [&] {
+        announce(Rank::Letter, [&](Node& popup) -> Node* {
+            hasCome = true;
+            return popup.add(Node::create());
+        });
+    });
+    reach(17040, true);
+    m_oRobot.tap(kBanner);
+    ASSERT_TRUE(m_oRobot.until([] { return isInFlight(); }));
+    EXPECT_FALSE(hasCome);
+    m_oRobot.until([] { return !isInFlight(); });
+    m_oRobot.wait(1);
+    EXPECT_TRUE(hasCome);
 }
 
 TEST_F(MissionTest, WhatAGrownLordHasDoneIsTickedOffWhenHeComes) {
