@@ -500,7 +500,7 @@ double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal
 
 void raidGate(World& world, Lord& lord) {
     const bool areArchers = standArchersAtGate(lord);
-    constexpr double kDear = 0.4;
+    constexpr double kDear = 0.45;
     battleEnd report;
     int riders = kRidersSeen;
     // Where hardly anybody holds the gate not all of them bother to come.
