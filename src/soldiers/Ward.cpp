@@ -44,6 +44,7 @@ bool Ward::init(float board) {
         add(Sprite::create("ward/room.png"), {.at = {getWidth() / 2, top}, .anchor = {0.5f, 1}, .width = getWidth()});
     m_pBeds = add(Node::create(), {.at = {0, top}});
     const float edge = BMLayout::toUnits(kBoardEdge);
+    m_fRoom = top - board * getHeight() - edge;
     add(NineSlice::create("uiEffects/didis01.png", {getWidth() - 2 * edge, board * getHeight() - edge}),
         {.at = {getWidth() / 2, edge}, .anchor = {0.5f, 0}});
     return true;
@@ -53,7 +54,9 @@ void Ward::layBeds(const std::vector<Ref<Team>>& injured) {
     m_pBeds->removeAll();
     m_vecBeds.clear();
     const bool isAlone = injured.size() == 1;
-    const BedPlace place = getPlace(isAlone);
+    BedPlace place = getPlace(isAlone);
+    // A higher board hides no bed's foot.
+    place.down = std::min(place.down, m_fRoom / getWidth());
     if (m_pRoom != nullptr && !isAlone) m_pRoom->setPicture("ward/aisle.png");
     const auto count = static_cast<float>(injured.size());
     const float step = kBedsWidth * getWidth() / std::max(count, 2.0f);

@@ -23,6 +23,8 @@ public:
 private:
     Sprite* m_pRoom = nullptr;
     Node* m_pBeds = nullptr;
+    /// From the title down to the board.
+    float m_fRoom = 0;
     struct Bed {
         Sprite* picture;
         int soldierType;
