@@ -692,6 +692,7 @@ enum class Text : int {
     TheirShieldsStopArrows = 167909,
     TheyHaveRested = 167910,
     ArchersDontCharge = 167911,
+    TheyFoundArrows = 167915,
     OrderForInjured = 167912,
     WrongOrder = 167913,
     OrderFelled = 167914,

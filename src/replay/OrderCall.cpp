@@ -54,14 +54,14 @@ Text tellMenace(Menace menace, int foesType) {
 
 }  // namespace
 
-Text tellLesson(const Dilemma& dilemma) {
+Text tellLesson(const Dilemma& dilemma, int foesType) {
     switch (dilemma.menace) {
         case Menace::Charge:
             return dilemma.right == Command::Shoot ? Text::ArchersDontCharge : Text::SpearsStopThem;
         case Menace::Volley:
             return Text::ShieldsStopArrows;
         case Menace::Weariness:
-            return Text::TheyHaveRested;
+            return fightsHandToHand(foesType) ? Text::TheyHaveRested : Text::TheyFoundArrows;
         case Menace::Shields:
             return Text::TheirShieldsStopArrows;
     }
@@ -122,7 +122,8 @@ void OrderCall::end(std::optional<Command> given) {
     const CommandLook& look = getLook(dilemma.right, dilemma.menace);
     removeFromParent();
     if (given) Settings::sharedInstance().setValueForKey("1", kHasOrdered);
-    m_oOptions.herald->answer(m_oOptions.own, look.sign, isRight ? look.order : tellLesson(dilemma), true);
+    m_oOptions.herald->answer(m_oOptions.own, look.sign,
+                              isRight ? look.order : tellLesson(dilemma, m_oOptions.foesType), true);
     m_oOptions.spirits->setVisible(true);
     m_oOptions.spirits->noteOrder(isRight);
     m_oOptions.answered(isRight);

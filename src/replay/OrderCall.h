@@ -45,5 +45,5 @@ private:
     GroovedBar* m_pTime = nullptr;
 };
 
-/// Why nothing else would have helped against it.
-Text tellLesson(const Dilemma& dilemma);
+/// Why nothing else would have helped against soldiers of this type.
+Text tellLesson(const Dilemma& dilemma, int foesType);

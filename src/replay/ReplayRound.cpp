@@ -97,6 +97,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_pLitter = options.litter != nullptr ? options.litter : this;
     m_pAbove = options.above != nullptr ? options.above : this;
     m_iNumber = options.number;
+    m_oDilemma = options.dilemma;
     m_oGround = options.ground;
     const auto hearHerald = [this, speaks = options.speaks](bool isSpeaking) {
         if (isSpeaking) m_pCheers->hush();
@@ -123,7 +124,10 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_bSeemsWon = options.seemsWon;
     for (const BattleSide side : kBothSides) addTeam(side, options);
     if (!m_bAreNamed) m_pHaze = add(createHaze(getLight(options.look)), {.z = kTeams});
+    const bool areWeary = m_oDilemma && m_oDilemma->menace == Menace::Weariness;
     for (const Team& team : m_vecTeams) {
+        // They have no arrows left.
+        if (areWeary && team.side != m_eOwn) continue;
         // Who only takes the blow has no power of his own.
         if (const Arms& arms = getArms(team.team.soldierType); arms.shot != nullptr && team.team.powerBefore >= 0)
             addVolley(team.side, arms);
@@ -146,7 +150,6 @@ bool ReplayRound::init(const RoundOptions& options) {
     if (bleeds) waver(untilWavering, options.bled, options.wavers);
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
     m_oChoice = options.deed;
-    m_oDilemma = options.dilemma;
     m_iRiders = getSide(options.luggage, m_eOwn).riders;
     if (options.invites && !options.isOrdered) m_pCheers->invite(m_fWait + (options.deed ? GreatDeed::kSeconds : 0));
     if (m_oDilemma) getTeam(other(m_eOwn)).army->prepareFor(m_oDilemma->menace);
@@ -534,10 +537,15 @@ void ReplayRound::suffer(Menace menace) {
             shoot(m_eOwn, foes);
             [[fallthrough]];
         case Menace::Weariness:
+            if (!fightsHandToHand(getTeam(other(m_eOwn)).team.soldierType)) {
+                foes->raiseWeapons();
+                shoot(other(m_eOwn), own);
+                break;
+            }
             foes->stare(kLaughs, true);
             return AudioMgr::sharedInstance().musicJeer();
     }
-    m_pCheers->run(sequence(delay(menace == Menace::Volley ? kFlies : kFlies / 2), call({this, tumble})));
+    m_pCheers->run(sequence(delay(menace == Menace::Charge ? kFlies / 2 : kFlies), call({this, tumble})));
 }
 
 void ReplayRound::storm() {
