@@ -219,14 +219,20 @@ protected:
     }
     /// What the client has asked more often than it had to, a line each.
     std::string listNeedless() const {
-        int logins = 0;
-        for (const auto& [request, count] : m_mapRequests) logins += request.starts_with("loginToCp ") ? count : 0;
+        const auto countAll = [this](const char* message) {
+            int all = 0;
+            for (const auto& [request, count] : m_mapRequests) all += request.starts_with(message) ? count : 0;
+            return all;
+        };
+        const int logins = countAll("loginToCp ");
         const auto minutes = static_cast<int>((m_oRobot.getMillis() - kNow) / kMinute);
         // With the same operands. All else the lord has asked for.
         const std::map<std::string, int> most = {{"produceEnd", 1},
                                                  {"marchEnd", 1},
                                                  {"scoutEnd", 1},
                                                  {"battleEnd", 1},
+                                                 // Whoever is healed goes back to his troop.
+                                                 {"regroupTroop", countAll("treatSoldier ")},
                                                  {"backGame", minutes + logins},
                                                  {"loginToCp", BMNetMgr::sharedInstance().getSeries() - m_iSeries},
                                                  {"getOfflineMsg", logins},

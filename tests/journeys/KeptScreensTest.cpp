@@ -194,7 +194,7 @@ std::vector<KeptScreen> KeptScreensTest::getOwnScreens() {
         lord().addProps(kSack, 810 + time);
         return std::to_string(810 + time);
     };
-    const auto wheel = [](int) { return "Ten draws"; };
+    const auto wheel = [](int) { return "Main prize"; };
     return {{"RechargeLayer", "getFirstRechargeAmount", recharge},
             {"VipManagerLayer", "getFirstRechargeAmount", recharge},
             {"PropertyMainLayer", "useProp", find},
