@@ -51,6 +51,9 @@ constexpr float kLevyLeft = 0.045f;
 constexpr float kLevyWidth = 0.555f;
 constexpr float kLevyX = 0.8f;
 constexpr float kLevyScale = 1.25f;
+/// Beside its price it needs more room.
+constexpr float kForcedX = 0.765f;
+constexpr float kForcedScale = 0.9f;
 constexpr float kNewName = 1.6f;
 constexpr float kSaluted = 1.2f;
 /// Between two texts, in pixels.
@@ -217,8 +220,9 @@ void HallMainLayer::showName(const std::string& name) {
 void HallMainLayer::refreshOrder(bool isFree) {
     m_pOrder->setVisible(isFree || isVipKnown());
     const Missing missing = isFree ? Missing{} : findMissingForForce();
-    setRank(m_pLevy, isFree ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LL);
-    m_pLevy->setScale(isFree ? kLevyScale : 1);
+    setRank(m_pLevy, isFree ? ButtonRank::Main : ButtonRank::Act, isFree ? ButtonSize::LL : ButtonSize::LLL);
+    m_pLevy->setScale(isFree ? kLevyScale : kForcedScale);
+    m_pLevy->setPositionX((isFree ? kLevyX : kForcedX) * m_pOrder->getWidth());
     const int price = isFree || !missing.what.empty() ? 0 : getForceLevyPrice();
     setPricedCaption(m_pLevy, TranslateUI(isFree ? Text::Levy : Text::ForceLevy), RsType::Diamond, price,
                      getMyRole()->getMoney() >= price);
