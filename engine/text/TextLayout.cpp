@@ -34,7 +34,7 @@ bool areNumbersWithSigns(std::span<const TextPiece> pieces) {
     };
     return std::ranges::any_of(pieces, [=](const TextPiece& piece) { return hasOther(piece, "0123456789"); }) &&
            std::ranges::none_of(pieces,
-                                [=](const TextPiece& piece) { return hasOther(piece, "0123456789 +-/:.,%()[]~×"); });
+                                [=](const TextPiece& piece) { return hasOther(piece, "0123456789 +-/:.,%()[]~×←→"); });
 }
 
 /// Its value is read next, also where the name is foreign: "VIP:", "X = ".

@@ -101,6 +101,7 @@ TEST_F(TextTest, NumbersAndForeignWordsKeepTheirDirectionInArabic) {
     EXPECT_EQ(show("مدينة (9, 58)"), show("مدينة (\u202A9, 58\u202C)"));
     EXPECT_EQ(show("23-11-14 22:13:20"), show("\u202A23-11-14 22:13:20\u202C"));
     EXPECT_EQ(show("(12"), show("\u202B(12\u202C"));
+    EXPECT_EQ(show("12 ← 40"), show("\u202B12 ← 40\u202C"));
     EXPECT_EQ(show("3."), show("\u202B3.\u202C"));
     EXPECT_EQ(show("VIP:"), show("\u202BVIP:\u202C"));
     EXPECT_NE(show("VIP:"), show("\u202AVIP:\u202C"));
