@@ -7,6 +7,7 @@
 
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
@@ -19,6 +20,7 @@
 #include "uikit/panels/Explained.h"
 #include "uikit/widgets/EvenLetters.h"
 #include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 
@@ -111,9 +113,12 @@ bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isLow) {
     setContentSize({BMLayout::toUnits(kSize.width), BMLayout::toUnits(kSize.height)});
     // A low one stands on a page of parchment.
     const ValueLook& look = isLow ? kOnPanel : kOnBoard;
+    // The player comes from the left in all languages, as in the scene above and in the battle.
+    if (!isLow) setMirrored(*this, false);
     const float verdictRoom = isLow ? kLowVerdictRoom : kVerdictRoom;
     m_pVerdict = add(VerdictSign::create({.font = "Title", .size = 40, .maxWidth = verdictRoom * getWidth()}),
                      {.at = at(0.5f, isLow ? kLowVerdict : kVerdict)});
+    followReading(m_pVerdict);
     const TextStyle side{.font = "Title",
                          .size = isLow ? 32.0f : 24.0f,
                          .color = look.value,
