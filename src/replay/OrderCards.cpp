@@ -7,6 +7,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/EvenLetters.h"
 
 namespace {
 
@@ -22,15 +23,13 @@ constexpr float kEffectY = 119;
 
 bool OrderCards::init(const Options& options) {
     setContentSize(BMLayout::size());
-    float x = 0.5f - kAside;
-    for (const Card& card : options.cards) {
-        addCard(card, x, BMLayout::toUnits(options.height));
-        x += 2 * kAside;
-    }
+    const float height = BMLayout::toUnits(options.height);
+    evenLetters(
+        std::array{addCard(options.cards[0], 0.5f - kAside, height), addCard(options.cards[1], 0.5f + kAside, height)});
     return true;
 }
 
-void OrderCards::addCard(const Card& card, float x, float height) {
+Label* OrderCards::addCard(const Card& card, float x, float height) {
     const Size size{kWidth * getWidth(), height};
     const MenuItem::Call act{this, [given = card.given] { given(); }};
     MenuItem* tile =
@@ -41,10 +40,11 @@ void OrderCards::addCard(const Card& card, float x, float height) {
     tile->add(Sprite::create(card.picture),
               {.at = tile->at(0.5f, 1) - Point{0, rim}, .anchor = {0.5f, 1}, .width = size.width - 2 * rim});
     const TextStyle style{.font = "Title", .size = 28, .color = kOnBoard.good, .maxWidth = 0.92f * size.width};
-    tile->add(Label::create(card.effect, style), {.at = {size.width / 2, BMLayout::toUnits(kEffectY)}});
+    Label* effect = tile->add(Label::create(card.effect, style), {.at = {size.width / 2, BMLayout::toUnits(kEffectY)}});
     MenuItem* button = uiAddButton(tile, card.order, 0.5f, BMLayout::toUnits(kButtonY) / height, act, ButtonSize::LLL,
                                    ButtonRank::Main);
     const float scale = 0.94f * size.width / button->getWidth();
     button->setScale(scale);
     button->run(forever(sequence(scaleTo(0.4f, 1.04f * scale), scaleTo(0.4f, scale))));
+    return effect;
 }

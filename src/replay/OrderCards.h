@@ -6,6 +6,8 @@
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
 
+class Label;
+
 /// Two orders, of which the player gives one: each is a large card near his thumbs that shows what it does.
 class OrderCards final : public Node {
 public:
@@ -27,5 +29,6 @@ public:
     bool init(const Options& options);
 
 private:
-    void addCard(const Card& card, float x, float height);
+    /// Gives back what tells its effect.
+    Label* addCard(const Card& card, float x, float height);
 };
