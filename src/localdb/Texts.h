@@ -1560,8 +1560,6 @@ enum class Text : int {
     YouGetThisFar = 165206,
     MoreGates = 165207,
     Ambushed = 165208,
-    CheerThemOn = 165210,
-    WeHeardYou = 165230,
     /// Of an army in a fight. A lord has power.
     Strength = 165219,
     SkipReplay = in(TextFile::StrPool, 16),

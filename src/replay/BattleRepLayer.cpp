@@ -22,7 +22,6 @@
 #include "replay/LastStand.h"
 #include "replay/ReplayControls.h"
 #include "replay/SidePanel.h"
-#include "replay/Spirits.h"
 #include "replay/StrengthBar.h"
 #include "replay/Tactics.h"
 #include "replay/TeamQueue.h"
@@ -57,8 +56,6 @@ enum ReplayOrderZ : int { kLitterZ = 2, kRoundZ, kFieldZ, kForegroundZ, kQueuesZ
 constexpr float kControlsY = 0.045f;
 /// Of the upper edge of those who wait: they hang from the strengths' bar.
 constexpr float kQueuesY = 0.71f;
-constexpr Point kSpirits{0.092f, 0.069f};
-constexpr float kSpiritsAboveBar = 0.146f;
 constexpr float kCaptionWidth = 0.3f;
 /// Of the first ranks, who stand above the bar where there is one.
 constexpr float kFeetOfReport = 0.1f;
@@ -125,9 +122,6 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     ends.push_back({m_vecPieces.size(), getWinners()});
     m_pStrength = add(StrengthBar::create(m_vecPieces, ends, m_eOwn, kStrengthWidth * getWidth()),
                       {.at = at(0.5f, kStrengthY), .z = kControlsZ});
-    m_pSpirits =
-        add(Spirits::create({this, [this](bool isGreat) { m_pStrength->jerk(m_eOwn, isGreat); }}),
-            {.at = at(mirror(m_eOwn, kSpirits.x), m_bIsReport ? kSpiritsAboveBar : kSpirits.y), .z = kControlsZ});
     addControls();
     AudioMgr::sharedInstance().musicBgReplay();
     LOG_DEBUG("total round number:%lu", m_vecPieces.size());
@@ -257,7 +251,6 @@ void BattleRepLayer::holdGate() {
                                               .riders = getPictures(BattleSide::Attack, Colours::Foe),
                                               .guards = getPictures(BattleSide::Defence, Colours::Own),
                                               .herald = herald,
-                                              .cheered = {this, [this](Point world) { m_pSpirits->rise(world); }},
                                               .burst = {this, sally}}));
     m_pTitle->setText(getMyCity()->getName());
     showTeams(first, {});
@@ -287,7 +280,6 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .met = {this, &BattleRepLayer::endRound},
                              .struck = {this, &BattleRepLayer::refreshLabels},
                              .decided = {this, &BattleRepLayer::countLast},
-                             .spirits = m_pSpirits,
                              .speaks = {this, [this](bool speaks) { showQueues(!speaks); }},
                              .look = m_eLook,
                              .arrival = arrival,
@@ -298,10 +290,10 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .luggage = m_arrLuggage,
                              .cries = kCries,
                              .number = m_iRound,
-                             .invites = !m_bIsReport,
                              .isOrdered = isOrdered,
                              .dilemma = isOrdered ? findDilemma(round) : std::nullopt,
                              .healsInjured = m_bHealsInjured,
+                             .ordered = {this, &BattleRepLayer::noteOrder},
                              .isStorm = !m_bIsReport && isStorm(m_vecPieces, round),
                              .script = m_pGate != nullptr ? Script{.way = Script::Way::Sally} : getScript(m_eLook),
                              .bled = {this, [this] { countFallen(m_eOwn, 0); }},
@@ -330,8 +322,13 @@ bool BattleRepLayer::isClose(size_t round) const {
 void BattleRepLayer::waver(bool isLosing) {
     AudioMgr& audio = AudioMgr::sharedInstance();
     if (!isLosing) return audio.musicBgReplay();
-    m_pStrength->jerk(other(m_eOwn), true);
+    m_pStrength->jerk(other(m_eOwn));
     audio.stopPlayingBgMusic(false);
+}
+
+void BattleRepLayer::noteOrder(DrumBeats beats) {
+    m_oBeats = beats;
+    if (beats.areInTime) m_pStrength->jerk(m_eOwn);
 }
 
 std::optional<OfBoth<int64_t>> BattleRepLayer::countMen() const {
@@ -361,8 +358,7 @@ void BattleRepLayer::burnTown(int rounds) {
 }
 
 void BattleRepLayer::showControls(bool areShown) {
-    for (Node* part : std::initializer_list<Node*>{m_arrCamps[0].panel, m_arrCamps[1].panel, m_pSpirits})
-        part->setVisible(areShown);
+    for (const Camp& camp : m_arrCamps) camp.panel->setVisible(areShown);
     m_pControls->showEnd(!areShown);
 }
 
@@ -425,7 +421,7 @@ void BattleRepLayer::refreshLabels() {
         const int lastMen = isOpen && team.countAfter <= 0 ? std::min(kLastMen, lost) : 0;
         countFallen(side, lastMen);
         if (!m_pRound->isStormed(side) || !isManned(team.soldierType)) continue;
-        m_pSpirits->noteFelled(lost - lastMen);
+        m_oBeats.felled = lost - lastMen;
         if (isOpen && lost - lastMen > 1) m_pRound->tellFelled(lost - lastMen);
     }
 }
@@ -506,7 +502,7 @@ void BattleRepLayer::callRepEnd() {
 }
 
 void BattleRepLayer::close() {
-    if (!m_bIsReport) noteBeats(m_pSpirits->getBeats());
+    if (!m_bIsReport) noteBeats(m_oBeats);
     // What follows may have a sound of its own.
     recoveryMusicBg();
     closeScreen(this);

@@ -60,6 +60,7 @@ private:
     std::optional<Dilemma> findDilemma(size_t round) const;
     /// His men lose ground, or come again.
     void waver(bool isLosing);
+    void noteOrder(DrumBeats beats);
     /// Those whom another leader brings in this round.
     std::optional<Arrival> findComers(int round) const;
     /// Of both sides, where their numbers tell of all of them.
@@ -108,13 +109,14 @@ private:
 
     PanelTitle* m_pTitle = nullptr;
     StrengthBar* m_pStrength = nullptr;
-    Spirits* m_pSpirits = nullptr;
     OfBoth<Camp> m_arrCamps;
     MenuItem* m_pBack = nullptr;
     ReplayControls* m_pControls = nullptr;
     BattleLand* m_pLand = nullptr;
     /// Null in all other places.
     GateAssault* m_pGate = nullptr;
+    /// What came of the player's order.
+    DrumBeats m_oBeats;
     /// What lies below all who fight.
     Node* m_pLitter = nullptr;
     /// Who fights, and who was beaten and hasn't got up yet.

@@ -33,16 +33,16 @@ bool ChargeCall::init(const Options& options) {
     m_oOptions = options;
     for (const Fighter::Pose pose : {Fighter::kTumbles, Fighter::kSits})
         pictures().readAhead(Fighter::getPicture(options.looks, pose));
-    addDrum(options.from);
+    addDrum();
     AudioMgr::sharedInstance().musicTroopReady();
     schedule({this, &ChargeCall::keepTime});
     return true;
 }
 
-void ChargeCall::addDrum(Point from) {
+void ChargeCall::addDrum() {
     constexpr float kRaysTurn = 20;
     constexpr Point kTip{0.2f, 0.07f};
-    m_pDrum = add(Node::create(), {.at = from});
+    m_pDrum = add(Node::create(), {.at = at(kPlace.x, -kPlace.y)});
     m_pRays = m_pDrum->add(makeRays(330, kRaysTurn), {.z = -1});
     m_pSkin = m_pDrum->add(Sprite::create("battle/spirits.png"));
     m_pRing = m_pDrum->add(Sprite::create("battle/beat.png"));
@@ -73,7 +73,7 @@ void ChargeCall::keepTime(float seconds) {
     constexpr Color kInTime{110, 240, 90};
     constexpr Color kWrong{235, 70, 56};
     constexpr Color kDull{110, 104, 120};
-    const float patience = m_oOptions.isLesson ? 2.4f : 1.0f;
+    const float patience = m_oOptions.isLesson ? 6.0f : 1.0f;
     /// Outside of the ring that closes, which it follows.
     constexpr Point kHand{0.42f, 0.24f};
     if (m_pDrum == nullptr) return;
@@ -102,17 +102,12 @@ ChargeCall::Order ChargeCall::judge() const {
     return distance < 0 ? Order::Early : Order::Late;
 }
 
-bool ChargeCall::isWaiting() const {
-    // Until then he means his men, whom he has just cheered on.
-    constexpr float kUntilSeen = 0.15f;
-    return m_pDrum != nullptr && m_fTime > kComes + kUntilSeen;
-}
-
 bool ChargeCall::standsStill() const {
     return (m_bHasErred || countBeats() >= 2) && isGreen() && getDistance() >= 0;
 }
 
 void ChargeCall::press() {
+    if (m_fTime < kUntilSeen) return;
     const Order order = judge();
     order == Order::InTime ? end(order) : err(order);
 }

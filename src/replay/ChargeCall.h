@@ -12,8 +12,6 @@ public:
     /// When he gives it.
     enum class Order : uint8_t { Never, Early, Late, InTime };
     struct Options {
-        /// Where the drum comes from.
-        Point from;
         /// He hasn't done it before: a hand shows it, slowly at first, and the drum waits longer for him.
         bool isLesson;
         /// Of the drummer, by the number of his pictures.
@@ -28,16 +26,17 @@ public:
     static constexpr float kFirstOfLesson = 2 * kBeat;
     /// Until the drum lies there.
     static constexpr float kComes = 0.22f;
+    /// Until then the player means his men, whom he has just touched.
+    static constexpr float kUntilSeen = kComes + 0.5f;
 
     static Ref<ChargeCall> create(const Options& options) { return make<ChargeCall>(options); }
     bool init(const Options& options);
-    /// For him, who has seen it.
-    bool isWaiting() const;
-    /// He gives it now.
+    bool isWaiting() const { return m_pDrum != nullptr; }
+    /// He gives it now, if he can have seen the drum.
     void press();
 
 private:
-    void addDrum(Point from);
+    void addDrum();
     void keepTime(float seconds);
     /// Since it lies there.
     float countBeats() const;

@@ -17,9 +17,7 @@
 
 namespace {
 
-/// Of the player's settings: he has touched his men in a battle.
-constexpr const char* kHasCheered = "hasCheered";
-/// He has ordered them to charge.
+/// Of the player's settings: he has ordered his men to charge.
 constexpr const char* kHasCharged = "hasCharged";
 constexpr size_t kAll = 9;
 constexpr const char* kDrum = "battle/spirits.png";
@@ -39,10 +37,10 @@ bool Cheers::init(const Options& options) {
     m_arrArmies = options.armies;
     m_pFray = options.fray;
     m_oTeam = options.team;
-    m_pSpirits = options.spirits;
     m_pHerald = options.herald;
     m_oGround = options.ground;
     m_bHealsInjured = options.healsInjured;
+    m_oOrdered = options.ordered;
     return true;
 }
 
@@ -62,7 +60,7 @@ bool Cheers::answer(Point world) {
     const std::optional<BattleSide> side = findTouched(world);
     if (!side) return false;
     if (*side == m_eOwn) {
-        urge(world, rise(world));
+        urge(world);
         return true;
     }
     for (const Ref<Fighter>& foe : getFoes().getAll()) {
@@ -74,36 +72,24 @@ bool Cheers::answer(Point world) {
     return true;
 }
 
-void Cheers::pressOn(Point world) {
-    if (rise(world) == Spirits::Height::All) roar();
-}
-
-Spirits::Height Cheers::rise(Point world) {
-    endInvitation();
-    Settings::sharedInstance().setValueForKey("1", kHasCheered);
-    const Ref<Spirits> spirits = m_pSpirits.lock();
-    return spirits != nullptr ? spirits->rise(world) : Spirits::Height::Some;
-}
-
-void Cheers::urge(Point world, Spirits::Height height) {
+void Cheers::urge(Point world) {
     struct Echo {
         size_t men;
         /// In the pixels of the widest screen.
         float around;
     };
-    constexpr Echo kEchoes[] = {{1, 260}, {3, 400}, {kAll, 2000}};
-    const Echo& echo = kEchoes[static_cast<size_t>(height)];
-    urgeFront(world, echo.men);
-    m_pFray->urge(world, m_eOwn, echo.around);
+    // Then it begins anew.
+    constexpr Echo kEchoes[] = {{1, 260}, {3, 400}, {3, 400}, {kAll, 2000}};
     const Arms& arms = getArms(m_oTeam.soldierType);
     const Text words[] = {getOath(m_oTeam), arms.call, arms.order};
+    const Echo& echo = kEchoes[m_iTouches % std::size(kEchoes)];
+    urgeFront(world, echo.men);
+    m_pFray->urge(world, m_eOwn, echo.around);
     // It stands where nobody fights.
-    if (!m_bIsOver && !m_pHerald->isSpeaking()) addShout(words[m_iShouts++ % std::size(words)], m_pHerald->getStrip());
+    if (!m_bIsOver && !m_pHerald->isSpeaking()) addShout(words[m_iTouches % std::size(words)], m_pHerald->getStrip());
+    if (echo.men == kAll) getOwn().raiseBanner();
     AudioMgr::sharedInstance().musicCheer();
-    if (height != Spirits::Height::Some) getOwn().raiseBanner();
-    if (height != Spirits::Height::All) return;
-    roar();
-    if (!m_bIsOver && !m_pHerald->isSpeaking()) m_pHerald->shout(m_eOwn, "emblem/banner.png", getOath(m_oTeam));
+    ++m_iTouches;
 }
 
 void Cheers::urgeFront(Point world, size_t men) {
@@ -174,71 +160,18 @@ void Cheers::roar() {
     run(shake(12));
 }
 
-void Cheers::invite(float wait) {
-    constexpr Point kPlace{0.56f, 0.03f};
-    constexpr float kPops = 0.15f;
-    if (Settings::sharedInstance().getBoolForKey(kHasCheered)) return;
-    Node* invitation = add(Node::create());
-    m_pInvitation = invitation;
-    const TextStyle style{.size = 30, .maxWidth = 0.78f * getWidth()};
-    Node* plate = invitation->add(NamePlate::create(TranslateUI(Text::CheerThemOn), style),
-                                  {.at = at(mirror(m_eOwn, kPlace.x), kPlace.y)});
-    plate->setVisible(false);
-    plate->run(sequence(delay(wait), ::show(), scaleTo(kPops, 1.15f), scaleTo(kPops, 1)));
-    // It comes where all wait for somebody else to begin.
-    if (wait > 0) showHand(*invitation, wait);
-}
-
-void Cheers::endInvitation() {
-    if (m_pInvitation != nullptr) m_pInvitation->removeFromParent();
-}
-
-void Cheers::showHand(Node& invitation, float wait) {
-    constexpr float kComes = 0.2f;
-    constexpr float kTap = 0.12f;
-    // Until the ring is full.
-    constexpr int kTaps = 4;
-    constexpr float kBetween = 0.25f;
-    constexpr float kBreast = 130;
-    constexpr Point kTip{0.2f, 0.07f};
-    constexpr Point kDrawsBack{34, 34};
-    const std::vector<Ref<Fighter>> own = getOwn().getAll();
-    if (own.empty()) return;
-    const Ref<Fighter>& nearest = *std::ranges::min_element(own, {}, [](const auto& one) { return one->getHome().y; });
-    const Point man = m_oGround.at(m_eOwn, nearest->getHome()) + Point{0, Ground::toUnits(kBreast)};
-    Sprite* hand =
-        invitation.add(Sprite::create("SecondUIIcon/finger_point.png"), {.at = man + kDrawsBack * 2, .anchor = kTip});
-    if (hand == nullptr) return;
-    hand->setOpacity(0);
-    const auto tap = [this, man] {
-        const Ref<Spirits> spirits = m_pSpirits.lock();
-        urge(toWorld(man), spirits != nullptr ? spirits->rise(toWorld(man), false) : Spirits::Height::Some);
-    };
-    hand->run(sequence(delay(wait), fadeIn(kComes),
-                       repeat(kTaps, sequence(sineIn(moveTo(kTap, man)), call({this, tap}),
-                                              sineOut(moveTo(kBetween, man + kDrawsBack)))),
-                       fadeOut(kComes), removeSelf()));
-}
-
 bool Cheers::isNew() {
     return !Settings::sharedInstance().getBoolForKey(kHasCharged);
 }
 
 void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
-    const Ref<Spirits> spirits = m_pSpirits.lock();
-    if (spirits == nullptr) return;
-    endInvitation();
     m_pHerald->ask(m_eOwn, kDrum, Text::BeatInTime, m_bHealsInjured ? Text::BeatForInjured : Text::None);
-    // It is the same drum.
-    spirits->setVisible(false);
     const auto answer = [=, this](ChargeCall::Order order) {
-        if (m_pSpirits != nullptr) m_pSpirits->setVisible(true);
         tellBeat(order);
         given(order);
     };
     const int type = m_oTeam.soldierType + (isOnHorse(m_oTeam.soldierType) ? kFromRidersToFoot : 0);
-    m_pCall = add(ChargeCall::create({.from = toNode(spirits->toWorld({})),
-                                      .isLesson = isNew(),
+    m_pCall = add(ChargeCall::create({.isLesson = isNew(),
                                       .looks = getLooks(m_oTeam.roleName, type, Colours::Own),
                                       .erred = {this, &Cheers::tellBeat},
                                       .answered = {this, answer}}),
@@ -246,16 +179,16 @@ void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
 }
 
 void Cheers::awaitCommand(const Dilemma& dilemma, int foesType, const Callback<bool>& given) {
-    endInvitation();
-    const Ref<Spirits> spirits = m_pSpirits.lock();
-    if (spirits == nullptr) return;
+    const auto answer = [=, this](bool isRight) {
+        m_oOrdered({.areInTime = isRight, .areMissed = !isRight, .isOrder = true});
+        given(isRight);
+    };
     m_pCommand = add(OrderCall::create({.dilemma = dilemma,
                                         .own = m_eOwn,
                                         .foesType = foesType,
-                                        .spirits = spirits.get(),
                                         .herald = m_pHerald,
                                         .healsInjured = m_bHealsInjured,
-                                        .answered = given}),
+                                        .answered = {this, answer}}),
                      {.z = 3});
 }
 
@@ -275,14 +208,10 @@ void Cheers::tellBeat(ChargeCall::Order order) {
     constexpr Text kAnswers[] = {Text::MissedBeat, Text::TooEarly, Text::TooLate, Text::JustInTime};
     const bool isOver = m_pCall == nullptr || !m_pCall->isWaiting();
     m_pHerald->answer(m_eOwn, kDrum, kAnswers[static_cast<size_t>(order)], isOver);
-    const Ref<Spirits> spirits = m_pSpirits.lock();
-    if (spirits == nullptr) return;
-    if (order == Never) return spirits->noteMissed();
     // A false one is nothing but a thud.
-    if (order != InTime) return;
-    Settings::sharedInstance().setValueForKey("1", kHasCharged);
-    spirits->setInTime();
-    spirits->rise(spirits->toWorld({}));
+    if (order == Early || order == Late) return;
+    if (order == InTime) Settings::sharedInstance().setValueForKey("1", kHasCharged);
+    m_oOrdered({.areInTime = order == InTime, .areMissed = order == Never});
 }
 
 void Cheers::charge(bool isInTime) {
@@ -301,16 +230,6 @@ void Cheers::hush() {
 void Cheers::fallSilent() {
     m_bIsOver = true;
     hush();
-}
-
-void Cheers::thank(float wait, float high) {
-    constexpr float kX = 0.24f;
-    const Ref<Spirits> spirits = m_pSpirits.lock();
-    if (spirits == nullptr || !spirits->haveRisen()) return;
-    const auto answer = [this, high] {
-        addShout(Text::WeHeardYou, at(mirror(m_eOwn, kX), m_oGround.feet) + Point{0, Ground::toUnits(high)});
-    };
-    run(sequence(delay(wait), call({this, answer})));
 }
 
 void Cheers::addShout(Text words, Point place) {

@@ -5,12 +5,12 @@
 #include "replay/Dilemma.h"
 #include "replay/Fray.h"
 #include "replay/Herald.h"
-#include "replay/Spirits.h"
+#include "uikit/outcomes/Outcome.h"
 
 class OrderCall;
 
 /// The player cheers his men on: whoever he touches leaps at his foe, and the more often he does it, the more of them
-/// do. The battle ends as it would have ended.
+/// do. That is for fun: what counts is the order that he gives before the last clash.
 class Cheers final : public Node {
 public:
     struct Options {
@@ -19,23 +19,19 @@ public:
         Ref<Fray> fray;
         /// The player's.
         const ItemPiece& team;
-        Spirits* spirits;
         /// Nobody shouts while he speaks.
         Ref<Herald> herald;
         Ground ground;
         /// Whoever beats the drum in time gets his injured back at once.
         bool healsInjured = false;
+        /// He has given his order, or missed it.
+        Callback<DrumBeats> ordered = {};
     };
     static Ref<Cheers> create(const Options& options) { return make<Cheers>(options); }
     bool init(const Options& options);
 
     /// Whether anybody has felt it (a world point).
     bool answer(Point world);
-    /// Their leader answers for them: they look on.
-    void pressOn(Point world);
-    /// The player reads in so many seconds that he can touch his men, and a hand shows it: until he has done it once.
-    void invite(float wait);
-    void endInvitation();
     /// He hasn't ordered a charge before.
     static bool isNew();
     /// All wait for his order to charge. It is told whether he has given it in time.
@@ -50,15 +46,11 @@ public:
     void hush();
     /// Whatever they shout is over: it is decided.
     void fallSilent();
-    /// It is over, and the smallest of them tells him that they have heard him, if they have: so far up from the
-    /// ground, in the pixels of the widest screen.
-    void thank(float wait, float high);
 
 private:
     /// Whose man is there.
     std::optional<BattleSide> findTouched(Point world) const;
-    Spirits::Height rise(Point world);
-    void urge(Point world, Spirits::Height height);
+    void urge(Point world);
     /// So many of those who are nearest to him strike at their foes, and the others raise their weapons.
     void urgeFront(Point world, size_t men);
     /// Each time another one of those who stand before him ducks or falls on his seat, and gets up again.
@@ -68,7 +60,6 @@ private:
     Army& getFoes() const { return *getSide(m_arrArmies, other(m_eOwn)); }
     /// All of them.
     void roar();
-    void showHand(Node& invitation, float wait);
     /// Whether the player's beat was in time.
     void tellBeat(ChargeCall::Order order);
     /// One of them.
@@ -78,16 +69,14 @@ private:
     OfBoth<Army*> m_arrArmies{};
     Ref<Fray> m_pFray;
     ItemPiece m_oTeam;
-    /// They belong to the screen of the battle, which may go while the player still taps.
-    Weak<Spirits> m_pSpirits;
     Ref<Herald> m_pHerald;
     Ground m_oGround;
     bool m_bHealsInjured = false;
+    Callback<DrumBeats> m_oOrdered;
     Weak<ChargeCall> m_pCall;
     Weak<OrderCall> m_pCommand;
-    Weak<Node> m_pInvitation;
     Weak<Node> m_pShout;
-    size_t m_iShouts = 0;
+    size_t m_iTouches = 0;
     int m_iStrikes = 0;
     bool m_bIsOver = false;
 };

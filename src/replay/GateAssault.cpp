@@ -161,17 +161,25 @@ void GateAssault::throwDown(int blow) {
 
 void GateAssault::throwStone(const Sprite& thrower, Fighter& rider, float wait) {
     constexpr float kFlies = 0.5f;
+    constexpr float kRolls = 0.35f;
     const Point from = thrower.getPosition() + Point{0, 0.06f * getHeight()};
     const Point to = rider.getPosition() + Point{0, 0.07f * getHeight()};
     const Point high{0, 0.1f * getHeight()};
     Sprite* stone = add(Sprite::create("shot/ashlar.png"), {.at = from, .z = kThrownZ, .scale = 1.1f});
     if (stone == nullptr) return;
+    const int number = m_iStones++;
+    const Point ground =
+        rider.getPosition() + Point{0.11f * scatter(number) * getWidth(), 0.02f * scatter(number + 3) * getHeight()};
+    const Point bounce{0, 0.03f * getHeight()};
+    const float turns = 200 * scatter(number + 1);
+    // The horses stand before it.
+    const auto land = [stone] { stone->setZOrder(kWallZ); };
     stone->run(sequence(delay(wait), together(curveTo(kFlies, {from + high, to + high, to}), rotateBy(kFlies, 400)),
-                        call({&rider, [&rider] { rider.flinch(0, 0); }}), removeSelf()));
+                        call({&rider, [&rider] { rider.flinch(0, 0); }}), call({stone, land}),
+                        together(curveTo(kRolls, {to + bounce, ground + bounce, ground}), rotateBy(kRolls, turns))));
 }
 
-bool GateAssault::touchBegan(const Touch& touch) {
-    m_oOptions.cheered(touch.location);
+bool GateAssault::touchBegan(const Touch& /*touch*/) {
     AudioMgr::sharedInstance().musicCheer();
     if (m_vecGuards.empty()) return false;
     Sprite* thrower = m_vecGuards[m_iThrown % m_vecGuards.size()];

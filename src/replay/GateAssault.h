@@ -17,13 +17,12 @@ public:
         int riders;
         int guards;
         Ref<Herald> herald;
-        /// The player taps there (a world point), and somebody throws a stone.
-        Callback<Point> cheered;
         /// The gate bursts.
         Callback<> burst;
     };
     static Ref<GateAssault> create(const Options& options) { return make<GateAssault>(options); }
     bool init(const Options& options);
+    /// Somebody throws a stone.
     bool touchBegan(const Touch& touch) override;
 
     /// They come.
@@ -37,7 +36,7 @@ private:
     void ram(int blow);
     void hitGate(int blow);
     void throwDown(int blow);
-    /// At one of the riders, who ducks.
+    /// At one of the riders, who ducks. It stays before the gate.
     void throwStone(const Sprite& thrower, Fighter& rider, float wait);
     void open();
 
@@ -47,4 +46,5 @@ private:
     std::vector<Fighter*> m_vecRiders;
     std::vector<Sprite*> m_vecGuards;
     size_t m_iThrown = 0;
+    int m_iStones = 0;
 };

@@ -4,7 +4,6 @@
 #include "localdb/Settings.h"
 #include "replay/Arms.h"
 #include "replay/OrderCards.h"
-#include "replay/Spirits.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
@@ -76,8 +75,6 @@ bool OrderCall::init(const Options& options) {
     options.herald->ask(other(options.own), getArms(options.foesType).sign,
                         tellMenace(options.dilemma.menace, options.foesType),
                         options.healsInjured ? Text::OrderForInjured : Text::WhatIsYourOrder);
-    // It would lie below the cards.
-    options.spirits->setVisible(false);
     addCards();
     AudioMgr::sharedInstance().musicTroopReady();
     schedule({this, &OrderCall::keepTime});
@@ -92,7 +89,7 @@ void OrderCall::addCards() {
     const auto& [menace, right, wrong] = m_oOptions.dilemma;
     const auto makeCard = [&, danger = menace](Command command) {
         const CommandLook& look = getLook(command, danger);
-        // Until then he means his men, whom he has just cheered on.
+        // Until then he means his men, whom he has just touched.
         const auto give = [this, command] {
             if (m_fTime > kUntilSeen) end(command);
         };
@@ -124,7 +121,5 @@ void OrderCall::end(std::optional<Command> given) {
     if (given) Settings::sharedInstance().setValueForKey("1", kHasOrdered);
     m_oOptions.herald->answer(m_oOptions.own, look.sign,
                               isRight ? look.order : tellLesson(dilemma, m_oOptions.foesType), true);
-    m_oOptions.spirits->setVisible(true);
-    m_oOptions.spirits->noteOrder(isRight);
     m_oOptions.answered(isRight);
 }

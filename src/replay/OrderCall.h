@@ -5,7 +5,6 @@
 #include "replay/Herald.h"
 
 class GroovedBar;
-class Spirits;
 
 /// All stand still while the player's foes are about to do something, and he answers it with one of two commands. Only
 /// the first time he has as long as he likes.
@@ -16,7 +15,6 @@ public:
         BattleSide own;
         /// Of soldiers.
         int foesType;
-        Spirits* spirits;
         Ref<Herald> herald;
         /// The right one brings his injured back at once.
         bool healsInjured;

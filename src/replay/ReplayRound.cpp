@@ -151,7 +151,6 @@ bool ReplayRound::init(const RoundOptions& options) {
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
     m_oChoice = options.deed;
     m_iRiders = getSide(options.luggage, m_eOwn).riders;
-    if (options.invites && !options.isOrdered) m_pCheers->invite(m_fWait + (options.deed ? GreatDeed::kSeconds : 0));
     if (m_oDilemma) getTeam(other(m_eOwn)).army->prepareFor(m_oDilemma->menace);
     if (options.isOrdered) {
         const bool someCome = std::ranges::any_of(m_vecTeams, &Team::comes);
@@ -261,20 +260,15 @@ void ReplayRound::addFray(const RoundOptions& options) {
 }
 
 void ReplayRound::addCheers(const RoundOptions& options) {
-    Spirits* spirits = options.spirits;
-    if (spirits == nullptr) {
-        spirits = m_pAbove->add(Spirits::create());
-        spirits->setVisible(false);
-    }
     m_pCheers = Ref(
         m_pAbove->add(Cheers::create({.own = m_eOwn,
                                       .armies = {getTeam(BattleSide::Attack).army, getTeam(BattleSide::Defence).army},
                                       .fray = m_pFray,
                                       .team = getTeam(m_eOwn).team,
-                                      .spirits = spirits,
                                       .herald = m_pHerald,
                                       .ground = m_oGround,
-                                      .healsInjured = options.healsInjured}),
+                                      .healsInjured = options.healsInjured,
+                                      .ordered = options.ordered}),
                       {.z = kWords}));
 }
 
@@ -630,7 +624,6 @@ void ReplayRound::dropArms(BattleSide side) {
 
 void ReplayRound::finish() {
     if (m_bIsLast) m_pCheers->fallSilent();
-    m_pCheers->endInvitation();
     const bool isDecided =
         m_bIsLast || std::ranges::any_of(m_vecTeams, [](const Team& team) { return team.falls || team.flees; });
     for (const Team& team : m_vecTeams) {
@@ -656,8 +649,6 @@ void ReplayRound::finish() {
     } else if ((m_bIsLast || m_bSeemsWon) && isDecided) {
         tellOutcome();
     }
-    if (m_bIsLast && getBeaten().side != m_eOwn)
-        m_pDuel != nullptr ? m_pCheers->thank(Duel::kUntilDecided, 240) : m_pCheers->thank(kJoy, 222);
     m_oMet();
 }
 
@@ -739,9 +730,7 @@ bool ReplayRound::touchBegan(const Touch& touch) {
     if (m_pCheers->giveOrder()) return false;
     if (m_pHerald->burst(touch.location)) {
         interrupt();
-    } else if ((m_pDuel != nullptr && m_pDuel->answer(touch.location)) || (m_pDeed != nullptr && m_pDeed->answer())) {
-        m_pCheers->pressOn(touch.location);
-    } else {
+    } else if ((m_pDuel == nullptr || !m_pDuel->answer(touch.location)) && (m_pDeed == nullptr || !m_pDeed->answer())) {
         m_pCheers->answer(touch.location);
     }
     return false;

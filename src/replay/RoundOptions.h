@@ -9,8 +9,7 @@
 #include "replay/GreatDeed.h"
 #include "replay/Script.h"
 #include "replay/WarBeast.h"
-
-class Spirits;
+#include "uikit/outcomes/Outcome.h"
 
 struct Survivors {
     OfBoth<std::vector<Army::Survivor>> inFront;
@@ -47,8 +46,6 @@ struct RoundOptions {
     Callback<> struck = {};
     /// One leader has beaten the other.
     Callback<> decided = {};
-    /// Of the player's men, in all rounds; null where they aren't shown.
-    Spirits* spirits = nullptr;
     /// Somebody begins to speak above the field, or ends.
     Callback<bool> speaks = {};
     FieldLook look = FieldLook::Meadow;
@@ -67,14 +64,14 @@ struct RoundOptions {
     int archers = 0;
     /// Of the battle, from 0: no two that follow each other are fought in the same way.
     int number = 0;
-    /// Whether he reads that he can cheer them on, as soon as he can see them.
-    bool invites = false;
     /// His men wait for his order to charge.
     bool isOrdered = false;
     /// What he orders then, in place of a charge at the drum's beat.
     std::optional<Dilemma> dilemma = {};
     /// Given in time it brings his injured back at once.
     bool healsInjured = false;
+    /// He has given it, or missed it.
+    Callback<DrumBeats> ordered = {};
     /// An army runs over the last few.
     bool isStorm = false;
     Script script = {};

@@ -82,14 +82,14 @@ void StrengthBar::showWon(BattleSide winners) {
     moveTo(winners == BattleSide::Attack ? 100 : 0);
 }
 
-void StrengthBar::jerk(BattleSide side, bool isGreat) {
-    const float seconds = isGreat ? 0.1f : 0.05f;
+void StrengthBar::jerk(BattleSide side) {
+    constexpr float kSeconds = 0.1f;
+    constexpr float kWay = 90;
     if (m_pFront == nullptr || m_pFront->hasActions()) return;
     const float x = m_pFront->getPosition().x;
     // Not beyond the bar's ends.
-    const float end =
-        std::clamp(x + forward(side, BMLayout::toUnits(isGreat ? 90 : 26)), getFront(0).x, getFront(100).x);
+    const float end = std::clamp(x + forward(side, BMLayout::toUnits(kWay)), getFront(0).x, getFront(100).x);
     const Point way{end - x, 0};
-    m_pFront->run(sequence(together(moveBy(seconds, way), scaleTo(seconds, isGreat ? 1.9f : 1.4f)),
-                           sineOut(together(moveBy(3 * seconds, way * -1), scaleTo(3 * seconds, 1)))));
+    m_pFront->run(sequence(together(moveBy(kSeconds, way), scaleTo(kSeconds, 1.9f)),
+                           sineOut(together(moveBy(3 * kSeconds, way * -1), scaleTo(3 * kSeconds, 1)))));
 }

@@ -26,8 +26,8 @@ public:
     void showAlmost(size_t rounds);
     /// As if nobody were left on the other side.
     void showWon(BattleSide winners);
-    /// One side is cheered on: for a moment it gains ground.
-    void jerk(BattleSide side, bool isGreat);
+    /// For a moment one side gains ground.
+    void jerk(BattleSide side);
 
 private:
     /// The attackers' part of the bar.

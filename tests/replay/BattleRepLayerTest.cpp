@@ -71,6 +71,8 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         registerReplayScreens();
+        // The drum waits longer for whoever learns to beat it.
+        Settings::sharedInstance().setValueForKey("1", "hasCharged");
     }
     Node* open(const battleEnd& battle, bool isReport = true) {
         // An even number brings a question in place of the drum.
@@ -337,12 +339,12 @@ TEST_F(BattleRepLayerTest, TheStrengthsKnobStaysOnItsBar) {
     bar.showWon(BattleSide::Attack);
     pass(1);
     const float end = knob.getPosition().x;
-    bar.jerk(BattleSide::Attack, true);
+    bar.jerk(BattleSide::Attack);
     pass(kFrame);
     EXPECT_LE(knob.getPosition().x, end + 1);
     bar.showWon(BattleSide::Defence);
     pass(1);
-    bar.jerk(BattleSide::Attack, true);
+    bar.jerk(BattleSide::Attack);
     pass(kFrame);
     EXPECT_GT(knob.getPosition().x, 1 - end) << "it gives way where there is room";
 }
@@ -1045,7 +1047,6 @@ TEST_F(BattleRepLayerTest, NobodyIsCountedOutWhoStillStands) {
 
 TEST_F(BattleRepLayerTest, TheFieldThinsOutAsSoldiersFall) {
     // Nobody waits until he has learned to order a charge.
-    Settings::sharedInstance().setValueForKey("1", "hasCharged");
     open(parse(R"(
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050
                                                                                       count: 120 } } }
@@ -1178,36 +1179,31 @@ TEST_F(BattleRepLayerTest, WhoeverIsTouchedShowsItAndFightsOn) {
     EXPECT_EQ(countSoldiers(BattleSide::Attack), left);
 }
 
-TEST_F(BattleRepLayerTest, WhoeverCheersHisMenOnHearsThemRoarAndThankHim) {
+TEST_F(BattleRepLayerTest, TheMoreOftenHisMenAreTouchedTheMoreOfThemStrike) {
     battleEnd report = parse(R"(
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050
                                                                                       count: 60 } } }
         roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } })");
     decideBattle(report);
-    const auto roar = picture("field/blast.png");
-    Settings::sharedInstance().setValueForKey("1", "hasCharged");
-    for (const int taps : {0, 3, 4}) {
-        SCOPED_TRACE(taps);
-        open(report, false);
-        // Before the drum comes, to which taps belong then.
-        pass(ReplayRound::kBannerTime - 0.2f);
-        const Point man = middleOf(m_oRobot.see(Sight(picture("battle/warrior_100121050.png")).in(a<Fighter>())));
-        bool haveRoared = false;
-        for (int i = 0; i < taps; ++i) {
-            EXPECT_FALSE(haveRoared) << "only once the ring is full";
-            m_oRobot.tap(man);
-            pass(0.2f);
-            haveRoared = m_oRobot.sees(roar);
+    open(report);
+    pass(ReplayRound::kBannerTime);
+    const Sight striking = Sight("one of his men who strikes", [](const Node& node) {
+                               const std::string name = pictureOf(node);
+                               return name.starts_with("battle/strike_1") || name.starts_with("battle/run_1");
+                           }).in(a<Fighter>());
+    const Point man = middleOf(m_oRobot.see(Sight(picture("battle/warrior_100121050.png")).in(a<Fighter>())));
+    std::vector<size_t> men;
+    for (int taps = 0; taps < 4; ++taps) {
+        m_oRobot.tap(man);
+        std::set<const Node*> seen;
+        for (float seconds = 0; seconds < 0.3f; seconds += kFrame) {
+            for (const Node* one : m_oRobot.all(striking)) seen.insert(one);
+            pass(kFrame);
         }
-        EXPECT_EQ(haveRoared, taps == 4);
-        ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Tap when it turns green!"); }, 4));
-        m_oRobot.wait(ChargeCall::kComes + ChargeCall::kBeat);
-        // Nobody thanks him who leaves them alone then.
-        if (taps > 0) m_oRobot.tap(man);
-        EXPECT_EQ(m_oRobot.until([this] { return m_oRobot.sees("We heard you!"); }, 6), taps > 0);
-        if (isOpen()) m_oRobot.tap("Skip");
-        pass(1);
+        men.push_back(seen.size());
     }
+    EXPECT_EQ(men.front(), 1);
+    EXPECT_GT(men.back(), 1);
 }
 
 TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
@@ -1229,7 +1225,6 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
         const char* answer;
         bool isGreat;
     };
-    Settings::sharedInstance().setValueForKey("1", "hasCharged");
     for (const auto& [beats, answer, isGreat] : {Case{0.5f, "Too early!", false},
                                                  {1, "Just in time!", true},
                                                  // By a hair.
@@ -1259,13 +1254,19 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
         EXPECT_EQ(told.areMissed, !isGreat);
         EXPECT_EQ(told.felled, isGreat ? 9 : 0);
     }
-    // Whoever has been too early once may still be in time.
+    // Whoever still touches his men when the drum comes makes no mistake, and who has been too early may be in time.
     open(report, false);
     ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kCall); }, 4));
-    for (int taps = 0; taps < 2; ++taps) {
-        m_oRobot.wait(0.5f * (ChargeCall::kComes + ChargeCall::kBeat));
-        m_oRobot.tap(m_oRobot.find<BattleRepLayer>()->at(0.5f, 0.3f));
-    }
+    const Point man = m_oRobot.find<BattleRepLayer>()->at(0.5f, 0.3f);
+    constexpr float kHalf = 0.5f * ChargeCall::kBeat;
+    m_oRobot.wait(0.5f);
+    m_oRobot.tap(man);
+    m_oRobot.wait(ChargeCall::kComes + kHalf - 0.5f);
+    EXPECT_FALSE(m_oRobot.sees("Too early!"));
+    m_oRobot.tap(man);
+    m_oRobot.wait(kHalf);
+    EXPECT_TRUE(m_oRobot.sees("Too early!"));
+    m_oRobot.tap(man);
     m_oRobot.wait(0.3f);
     EXPECT_TRUE(leader());
     closeScreen(m_oRobot.find<BattleRepLayer>());
@@ -1388,7 +1389,6 @@ TEST_F(BattleRepLayerTest, SoldiersWithoutAHeroChargeThemselves) {
                                                                                       count: 60 } } }
         roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } })");
     decideBattle(report);
-    Settings::sharedInstance().setValueForKey("1", "hasCharged");
     open(report, false);
     ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Tap when it turns green!"); }, 4));
     m_oRobot.wait(ChargeCall::kComes + ChargeCall::kBeat);
@@ -1415,7 +1415,7 @@ TEST_F(BattleRepLayerTest, WhoeverLearnsToOrderAChargeTriesAgain) {
     constexpr float kUntilSeen = 0.3f;
     m_oRobot.wait(kUntilSeen);
     EXPECT_TRUE(m_oRobot.sees("Too early!"));
-    constexpr float kHesitates = 1.5f;
+    constexpr float kHesitates = 5;
     m_oRobot.wait(0.5f * ChargeCall::kFirstOfLesson - kUntilSeen + kHesitates);
     EXPECT_TRUE(m_oRobot.sees(kLesson)) << "he reads again what to do, and the drum waits for him";
     m_oRobot.tap(kLesson);
@@ -1461,27 +1461,6 @@ TEST_F(BattleRepLayerTest, NothingThatIsReadLiesOnSomethingElse) {
         }
         for (const char* call : {"For the eagle!", "Sharp Blades!", "You win!"})
             EXPECT_TRUE(calls.contains(call)) << call;
-    }
-}
-
-TEST_F(BattleRepLayerTest, AHandShowsHowToCheerUntilThePlayerHasDoneIt) {
-    constexpr const char* kInvitation = "Tap your men to cheer them on!";
-    const Sight own = Sight("one of his men", [](const Node& node) {
-                          const auto* man = dynamic_cast<const Sprite*>(&node);
-                          return man != nullptr && pictures().nameOf(*man->getFrame()).ends_with("_101121050.png");
-                      }).in(a<Fighter>());
-    Settings::sharedInstance().setValueForKey("0", "hasCheered");
-    for (const bool isShown : {true, false}) {
-        open(parse(kSkirmish), false);
-        pass(1);
-        EXPECT_FALSE(m_oRobot.sees(kInvitation)) << "the battle's banner hides them";
-        pass(1.2f);
-        EXPECT_EQ(m_oRobot.sees(kInvitation), isShown);
-        EXPECT_EQ(m_oRobot.sees(picture("SecondUIIcon/finger_point.png")), isShown);
-        m_oRobot.tap(middleOf(m_oRobot.see(own)));
-        EXPECT_FALSE(m_oRobot.sees(kInvitation));
-        m_oRobot.tap("Skip");
-        pass(1);
     }
 }
 
@@ -1736,7 +1715,6 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
 }
 
 TEST_F(BattleRepLayerTest, OnlyADearVictoryLooksLostForAWhile) {
-    Settings::sharedInstance().setValueForKey("1", "hasCharged");
     for (const int foes : {9, 54}) {
         battleEnd report = parse(formatStr(R"(
             roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050 count: 60 } } }
@@ -1756,7 +1734,6 @@ TEST_F(BattleRepLayerTest, OnlyADearVictoryLooksLostForAWhile) {
 }
 
 TEST_F(BattleRepLayerTest, RidersRamThePlayersGateAndSomeOfHisMenFallBeforeHeTurnsIt) {
-    Settings::sharedInstance().setValueForKey("1", "hasCharged");
     battleEnd report = parse(formatStr(R"(
         dstNodeId: %d dstNodeType: 2
         roleInfo { roleName: "Lord Varn" raceType: 0 troopInfo { battleType: 4
@@ -1770,13 +1747,14 @@ TEST_F(BattleRepLayerTest, RidersRamThePlayersGateAndSomeOfHisMenFallBeforeHeTur
     EXPECT_TRUE(m_oRobot.sees(Sight("his wolf", [](const Node& node) {
         return pictureOf(node).starts_with("battle/") && pictureOf(node).ends_with("_200127130.png");
     }))) << "whatever house his soldiers are from";
-    const auto throwsStone = [this] { return m_oRobot.sees(picture("shot/ashlar.png")); };
-    EXPECT_FALSE(throwsStone());
+    const auto areStonesSeen = [this] { return m_oRobot.sees(picture("shot/ashlar.png")); };
+    EXPECT_FALSE(areStonesSeen());
     m_oRobot.tap(Point{stage().size().width / 2, stage().size().height / 3});
-    EXPECT_TRUE(throwsStone()) << "his people on the wall hear him";
+    EXPECT_TRUE(areStonesSeen()) << "his people on the wall hear him";
     m_oRobot.await("They ram our gate!", 5);
     m_oRobot.await("Our gate is breaking!", 5);
     m_oRobot.await("They push us back!", 30);
+    EXPECT_TRUE(areStonesSeen()) << "what they have thrown lies before the gate";
     const int foes = countSoldiers(BattleSide::Attack);
     m_oRobot.await("Tap when it turns green!", 5);
     EXPECT_EQ(countSoldiers(BattleSide::Defence), 70 - report.roleinfo(1).troopinfo(0).teaminfo(0).countex())
