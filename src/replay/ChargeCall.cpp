@@ -44,7 +44,7 @@ void ChargeCall::addDrum() {
     constexpr Point kTip{0.2f, 0.07f};
     m_pDrum = add(Node::create(), {.at = at(kPlace.x, -kPlace.y)});
     m_pRays = m_pDrum->add(makeRays(330, kRaysTurn), {.z = -1});
-    m_pSkin = m_pDrum->add(Sprite::create("battle/spirits.png"));
+    m_pSkin = m_pDrum->add(Sprite::create("battle/drum.png"));
     m_pRing = m_pDrum->add(Sprite::create("battle/beat.png"));
     m_pGoal = m_pDrum->add(Sprite::create("battle/beat_goal.png"));
     if (m_oOptions.isLesson) m_pHand = m_pDrum->add(Sprite::create("SecondUIIcon/finger_point.png"), {.anchor = kTip});
@@ -73,7 +73,7 @@ void ChargeCall::keepTime(float seconds) {
     constexpr Color kInTime{110, 240, 90};
     constexpr Color kWrong{235, 70, 56};
     constexpr Color kDull{110, 104, 120};
-    const float patience = m_oOptions.isLesson ? 6.0f : 1.0f;
+    const float patience = m_oOptions.isLesson ? 6.0f : 2.0f;
     /// Outside of the ring that closes, which it follows.
     constexpr Point kHand{0.42f, 0.24f};
     if (m_pDrum == nullptr) return;

@@ -20,7 +20,7 @@ namespace {
 /// Of the player's settings: he has ordered his men to charge.
 constexpr const char* kHasCharged = "hasCharged";
 constexpr size_t kAll = 9;
-constexpr const char* kDrum = "battle/spirits.png";
+constexpr const char* kDrum = "battle/drum.png";
 
 /// Where somebody is hit, from the ground, in the pixels of the widest screen.
 constexpr float kBreastHigh = 110;

@@ -86,7 +86,7 @@ private:
     std::vector<Call> m_vecWaiting;
     bool m_bIsRead = true;
     /// The picture of what the player has answered last.
-    const char* m_pCause = "battle/spirits.png";
+    const char* m_pCause = "battle/drum.png";
     /// As long as all wait for the answer.
     std::optional<Call> m_oQuestion;
     /// What stands in the strip.

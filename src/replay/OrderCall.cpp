@@ -119,7 +119,7 @@ void OrderCall::end(std::optional<Command> given) {
     const CommandLook& look = getLook(dilemma.right, dilemma.menace);
     removeFromParent();
     if (given) Settings::sharedInstance().setValueForKey("1", kHasOrdered);
-    m_oOptions.herald->answer(m_oOptions.own, look.sign,
-                              isRight ? look.order : tellLesson(dilemma, m_oOptions.foesType), true);
+    const Text why = given ? tellLesson(dilemma, m_oOptions.foesType) : Text::TooLate;
+    m_oOptions.herald->answer(m_oOptions.own, look.sign, isRight ? look.order : why, true);
     m_oOptions.answered(isRight);
 }

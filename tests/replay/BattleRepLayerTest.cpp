@@ -1245,7 +1245,7 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
         }
         EXPECT_EQ(leader(), isGreat);
         // What he lets pass is missed, whatever was before it.
-        if (beats < 1) EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Missed!"); }, 4));
+        if (beats < 1) EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Missed!"); }, 5));
         ASSERT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) < 9; }, 6));
         EXPECT_EQ(countSoldiers(BattleSide::Defence) == 0, isGreat) << "all in one blow, or one after the other";
         EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12)) << "it goes on by itself";
@@ -1318,7 +1318,8 @@ TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneSaysWhy) {
             order.empty() ? m_oRobot.wait(OrderCall::kPatience) : m_oRobot.tap(order);
             const bool isRight = order == c.right;
             m_oRobot.wait(0.1f);
-            EXPECT_EQ(m_oRobot.sees(c.why), !isRight);
+            EXPECT_EQ(m_oRobot.sees(c.why), order == c.wrong);
+            EXPECT_EQ(m_oRobot.sees("Too late!"), order.empty());
             ASSERT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) < 9; }, 6));
             EXPECT_EQ(countSoldiers(BattleSide::Defence) == 0, isRight) << "all in one blow, or one after the other";
             EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12));

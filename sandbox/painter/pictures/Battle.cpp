@@ -185,15 +185,11 @@ void blast(Brush& brush, const Subject&) {
 }
 
 /// Of those who fight: a drum that waits to be beaten.
-void spirits(Brush& brush) {
+void drum(Brush& brush) {
     brush.circle({50, 50}, 49).shade(kLeather, 3);
     brush.circle({50, 50}, 42).line(0x0a0e1a, 9, 0.75f);
     brush.circle({50, 50}, 36).fillOut(kNight.light, kNight.dark).line(kLeather.dark, 2);
     brush.within({19, 15, 62, 62}, [&] { emblem::drum(brush); });
-}
-/// What they have of it.
-void spiritsRing(Brush& brush) {
-    brush.circle({50, 50}, 42).line(kAmber.dark, 9).line(kAmber.middle, 7).line(kAmber.light, 2.5f);
 }
 /// What closes around a drum until it is time to beat it, and where it has to be then.
 void beat(Brush& brush) {
@@ -364,8 +360,7 @@ Rows battle() {
         {"battle/heading_2", row, 744, 52, &kDeepWine},
         {"battle/heading_1", row, 744, 52, &kDeepNavy},
         {"battle/front", badge, 50, 50, &kNight, carving::swords},
-        {"battle/spirits", whole, 140, 140, nullptr, spirits},
-        {"battle/spirits_ring", whole, 140, 140, nullptr, spiritsRing},
+        {"battle/drum", whole, 140, 140, nullptr, drum},
         {"battle/beat", whole, 140, 140, nullptr, beat},
         {"battle/beat_goal", whole, 140, 140, nullptr, beatGoal},
         {"weather/leaf", icon, 26, 26, nullptr, leaf},

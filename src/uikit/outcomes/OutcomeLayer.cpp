@@ -151,7 +151,7 @@ void OutcomeLayer::hearDrum(const DrumBeats& beats) {
 }
 
 const char* OutcomeLayer::getCaller() const {
-    return m_oOutcome.beats.isOrder ? "emblem/horn.png" : "battle/spirits.png";
+    return m_oOutcome.beats.isOrder ? "emblem/horn.png" : "battle/drum.png";
 }
 
 void OutcomeLayer::healInjured(const EasyRecovery& recovery) {
@@ -384,6 +384,7 @@ void OutcomeLayer::addWay(Text text, Point place, const Callback<>& open, Button
 void OutcomeLayer::addButton(Text text, Point place, const MenuItem::Call& act, ButtonSize size, ButtonRank rank) {
     MenuItem* button = uiAddButton(this, TranslateUI(text), place.x, place.y, act, size, rank);
     button->getParent()->setZOrder(2);
+    m_vecButtons.push_back(button);
     riseFromBelow(*button);
     dynamic_cast<Menu&>(*button->getParent()).setTouchPriority(INT_MIN);
 }
@@ -427,6 +428,7 @@ void OutcomeLayer::leave() {
 }
 
 void OutcomeLayer::fade() {
+    for (Node* button : m_vecButtons) button->run(fadeOut(kFade));
     if (m_pHomecoming == nullptr) return;
     // It may just be coming.
     m_pHomecoming->stopAllActions();

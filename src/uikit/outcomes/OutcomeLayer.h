@@ -68,6 +68,7 @@ private:
     std::string m_oStrDrum;
     Weak<Node> m_pMen;
     Weak<Reveille> m_pReveille;
+    std::vector<Node*> m_vecButtons;
     /// What was won; null where that is nothing.
     Spoils* m_pSpoils = nullptr;
 };
