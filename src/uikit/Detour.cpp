@@ -6,6 +6,8 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
+#include "base/Lifetime.h"
+#include "base/SceneTable.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "localdb/rows/BaseProperty.h"
@@ -38,6 +40,7 @@
 #include "model/world/WildNode.h"
 #include "net/Routes.h"
 #include "uikit/GameTerms.h"
+#include "uikit/NodeVisibility.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/SortOrders.h"
 #include "uikit/alerts/UpgradeAlert.h"
@@ -48,13 +51,30 @@ namespace {
 // What is always worth doing.
 
 /// In a troop or not, with a hero or without.
-bool hasSoldiers() {
-    const auto fights = [](const Ref<Team>& team) {
-        return team->getQuantity() > 0 && SoldierKind{team->getSoldierType()}.isFighter();
-    };
-    return std::ranges::any_of(getMyCity()->getTroopArray(), [&fights](const Ref<Troop>& troop) {
-        return troop->getType() != TroopType::Injured && std::ranges::any_of(troop->getTeamArray(), fights);
-    });
+int countFighters() {
+    int fighters = 0;
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        if (troop->getType() == TroopType::Injured) continue;
+        for (const Ref<Team>& team : troop->getTeamArray())
+            fighters += SoldierKind{team->getSoldierType()}.isFighter() ? team->getQuantity() : 0;
+    }
+    return fighters;
+}
+
+/// Before this mission's battle he went to train more men than these.
+struct Reinforcement {
+    int mission = 0;
+    int fighters = 0;
+};
+Reinforcement& reinforcement() {
+    static Reinforcement& last = ofSession<Reinforcement>();
+    return last;
+}
+
+/// Whoever goes back to his foes as he is has thought better of it.
+bool waitsForMore(const MissionPrimaryCfg& mission) {
+    return reinforcement().mission == mission.getId() && countFighters() <= reinforcement().fighters &&
+           getTagOfRootLayer() == iTAG_LAYER_INNER_CITY;
 }
 
 bool canFightRebels() {
@@ -217,10 +237,11 @@ Detour findBeforeGreeting(const MissionPrimaryCfg& /*mission*/) {
     return getMyRole()->getAllianceId() == 0 ? Detour{Errand::JoinAlliance, Text::GuideJoinFirst} : Detour{};
 }
 
-Detour findBeforeBattle(const MissionPrimaryCfg& /*mission*/) {
-    if (hasSoldiers()) return {};
+Detour findBeforeBattle(const MissionPrimaryCfg& mission) {
+    const bool hasSoldiers = countFighters() > 0;
+    if (hasSoldiers && !waitsForMore(mission)) return {};
     const Detour training = trainMore();
-    return training.reason != Text::None ? training : makeRoom();
+    return hasSoldiers || training.reason != Text::None ? training : makeRoom();
 }
 
 /// By the message that fulfils the mission.
@@ -331,6 +352,8 @@ Callback<> getWay(const Detour& detour) {
     Node* popup = getPopupLayer();
     if (popup == nullptr || detour.errand == Errand::None) return {};
     return {popup, [detour] {
+                if (detour.errand == Errand::TrainSoldiers)
+                    reinforcement() = {Mission::getMissionPrimary()->getId(), countFighters()};
                 if (theRunner != nullptr) theRunner(detour);
             }};
 }

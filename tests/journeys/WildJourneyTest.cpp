@@ -191,6 +191,8 @@ TEST_F(WildJourney, TrialsAreWonAndLost) {
         // The assault stands above the defence.
         m_oRobot.tap(*m_oRobot.all("Fight").at(c.mode == TrialMode::Attack ? 0 : 1));
         m_oRobot.awaitReply();
+        // The strongest troop goes, unless he chooses another one.
+        if (m_oRobot.sees("Other troop")) tap("Other troop");
         chooseTroop(c.troop);
         setOut();
         awaitEnd();
