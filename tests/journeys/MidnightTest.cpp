@@ -149,6 +149,8 @@ void MidnightTest::expectSameAfterANewStart(const std::string& account, const st
         m_oRobot.until([&] { return !m_oRobot.sees(praise); });
         // A purse that has just changed tells its whole number.
         m_oRobot.wait(2.5f);
+        // Whoever goes back to his troop meanwhile is told of, too.
+        m_oRobot.until([&] { return !m_oRobot.sees(a<Toast>()); });
         const auto kept = read();
         EXPECT_NE(before, kept) << "it follows";
         open();
