@@ -74,6 +74,8 @@ void noteFight(World& world, Lord& lord, int actionType, const Goal& goal, bool 
     MissionDeed deed{.value = actionType, .kind = static_cast<int>(goal.type)};
     if (goal.type == NodeType::Wild) deed.kind = goal.trial != nullptr ? kTrial : kWildLand;
     if (goal.type == NodeType::RebelCamp && hasWon) deed = {.value = static_cast<int>(Order::Wild), .kind = kWildLand};
+    // Rebels who have won are still there: that was a day's work, but no mission's.
+    if (deed.kind == kWildLand && !hasWon) return countForToday(world, lord, "battleEnd", deed);
     noteDeed(world, lord, "battleEnd", deed, hasWon);
 }
 

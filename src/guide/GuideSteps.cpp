@@ -91,6 +91,7 @@ const std::vector<GuideStep> kBannerOnly{{Thing::Banner}, kClaim};
 const std::vector<GuideStep> kToBanner{{Thing::Back}, {Thing::Close}, {Thing::Banner}, kClaim};
 /// Whoever has lost his troop forms another one first, or gives one its hero.
 const std::vector<GuideStep> kToTroop{{Thing::Banner, Text::None, hasLedTroop},
+                                      {Thing::Back, Text::None, hasLedTroop},
                                       {Thing::AllSoldiers, Text::None, hasLedTroop},
                                       {Thing::FormTroop, Text::None, hasLedTroop},
                                       {Thing::FreeHero, Text::None, hasLedTroop}};

@@ -43,6 +43,7 @@
 #include "uikit/NodeVisibility.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/SortOrders.h"
+#include "uikit/Things.h"
 #include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/maps/WildLook.h"
 
@@ -74,7 +75,7 @@ Reinforcement& reinforcement() {
 /// Whoever goes back to his foes as he is has thought better of it.
 bool waitsForMore(const MissionPrimaryCfg& mission) {
     return reinforcement().mission == mission.getId() && countFighters() <= reinforcement().fighters &&
-           getTagOfRootLayer() == iTAG_LAYER_INNER_CITY;
+           (getTagOfRootLayer() == iTAG_LAYER_INNER_CITY || isThingThere(Thing::FirstSoldiers));
 }
 
 bool canFightRebels() {
@@ -348,12 +349,15 @@ Detour trainMore() {
     return {};
 }
 
+void awaitMoreMen() {
+    reinforcement() = {Mission::getMissionPrimary()->getId(), countFighters()};
+}
+
 Callback<> getWay(const Detour& detour) {
     Node* popup = getPopupLayer();
     if (popup == nullptr || detour.errand == Errand::None) return {};
     return {popup, [detour] {
-                if (detour.errand == Errand::TrainSoldiers)
-                    reinforcement() = {Mission::getMissionPrimary()->getId(), countFighters()};
+                if (detour.errand == Errand::TrainSoldiers) awaitMoreMen();
                 if (theRunner != nullptr) theRunner(detour);
             }};
 }

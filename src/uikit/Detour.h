@@ -55,6 +55,8 @@ Detour findDetour(const Soldier& soldier, int64_t count = 1);
 Detour earnCoins();
 /// To more soldiers; nowhere when none can be trained now.
 Detour trainMore();
+/// The player goes to train more men for his mission's battle: he is shown how until some have come.
+void awaitMoreMen();
 /// To soul fragments.
 Detour earnSouls();
 

@@ -8,7 +8,9 @@
 #include "replay/BattleRepLayer.h"
 #include "reports/ReportMainLayer.h"
 #include "session/results/BattleNews.h"
+#include "soldiers/MilitaryCampLayer.h"
 #include "trials/TempleInfoLayer.h"
+#include "uikit/Detour.h"
 #include "uikit/Roots.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/maps/WildLook.h"
@@ -115,6 +117,27 @@ TEST_F(WildJourney, LootIsShownWhenItsBattleHasBeenSeenOrNobodyWantsTo) {
     tap(picture("SecondUIBtn/guanbin.png"));
     m_oRobot.wait(1);
     EXPECT_TRUE(isInFlight()) << "he doesn't want to see the battle";
+}
+
+TEST_F(WildJourney, WhoeverLosesToRebelsHasStillToBeatThem) {
+    lord().getLogin().mutable_maintaskinfo(0)->set_taskid(kWinNextBattle);
+    lord().getLogin().mutable_maintaskinfo(0)->set_taskstatus(0);
+    lord().getRole().set_level(kLastGuidedLevel);
+    for (TeamInfo& team : *lord().findTroop(kRiders)->mutable_teaminfo()) team.set_quantity(1);
+    comeBack("OuterCityLayer");
+    const auto isBand = [](const WildNode& wild) { return isWildBand(wild.getWildId()) && !wild.getIsOccupied(); };
+    tapWild(findFirst(getMyCity()->getWildNodeArray(), isBand));
+    tap("Attack anyway");
+    chooseTroop("First Riders");
+    setOut();
+    awaitEnd();
+    EXPECT_TRUE(isMissionOpen(kWinNextBattle));
+    EXPECT_EQ(lord().getLogin().maintaskinfo(0).taskstatus(), 0);
+    tap("Skip");
+    m_oRobot.wait(3);
+    tap("Train more soldiers");
+    EXPECT_TRUE(m_oRobot.sees(a<MilitaryCampLayer>())) << m_oRobot.describeScreen();
+    EXPECT_EQ(findDetour().errand, Errand::TrainSoldiers) << "he isn't called away from there";
 }
 
 TEST_F(FirstBattle, TheReportOpensForWhoeverAsks) {

@@ -154,7 +154,7 @@ void takeWildLand(const battleEnd& result) {
     post("event_refresh_wild");
 }
 
-void testMissions(const battleEnd& result, const std::vector<ActionType>& orders) {
+void testMissions(const battleEnd& result, const std::vector<ActionType>& orders, bool hasWon) {
     // How missions call the places.
     struct Kind {
         int node;
@@ -163,10 +163,12 @@ void testMissions(const battleEnd& result, const std::vector<ActionType>& orders
     static constexpr Kind kKinds[] = {{6, 8}, {7, 8}, {8, 8}, {11, 6}, {100, 6}, {101, 6}, {13, 7}, {3, 4}, {4, 4}};
     const auto* kind = std::find_if(std::begin(kKinds), std::end(kKinds),
                                     [&](const Kind& k) { return k.node == result.dstnodetype(); });
+    const int target = kind != std::end(kKinds) ? kind->mission : result.dstnodetype();
+    // Rebels who have won are still there.
+    constexpr int kWildLand = 6;
+    if (target == kWildLand && !hasWon) return;
     for (const ActionType order : orders) {
-        MissionManager::sharedInstance()->testFinish(
-            "battleEnd", {.value = static_cast<int>(order),
-                          .kind = kind != std::end(kKinds) ? kind->mission : result.dstnodetype()});
+        MissionManager::sharedInstance()->testFinish("battleEnd", {.value = static_cast<int>(order), .kind = target});
     }
 }
 
@@ -214,8 +216,9 @@ void battleEndX(const battleEnd& result, const std::vector<Ref<Marching>>& march
     BattleOutcome(result).apply();
     forget(MarchHelper::getActionStartArrayByBattleId(result.battleid()));
     takeSpoils(result);
-    if (isWon(result) && share.survivors > 0) takeWildLand(result);
-    testMissions(result, orders);
+    const bool hasWon = isWon(result) && share.survivors > 0;
+    if (hasWon) takeWildLand(result);
+    testMissions(result, orders, hasWon);
     postMarches();
 }
 

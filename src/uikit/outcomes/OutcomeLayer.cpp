@@ -20,6 +20,7 @@
 #include "model/troops/Troop.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Detour.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/TextFit.h"
@@ -320,7 +321,10 @@ void OutcomeLayer::throwConfetti() {
 
 void OutcomeLayer::addHelp() {
     const DefeatCause cause = m_oOutcome.cause;
-    const auto train = [] { openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)); };
+    const auto train = [] {
+        awaitMoreMen();
+        openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP));
+    };
     const auto raise = [] { openFromBelow("HeroMainLayer", iTAG_HEROES); };
     const auto recruit = [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_TAVERN)); };
     const auto form = [] {
