@@ -1642,7 +1642,8 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
         first.set_dstnodetype(static_cast<int>(NodeType::MiddleWonder));
         decideBattle(first);
         Node* screen = open(first, false);
-        pass(ReplayRound::kBannerTime + 1);
+        m_oRobot.await("Tap when it turns green!", 5);
+        pass(1);
         return screen;
     });
     m_iFightsInTurn = 0;
