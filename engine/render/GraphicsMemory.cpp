@@ -194,7 +194,7 @@ void GraphicsMemory::sendChanges(Texture& texture) {
     keep(texture);
     const Rect changed = std::exchange(texture.m_oChanged, {});
     texture.study();
-    const bool isOpaque = texture.m_oOpaque == Rect{0, 0, 1, 1};
+    const bool isOpaque = texture.m_oOpaque == Texture::kWhole;
     if (texture.m_fFineness < 1) {
         // What is transparent has a colour, too, which must not mix with the others.
         if (!isOpaque) texture.m_oBitmap.multiply();

@@ -168,18 +168,32 @@ bool Stirring::stirs(const Rect& square) const {
 void Stirring::cut(Size texture) {
     const float step = kSquare * m_fUnit;
     for (float y = 0; y < texture.height; y += step) {
+        Rect strip{0, y, 0, std::min(step, texture.height - y)};
         for (float x = 0; x < texture.width; x += step) {
-            const Rect square{x, y, std::min(step, texture.width - x), std::min(step, texture.height - y)};
-            if (stirs(square)) {
-                const int first = static_cast<int>(m_vecCorners.size());
-                std::ranges::copy(cornersOf(square), std::back_inserter(m_vecCorners));
-                m_vecIndices.insert(m_vecIndices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
-            } else if (x > 0 && !m_vecRest.empty() && m_vecRest.back().y == y && m_vecRest.back().right() == x) {
-                m_vecRest.back().width = square.right() - m_vecRest.back().x;
-            } else {
-                m_vecRest.push_back(square);
+            const Rect square{x, y, std::min(step, texture.width - x), strip.height};
+            if (!stirs(square)) {
+                strip.width = square.right() - strip.x;
+                continue;
             }
+            addRest(strip);
+            strip = {square.right(), y, 0, strip.height};
+            const int first = static_cast<int>(m_vecCorners.size());
+            std::ranges::copy(cornersOf(square), std::back_inserter(m_vecCorners));
+            m_vecIndices.insert(m_vecIndices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
         }
+        addRest(strip);
+    }
+}
+
+void Stirring::addRest(const Rect& strip) {
+    if (strip.width <= 0) return;
+    const auto above = std::ranges::find_if(m_vecRest, [&strip](const Rect& rest) {
+        return rest.x == strip.x && rest.width == strip.width && rest.top() == strip.y;
+    });
+    if (above != m_vecRest.end()) {
+        above->height = strip.top() - above->y;
+    } else {
+        m_vecRest.push_back(strip);
     }
 }
 

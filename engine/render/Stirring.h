@@ -55,6 +55,8 @@ private:
     void join(Thing& part) const;
     /// Cuts the texture into squares that stir and the rest.
     void cut(Size texture);
+    /// A part of a row that rests; it joins the one above it that is as long.
+    void addRest(const Rect& strip);
     bool stirs(const Rect& square) const;
     /// How much a place belongs to a thing, from 0 to 1.
     float shareOf(const Thing& thing, Point at) const;

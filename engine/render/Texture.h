@@ -52,7 +52,8 @@ public:
     /// A large part in which nothing shines through, as shares of the picture. Only pictures from files have one.
     Rect getOpaque() {
         study();
-        return m_fFineness == 1 ? m_oOpaque : Rect{};
+        // Copies with fewer pixels mix those at its edges with what lies beside it, unless that is all of the picture.
+        return m_fFineness == 1 || m_oOpaque == kWhole ? m_oOpaque : Rect{};
     }
     /// Only pictures from files have one, and only if much of them is transparent.
     const Outline& getOutline() {
@@ -79,6 +80,8 @@ public:
 
 private:
     friend class GraphicsMemory;
+    /// As a share of the picture.
+    static constexpr Rect kWhole{0, 0, 1, 1};
 
     bool hasPixels() const { return !m_oBitmap.pixels.empty(); }
     /// Finds out where it is opaque, and its outline: many pictures of a screen are never drawn.

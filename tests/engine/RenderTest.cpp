@@ -671,6 +671,16 @@ TEST_F(RenderTest, NothingIsPaintedForWhatMovesBehindAPicture) {
     EXPECT_FALSE(paintsFrame());
     moving->setPosition({110, 30});
     EXPECT_TRUE(paintsFrame());
+    // And behind one that is kept less fine than it was drawn.
+    const Bitmap fine = paint({"r"}, 300);
+    const Ref<Texture> coarse = Texture::create(fine, 1, {[fine] { return fine; }});
+    coarse->keepAsShown();
+    cover->removeFromParent();
+    scene()->add(Sprite::create(coarse), {.at = {100, 100}, .scale = 0.5f});
+    moving->setPosition({90, 100});
+    for (int i = 0; i < 4; ++i) stage().step(0);
+    moving->setPositionX(110);
+    EXPECT_FALSE(paintsFrame());
 }
 
 TEST_F(RenderTest, OfSomePicturesThereAreSeveral) {

@@ -118,11 +118,11 @@ TEST_F(StirringTest, SnowFallsAllTheTimeWhereItIsTold) {
 }
 
 TEST_F(StirringTest, WhatStirsTakesNoMoreMemoryThanAtRest) {
-    draw(false);
+    draw(true);
     const Ref<Texture> castle = pictures().texture("castle.png");
     castle->keepAsShown();
     show(0.5f);
-    // Nothing is said to be opaque of what is kept less fine than it was drawn.
+    // Nothing is said to be opaque of a cut-out that is kept less fine than it was drawn.
     EXPECT_EQ(castle->getOpaque(), Rect{});
     stage().pass(2.6f);
     takePicture();
