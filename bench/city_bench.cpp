@@ -26,9 +26,10 @@ void rest(benchmark::State& state) {
 }
 
 /// What the client has above a window with one picture.
+template <const char* city>
 void keepCity(benchmark::State& state) {
     for ([[maybe_unused]] auto _ : state) {
-        const Program client({CITY_CLIENT});
+        const Program client({CITY_CLIENT, city});
         const Program bare(bareWindow());
         if (!client.shows() || !bare.shows()) state.SkipWithError("It ended before it showed anything");
         state.counters[kMegabytes] = client.getMegabytes() - bare.getMegabytes();
@@ -41,6 +42,7 @@ const Compare kInnerPlain("the inner city without a graphics card", 1.2, drag<kI
 const Compare kOuterPlain("the outer city without a graphics card", 0.8, drag<kOuter, kSoftware>, paintLayer);
 const Compare kRest("the inner city at rest, for a second", 75, rest<kCard>, paintLayer);
 const Compare kRestPlain("the same without a graphics card", 15, rest<kSoftware>, paintLayer);
-const Compare kMemory("memory in the city above a bare window's, in MB", 72, keepCity, keepMegabyte);
+const Compare kInnerMemory("memory in the inner city above a bare window's, in MB", 72, keepCity<kInner>, keepMegabyte);
+const Compare kOuterMemory("memory in the outer city above a bare window's, in MB", 72, keepCity<kOuter>, keepMegabyte);
 
 }  // namespace
