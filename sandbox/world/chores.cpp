@@ -20,8 +20,8 @@ struct Chore {
     std::array<std::string_view, 4> messages;
 };
 constexpr Chore kChores[] = {
-    {18001, 2, {"levy"}},
-    {18002, 3, {"upgrade"}},
+    {18001, 1, {"levy"}},
+    {18002, 1, {"upgrade"}},
     {18003, 20, {"produceStart"}},
     {18004, 1, {"train", "quicklyTrain"}},
     {18005, 1, {"startCopy"}},

@@ -1,7 +1,6 @@
 #include "buildings/HallMainLayer.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "base/Format.h"
 #include "base/SceneTable.h"
@@ -16,8 +15,6 @@
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/HallOrders.h"
-#include "model/guide/Mission.h"
-#include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
@@ -45,7 +42,8 @@ constexpr float kPlainTreasury = 0.5f;
 // Of the treasury: a dark band at its foot tells of the levies.
 constexpr float kTreasuryBand = 0.4f;
 constexpr float kWarningY = 0.46f;
-constexpr float kTillY = 0.93f;
+/// Beside the way of the coins.
+constexpr Point kTillPlace{0.81f, 0.93f};
 constexpr float kChestY = 0.68f;
 constexpr float kLevyLeft = 0.045f;
 constexpr float kLevyWidth = 0.555f;
@@ -81,12 +79,6 @@ float getTallness(const Node& rest) {
 
 float getRow(int row) {
     return kRowsTop - (kRowsTop - kRowsFoot) * (static_cast<float>(row) + 0.5f) / kRows;
-}
-
-/// How many free levies one tap collects: all of them, once the main line has shown him the first.
-int getLeviesAtOnce() {
-    const int free = CoolingManager::sharedInstance()->getLevyCount().count;
-    return Mission::getMissionPrimary()->getId() > kFirstLevy ? free : std::min(free, 1);
 }
 
 /// As large as the band.
@@ -148,7 +140,7 @@ Node* HallMainLayer::addLevy(Node* board) {
         treasury->add(NamePlate::create(TranslateUI(Text::LevySharedWithOccupier),
                                         {.size = 24, .color = kOnBoard.bad, .maxWidth = 0.86f * treasury->getWidth()}),
                       {.at = treasury->at(0.5f, kWarningY)});
-    m_pTill = treasury->add(Till::create(), {.at = treasury->at(0.5f, kTillY)});
+    m_pTill = treasury->add(Till::create(), {.at = treasury->at(kTillPlace.x, kTillPlace.y)});
     Node* rest = board->add(Node::create());
     rest->setContentSize({board->getWidth(), treasury->getBoundingBox().y});
     return rest;
@@ -262,8 +254,9 @@ void HallMainLayer::respCityStatus(int status) {
 }
 
 void HallMainLayer::callTax() {
-    m_iLevies = getLeviesAtOnce();
-    m_iLevies > 0 ? reqTax(false) : callForceTax();
+    if (getLeviesAtOnce() == 0) return callForceTax();
+    m_pTill->hold();
+    levyAtOnce(m_pHall, {this, &HallMainLayer::respTax});
 }
 
 Missing HallMainLayer::findMissingForForce() {
@@ -284,22 +277,19 @@ void HallMainLayer::callForceTax() {
     offerDiamonds({.price = price,
                    .after = formatStr(TranslateUI(Text::ForCoinsOfForcedLevy), num2str(getLevyYield(true))),
                    .reason = TranslateUI(Text::NoFreeLeviesLeft)},
-                  {this, [this] { reqTax(true); }});
+                  {this, &HallMainLayer::reqForcedLevy});
 }
 
-void HallMainLayer::reqTax(bool isForced) {
+void HallMainLayer::reqForcedLevy() {
     m_pTill->hold();
-    levyTaxes(*m_pHall, isForced, {this, &HallMainLayer::respTax});
+    levyTaxes(*m_pHall, true, {this, &HallMainLayer::respTax});
 }
 
 void HallMainLayer::respTax(int status, int coins) {
-    m_iLevied += coins;
-    if (status == iSUCCESS && --m_iLevies > 0) return reqTax(false);
-    m_iLevies = 0;
     if (status != iSUCCESS) alertRespInfo(status);
-    if (const int levied = std::exchange(m_iLevied, 0); levied > 0) {
+    if (coins > 0) {
         AudioMgr::sharedInstance().musicGetCoins();
-        m_pTill->pour(levied, m_pTill->getParent()->at(0.5f, kChestY), *this);
+        m_pTill->pour(coins, m_pTill->getParent()->at(0.5f, kChestY), *this);
         salute();
     }
     refresh();

@@ -36,7 +36,7 @@ private:
     void callForceTax();
     /// Beside diamonds.
     Missing findMissingForForce();
-    void reqTax(bool isForced);
+    void reqForcedLevy();
     void respTax(int status, int coins);
     /// The guards greet what arrives.
     void salute();
@@ -59,9 +59,6 @@ private:
     Sprite* m_pTreasury = nullptr;
     Till* m_pTill = nullptr;
     MenuItem* m_pLevy = nullptr;
-    /// Of the levies that one tap collects: how many are still to come, and the coins of the others.
-    int m_iLevies = 0;
-    int m_iLevied = 0;
     /// Whoever has such a level may force a levy.
     Sprite* m_pVip = nullptr;
 };

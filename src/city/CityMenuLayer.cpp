@@ -139,7 +139,8 @@ void CityMenuLayer::addMissionHint() {
 void CityMenuLayer::callMissionHint() {
     auto* banner = child<SlidingPanel>(iTAG_MAIN_TASK);
     const bool isNamed = banner == nullptr || !banner->isInSight();
-    if (banner != nullptr) banner->changeMoveState();
+    // A grown lord's goal stays in its place.
+    if (banner != nullptr && (m_pGoal == nullptr || !isNamed)) banner->changeMoveState();
     // It keeps the promise of its name. The banner is there when he comes back.
     if (isNamed) openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});
 }

@@ -10,6 +10,7 @@
 #include "city/CityNews.h"
 #include "city/Growth.h"
 #include "city/Highlights.h"
+#include "city/LevyCoin.h"
 #include "city/Menace.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
@@ -53,6 +54,7 @@ constexpr float kLookSeconds = 0.1f;
 /// From the middle of the town hall.
 constexpr Point kBuilders{256, -215};
 constexpr int kBuildersZ = 1;
+constexpr int kCoinZ = 2;
 
 /// New houses come one after another.
 constexpr float kHamletPause = 0.15f;
@@ -84,6 +86,7 @@ bool InnerCityLayer::init() {
     addBuildings();
     addSites();
     addBuilders();
+    getMap().add(LevyCoin::create(), {.z = kCoinZ});
     TownLife::addTo(getMap());
     observe(this, "event_add_new_building", &InnerCityLayer::addNewBuilding);
     observe(this, "event_refresh_by_force", [this] { addBuildings(); });
@@ -135,6 +138,10 @@ void InnerCityLayer::addSites() {
 bool InnerCityLayer::callPlace(const TouchSprite& place) {
     if (auto* builders = dynamic_cast<Builders*>(place.getParent())) {
         builders->answer(place);
+        return false;
+    }
+    if (auto* coin = dynamic_cast<LevyCoin*>(place.getParent())) {
+        coin->collect();
         return false;
     }
     if (place.getTag() != kSite) return CityLayer::callPlace(place);

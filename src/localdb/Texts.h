@@ -990,6 +990,7 @@ enum class Text : int {
     TimerResearchQueue = 65009,
     QueueFreeAgain = 65012,
     FullRest = 166740,
+    RestedWorkAtOnce = 168120,
     AllianceAskedForHelp = 163207,
     AskForGrain = 163256,
     AskForIron = 163257,

@@ -13,9 +13,11 @@
 #include "engine/views/TableView.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "model/world/MarchHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -28,6 +30,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/GroovedBar.h"
 #include "uikit/people/HeroCard.h"
+#include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -89,6 +92,22 @@ bool isReady(const RunningTimer& timer) {
     return timer.queue != 0 && !timer.isFull;
 }
 
+/// Builders are never woken for nothing.
+CoolingManager::QueueClear findClear(Kind kind, int queue) {
+    const bool isBuild = kind == Kind::Build;
+    auto clear = CoolingManager::sharedInstance()->getQueueClear(isBuild ? QueueKind::Build : QueueKind::Tech, queue);
+    if (isBuild) clear.price = std::max(clear.price, 1);
+    return clear;
+}
+
+/// They fall while he looks.
+int64_t addPrices(const std::vector<RunningTimer>& timers) {
+    int64_t sum = 0;
+    for (const RunningTimer& timer : timers)
+        if (timer.queue != 0) sum += findClear(timer.kind, timer.queue).price;
+    return sum;
+}
+
 }  // namespace
 
 bool EventCoolingLayer::init() {
@@ -147,6 +166,7 @@ void EventCoolingLayer::setClearCooling() {
 void EventCoolingLayer::updateScrollView() {
     m_vecTimers = getRunningTimers();
     m_iHelped = getClearCount();
+    m_lPrices = addPrices(m_vecTimers);
     const float row = BMLayout::toUnits(kRowHeight);
     const float border = BMLayout::toUnits(2 * kBorder);
     const float room = getHeight() - BMLayout::toUnits(kAboveFoot + kBelowTop) - border;
@@ -168,7 +188,9 @@ void EventCoolingLayer::followQueues() {
         return timer.queue != 0 &&
                (timer.end < getMillisServer() || timer.isFull != isQueueFull(timer.kind, timer.queue));
     };
-    if (m_iHelped != getClearCount() || std::ranges::any_of(m_vecTimers, hasChanged)) updateScrollView();
+    if (m_iHelped != getClearCount() || m_lPrices != addPrices(m_vecTimers) ||
+        std::ranges::any_of(m_vecTimers, hasChanged))
+        updateScrollView();
 }
 
 void EventCoolingLayer::fillRow(TableCell* row, int index) {
@@ -196,9 +218,11 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
                                    visit();
                                }});
     } else if (timer.kind != Kind::FreeAction) {
-        addAction(Text::FullRest,
-                  {this, [this, kind = timer.kind, queue = timer.queue] { callClearCooling(kind, queue); }},
-                  isReady(timer) ? ButtonRank::Act : ButtonRank::Main);
+        MenuItem* rest = addAction(
+            Text::FullRest, {this, [this, kind = timer.kind, queue = timer.queue] { callClearCooling(kind, queue); }},
+            isReady(timer) ? ButtonRank::Act : ButtonRank::Main);
+        const int64_t price = findClear(timer.kind, timer.queue).price;
+        setPricedCaption(rest, TranslateUI(Text::FullRest), RsType::Diamond, price, getMyRole()->getMoney() >= price);
     }
 }
 
@@ -258,10 +282,10 @@ void EventCoolingLayer::callGotoTroop(const Ref<Troop>& troop) {
 }
 
 void EventCoolingLayer::callClearCooling(Kind kind, int queue) {
-    const bool isBuild = kind == Kind::Build;
-    const auto clear =
-        CoolingManager::sharedInstance()->getQueueClear(isBuild ? QueueKind::Build : QueueKind::Tech, queue);
-    offerDiamonds({.price = isBuild ? std::max(clear.price, 1) : clear.price, .after = TranslateUI(Text::ToFinishNow)},
+    const CoolingManager::QueueClear clear = findClear(kind, queue);
+    offerDiamonds({.price = clear.price,
+                   .after = TranslateUI(Text::ToFinishNow),
+                   .reason = isQueueFull(kind, queue) ? TranslateUI(Text::RestedWorkAtOnce) : ""},
                   {this, [this, clear] { reqClearCoolQueue(clear); }});
 }
 

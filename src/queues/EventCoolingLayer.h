@@ -50,5 +50,6 @@ private:
     TableView* m_pList = nullptr;
     std::vector<RunningTimer> m_vecTimers;
     int m_iHelped = 0;
+    int64_t m_lPrices = 0;
     bool m_bOpen = false;
 };

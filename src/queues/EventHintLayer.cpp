@@ -195,12 +195,13 @@ bool EventHintLayer::init() {
         m_vecItems.push_back(addSideButton(this, hint.name(), hint.emblem, {this, hint.act}));
     check();
     schedule({this, &EventHintLayer::check}, {.every = 1});
-    // In time with the clock of the troop on its way. What news are told of covers none of their words.
+    // In time with the clock of the troop on its way. Their words make room for news, but all can still be tapped.
     const auto tellTime = [this] {
         const std::string time = countDownToFight();
         // Nobody waits any longer.
         time.empty() ? m_vecItems[kNextFight]->setVisible(false) : m_vecItems[kNextFight]->setText(time);
-        setVisible(!isTold(Rank::News));
+        const bool areFolded = isTold(Rank::News);
+        for (SideButton* item : m_vecItems) areFolded ? item->fold() : item->unfold(true);
     };
     schedule({this, "time", tellTime}, {.every = 0.1f});
     return true;

@@ -4,6 +4,8 @@
 #include <limits>
 
 #include "base/Format.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/UpgradeCost.h"
@@ -44,5 +46,7 @@ std::string foreseeMission(const Supplies& paid, const Building* raised) {
     const auto covers = [&cost](const Supplies& supplies) {
         return cost && supplies.grain >= cost->grain && supplies.iron >= cost->iron;
     };
-    return covers(held) && !covers(left) ? TranslateUI(Text::ThenMissionLacks) : "";
+    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(asked->getType());
+    if (kind == nullptr || !covers(held) || covers(left)) return {};
+    return formatStr(TranslateUI(Text::ThenMissionLacks), kind->getBuildingName(), asked->getNextLevel());
 }

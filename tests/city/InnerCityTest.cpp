@@ -12,6 +12,7 @@
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
+#include "model/city/HallOrders.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
@@ -258,6 +259,29 @@ TEST_F(InnerCityTest, ABuilderSleepsForEachQueueThatRests) {
     EXPECT_TRUE(m_oRobot.sees(picture("growth/cheer_8.png"))) << "he jumps up";
     m_oRobot.wait(3);
     EXPECT_FALSE(m_oRobot.sees(picture("growth/cheer_8.png")));
+}
+
+TEST_F(InnerCityTest, ACoinAboveTheHallTakesWhatThePeopleHavePaid) {
+    const Sight coin = picture("emblem/coin.png");
+    const int mission = Mission::getMissionPrimary()->getId();
+    Mission::setMissionPrimary({.id = kWinFirstBattle});
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(coin)) << "his first fight comes first";
+    Mission::setMissionPrimary({.id = mission});
+    m_oRobot.wait(1);
+    const int64_t before = getMyRole()->getCoin();
+    const int64_t paid = int64_t{getLeviesAtOnce()} * getLevyYield(false);
+    ASSERT_GT(paid, 0);
+    m_oServer.refuse("levy", 11009);
+    m_oRobot.tap(coin);
+    m_oRobot.wait(2);
+    EXPECT_EQ(getMyRole()->getCoin(), before);
+    m_oServer.mend("levy");
+    m_oRobot.tap(coin);
+    ASSERT_TRUE(m_oRobot.until([&] { return getMyRole()->getCoin() == before + paid; }));
+    EXPECT_EQ(lord().getRole().coin(), before + paid);
+    m_oRobot.wait(2);
+    EXPECT_FALSE(m_oRobot.sees(coin));
 }
 
 TEST_F(InnerCityTest, TheMammothWalksPastTheTownAsLongAsItIsInTheLand) {

@@ -619,7 +619,7 @@ TEST_F(TopBarTest, ItHoldsThePanelsOfItsScene) {
         m_oRobot.tap(picture(kHint));
         EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << "what the button is called";
         closeScreen(m_oRobot.find<OpenedScreen>());
-        EXPECT_TRUE(m_oRobot.sees("mission is in"));
+        EXPECT_EQ(m_oRobot.sees("mission is in"), c.root != iTAG_LAYER_INNER_CITY) << "there stands his goal";
     }
     for (const char* name : {"EventCoolingLayer", "EventHintLayer", "MissionHintLayer"}) registerScreen(name, nullptr);
 }

@@ -18,7 +18,7 @@
 namespace {
 
 constexpr const char* kSwitch = "SecondUIBtn/shijiantishianniun.png";
-constexpr const char* kFullRest = "Full rest";
+constexpr const char* kFullRest = "Rest";
 constexpr const char* kHelp = "Ask for help";
 constexpr const char* kClear = "clearCoolQueue";
 constexpr const char* kFreeAgain = "Ready for new work.";
@@ -283,9 +283,12 @@ TEST_F(EventCoolingTest, AllTextsHaveTheirPlace) {
     Troop& troop = *getMyCity()->getTroopArray()[1];
     troop.setStatus(TroopStatus::Marching);
     march(troop, ActionType::Garrison)->setMillisEnd(getMillisServer() + 100'000'000);
-    everywhere(m_oRobot, "queues", [this] {
-        if (Node* before = m_oRobot.find<EventCoolingLayer>()) before->removeFromParent();
-        show();
-        return m_oRobot.find<EventCoolingLayer>();
-    });
+    everywhere(m_oRobot, "queues",
+               [this] {
+                   if (Node* before = m_oRobot.find<EventCoolingLayer>()) before->removeFromParent();
+                   show();
+                   return m_oRobot.find<EventCoolingLayer>();
+               },
+               // No crew is ever so tired.
+               {.except = {" 300"}});
 }

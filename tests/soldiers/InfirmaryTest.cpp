@@ -129,21 +129,17 @@ TEST_F(InfirmaryTest, WhoeverHasBeatenTheDrumInTimeHasHisInjuredBackAtOnce) {
                             .loot = {{RsType::Coin, 20'000}},
                             .beats = beats});
     };
-    constexpr int64_t kRich = 1'000'000;
     constexpr const char* kMissed = "Drum missed: your injured stay in bed.";
     struct Case {
         DrumBeats beats;
-        int64_t coins;
         bool hasWon;
         const char* told;
     };
     m_oServer.refuse(kTreatMessage, 11009);
-    for (const Case& c : {Case{{.areMissed = true}, kRich, true, kMissed},
-                          {{.areMissed = true}, kRich, false, kMissed},
-                          {{.areInTime = true, .felled = 9}, 100, true, "Your drum felled 9 at once!"},
-                          {{.areInTime = true}, kRich, true, "injured"}}) {
+    for (const Case& c : {Case{{.areMissed = true}, true, kMissed},
+                          {{.areMissed = true}, false, kMissed},
+                          {{.areInTime = true}, true, "injured"}}) {
         SCOPED_TRACE(c.told);
-        own({.coins = c.coins});
         Node* outcome = show(c.beats, c.hasWon);
         m_oRobot.wait(4);
         EXPECT_TRUE(m_oRobot.sees(c.told));
@@ -153,12 +149,14 @@ TEST_F(InfirmaryTest, WhoeverHasBeatenTheDrumInTimeHasHisInjuredBackAtOnce) {
     }
     m_oServer.mend(kTreatMessage);
     int healed = 8;
+    const int64_t coins = getMyRole()->getCoin();
     for (const bool hasWon : {true, false}) {
         Node* outcome = show({.areInTime = true}, hasWon);
         EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(formatStr("Up again: %d", healed)); }, 5));
         m_oRobot.wait(2);
         EXPECT_TRUE(m_oRobot.sees(std::to_string(20 + healed))) << "who is up again comes home with the others";
         expectSoldiers(kSwordsman, {hasWon ? 635 : 642, 0, 0});
+        EXPECT_EQ(getMyRole()->getCoin(), coins) << "nobody had to heal them";
         expectSamePurse();
         outcome->removeFromParent();
         healed = 7;

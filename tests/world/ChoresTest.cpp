@@ -32,7 +32,6 @@ protected:
 TEST_F(ChoresTest, WhatALordDoesFinishesATaskThatPaysOnce) {
     ASSERT_EQ(list().size(), 5U);
     const auto levy = [this] { ask(*m_pAnn, "levy", {m_pAnn->getId(), 1, 0}); };
-    levy();
     EXPECT_EQ(claim(), kNotYet);
     levy();
     EXPECT_EQ(list()[kLevy], 1);

@@ -15,6 +15,8 @@
 #include "model/city/CoolingManager.h"
 #include "model/city/ResearchCost.h"
 #include "model/city/ResourceChange.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
@@ -56,6 +58,16 @@ void collect(int coins, bool isForced, int price) {
     } else {
         counters.reduceLevyCount();
     }
+}
+
+/// So many more, after others that have brought some coins already.
+void levyMore(const Ref<Building>& hall, int levies, int before, const Callback<int, int>& answered) {
+    const auto goOn = [=](int status, int coins) {
+        const int sum = before + coins;
+        if (status == iSUCCESS && levies > 1) return levyMore(hall, levies - 1, sum, answered);
+        answered(status, sum);
+    };
+    levyTaxes(*hall, false, {DataModel::sharedInstance(), goOn});
 }
 
 void rename(City& city, const std::string& name) {
@@ -101,6 +113,15 @@ void levyTaxes(const Building& hall, bool isForced, const Callback<int, int>& an
         return coins;
     };
     requestChange("levy", {getMyRoleId(), !isForced, hall.getId()}, answered, apply);
+}
+
+int getLeviesAtOnce() {
+    const int free = CoolingManager::sharedInstance()->getLevyCount().count;
+    return Mission::getMissionPrimary()->getId() > kFirstLevy ? free : std::min(free, 1);
+}
+
+void levyAtOnce(const Ref<Building>& hall, const Callback<int, int>& answered) {
+    levyMore(hall, getLeviesAtOnce(), 0, answered);
 }
 
 void switchCityOption(CityStatus option, const Callback<int>& answered) {

@@ -167,7 +167,6 @@ void OutcomeLayer::healInjured(const EasyRecovery& recovery) {
                                                     .room = {kMenWidth * getWidth(), (top - kBedsFoot) * getHeight()},
                                                     .soldiers = m_oOutcome.soldiers,
                                                     .men = men,
-                                                    .coins = recovery.coins,
                                                     .risen = {this, &OutcomeLayer::showMen},
                                                     .ended = {this, &OutcomeLayer::endReveille}}),
                                   {.at = getPlace(kBedsFoot), .z = 3});

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Format.h"
-#include "base/NumberText.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "localdb/Texts.h"
@@ -14,7 +13,6 @@
 #include "uikit/outcomes/VictoryParts.h"
 #include "uikit/people/Sickbed.h"
 #include "uikit/people/SoldierLooks.h"
-#include "uikit/prizes/ResourceIcons.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/PopUp.h"
 
@@ -97,11 +95,6 @@ void Reveille::tellHowMany() {
     const TextStyle style{.size = 42, .color = kOnBoard.good, .maxWidth = 0.66f * getWidth()};
     NamePlate* words = add(NamePlate::create(formatStr(TranslateUI(Text::InjuredAreUp), m_oOptions.men), style),
                            {.at = at(0.56f, kDrumY), .z = 3});
-    if (m_oOptions.coins > 0) {
-        NamePlate* price = words->add(NamePlate::create(num2str(-m_oOptions.coins), {.size = 25}));
-        price->setSign(getResourceIcon(RsType::Coin));
-        price->setPosition({words->getWidth() / 2, -0.6f * price->getHeight()});
-    }
     popUp(*words, 0);
     if (m_pDrum != nullptr) {
         m_pDrum->setZOrder(4);

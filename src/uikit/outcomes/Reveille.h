@@ -18,8 +18,6 @@ public:
         /// Of the soldiers' pictures.
         std::vector<int> soldiers;
         int men;
-        /// What treating them costs.
-        int coins;
         /// All have got up.
         Callback<> risen;
         /// They have been seen, or nobody has healed them.

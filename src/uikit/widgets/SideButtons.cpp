@@ -57,6 +57,11 @@ void SideButton::unfold(bool stays) {
     if (!stays) m_pWords->run(sequence(delay(kReadSeconds), sineIn(scaleTo(kFoldSeconds, 0, 1)), hide()));
 }
 
+void SideButton::fold() {
+    m_pWords->stopAllActions();
+    m_pWords->setVisible(false);
+}
+
 Rect SideButton::getTouchedPart() const {
     const Rect sign = MenuItem::getTouchedPart();
     return sign.width > 0 && m_pWords->isVisible() ? sign.united(m_pWords->getBoundingBox()) : sign;
