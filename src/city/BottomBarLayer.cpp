@@ -38,7 +38,7 @@ constexpr int kChatPriority = -125;
 constexpr int kBarPriority = -3;
 
 /// Of the entries, in the pixels of pictures.
-constexpr float kEntryY = 64;
+constexpr float kEntryY = 67;
 /// Of one that is earned, in seconds.
 constexpr float kEntrySeen = 0.6f;
 constexpr float kEntryFlies = 0.9f;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kItemTouchPriority = -4;
 /// Below a button, in the pixels of pictures.
-constexpr float kNameBelow = 9;
+constexpr float kNameBelow = 7;
 constexpr float kEntryHop = 26;
 constexpr float kEntryHopSeconds = 0.14f;
 

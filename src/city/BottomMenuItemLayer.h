@@ -26,4 +26,4 @@ private:
 /// Of the letters below the buttons of the bar, and on other small buttons beside the maps.
 float getNameSize();
 /// Below a button of the bar, and at most so many times as broad as that: the next one is near.
-Label* addName(Node& button, Text name, float broadest = 1.18f);
+Label* addName(Node& button, Text name, float broadest = 1.15f);
