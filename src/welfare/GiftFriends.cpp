@@ -26,7 +26,7 @@ bool GiftFriends::init() {
         setClipboard(getMyRole()->getInviteNo());
         showToast(TranslateUI(Text::CodeIsCopied));
     };
-    uiAddButton(getPlate(), TranslateUI(Text::CopyCode), 0.87f, kCodeRow, {this, copy}, ButtonSize::S)->setScale(0.9f);
+    uiAddButton(getPlate(), TranslateUI(Text::CopyCode), 0.87f, kCodeRow, {this, copy})->setScale(0.9f);
     return true;
 }
 
