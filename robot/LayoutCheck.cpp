@@ -219,6 +219,11 @@ bool isPicture(const Node& node) {
     return dynamic_cast<const Sprite*>(&node) != nullptr || dynamic_cast<const NineSlice*>(&node) != nullptr;
 }
 
+/// Of its face and its caption.
+bool isOnOneButton(const Node& picture, const Node& text) {
+    return picture.getParent() == text.getParent() && dynamic_cast<const MenuItem*>(text.getParent()) != nullptr;
+}
+
 /// The last one that keeps all touches from what lies behind it.
 void findFront(Node& node, Node*& front) {
     if (!node.isVisible()) return;
@@ -379,7 +384,9 @@ const LayoutCheck::Thing* LayoutCheck::findPlate(size_t text) const {
         const Point edge{std::min(kEdge, place.width / 5), std::min(kEdge, place.height / 5)};
         const Rect heart{place.x + edge.x, place.y + edge.y, place.width - 2 * edge.x, place.height - 2 * edge.y};
         const bool isPlate = isPicture(*thing.node) && thing.node->getBlend() == Blend::Normal;
-        if (isPlate && heart.contains(middle) && thing.shown.contains(middle) && place.height >= letters.height)
+        // Only a button holds also what is higher than itself.
+        const bool isHigh = place.height >= letters.height || isOnOneButton(*thing.node, *m_vecThings[text].node);
+        if (isPlate && heart.contains(middle) && thing.shown.contains(middle) && isHigh)
             // What isn't looked at, as a map below a text, holds none.
             return isMeant(*thing.node) ? nullptr : &thing;
     }

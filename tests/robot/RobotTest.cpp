@@ -292,6 +292,13 @@ TEST_F(RobotTest, FindsFaultsOfTheLayout) {
          [](Node* to) {
              write(to->add(Sprite::create("face.png"), {.at = {200, 200}}), "Upgrade", {30, -5});
          }},
+        {"\"I I I\" (Label) leaves buy.png (Sprite)",
+         [&](Node* to) {
+             to->add(ColorLayer::create({240, 228, 196, 255}, {200, 200}), {.at = {100, 100}});
+             Label* text = write(addButton(to, "buy.png", {200, 200}), "I I I", {30, 25});
+             text->setBox({12, 0});
+             text->setColor(kBlack);
+         }},
         {"\"Upgrade\" (Label) is covered by ColorLayer",
          [](Node* to) {
              write(to, "Upgrade", {200, 200});
