@@ -39,6 +39,7 @@
 #include "uikit/panels/TitleRoom.h"
 #include "uikit/prizes/HeldBehindTitle.h"
 #include "uikit/prizes/Purse.h"
+#include "uikit/prizes/RewardIcon.h"
 
 namespace {
 
@@ -215,6 +216,25 @@ TEST_F(MissionTest, WhatHeHasLongDoneIsPaidWithOneTap) {
     for (const int id : {kStorage, kStorage + 1}) paid += rowsOf<MissionPrimaryCfg>().find(id)->getCoin();
     EXPECT_EQ(getMyRole()->getCoin(), coins + paid);
     EXPECT_EQ(lord().getRole().coin(), getMyRole()->getCoin());
+}
+
+TEST_F(MissionTest, WhatSeveralMissionsPayIsReadEverywhere) {
+    constexpr int kDrum = 15026;
+    const Rewards paid{
+        {RsType::Coin, 2000}, {RsType::Grain, 4900}, {RsType::Iron, 5500}, {RsType::Experience, 154'440}, {kDrum, 2}};
+    const auto look = [&]() -> Node* {
+        showRoot("InnerCityLayer");
+        m_oRobot.wait(0.1f);
+        showFlight(paid, {.heading = formatStr(TranslateUI(Text::MissionsDone), 2), .stays = true});
+        m_oRobot.wait(1);
+        for (const Reward& reward : paid) {
+            const auto& name = dynamic_cast<const Label&>(m_oRobot.see(getRewardName(reward)));
+            EXPECT_LE(name.getLines().size(), 2) << "it would hang out of the cloth";
+        }
+        return nullptr;
+    };
+    // All else lies in the dark.
+    everywhere(m_oRobot, "several-paid", look, {.except = {a<Layer>()}});
 }
 
 TEST_F(MissionTest, WhatSeveralMissionsPayIsCountedOnce) {

@@ -404,7 +404,7 @@ private:
     void addReward(size_t i, Point from, float comes, float leaves) {
         const Reward& reward = m_vecRewards[i];
         const Point onBand = findPlace(i);
-        const TextStyle style{.font = "Title", .size = 25, .color = kOnCloth.caption, .maxWidth = 0.94f * getColumn()};
+        const TextStyle style{.size = 25, .color = kOnCloth.caption, .maxWidth = 0.94f * getColumn()};
         if (!m_bIsBrief)
             m_vecNames.push_back(
                 m_pBand->add(Label::create(getRewardName(reward), style),
