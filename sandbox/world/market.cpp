@@ -67,8 +67,8 @@ Offer& addOrder(World& world, Lord& lord, int type, int amount, float unitPrice)
 void restock(World& world, Lord& lord, int type, int standing) {
     if (findIn(&ordersOf(lord), [type](const Offer& order) { return order.resourcetype() == type; }) != nullptr) return;
     for (int i = 0; i < kOrdersAtOnce; ++i) {
-        // Nobody sells for what the black market pays.
-        const int tenths = 8 + world.random(43);
+        // Nobody sells for little: a great lord's coins would buy all that he lacks.
+        const int tenths = 15 + world.random(36);
         addOrder(world, lord, type, 100 * standing * standing * (1 + world.random(40)),
                  static_cast<float>(tenths) / 10);
     }

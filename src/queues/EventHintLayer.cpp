@@ -62,7 +62,7 @@ bool hasCome(int mission) {
 }
 
 bool canLevy() {
-    return hasCome(kSecondHero) && cooling().levyIsFree();
+    return hasCome(kFirstLevy + 1) && cooling().levyIsFree();
 }
 std::string nameLevy() {
     return TranslateUI(Text::LevyHint) + " +" + res2str(int64_t{cooling().getLevyCount().count} * getLevyYield(false));

@@ -73,10 +73,10 @@ TEST_F(CopyBalanceTest, EachZoneNeedsABetterHeroThanTheOneBefore) {
 
 TEST_F(CopyBalanceTest, StarsRaiseTheRewardsExactly) {
     const Ref<CopyDataCfg> gate = CopyDataCfg::create(2, 1, 1);
-    ASSERT_EQ(gate->getCoin(), 4200);
+    ASSERT_EQ(gate->getCoin(), 2200);
     // 1.4 times as much is a little less in binary fractions.
-    EXPECT_EQ(getGateGain(*gate, true, 3).coins, 5880);
-    EXPECT_EQ(getGateGain(*gate, true, 1).coins, 4200);
-    EXPECT_EQ(getGateGain(*gate, false, 3).coins, 2100);
+    EXPECT_EQ(getGateGain(*gate, true, 3).coins, 3080);
+    EXPECT_EQ(getGateGain(*gate, true, 1).coins, 2200);
+    EXPECT_EQ(getGateGain(*gate, false, 3).coins, 1100);
     EXPECT_EQ(getGateGain(*gate, false, 3).experience, 0);
 }

@@ -292,6 +292,14 @@ TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
     EXPECT_LT(m_pLord->getRole().currstrength(), m_oWorld.findLord(kEddaId)->getRole().currstrength());
 }
 
+TEST_P(FirstHoursTest, HisPeoplePayHimTwiceInTheFirstQuarterOfAnHour) {
+    const Operands levy{id(), 1, 0};
+    expect("levy", levy);
+    EXPECT_EQ(ask("levy", levy).levy().operatestatus(), kNotYet) << "one after the other";
+    pass(600);
+    expect("levy", levy);
+}
+
 TEST_P(FirstHoursTest, ThreeNewHeroesSitInTheTavern) {
     m_pLord->getRole().set_money(1000);
     for (int i = 0; i < 6; ++i) {

@@ -17,7 +17,7 @@ UPDATE make_mission
   SET (Grain, Iron, Gift, GiftCount) =
     (SELECT 300 * lord, 300 * lord,
         CASE Id % 6 WHEN 0 THEN 15014 WHEN 3 THEN 'exploit' WHEN 4 THEN 'souls' WHEN 5 THEN 'diamonds' ELSE 'coins' END,
-        CASE Id % 6 WHEN 0 THEN 1 WHEN 3 THEN 100 * lord WHEN 4 THEN 10 * lord WHEN 5 THEN 10 + lord ELSE 1000 * lord END
+        CASE Id % 6 WHEN 0 THEN 1 WHEN 3 THEN 100 * lord WHEN 4 THEN 10 * lord WHEN 5 THEN 10 + lord ELSE 400 * lord END
       FROM mission_of_lord WHERE mission = Id)
   WHERE Gift IS NULL;
 INSERT INTO base_mission_primary

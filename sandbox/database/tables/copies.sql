@@ -15,7 +15,7 @@ INSERT INTO base_copy
     CASE WHEN boss > 0 THEN zone * 1000 + difficulty * 100 + gate ELSE 0 END, enemy1,
     (30 + 8 * power + power * power) * strength / CASE WHEN enemy1 % 1000 >= 400 THEN 600 ELSE 100 END,
     enemy2, CASE WHEN enemy2 > 0 THEN (10 + 5 * power + power * power / 2) * strength / 100 ELSE 0 END,
-    CASE WHEN gate > 0 THEN 1000 + 800 * power ELSE 0 END, CASE WHEN gate > 0 THEN 50 + 20 * power * power ELSE 0 END,
+    CASE WHEN gate > 0 THEN 1000 + 300 * power ELSE 0 END, CASE WHEN gate > 0 THEN 50 + 20 * power * power ELSE 0 END,
     CASE WHEN boss > 0 THEN 2 + power / 4 ELSE 0 END, CASE WHEN boss > 0 THEN 10000 WHEN gate > 0 THEN 2000 ELSE 0 END,
     desc, npc1, player1, npc2, player2, 'You have won. Today.', 'And tomorrow, if need be.', '', ''
   FROM make_gate NATURAL JOIN gate_place
