@@ -157,7 +157,7 @@ void MilitaryInfoLayer::showOdds(OrderForm& form) {
     }
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *foe, getTakenAlong());
     const std::string homecoming =
-        OddsBar::describeHomecoming(foe->foresee(*troop, getTakenAlong()), foe->needsGuards());
+        describeMen(OddsBar::getCasualties(*troop, foe->foresee(*troop, getTakenAlong()), foe->needsGuards()));
     const std::string words = TranslateUI(verdict.word) + (homecoming.empty() ? "" : ". " + homecoming);
     const Ref<NamePlate> plate = NamePlate::create(words, {.size = kForecastLetters});
     verdict.mark(*plate);

@@ -50,7 +50,7 @@ constexpr size_t kBeside = 2;
 constexpr float kLeastTile = 206;
 constexpr float kUsualTile = 222;
 constexpr float kBetween = 8;
-constexpr float kOddsHeight = 134;
+constexpr float kOddsHeight = 140;
 constexpr float kUnknownHeight = 84;
 constexpr float kRiskLetters = 32;
 // Of a card: sideways in fractions, and up from its foot or down from its top in pixels.
@@ -120,13 +120,16 @@ void SelectBuffLayer::warn() {
 }
 
 void SelectBuffLayer::chooseProps() {
+    m_vecProps.clear();
     const bool isLong = getMarchMillis(*m_pTroop, m_oPlan) >= kLongMillis;
     const bool isScouting = m_oPlan.action == ActionType::Scout;
     for (const int id : kBattleProps) {
         const Ref<BaseProperty> prop{rowsOf<BaseProperty>().find(id)};
         const bool isForFight = std::ranges::count(kStandards, id) > 0;
         const bool helps = isScouting ? isLong && std::ranges::count(kBoots, id) > 0 : isLong || isForFight;
-        if (prop != nullptr && helps && isOffered(id)) m_vecProps.push_back(prop);
+        const bool isWaiting = BattleBuffMgr::sharedInstance()->isBattleBuffExsit(id);
+        if (prop != nullptr && helps && isOffered(id) && (isWaiting || foresee(id).isWorthIt))
+            m_vecProps.push_back(prop);
     }
     const auto isOwned = [](const Ref<BaseProperty>& prop) {
         return Backpack::sharedInstance()->getPropertyCount(prop->getId()) > 0;
@@ -207,11 +210,10 @@ void SelectBuffLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop, bool
     button->setPosition({(kWords + kWordsWidth / 2) * place->getWidth(), BMLayout::toUnits(kButtonUp)});
     // One that he needn't buy.
     if (owned > 0 && !isWaiting && isFirst) nameThing(*button, Thing::UseBattleItem);
-    if (promise.isIdle) setRank(button, ButtonRank::Quiet, ButtonSize::L);
     if (!promise.text.empty()) {
         NamePlate* plate = place->add(NamePlate::create(promise.text, {.size = kPromiseLetters}),
                                       {.at = place->at(kPromise.x, kPromise.y)});
-        if (promise.better != nullptr) plate->setGround(promise.better->plate);
+        if (promise.victory != nullptr) plate->setGround(promise.victory->plate);
         plate->fit(kPromiseWidth * place->getWidth());
     }
     if (!isWaiting) return;
@@ -231,13 +233,14 @@ PropHelp SelectBuffLayer::foresee(int prop) const {
 }
 
 void SelectBuffLayer::callUseProp(const Ref<BaseProperty>& prop) {
-    takeAlong(this, prop, foresee(prop->getId()).isIdle, {this, &SelectBuffLayer::refresh});
+    takeAlong(this, prop, {this, &SelectBuffLayer::refresh});
 }
 
 void SelectBuffLayer::refresh() {
     // What the props promise goes by what he has now.
     if (m_pOdds != nullptr) m_pOdds->show(getTakenAlong());
-    if (m_pList != nullptr) m_pList->reload(m_pList->getCount());
+    chooseProps();
+    if (m_pList != nullptr) m_pList->reload(countRows());
     m_pTroopScene->take(getTakenAlong(), false);
     warn();
 }

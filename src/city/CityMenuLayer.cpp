@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "base/SceneTable.h"
-#include "city/ArmyGrowth.h"
 #include "city/FeatureMenu.h"
 #include "city/GoalPlate.h"
 #include "city/LordStrip.h"
@@ -78,7 +77,6 @@ void CityMenuLayer::onEnter() {
     if (getParent()->getTag() == iTAG_LAYER_WORLD_MAP) return addMissionHint();
     m_pMenu = add(FeatureMenu::create());
     addPanels();
-    add(ArmyGrowth::create());
     // They may have changed while he was away.
     keepLoaded(this, [] { Responser::sharedInstance()->reqGetZhuHouInfo(); });
     RegionSwitch::sm_bIsReady = false;

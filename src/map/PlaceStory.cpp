@@ -82,7 +82,7 @@ void PlaceStory::addGuards(const getMapInfo_NodeInfo& place) {
     if (!seen || troop == nullptr) return;
     const Forecast forecast = foresee(*troop, *seen, ActionType::Occupy, getTakenAlong());
     const ManForMan& pair = forecast.hardest;
-    if (!forecast.isGood() && pair.ownPower < pair.foePower)
+    if (!forecast.isWon() && pair.ownPower < pair.foePower)
         m_vecFacts.push_back({formatStr(TranslateUI(Text::StrikesAndWithstands), pair.ownPower, pair.foePower),
                               "emblem/swords.png", true});
 }

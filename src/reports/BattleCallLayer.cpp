@@ -74,7 +74,7 @@ News tell(const battleEnd& report) {
     }
     const Outcome outcome = getOutcome(report, result, ReportTroops(report, getMyRoleId()));
     const HeroLook look = getOwnLook(outcome.hero);
-    return {TranslateUI(Text::BattleIsOver), outcome.hero != 0 ? look.getCard() : "emblem/swords.png", place};
+    return {TranslateUI(Text::BattleWaits), outcome.hero != 0 ? look.getCard() : "emblem/swords.png", place};
 }
 
 void addNews(Node& plate, const News& news) {

@@ -164,9 +164,8 @@ void ReportMainLayer::showScouting() {
         result.note = formatStr(TranslateUI(Text::GuardsSeen), guards, TranslateUI(verdict.word));
         result.areWeaker = verdict.getRank() != ButtonRank::Grave;
         if (const Forecast forecast = foe.foresee(*troop); forecast.isWon()) {
-            const auto [fewest, most] = OddsBar::getHomecoming(forecast);
-            result.reason = formatStr(TranslateUI(Text::HomecomingFrom), TranslateUI(robs ? Text::Rob : Text::Attack),
-                                      fewest, most, forecast.sent);
+            result.reason = TranslateUI(robs ? Text::Rob : Text::Attack) + ": " +
+                            describeMen(OddsBar::getCasualties(*troop, forecast));
             result.booty = foreseeBooty(*troop, report).describe();
         }
         result.isWorthIt = isWorthRobbing(*troop, report);

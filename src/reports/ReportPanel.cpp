@@ -221,11 +221,11 @@ void ReportPanel::addNote(const ReportResult& result, bool isFinding, const Rect
                          .maxWidth = room - 1.4f * medal};
     // What it brought is read first, and then why.
     const Label* words = add(Label::create(result.note, main),
-                             {.at = {middle + medal / 2, place.y + place.height * (areBoth ? 0.72f : 0.5f)}});
+                             {.at = {middle + medal / 2, place.y + place.height * (areBoth ? 0.74f : 0.5f)}});
     if (medal > 0)
         add(Sprite::create(getIcon(IconType::Exploit)),
             {.at = words->getPosition() - Point{words->getWidth() / 2 + 0.7f * medal, 0}, .height = medal});
-    const float y = place.y + place.height * (areBoth ? 0.26f : 0.5f);
+    const float y = place.y + place.height * (areBoth ? 0.24f : 0.5f);
     Label* reason = add(Label::create(result.reason, {.size = 26, .color = kOnCloth.caption, .maxWidth = room}),
                         {.at = {middle, y}});
     const std::string& more = isFinding ? result.booty : result.casualties;

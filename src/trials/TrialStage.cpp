@@ -71,7 +71,7 @@ constexpr float kTextX = 0.522f;
 constexpr float kTextWidth = 0.455f;
 constexpr float kVerdictY = 0.875f;
 constexpr float kBarY = 0.745f;
-constexpr float kHomecomingY = 0.665f;
+constexpr float kHomecomingY = 0.672f;
 constexpr float kStrengthY = 0.585f;
 constexpr float kRewardY = 0.4f;
 /// In pixels.
@@ -129,7 +129,7 @@ void TrialStage::addTexts() {
     m_pStrength = add(Label::create("", side), {.at = at(kTextX + kTextWidth, kStrengthY), .anchor = {1, 0.5f}});
     explain(*this, {kTextX * getWidth(), kStrengthY * getHeight(), width, (kBarY - kStrengthY) * getHeight()},
             Text::Strength);
-    m_pHomecoming = add(Label::create("", {.font = "Title", .size = 26, .maxWidth = width}),
+    m_pHomecoming = add(Label::create("", {.font = "Title", .size = 23, .maxWidth = width}),
                         {.at = at(kTextX, kHomecomingY), .anchor = {0, 0.5f}});
 }
 
@@ -176,7 +176,7 @@ void TrialStage::showOdds(const BaseTrial& trial) {
     m_pHomecoming->setColor(verdict.onPanel);
     if (!m_bCanGo) return showReturn();
     m_pVerdict->show(TranslateUI(verdict.word), verdict.onPanel, verdict.dial);
-    m_pHomecoming->setText(OddsBar::describeHomecoming(forecast));
+    m_pHomecoming->setText(describeMen(OddsBar::getCasualties(*troop, forecast)));
 }
 
 void TrialStage::showReturn() {

@@ -103,13 +103,15 @@ TEST_F(StepsTest, ScoutsTellHowAnAttackWouldEnd) {
         Opponent(seen->getArgs().scoutend(), ActionType::Attack).foresee(*TroopHelper::getTroopById(kRiders));
     ActionTest::open(getNode(kOsric));
     tap("Attack");
-    EXPECT_TRUE(m_oRobot.sees("Costly win. " + OddsBar::describeHomecoming(forecast))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Costly win. " +
+                              describeMen(OddsBar::getCasualties(*TroopHelper::getTroopById(kRiders), forecast))))
+        << m_oRobot.describeScreen();
     close();
     open(NodeType::Village);
     tap("Attack");
-    EXPECT_TRUE(m_oRobot.sees(containing(" come back")));
+    EXPECT_TRUE(m_oRobot.sees(containing(" come home")));
     tap("Rob");
-    EXPECT_FALSE(m_oRobot.sees(containing(" come back"))) << "nobody wins where there is nothing to rob";
+    EXPECT_FALSE(m_oRobot.sees(containing(" come home"))) << "nobody wins where there is nothing to rob";
     close();
 
     choose(kOsric, "Attack", "First Riders");
@@ -222,7 +224,7 @@ TEST_F(StepsTest, TheWorldBossIsOnlyScoutedAndAttacked) {
 
 TEST_F(StepsTest, TheArmyOfTheWorldBossIsForeseen) {
     for (const auto& [ofEachKind, odds, army] :
-         {std::tuple(1, "come back", "its 3 drivers"), {5000, "Sure defeat", "its 15000 drivers"}}) {
+         {std::tuple(1, "come home", "its 3 drivers"), {5000, "Sure defeat", "its 15000 drivers"}}) {
         getMapInfo_NodeInfo boss;
         boss.set_nodeid(kOsric);
         boss.set_nodetype(static_cast<int>(NodeType::WorldBoss));
@@ -436,22 +438,26 @@ TEST_F(StepsTest, ATroopIsCalledBackOnce) {
 }
 
 TEST_F(StepsTest, ABannerMovesTheOddsAgainstRebels) {
+    const Ref<Troop> riders(TroopHelper::getTroopById(kRiders));
+    const auto getHelp = [&](int level) { return foreseeHelp(*riders, *findOpponent(getWildPlan(level)), 15017); };
+    int level = 30;
+    while (level < 120 && getHelp(level).saved == 0) ++level;
     const auto open = [&] {
-        Node* page = openScreen(SelectBuffLayer::create(Ref<Troop>(TroopHelper::getTroopById(kRiders)), getWildPlan()));
+        Node* page = openScreen(SelectBuffLayer::create(riders, getWildPlan(level)));
         // The strength has climbed.
         stage().step(1);
         return page;
     };
     Node* page = open();
-    EXPECT_TRUE(m_oRobot.sees("Win")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("win"))) << m_oRobot.describeScreen();
     const auto& bar = m_oRobot.see<ProgressBar>();
     const float before = bar.getPercent();
     m_oRobot.tap(Sight("Use").in(a<SelectBuffLayer>()));
     m_oRobot.awaitReply();
     EXPECT_TRUE(m_oRobot.sees("In effect")) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.until([&] { return bar.getPercent() > before; }));
-    const Forecast helped = findOpponent(getWildPlan())->foresee(*TroopHelper::getTroopById(kRiders), {15017});
-    EXPECT_TRUE(m_oRobot.sees(OddsBar::describeHomecoming(helped))) << m_oRobot.describeScreen();
+    const Forecast helped = findOpponent(getWildPlan(level))->foresee(*riders, {15017});
+    EXPECT_TRUE(m_oRobot.sees(std::to_string(helped.back))) << m_oRobot.describeScreen();
     closeScreen(page);
     everywhere(m_oRobot, "select-buff-used", open);
 }
@@ -465,36 +471,40 @@ TEST_F(StepsTest, InTheTrialTowerEachTroopHasItsOddsAndTheBestIsChosen) {
     Node* page = open();
     EXPECT_TRUE(m_oRobot.sees("Easy win") && m_oRobot.sees("Sure defeat")) << m_oRobot.describeScreen();
     tap("Next");
-    EXPECT_TRUE(m_oRobot.sees(containing("of your 500 come back"))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("come home"))) << m_oRobot.describeScreen();
     closeScreen(page);
     everywhere(m_oRobot, "select-troop-trial", open);
 }
 
-TEST_F(StepsTest, WhatStrengthensTellsWhomItWouldSave) {
+TEST_F(StepsTest, WhatStrengthensIsOfferedWhereFewerFallOrTheFightIsWonWithIt) {
     const Ref<Troop> riders(TroopHelper::getTroopById(kRiders));
-    const auto getPromise = [&](const MarchPlan& plan, int prop) -> std::string {
-        const Opponent camp = *findOpponent(plan);
-        const Forecast alone = camp.foresee(*riders);
-        const Forecast helped = camp.foresee(*riders, {prop});
-        if (!alone.isWon()) return "Still no win";
-        const int saved = helped.back - alone.back;
-        return saved > 0 ? formatStr("Saves %d", saved) : "";
-    };
-    std::set<std::string> seen;
-    for (const int level : {1, 55, 120}) {
+    int wins = 0;
+    int saves = 0;
+    int idle = 0;
+    for (int level = 1; level < 120; level += 6) {
         SCOPED_TRACE(level);
         const MarchPlan plan = getWildPlan(level);
-        Node* page = openScreen(SelectBuffLayer::create(riders, plan));
-        for (const int prop : {15017, 15018}) {
-            const std::string promise = getPromise(plan, prop);
-            // Nothing is promised that doesn't help.
-            EXPECT_TRUE(promise.empty() ? !m_oRobot.sees(containing("Saves")) : m_oRobot.sees(promise))
-                << promise << m_oRobot.describeScreen();
-            seen.insert(promise);
+        const Opponent camp = *findOpponent(plan);
+        const Forecast alone = camp.foresee(*riders);
+        const Forecast helped = camp.foresee(*riders, {15018});
+        const PropHelp help = foreseeHelp(*riders, camp, 15018);
+        const int saved = alone.getFallen() - helped.getFallen();
+        if (!alone.isWon() && helped.isWon()) {
+            EXPECT_EQ(help.text, TranslateUI(OddsBar::judge(helped).word));
+            ++wins;
+        } else if (help.isWorthIt) {
+            EXPECT_TRUE(alone.isWon());
+            EXPECT_EQ(help.text, formatStr("%d fewer fall", saved));
+            ++saves;
+        } else {
+            EXPECT_TRUE(!alone.isWon() || saved < 13) << saved;
+            const Ref<Node> page(openScreen(SelectBuffLayer::create(riders, plan)));
+            EXPECT_FALSE(m_oRobot.sees("Battle Banner"));
+            closeScreen(page.get());
+            ++idle;
         }
-        closeScreen(page);
     }
-    EXPECT_EQ(seen.size(), 4U) << "the stronger one saves more";
+    EXPECT_TRUE(wins > 0 && saves > 0 && idle > 0) << wins << ", " << saves << ", " << idle;
 }
 
 TEST_F(StepsTest, AllTextsHaveTheirPlace) {

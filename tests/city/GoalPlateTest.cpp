@@ -63,16 +63,4 @@ TEST_F(GoalPlateTest, TheDawnTowerComesLast) {
     EXPECT_EQ(countSteps(7), 3U) << "only alliances hold wonders";
 }
 
-TEST_F(GoalPlateTest, WhateverMakesTheArmyStrongerIsTold) {
-    Troop& riders = *TroopHelper::getTroopById(kRiders);
-    Team& team = *riders.getTeamArray().front();
-    team.setQuantity(4 * team.getQuantity());
-    const auto isTold = [this] { return m_oRobot.sees(containing("Army strength")); };
-    EXPECT_TRUE(m_oRobot.until(isTold));
-    EXPECT_TRUE(m_oRobot.until([&] { return !isTold(); }));
-    team.setQuantity(team.getQuantity() - 50);
-    m_oRobot.wait(2);
-    EXPECT_FALSE(isTold()) << "it has become weaker";
-}
-
 }  // namespace

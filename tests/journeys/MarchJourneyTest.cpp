@@ -84,7 +84,7 @@ TEST_F(MarchJourney, AConquestWaitsForWhoeverWasAwayAndLeadsToItsPlace) {
     enter("OuterCityLayer");
     awaitEnd();
     ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Victory!"); }, 200)) << "it opens by itself";
-    const Sight call = "The battle is over!";
+    const Sight call = "Your battle waits for you!";
     ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(call); }, 70)) << m_oRobot.describeScreen();
     m_oRobot.wait(120);
     EXPECT_FALSE(getBattleEmailArr()[0]->getRead()) << "nobody has seen it";

@@ -157,9 +157,10 @@ TEST_F(FirstBattle, LaterOnesOpenToo) {
 TEST_F(FirstBattle, CallsWhoeverWasBusyWhenHeIsBackUntilHeAnswers) {
     EXPECT_FALSE(opensDuring(kWinFirstBattle, "ChatRoomLayer"));
     m_oRobot.wait(5);
-    EXPECT_FALSE(m_oRobot.sees("The battle is over!")) << "it would lie on the page";
+    EXPECT_FALSE(m_oRobot.sees("Your battle waits for you!")) << "it would lie on the page";
     uncoverRoot();
-    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("The battle is over!"); })) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Your battle waits for you!"); }))
+        << m_oRobot.describeScreen();
     m_oRobot.wait(60);
     tap("Watch");
     EXPECT_TRUE(m_oRobot.sees(a<BattleRepLayer>()));

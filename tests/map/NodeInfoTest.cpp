@@ -194,11 +194,11 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     expect(stranger, ElementsAre("Send troops", "Declare war", "Mail"));
     expect(held(stranger), ElementsAre("Levy", "Declare war", "Garrison", "Mail", "Send troops", "Burn"));
     expect(unnamed(tilda), IsEmpty());
-    expect(village, ElementsAre("Send troops", "Move city"));
+    expect(village, ElementsAre("Occupy", "Move city", "Send troops"));
     expect(held(village), ElementsAre("Send troops", "Garrison", "Move city"));
-    expect(ore, ElementsAre("Send troops"));
+    expect(ore, ElementsAre("Occupy", "Send troops"));
     expect(held(ore), ElementsAre("Garrison", "Send troops"));
-    expect(findNode(NodeType::RebelCamp), ElementsAre("Send troops"));
+    expect(findNode(NodeType::RebelCamp), ElementsAre("Attack", "Send troops"));
     const Ref<Troop> riders = getStrongestTroop();
     riders->setStatus(TroopStatus::Marching);
     expect(village, ElementsAre("Form troop", "Move city", "Send troops"));
@@ -229,23 +229,23 @@ TEST_F(NodeInfoTest, AVillageByAWonderTellsWhichTroopGoesOn) {
         alike->setQuantity(team->getQuantity() / 10);
     }
     open(village);
-    EXPECT_EQ(getChoices().at(0), "Send troops") << "too few are at home";
+    EXPECT_EQ(getChoices().at(0), "Occupy") << "too few are at home";
     home.assign(all.begin(), all.end());
     NodeInfo oak = getNode(kGoldenOak);
     oak.set_halllevel(1);
     rememberPlace(oak);
     open(village);
-    EXPECT_EQ(getChoices().at(0), "Send troops") << "the riders win, however many are at home";
+    EXPECT_EQ(getChoices().at(0), "Occupy") << "the riders win, however many are at home";
     oak.set_halllevel(100'000);
     rememberPlace(oak);
     open(village);
-    EXPECT_EQ(getChoices().at(0), "Send troops");
+    EXPECT_EQ(getChoices().at(0), "Occupy");
     EXPECT_FALSE(m_oRobot.sees(containing("wonder"))) << "nobody would win there";
     oak.set_halllevel(1);
     rememberPlace(oak);
     for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) hero->setIsGroup(true);
     open(village);
-    EXPECT_EQ(getChoices().at(0), "Send troops");
+    EXPECT_EQ(getChoices().at(0), "Occupy");
     EXPECT_TRUE(m_oRobot.sees("From here First Riders goes on to the wonder."));
 }
 
@@ -363,22 +363,20 @@ TEST_F(NodeInfoTest, TheCardSaysHowAFightWouldEndAndWhyNobodyCanGo) {
     EXPECT_TRUE(m_oRobot.sees("First Riders: still away")) << m_oRobot.describeScreen();
 }
 
-TEST_F(NodeInfoTest, ANearVillageIsTakenByOneTap) {
+TEST_F(NodeInfoTest, AVillageIsTakenByOneTap) {
     getMyCity()->setNewbieProtectTime(0);
     getMyRole()->setLevel(5);
     const Ref<Troop> troop = getStrongestTroop();
-    const auto isNear = [&troop](const NodeInfo& node) {
-        return NodeType{node.nodetype()} == NodeType::Village && node.occupyname().empty() &&
-               getMarchMillis(*troop, {.node = node, .action = ActionType::Occupy}) < kNearMillis;
-    };
-    NodeInfo village = findNode(isNear);
+    NodeInfo village = findNode([](const NodeInfo& node) {
+        return NodeType{node.nodetype()} == NodeType::Village && node.occupyname().empty();
+    });
     village.set_halllevel(1);
     const auto& heroes = DataModel::sharedInstance()->getHeroArray();
     const std::string leader = findHeroKind(HeroHelper::getHeroById(troop->getHeroId())->getNewId())->getName();
     NodeInfo camp = village;
     camp.set_nodetype(static_cast<int>(NodeType::RebelCamp));
     for (const NodeInfo& place : {village, camp}) {
-        everywhere(m_oRobot, "node-near-" + std::to_string(place.nodetype()), [&] {
+        everywhere(m_oRobot, "node-sure-" + std::to_string(place.nodetype()), [&] {
             Node* popup = open(place);
             m_oRobot.wait(0.3f);
             return popup;

@@ -1,5 +1,4 @@
 #include <cmath>
-#include <limits>
 #include <map>
 #include <set>
 
@@ -25,6 +24,7 @@
 #include "sandbox/world/Fight.h"
 #include "tests/city/CityTest.h"
 #include "tests/city/ScreenThere.h"
+#include "uikit/maps/BattleProps.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/prizes/RewardIcon.h"
@@ -137,9 +137,9 @@ TEST_F(WildInfoTest, WhoHasAHornIsNotOfferedABannerForDiamonds) {
     for (const int horns : {0, 1}) {
         SCOPED_TRACE(horns);
         backpack.saveProperty(15017, horns);
-        const Weak<Node> popup = open(makeWild(32, 36));
+        const Weak<Node> popup = open(makeWild(32, 41));
         m_oRobot.wait(0.5f);
-        EXPECT_EQ(isOffered(15017), horns > 0);
+        EXPECT_TRUE(isOffered(15017));
         EXPECT_EQ(isOffered(15018), horns == 0);
         closeScreen(popup.get());
         m_oRobot.wait(0.5f);
@@ -257,13 +257,12 @@ TEST_F(WildInfoTest, HarderWordsMeanHigherPricesAndTheBattleKeepsThem) {
                                        [](const auto& one) { return one.basewildid() / 1000 > 20; });
     constexpr Text kFromBest[] = {Text::EasyWin, Text::Win, Text::CostlyWin, Text::CloseDefeat, Text::SureDefeat};
     struct Promise {
-        int fewest = std::numeric_limits<int>::max();
-        int most = 0;
+        float least = 1;
+        float most = 0;
     };
     std::map<Text, Promise> promised;
     for (const int kind : {21, 24, 26, 31}) {
         for (int level = 10; level < 80; level += 3) {
-            Forecast alone;
             for (const std::vector<int>& props : {std::vector<int>(), {15018}}) {
                 SCOPED_TRACE(1000 * kind + level);
                 camp.set_basewildid(1000 * kind + level);
@@ -273,22 +272,15 @@ TEST_F(WildInfoTest, HarderWordsMeanHigherPricesAndTheBattleKeepsThem) {
                     foreseeLosses(m_oWorld, lord(), troop, findGoal(m_oWorld, lord(), camp.nodeid()), props);
                 const Text word = OddsBar::judge(*own, *wild, props).word;
                 EXPECT_EQ(forecast.isWon(), loss < 1) << forecast.odds;
-                const auto [fewest, most] = OddsBar::getHomecoming(forecast);
-                if (props.empty()) alone = forecast;
-                const auto before = OddsBar::getHomecoming(alone);
-                if (alone.isWon() && forecast.back > alone.back)
-                    EXPECT_GT(fewest + most, before.fewest + before.most) << "whom the banner saves can be seen";
                 Promise& all = promised[word];
-                all = {std::min(all.fewest, fewest), std::max(all.most, most)};
-                if (!forecast.isWon()) continue;
-                const auto back = static_cast<int>(std::lround((1 - loss) * forecast.sent));
-                EXPECT_TRUE(fewest <= back && back <= most) << fewest << " to " << most << ", and " << back << " come";
+                all = {std::min(all.least, forecast.getLoss()), std::max(all.most, forecast.getLoss())};
+                if (forecast.isWon()) EXPECT_EQ(std::lround((1 - loss) * forecast.sent), forecast.back);
             }
         }
     }
     EXPECT_EQ(promised.size(), std::size(kFromBest));
     for (const auto& [better, worse] : {std::pair(0, 1), {1, 2}})
-        EXPECT_GT(promised[kFromBest[better]].fewest, promised[kFromBest[worse]].most) << better;
+        EXPECT_LT(promised[kFromBest[better]].most, promised[kFromBest[worse]].least) << better;
 }
 
 TEST_F(WildInfoTest, UnknownLandLooksLikeAFarm) {

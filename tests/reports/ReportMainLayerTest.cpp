@@ -433,9 +433,8 @@ TEST_F(ReportMainLayerTest, ScoutsForetellWhatTheirReportLeadsToFirst) {
     const Ref<Email> report = getReport(kScouting);
     const Ref<Troop> troop = getStrongestTroop();
     const auto foretell = [&](ActionType action) {
-        const auto [fewest, most] =
-            OddsBar::getHomecoming(Opponent(report->getArgs().scoutend(), action).foresee(*troop));
-        return formatStr("Rob: %d–%d of 500 come back", fewest, most);
+        const Forecast forecast = Opponent(report->getArgs().scoutend(), action).foresee(*troop);
+        return "Rob: " + describeMen(OddsBar::getCasualties(*troop, forecast));
     };
     ASSERT_NE(foretell(ActionType::Rob), foretell(ActionType::Attack));
     open(report);

@@ -190,13 +190,13 @@ TEST_F(TrialTest, WhoHasATroopChoosesOne) {
 
 TEST_F(TrialTest, OddsAreThoseOfATroopThatCanGo) {
     Node* tower = open(1);
-    EXPECT_TRUE(m_oRobot.sees(containing("of your 500 come back"))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("come home"))) << m_oRobot.describeScreen();
     closeScreen(tower);
     // The others are scouts.
     getStrongestTroop()->setStatus(TroopStatus::Marching);
     open(1);
     EXPECT_EQ(m_oRobot.all("First Riders: still away").size(), 2U) << m_oRobot.describeScreen();
-    EXPECT_FALSE(m_oRobot.sees(containing("come back")));
+    EXPECT_FALSE(m_oRobot.sees(containing("come home")));
     fight(kAttack);
     EXPECT_TRUE(m_oRobot.sees("No troop that can fight is at home. Form one now?"));
 }

@@ -21,6 +21,7 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionDeed.h"
 #include "model/guide/MissionIds.h"
+#include "model/troops/Infirmary.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
@@ -128,6 +129,7 @@ Forecast foresee(battleEnd report) {
     for (const auto& team : getOwn(report).teaminfo()) {
         forecast.sent += team.count();
         forecast.back += left.at(team.teamid());
+        forecast.injured += countInjured(team.count() - left.at(team.teamid()));
     }
     if (!isWon(report)) forecast.odds = findOdds(std::move(report));
     return forecast;

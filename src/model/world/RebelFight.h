@@ -69,11 +69,14 @@ struct Forecast {
     /// His soldiers.
     int sent = 0;
     int back = 0;
+    /// Of those who don't come back: the infirmary heals them.
+    int injured = 0;
     /// How many times as strong as it would have to be the troop is that loses; 1 for one that wins.
     float odds = 1;
     ManForMan hardest = {};
 
     bool isWon() const { return odds >= 1; }
+    int getFallen() const { return sent - back - injured; }
     /// And not for a high price.
     bool isGood() const { return isWon() && getLoss() < kFairLoss; }
     float getLoss() const { return static_cast<float>(sent - back) / static_cast<float>(sent > 0 ? sent : 1); }

@@ -25,8 +25,10 @@
 
 namespace {
 
-/// Of a troop: nobody pays for fewer men.
-constexpr int kFewest = 40;
+/// Of a troop: nobody pays for fewer men, nor gives a thing that he has.
+constexpr int kWorthDiamonds = 40;
+constexpr int kWorthItem = 100;
+constexpr int kFewest = 2;
 
 // In pixels.
 constexpr float kMedal = 80;
@@ -57,8 +59,8 @@ Ref<Node> createHelper(const BaseProperty& prop, const PropHelp& help, bool isWa
         helper->add(NamePlate::create(std::to_string(owned), {.size = 22}),
                     {.at = {0.86f * medal, 0.26f * medal}, .z = 2});
     const Ref<VerdictSign> words = VerdictSign::create({.font = "Title", .size = 27, .maxWidth = width});
-    const Color color = isWaiting ? kOnPanel.good : help.better != nullptr ? help.better->onPanel : kOnPanel.value;
-    words->show(help.text, color, help.better != nullptr ? help.better->dial : "");
+    const Color color = isWaiting ? kOnPanel.good : help.victory != nullptr ? help.victory->onPanel : kOnPanel.value;
+    words->show(help.text, color, help.victory != nullptr ? help.victory->dial : "");
     helper->add(words, {.at = {left, (hasPrice ? 0.7f : 0.5f) * medal}, .anchor = {0, 0.5f}});
     if (!hasPrice) return helper;
     const float price = BMLayout::toUnits(kPrice);
@@ -72,14 +74,14 @@ Ref<Node> createHelper(const BaseProperty& prop, const PropHelp& help, bool isWa
 /// Whoever taps it wants to know what it is: it isn't used up by that.
 void askToUse(Node* screen, const Ref<BaseProperty>& prop, const PropHelp& help, const Callback<>& taken) {
     const std::string picture = formatStr("medal/P_%d.png", prop->getId());
-    const std::string gain = help.saved > 0 ? formatStr(TranslateUI(Text::MoreMenComeHome), help.saved)
+    const std::string gain = help.saved > 0 ? formatStr(TranslateUI(Text::FewerMenFall), help.saved)
                                             : formatStr(TranslateUI(Text::FightWithItem), help.text);
     const BMMessageBox* box = BMMessageBox::show(
         {.title = prop->getName(),
          .emblem = picture.c_str(),
          .text = formatStr("%s\n\n%s %d", gain, TranslateUI(Text::YouHave), countOwned(prop->getId())),
          .button = TranslateUI(Text::Use),
-         .ok = {screen, [=] { takeAlong(screen, prop, false, taken); }}});
+         .ok = {screen, [=] { takeAlong(screen, prop, taken); }}});
     if (box != nullptr) nameThing(*box->getOk(), Thing::ConfirmUse);
 }
 
@@ -102,29 +104,26 @@ PropHelp foreseeHelp(const Troop& troop, const Opponent& foe, int prop) {
     const Forecast now = foe.foresee(troop, props);
     props.push_back(prop);
     const Forecast then = foe.foresee(troop, props);
-    const OddsBar::Verdict* verdict = &OddsBar::judge(then);
-    const OddsBar::Verdict* better = verdict != &OddsBar::judge(now) ? verdict : nullptr;
-    const int saved = now.isWon() ? then.back - now.back : 0;
-    const bool isSmall = better == nullptr && saved * kFewest < now.sent;
-    if (saved > 0) return {formatStr(TranslateUI(Text::SavedByItem), saved), better, false, isSmall, saved};
-    if (better != nullptr) return {TranslateUI(better->word), better};
-    return {now.isWon() ? "" : TranslateUI(Text::StillNoWin), nullptr, true, true};
+    if (!then.isWon()) return {.isWorthIt = false};
+    if (!now.isWon()) {
+        const OddsBar::Verdict& victory = OddsBar::judge(then);
+        return {.text = TranslateUI(victory.word), .victory = &victory};
+    }
+    // Who is only hurt gets up again without it.
+    const int saved = now.getFallen() - then.getFallen();
+    const int least = std::max(now.sent / (countOwned(prop) > 0 ? kWorthItem : kWorthDiamonds), kFewest);
+    if (saved < least) return {.isWorthIt = false};
+    return {.text = formatStr(TranslateUI(Text::FewerFall), saved), .saved = saved};
 }
 
-void takeAlong(Node* screen, const Ref<BaseProperty>& prop, bool isIdle, const Callback<>& taken) {
+void takeAlong(Node* screen, const Ref<BaseProperty>& prop, const Callback<>& taken) {
     const auto use = [=](int count) {
         useProps({prop, count}, {screen, [taken](int status, const PropGain&) {
                                      if (status != iSUCCESS) return alertRespInfo(status);
                                      taken();
                                  }});
     };
-    if (countOwned(prop->getId()) > 0) {
-        if (!isIdle) return use(1);
-        BMMessageBox::show({.text = TranslateUI(Text::AskBeforeIdleItem),
-                            .button = TranslateUI(Text::Use),
-                            .ok = {screen, [use] { use(1); }}});
-        return;
-    }
+    if (countOwned(prop->getId()) > 0) return use(1);
     offerDiamonds({.price = prop->getMoney(),
                    .after = TranslateUI(Text::ToBuyAndUse),
                    .reason = TranslateUI(Text::ItemMissing),
@@ -144,14 +143,11 @@ Node* addHelpers(Node* panel, float height, const Troop& troop, const Opponent& 
         const bool isWaiting = isTaken(id);
         const PropHelp help = isWaiting ? PropHelp{TranslateUI(Text::InEffect)} : foreseeHelp(troop, foe, id);
         const bool isReady = countOwned(id) > 0 && !isWaiting;
-        // One man isn't worth a thing that he has, either.
-        const bool isWorthIt =
-            isWaiting || (isReady ? help.saved != 1 || help.better != nullptr : !help.isSmall && !hasHelper);
-        if (help.text.empty() || help.isIdle || !isWorthIt) continue;
+        if (help.text.empty() || (!isWaiting && !isReady && hasHelper)) continue;
         hasHelper |= isReady;
         const auto take = [=, screen = panel] {
             if (isReady) return askToUse(screen, prop, help, taken);
-            if (!isWaiting) takeAlong(screen, prop, false, taken);
+            if (!isWaiting) takeAlong(screen, prop, taken);
         };
         MenuItem* helper = uiAddButton(
             panel, makeButton({.normal = createHelper(*prop, help, isWaiting)}, {panel, take}), 0.5f, height);

@@ -23,20 +23,18 @@ bool isOffered(int prop);
 
 /// What one more of them would change in a fight.
 struct PropHelp {
-    /// As "Saves 13"; empty where it changes nothing that can be told.
+    /// As "13 fewer fall"; empty where it changes nothing that can be told.
     std::string text = {};
-    /// Null where it stays.
-    const OddsBar::Verdict* better = nullptr;
-    /// The fight goes as it would without it.
-    bool isIdle = false;
-    /// So few men that nobody would miss it.
-    bool isSmall = false;
+    /// A lost fight is won with it, in this way; null where it saves men alone.
+    const OddsBar::Verdict* victory = nullptr;
     int saved = 0;
+    /// Else nobody is offered it.
+    bool isWorthIt = true;
 };
 PropHelp foreseeHelp(const Troop& troop, const Opponent& foe, int prop);
 
-/// The next troop gets it. Whoever has none is asked whether he buys it; one that helps nothing is asked about, too.
-void takeAlong(Node* screen, const Ref<BaseProperty>& prop, bool isIdle, const Callback<>& taken);
+/// The next troop gets it. Whoever has none is asked whether he buys it.
+void takeAlong(Node* screen, const Ref<BaseProperty>& prop, const Callback<>& taken);
 
 /// Those that would help the troop in this fight, as round buttons side by side in the middle of the line. Null where
 /// none does.

@@ -13,6 +13,7 @@
 #include "model/heroes/HeroRules.h"
 #include "model/troops/Team.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
 #include "model/world/RebelFight.h"
 #include "uikit/TextLook.h"
 #include "uikit/widgets/NamePlate.h"
@@ -53,8 +54,9 @@ std::string explainLeader(const Troop& troop) {
     const auto& troops = getMyCity()->getTroopArray();
     const auto led = std::ranges::find(troops, before->getId(), [](const Ref<Troop>& one) { return one->getHeroId(); });
     if (led == troops.end()) return formatStr(TranslateUI(Text::LeadsNobody), getHeroName(before->getNewId()));
-    return canSetOut(**led) ? TranslateUI(Text::HasStrongestTroop)
-                            : formatStr(TranslateUI(Text::IsAway), getHeroName(before->getNewId()));
+    if (!canSetOut(**led)) return formatStr(TranslateUI(Text::IsAway), getHeroName(before->getNewId()));
+    // Everybody counts heads.
+    return countSoldiers(troop) > countSoldiers(**led) ? TranslateUI(Text::HasStrongestTroop) : std::string();
 }
 
 Ref<NamePlate> createLeaderPlate(const Troop& troop) {

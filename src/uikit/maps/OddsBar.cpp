@@ -4,20 +4,21 @@
 #include <array>
 #include <cmath>
 #include <limits>
+#include <utility>
 
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/Soldier.h"
 #include "model/battle/BattleValue.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/VerdictSign.h"
 #include "uikit/panels/Explained.h"
+#include "uikit/people/Livery.h"
+#include "uikit/people/SoldierLooks.h"
 #include "uikit/widgets/EvenLetters.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/Reading.h"
@@ -26,27 +27,19 @@ namespace {
 
 /// In pixels.
 constexpr Size kSize{640, 112};
-/// Between the strengths of both sides.
+/// Between the names of both sides.
 constexpr float kVerdict = 0.87f;
 constexpr float kBar = 0.51f;
 constexpr float kBarHeight = 1.5f;
-constexpr float kHomecoming = 0.12f;
+constexpr float kCasualties = 0.12f;
+/// In pixels.
+constexpr float kFace = 42;
 /// Where nobody can say who comes home, there is room for it below the bar.
 constexpr float kVerdictBelow = 0.16f;
-/// Of a low one, which tells the strengths below the bar.
-constexpr float kLowVerdict = 0.87f;
-constexpr float kLowBar = 0.45f;
-constexpr float kLowStrengths = 0.14f;
-// Of its width, for the verdict and for who comes home.
-constexpr float kLowVerdictRoom = 0.44f;
-constexpr float kLowHomecomingRoom = 0.54f;
 /// On the bar.
 constexpr float kCaptionX = 0.035f;
 constexpr float kCaption = 22;
 constexpr float kCaptionWidth = 0.93f;
-/// Between the names of both sides.
-constexpr float kBestKind = 24;
-constexpr float kBesideNames = 0.03f;
 /// A finger that asks for it may lie beside the bar.
 constexpr float kStrengthTouched = 0.5f;
 constexpr float kClimbSeconds = 0.7f;
@@ -79,25 +72,14 @@ void OddsBar::Verdict::mark(NamePlate& sign) const {
     sign.setSign(dial);
 }
 
-OddsBar::Homecoming OddsBar::getHomecoming(const Forecast& forecast) {
-    // By tenths, at which the verdicts change, too.
-    constexpr int kSteps = 10;
-    const int sent = std::max(forecast.sent, 1);
-    const int left = kSteps - (sent - forecast.back) * kSteps / sent;
-    const int most = sent * left / kSteps;
-    const int fewest = std::max(std::min(sent * (left - 1) / kSteps + 1, most - 1), 0);
-    // Within them so narrowly that whatever saves a few men shows, and that nobody expects to lose more than there are
-    // foes who could strike.
-    const int aside = std::max(sent / 30, 1);
-    const int worse = std::clamp((sent - forecast.back) / 2, 1, aside);
-    return {std::max(fewest, forecast.back - worse), std::min(most, forecast.back + aside)};
-}
-
-std::string OddsBar::describeHomecoming(const Forecast& forecast, bool staysThere) {
-    if (!forecast.isWon()) return {};
-    const Homecoming range = getHomecoming(forecast);
-    return formatStr(TranslateUI(staysThere ? Text::GuardsRange : Text::HomecomingRange), range.fewest, range.most,
-                     forecast.sent);
+std::vector<MenShare> OddsBar::getCasualties(const Troop& troop, const Forecast& forecast, bool staysThere,
+                                             const ValueLook& look) {
+    if (!forecast.isWon() || troop.getTeamArray().empty()) return {};
+    const int soldier = getLooks("", troop.getTeamArray().front()->getSoldierType(), Colours::Own);
+    return {{formatStr("victory/home_%d.png", soldier), forecast.back, staysThere ? Text::StayThere : Text::ComeHome,
+             look.good},
+            {formatStr("victory/wounded_%d.png", soldier), forecast.injured, Text::AreWounded, look.rare[2]},
+            {"victory/fallen.png", forecast.getFallen(), Text::WillFall, look.value}};
 }
 
 float OddsBar::getShare(float strength) {
@@ -106,39 +88,28 @@ float OddsBar::getShare(float strength) {
     return std::clamp(100 * weight / (1 + weight), 4.0f, 96.0f);
 }
 
-bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isLow) {
+bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isOnParchment) {
     m_pTroop = troop;
     m_oFoe = foe;
-    m_bIsLow = isLow;
+    m_bIsOnParchment = isOnParchment;
     setContentSize({BMLayout::toUnits(kSize.width), BMLayout::toUnits(kSize.height)});
-    // A low one stands on a page of parchment.
-    const ValueLook& look = isLow ? kOnPanel : kOnBoard;
-    // The player comes from the left in all languages, as in the scene above and in the battle.
-    if (!isLow) setMirrored(*this, false);
-    const float verdictRoom = isLow ? kLowVerdictRoom : kVerdictRoom;
-    m_pVerdict = add(VerdictSign::create({.font = "Title", .size = 40, .maxWidth = verdictRoom * getWidth()}),
-                     {.at = at(0.5f, isLow ? kLowVerdict : kVerdict)});
+    // The player comes from the left in all languages, as in the scene and in the battle.
+    setMirrored(*this, false);
+    m_pVerdict = add(VerdictSign::create({.font = "Title", .size = 40, .maxWidth = kVerdictRoom * getWidth()}),
+                     {.at = at(0.5f, kVerdict), .anchor = {0.5f, 0.5f}});
     followReading(m_pVerdict);
-    const TextStyle side{.font = "Title",
-                         .size = isLow ? 32.0f : 24.0f,
-                         .color = look.value,
-                         .maxWidth = (isLow ? 0.48f : kSideRoom) * getWidth()};
-    const float strengths = isLow ? kLowStrengths : kVerdict;
+    const TextStyle side{.font = "Title", .size = 24, .color = getLook().value, .maxWidth = kSideRoom * getWidth()};
     // Whoever is still away isn't the one who would go now.
     const std::string& name = canSetOut(*troop) ? TranslateUI(Text::You) : troop->getName();
-    Label* own = add(Label::create(name, side), {.at = at(0, strengths), .anchor = {0, 0.5f}});
+    Label* own = add(Label::create(name, side), {.at = at(0, kVerdict), .anchor = {0, 0.5f}});
     Label* theirs = add(Label::create(foe.getName() + (foe.mayHideMore() ? " + ?" : ""), side),
-                        {.at = at(1, strengths), .anchor = {1, 0.5f}});
+                        {.at = at(1, kVerdict), .anchor = {1, 0.5f}});
     evenLetters(std::array{own, theirs});
-    m_pHomecoming = add(Label::create("", {.font = "Title",
-                                           .size = isLow ? 26.0f : 30.0f,
-                                           .maxWidth = (isLow ? kLowHomecomingRoom : 1) * getWidth()}),
-                        {.at = isLow ? at(1, kLowVerdict) : at(0.5f, kHomecoming), .anchor = {isLow ? 1 : 0.5f, 0.5f}});
     m_iAlone = calcTroopBattleValue(*troop).attack;
     m_fShown = static_cast<float>(m_iAlone);
     const float alone = foe.foresee(*troop).getStrength();
     m_fFoe = static_cast<float>(m_iAlone) / alone;
-    if (Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, isLow ? kLowBar : kBar), .z = -1})) {
+    if (Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, kBar), .z = -1})) {
         groove->setScale(getWidth() / groove->getWidth(), kBarHeight);
         groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
         m_pWithProps = groove->add(ProgressBar::create("vista/odds_gain.png"), {.at = groove->at(0.5f, 0.5f)});
@@ -146,50 +117,35 @@ bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isLow) {
         if (m_pOwn != nullptr) m_pOwn->setPercent(getShare(alone));
         Label* caption = add(Label::create(TranslateUI(Text::Strength),
                                            {.font = "Name", .size = kCaption, .maxWidth = kCaptionWidth * getWidth()}),
-                             {.at = at(kCaptionX, isLow ? kLowBar : kBar), .anchor = {0, 0.5f}});
+                             {.at = at(kCaptionX, kBar), .anchor = {0, 0.5f}});
         addOutline(*caption);
         const float height = kStrengthTouched * getHeight();
         explain(*this, {0, caption->getPosition().y - height / 2, getWidth(), height}, Text::Strength);
-        if (!isLow) m_pBestKind = caption;
-    }
-    if (isLow) {
-        const float left = own->getBoundingBox().right() + kBesideNames * getWidth();
-        const float right = theirs->getBoundingBox().x - kBesideNames * getWidth();
-        m_pBestKind = add(Label::create("", {.size = kBestKind, .color = look.value, .maxWidth = right - left}),
-                          {.at = {(left + right) / 2, strengths * getHeight()}});
     }
     show({});
     schedule({this, &OddsBar::climb});
     return true;
 }
 
+const ValueLook& OddsBar::getLook() const {
+    return m_bIsOnParchment ? kOnPanel : kOnBoard;
+}
+
 void OddsBar::show(const std::vector<int>& props) {
     const Forecast forecast = m_oFoe->foresee(*m_pTroop, props);
     const Verdict verdict = judge(*m_pTroop, *m_oFoe, props);
-    const bool isTrap = verdict.word == Text::Ambush;
-    m_pVerdict->show(TranslateUI(verdict.word), m_bIsLow ? verdict.onPanel : verdict.color, verdict.dial);
+    m_pVerdict->show(TranslateUI(verdict.word), m_bIsOnParchment ? verdict.onPanel : verdict.color, verdict.dial);
     m_iStrength = calcTroopBattleValue(*m_pTroop, props).attack;
     showStrength();
-    showBestKind(!forecast.isGood());
+    remove(std::exchange(m_pCasualties, nullptr));
     // Whoever doesn't see all his foes can't count those who come back.
-    m_pHomecoming->setVisible(forecast.isWon() && !isTrap);
-    // On a low one they share a line.
-    const float x = m_bIsLow && m_pHomecoming->isVisible() ? 0 : 0.5f;
-    m_pVerdict->setAnchor({x, 0.5f});
-    m_pVerdict->setPosition({x * getWidth(), m_pVerdict->getPosition().y});
-    if (!m_bIsLow) m_pVerdict->setPositionY((m_pHomecoming->isVisible() ? kVerdict : kVerdictBelow) * getHeight());
-    if (!m_pHomecoming->isVisible()) return;
-    m_pHomecoming->setText(describeHomecoming(forecast, m_oFoe->needsGuards()));
-    m_pHomecoming->setColor(m_bIsLow ? verdict.onPanel : verdict.color);
-}
-
-void OddsBar::showBestKind(bool isHard) {
-    if (m_pBestKind == nullptr) return;
-    const Soldier* best = isHard ? rowsOf<Soldier>().find(m_oFoe->findBestKind(*m_pTroop)) : nullptr;
-    m_pBestKind->setText(best != nullptr ? formatStr(TranslateUI(Text::BestKindHere), best->getName())
-                         : m_bIsLow      ? std::string()
-                                         : TranslateUI(Text::Strength));
-    if (!m_bIsLow) addOutline(*m_pBestKind);
+    const bool canCount = forecast.isWon() && verdict.word != Text::Ambush;
+    m_pVerdict->setPositionY((canCount ? kVerdict : kVerdictBelow) * getHeight());
+    if (!canCount) return;
+    m_pCasualties = add(createMenRow(getCasualties(*m_pTroop, forecast, m_oFoe->needsGuards(), getLook()),
+                                     {getWidth(), BMLayout::toUnits(kFace)}, getLook()),
+                        {.at = at(0.5f, kCasualties), .anchor = {0.5f, 0.5f}});
+    followReading(m_pCasualties);
 }
 
 void OddsBar::climb(float seconds) {

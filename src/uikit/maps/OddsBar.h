@@ -6,15 +6,14 @@
 #include "localdb/TextConfig.h"
 #include "model/troops/Troop.h"
 #include "uikit/maps/Opponent.h"
+#include "uikit/people/MenRow.h"
 #include "uikit/widgets/Buttons.h"
 
-class Label;
 class NamePlate;
 class ProgressBar;
 class VerdictSign;
 
-/// How a troop's fight would go: the verdict, a bar that says the same, and how many of his soldiers the player will
-/// see again.
+/// How a troop's fight would go: the verdict, a bar that says the same, and what becomes of the player's soldiers.
 class OddsBar final : public Node {
 public:
     struct Verdict {
@@ -41,30 +40,23 @@ public:
     /// Also by who may hide there.
     static Verdict judge(const Troop& troop, const Opponent& foe, const std::vector<int>& props = {});
 
-    /// Nobody can foretell a fight to the man: between the fewest and the most who may come home.
-    struct Homecoming {
-        int fewest;
-        int most;
-    };
-    static Homecoming getHomecoming(const Forecast& forecast);
-    /// Empty for who expects to lose: he can't count those who come back, or stay as guards.
-    static std::string describeHomecoming(const Forecast& forecast, bool staysThere = false);
+    /// Who comes home, who is hurt and who falls. Empty for who expects to lose: he can't count them.
+    static std::vector<MenShare> getCasualties(const Troop& troop, const Forecast& forecast, bool staysThere = false,
+                                               const ValueLook& look = kOnBoard);
 
     /// How much of a bar is the troop's, in percent, when it is so many times as strong as its foe.
     static float getShare(float strength);
 
-    /// A low one names both sides below its bar.
-    static Ref<OddsBar> create(const Ref<Troop>& troop, const Opponent& foe, bool isLow = false) {
-        return make<OddsBar>(troop, foe, isLow);
+    static Ref<OddsBar> create(const Ref<Troop>& troop, const Opponent& foe, bool isOnParchment = false) {
+        return make<OddsBar>(troop, foe, isOnParchment);
     }
-    bool init(const Ref<Troop>& troop, const Opponent& foe, bool isLow);
+    bool init(const Ref<Troop>& troop, const Opponent& foe, bool isOnParchment);
 
     /// With the props that the troop would take along. What they add shines on the bar.
     void show(const std::vector<int>& props);
 
 private:
-    /// Where a fight is hard: who of his would do best there.
-    void showBestKind(bool isHard);
+    const ValueLook& getLook() const;
     /// The own strength on its way to what it is now.
     void climb(float seconds);
     void showStrength();
@@ -72,12 +64,10 @@ private:
     Ref<Troop> m_pTroop;
     std::optional<Opponent> m_oFoe;
     VerdictSign* m_pVerdict = nullptr;
-    Label* m_pHomecoming = nullptr;
-    /// On a bar that isn't low it stands in place of the caption.
-    Label* m_pBestKind = nullptr;
+    Node* m_pCasualties = nullptr;
     ProgressBar* m_pOwn = nullptr;
     ProgressBar* m_pWithProps = nullptr;
-    bool m_bIsLow = false;
+    bool m_bIsOnParchment = false;
     // Of the foe, of the troop alone, with its props, and as it is shown.
     float m_fFoe = 0;
     int m_iAlone = 0;

@@ -1,17 +1,10 @@
 #include "uikit/maps/Opponent.h"
 
-#include <algorithm>
-#include <cmath>
-#include <limits>
-
 #include "base/NodeType.h"
 #include "base/ToInt.h"
 #include "localdb/Texts.h"
-#include "model/DataModel.h"
 #include "model/battle/BattleValue.h"
 #include "model/troops/Troop.h"
-#include "model/troops/TroopCounts.h"
-#include "model/troops/TroopPlan.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/maps/WildLook.h"
 
@@ -39,28 +32,6 @@ Opponent::Opponent(const scoutEnd& seen, ActionType action)
 Forecast Opponent::foresee(const Troop& troop, const std::vector<int>& props) const {
     if (m_pSeen != nullptr) return ::foresee(troop, *m_pSeen, m_eAction, props);
     return m_pTrial != nullptr ? ::foresee(troop, *m_pTrial, props) : ::foresee(troop, *m_pWild, props);
-}
-
-int Opponent::findBestKind(const Troop& troop) const {
-    /// How much stronger it has to be than the weakest.
-    constexpr float kClearly = 1.15f;
-    const int64_t people = getPopulationOfTroop(troop);
-    int best = 0;
-    float strongest = 0;
-    float weakest = std::numeric_limits<float>::max();
-    for (const auto& [type, count] : countByKind(troop)) {
-        const int64_t each = getPopulationOf({{type, 1}});
-        if (each <= 0) continue;
-        // As if all of them were of this kind.
-        const int men = toInt(std::max<int64_t>(people / each, 1));
-        const float strength =
-            foresee(*imagineTroop(*getMyCity(), {.heroId = troop.getHeroId(), .soldiers = {{type, men}}}))
-                .getStrength();
-        if (strength > strongest) best = type;
-        strongest = std::max(strongest, strength);
-        weakest = std::min(weakest, strength);
-    }
-    return strongest > kClearly * weakest ? best : 0;
 }
 
 bool Opponent::mayHideMore() const {

@@ -24,8 +24,6 @@ public:
     Opponent(const scoutEnd& seen, ActionType action);
 
     Forecast foresee(const Troop& troop, const std::vector<int>& props = {}) const;
-    /// Which kind of a troop's soldiers fights best against him, man for man; 0 where all are about as good.
-    int findBestKind(const Troop& troop) const;
     /// Others may come to his help, of whom nobody knows how many they are.
     bool mayHideMore() const;
     /// Whoever takes this place leaves his troop there.

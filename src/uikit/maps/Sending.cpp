@@ -180,8 +180,8 @@ std::optional<MarchPlan> planWayToVillage(const Troop& troop, const MarchPlan& p
 }
 
 bool goesAtOnce(const Troop& troop, const MarchPlan& plan, const Opponent& foe) {
-    return isFree(troop, plan) && findObstacle(troop, plan) == Text::None && !foe.mayHideMore() &&
-           foe.foresee(troop, getTakenAlong()).isGood() && getMarchMillis(troop, plan) < kNearMillis;
+    return isFree(troop, plan) && findObstacle(troop, plan) == Text::None &&
+           foe.foresee(troop, getTakenAlong()).isWon();
 }
 
 Ref<Troop> findGoer(const MarchPlan& plan) {

@@ -51,7 +51,7 @@ Text findObstacle(const Troop& troop, const MarchPlan& plan);
 /// Wonders are entered from a village beside them. Where another troop holds one for the player, this is the march
 /// that brings the troop there first; none where it needn't or can't.
 std::optional<MarchPlan> planWayToVillage(const Troop& troop, const MarchPlan& plan);
-/// It can go, the way is short, and the victory is sure and not dear: nobody has to think about it on another page.
+/// It can go and would win: all that the player has to know stands where he decides it, and no other page follows.
 bool goesAtOnce(const Troop& troop, const MarchPlan& plan, const Opponent& foe);
 
 /// Whoever is proposed for it: the strongest troop, or another one that wins while that one is away or guards a place.
@@ -67,5 +67,3 @@ void sendOut(Node* screen, const Troop& troop, const MarchPlan& plan, const Call
 void marchFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& plan);
 /// On a shorter way nobody needs to hurry, nor to save food.
 inline constexpr int kLongMillis = 30'000;
-/// Nor to think long on this one.
-inline constexpr int kNearMillis = 60'000;
