@@ -66,17 +66,33 @@ constexpr Rect kPanel{0.008f, 0.757f, 0.486f, 0.146f};
 constexpr float kStrengthY = 0.734f;
 constexpr float kStrengthWidth = 0.97f;
 
+bool isReader(const battleEnd::RoleInfo& role) {
+    return role.has_roleid() ? role.roleid() == getMyRoleId() : role.rolename() == getMyRole()->getName();
+}
+
 /// Who isn't in it looks from the wall.
 BattleSide getReadersSide(const battleEnd& battle) {
     for (const auto& role : battle.roleinfo()) {
-        const bool isHim =
-            role.has_roleid() ? role.roleid() == getMyRoleId() : role.rolename() == getMyRole()->getName();
-        if (!isHim) continue;
+        if (!isReader(role)) continue;
         for (const auto& troop : role.troopinfo()) {
             if (isAttacker(static_cast<BattleType>(troop.battletype()))) return BattleSide::Attack;
         }
     }
     return BattleSide::Defence;
+}
+
+/// Of the reader's men in this battle, where they can be healed at once. What happens in stories injures nobody.
+int countInjured(const battleEnd& battle) {
+    const std::optional<EasyRecovery> recovery = battle.has_dstnodeid() ? findEasyRecovery() : std::nullopt;
+    if (!recovery) return 0;
+    int injured = 0;
+    for (const auto& role : battle.roleinfo()) {
+        if (!isReader(role)) continue;
+        for (const auto& troop : role.troopinfo()) {
+            for (const auto& team : troop.teaminfo()) injured += ::countInjured(team.countex());
+        }
+    }
+    return std::min(injured, recovery->men);
 }
 
 /// Of the room between those who fight: so that whoever is farthest doesn't reach the numbers above.
@@ -146,9 +162,8 @@ void BattleRepLayer::read(const battleEnd& battle) {
     if (!m_bIsReport && !m_bIsAmbush && getScript(m_eLook).isLeaderThere) bringLeader(m_vecPieces);
     if (!m_bIsReport) gatherLastStand(m_vecPieces);
     m_oVerdict = BattleVerdict(battle);
-    // What happens in stories injures nobody.
-    m_bHealsInjured = !m_bIsReport && battle.has_dstnodeid() && findEasyRecovery();
     m_eOwn = getReadersSide(battle);
+    if (!m_bIsReport && getWinners() == m_eOwn) m_iInjured = countInjured(battle);
     m_arrLuggage = {getLuggage(battle, BattleSide::Attack), getLuggage(battle, BattleSide::Defence)};
     m_vecDeeds = planDeeds(m_vecPieces, m_eOwn, getSide(m_arrLuggage, m_eOwn));
     for (const BattleSide side : kBothSides) {
@@ -292,8 +307,9 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .number = m_iRound,
                              .isOrdered = isOrdered,
                              .dilemma = isOrdered ? findDilemma(round) : std::nullopt,
-                             .healsInjured = m_bHealsInjured,
+                             .injured = isOrdered ? m_iInjured : 0,
                              .ordered = {this, &BattleRepLayer::noteOrder},
+                             .risen = {this, [this] { getSide(m_arrCamps, m_eOwn).panel->welcome(m_iInjured); }},
                              .isStorm = !m_bIsReport && isStorm(m_vecPieces, round),
                              .script = m_pGate != nullptr ? Script{.way = Script::Way::Sally} : getScript(m_eLook),
                              .bled = {this, [this] { countFallen(m_eOwn, 0); }},
@@ -328,7 +344,21 @@ void BattleRepLayer::waver(bool isLosing) {
 
 void BattleRepLayer::noteOrder(DrumBeats beats) {
     m_oBeats = beats;
-    if (beats.areInTime) m_pStrength->jerk(m_eOwn);
+    if (!beats.areInTime) return;
+    m_pStrength->jerk(m_eOwn);
+    if (m_iInjured > 0) healInjured();
+}
+
+void BattleRepLayer::healInjured() {
+    const std::optional<EasyRecovery> recovery = findEasyRecovery();
+    if (!recovery) return;
+    // Whoever doesn't wait for the answer is told of them afterwards.
+    m_oBeats.healed = m_iInjured;
+    const auto respond = [this](int status) {
+        if (status != iSUCCESS) return void(m_oBeats.healed = 0);
+        m_pRound->rouse();
+    };
+    treatAll(*recovery, {this, respond});
 }
 
 std::optional<OfBoth<int64_t>> BattleRepLayer::countMen() const {

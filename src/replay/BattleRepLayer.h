@@ -61,6 +61,7 @@ private:
     /// His men lose ground, or come again.
     void waver(bool isLosing);
     void noteOrder(DrumBeats beats);
+    void healInjured();
     /// Those whom another leader brings in this round.
     std::optional<Arrival> findComers(int round) const;
     /// Of both sides, where their numbers tell of all of them.
@@ -95,8 +96,8 @@ private:
     int m_iRound = 0;
     RoundClock m_oClock;
     bool m_bIsReport = true;
-    /// The player's drum does it, beaten in time.
-    bool m_bHealsInjured = false;
+    /// The player's, who get up at the right order.
+    int m_iInjured = 0;
     /// The player didn't know of all who came.
     bool m_bIsAmbush = false;
     FieldLook m_eLook = FieldLook::Meadow;

@@ -178,10 +178,11 @@ void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
                   {.z = 3});
 }
 
-void Cheers::awaitCommand(const Dilemma& dilemma, int foesType, const Callback<bool>& given) {
-    const auto answer = [=, this](bool isRight) {
+void Cheers::awaitCommand(const Dilemma& dilemma, int foesType, const Callback<std::optional<Command>>& given) {
+    const auto answer = [=, this, right = dilemma.right](std::optional<Command> command) {
+        const bool isRight = command == right;
         m_oOrdered({.areInTime = isRight, .areMissed = !isRight, .isOrder = true});
-        given(isRight);
+        given(command);
     };
     m_pCommand = add(OrderCall::create({.dilemma = dilemma,
                                         .own = m_eOwn,

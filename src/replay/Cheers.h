@@ -36,8 +36,8 @@ public:
     static bool isNew();
     /// All wait for his order to charge. It is told whether he has given it in time.
     void awaitOrder(const Callback<ChargeCall::Order>& given);
-    /// They wait for one that answers what his foes do, soldiers of this type. It is told whether it was right.
-    void awaitCommand(const Dilemma& dilemma, int foesType, const Callback<bool>& given);
+    /// They wait for one that answers what his foes do, soldiers of this type. It is told which he has given.
+    void awaitCommand(const Dilemma& dilemma, int foesType, const Callback<std::optional<Command>>& given);
     /// He gives it. False while nobody waits for it.
     bool giveOrder();
     /// In time all of them strike at once, and else only one.

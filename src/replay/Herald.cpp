@@ -65,7 +65,11 @@ void Herald::shout(BattleSide side, const char* sign, Text words) {
     say({side, getColours(side, m_eOwn), Sprite::create(sign), 1, TranslateUI(words)});
 }
 
-void Herald::tellFelled(int men, Text words) {
+void Herald::teach(BattleSide side, const char* sign, Text words, Text lesson) {
+    sayNow({side, getColours(side, m_eOwn), Sprite::create(sign), 1, TranslateUI(words), TranslateUI(lesson)});
+}
+
+void Herald::tellHowMany(int men, Text words) {
     say({m_eOwn, Colours::Own, Sprite::create(m_pCause), 1, formatStr(TranslateUI(words), men)});
 }
 

@@ -1,5 +1,7 @@
 #include "replay/OrderCall.h"
 
+#include <algorithm>
+
 #include "engine/actions/Actions.h"
 #include "localdb/Settings.h"
 #include "replay/Arms.h"
@@ -53,12 +55,12 @@ Text tellMenace(Menace menace, int foesType) {
 
 }  // namespace
 
-Text tellLesson(const Dilemma& dilemma, int foesType) {
-    switch (dilemma.menace) {
+Text tellHarm(Menace menace, int foesType) {
+    switch (menace) {
         case Menace::Charge:
-            return dilemma.right == Command::Shoot ? Text::ArchersDontCharge : Text::SpearsStopThem;
+            return Text::TheyPushUsBack;
         case Menace::Volley:
-            return Text::ShieldsStopArrows;
+            return Text::TheirArrowsHit;
         case Menace::Weariness:
             return fightsHandToHand(foesType) ? Text::TheyHaveRested : Text::TheyFoundArrows;
         case Menace::Shields:
@@ -67,11 +69,22 @@ Text tellLesson(const Dilemma& dilemma, int foesType) {
     return Text::None;
 }
 
+Text tellLesson(const Dilemma& dilemma) {
+    if (dilemma.right == Command::Charge) return Text::ChargeWouldHelp;
+    if (dilemma.right == Command::Shoot) return Text::ArrowsWouldHelp;
+    return dilemma.menace == Menace::Volley ? Text::ShieldsWouldHelp : Text::SpearsWouldHelp;
+}
+
+const char* getLessonsSign(const Dilemma& dilemma) {
+    return getLook(dilemma.right, dilemma.menace).sign;
+}
+
 bool OrderCall::init(const Options& options) {
     constexpr float kTimeWidth = 0.9f;
     constexpr float kAboveCards = 18;
     setContentSize(BMLayout::size());
     m_oOptions = options;
+    m_fTime = -kUntilSeen;
     options.herald->ask(other(options.own), getArms(options.foesType).sign,
                         tellMenace(options.dilemma.menace, options.foesType),
                         options.healsInjured ? Text::OrderForInjured : Text::WhatIsYourOrder);
@@ -89,37 +102,33 @@ void OrderCall::addCards() {
     const auto& [menace, right, wrong] = m_oOptions.dilemma;
     const auto makeCard = [&, danger = menace](Command command) {
         const CommandLook& look = getLook(command, danger);
-        // Until then he means his men, whom he has just touched.
-        const auto give = [this, command] {
-            if (m_fTime > kUntilSeen) end(command);
-        };
+        const auto give = [this, command] { end(command); };
         return OrderCards::Card{TranslateUI(look.order), TranslateUI(look.effect), look.picture, {this, give}};
     };
     // Each has its place.
     m_pCards = add(OrderCards::create(
         {.cards = {makeCard(std::min(right, wrong)), makeCard(std::max(right, wrong))}, .height = kCardsHeight}));
-    riseFromBelow(*m_pCards, 0);
+    // Until they come he means his men, whom he has just touched. From then on each tap counts.
+    riseFromBelow(*m_pCards, kUntilSeen);
 }
 
 void OrderCall::keepTime(float seconds) {
     constexpr float kAll = 100;
     m_fTime += seconds;
     if (m_pTime == nullptr) return;
-    m_pTime->setPercent(kAll * (1 - m_fTime / kPatience));
+    m_pTime->setPercent(kAll * (1 - std::max(m_fTime, 0.0f) / kPatience));
     if (m_fTime >= kPatience) end(std::nullopt);
 }
 
 void OrderCall::remind() {
-    if (m_fTime > kUntilSeen) m_pCards->run(shake(10));
+    if (m_fTime > 0) m_pCards->run(shake(10));
 }
 
 void OrderCall::end(std::optional<Command> given) {
-    const Dilemma& dilemma = m_oOptions.dilemma;
-    const bool isRight = given == dilemma.right;
-    const CommandLook& look = getLook(dilemma.right, dilemma.menace);
     removeFromParent();
     if (given) Settings::sharedInstance().setValueForKey("1", kHasOrdered);
-    const Text why = given ? tellLesson(dilemma, m_oOptions.foesType) : Text::TooLate;
-    m_oOptions.herald->answer(m_oOptions.own, look.sign, isRight ? look.order : why, true);
-    m_oOptions.answered(isRight);
+    // Whatever it is, they hear it first.
+    const CommandLook& look = getLook(given.value_or(m_oOptions.dilemma.right), m_oOptions.dilemma.menace);
+    m_oOptions.herald->answer(m_oOptions.own, look.sign, given ? look.order : Text::TooLate, true);
+    m_oOptions.answered(given);
 }

@@ -18,8 +18,8 @@ public:
         Ref<Herald> herald;
         /// The right one brings his injured back at once.
         bool healsInjured;
-        /// Whether it was right. The wrong one is as good as none.
-        Callback<bool> answered;
+        /// The wrong one is as good as none.
+        Callback<std::optional<Command>> answered;
     };
     static constexpr float kPatience = 8;
     /// Of the player's settings: he has given one.
@@ -36,12 +36,15 @@ private:
     void end(std::optional<Command> given);
 
     Options m_oOptions;
-    /// Since it has come.
+    /// Since the cards have come.
     float m_fTime = 0;
     Node* m_pCards = nullptr;
     /// How much time is left; null where that doesn't matter.
     GroovedBar* m_pTime = nullptr;
 };
 
-/// Why nothing else would have helped against soldiers of this type.
-Text tellLesson(const Dilemma& dilemma, int foesType);
+/// What soldiers of this type have done where the player gave the wrong order.
+Text tellHarm(Menace menace, int foesType);
+/// The right one, and its sign.
+Text tellLesson(const Dilemma& dilemma);
+const char* getLessonsSign(const Dilemma& dilemma);

@@ -17,6 +17,7 @@
 #include "replay/Eye.h"
 #include "replay/LeadersSkill.h"
 #include "replay/OrderCall.h"
+#include "replay/Reveille.h"
 #include "replay/RoundClock.h"
 #include "replay/Shouts.h"
 #include "replay/Straggler.h"
@@ -98,6 +99,8 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_pAbove = options.above != nullptr ? options.above : this;
     m_iNumber = options.number;
     m_oDilemma = options.dilemma;
+    m_iInjured = options.injured;
+    m_oRisen = options.risen;
     m_oGround = options.ground;
     const auto hearHerald = [this, speaks = options.speaks](bool isSpeaking) {
         if (isSpeaking) m_pCheers->hush();
@@ -267,7 +270,7 @@ void ReplayRound::addCheers(const RoundOptions& options) {
                                       .team = getTeam(m_eOwn).team,
                                       .herald = m_pHerald,
                                       .ground = m_oGround,
-                                      .healsInjured = options.healsInjured,
+                                      .healsInjured = options.injured > 0,
                                       .ordered = options.ordered}),
                       {.z = kWords}));
 }
@@ -445,7 +448,13 @@ void ReplayRound::charge(ChargeCall::Order order) {
     constexpr float kUntilDeed = 0.8f;
     m_bIsStorming = order == ChargeCall::Order::InTime;
     const auto strike = [this] { goOn(m_bIsStorming); };
-    if (m_bIsStorming) return tellDeed(m_oChoice.value_or(Choice::Charge), strike);
+    if (m_bIsStorming) {
+        if (m_iInjured > 0) Eye::makeRoom(*m_pCheers, getParts(), true);
+        return awaitInjured([=, this] {
+            if (m_iInjured > 0) Eye::makeRoom(*m_pCheers, getParts(), false);
+            tellDeed(m_oChoice.value_or(Choice::Charge), strike);
+        });
+    }
     if (!m_oChoice) {
         setFightsPace(1);
         return strike();
@@ -471,13 +480,13 @@ void ReplayRound::ask() {
     m_pCheers->awaitCommand(*m_oDilemma, foes.team.soldierType, {this, &ReplayRound::obey});
 }
 
-void ReplayRound::obey(bool isRight) {
+void ReplayRound::obey(std::optional<Command> given) {
     constexpr float kUntilDone = 0.5f;
-    constexpr float kSuffers = 1.5f;
-    m_bIsStorming = isRight;
-    Eye::makeRoom(*m_pCheers, getParts(), false);
+    constexpr float kUntilHarm = 0.7f;
+    constexpr float kSuffers = 2;
+    m_bIsStorming = given == m_oDilemma->right;
     Army* foes = getTeam(other(m_eOwn)).army;
-    if (isRight) {
+    if (m_bIsStorming) {
         foes->stepBack(false);
         const auto fear = [=, this] {
             foes->loseHeart();
@@ -487,15 +496,52 @@ void ReplayRound::obey(bool isRight) {
             setFightersPace(1);
             showDeed(getDeed(*m_oDilemma), fear);
         };
-        return static_cast<void>(m_pCheers->run(sequence(delay(kUntilDone), call({this, act}))));
+        return awaitInjured([=, this] {
+            Eye::makeRoom(*m_pCheers, getParts(), false);
+            m_pCheers->run(sequence(delay(kUntilDone), call({this, act})));
+        });
     }
-    suffer(m_oDilemma->menace);
+    Eye::makeRoom(*m_pCheers, getParts(), false);
+    // They do what he says, whatever comes of it.
+    Army* own = getTeam(m_eOwn).army;
+    if (given == Command::Charge) own->winGround(kUntilHarm);
+    if (given == Command::Hold) own->takeStance();
+    const auto harm = [this] {
+        suffer(m_oDilemma->menace);
+        const int foesType = getTeam(other(m_eOwn)).team.soldierType;
+        m_pHerald->teach(m_eOwn, getLessonsSign(*m_oDilemma), tellHarm(m_oDilemma->menace, foesType),
+                         tellLesson(*m_oDilemma));
+    };
     const auto goOn = [=, this] {
         setFightersPace(1);
+        own->stepBack(false);
         foes->stepBack(false);
         this->goOn(false);
     };
-    m_pCheers->run(sequence(delay(kSuffers), call({this, goOn})));
+    m_pCheers->run(sequence(delay(kUntilHarm), call({this, harm}), delay(kSuffers), call({this, goOn})));
+}
+
+void ReplayRound::awaitInjured(const std::function<void()>& goOn) {
+    if (m_iInjured == 0) return goOn();
+    const ItemPiece& own = getTeam(m_eOwn).team;
+    const auto tell = [this] {
+        m_pHerald->tellHowMany(m_iInjured, Text::InjuredAreUp);
+        AudioMgr::sharedInstance().musicCheer();
+        m_oRisen();
+    };
+    const auto end = [=, this] {
+        m_pReveille->removeFromParent();
+        goOn();
+    };
+    m_pReveille = m_pCheers->add(Reveille::create({.own = m_eOwn,
+                                                   .looks = getLooks(own.roleName, own.soldierType, Colours::Own),
+                                                   .men = m_iInjured,
+                                                   .risen = {this, tell},
+                                                   .ended = {this, end}}));
+}
+
+void ReplayRound::rouse() {
+    if (m_pReveille != nullptr) m_pReveille->getUp();
 }
 
 void ReplayRound::suffer(Menace menace) {

@@ -12,6 +12,7 @@
 struct BattleVerdict;
 class BaseSkill;
 class Duel;
+class Reveille;
 class Straggler;
 class Surroundings;
 struct Arms;
@@ -47,7 +48,9 @@ public:
     /// Whoever of the player's men falls has fallen before his order.
     bool haveBled(BattleSide side) const { return m_bHaveBled && side == m_eOwn; }
     /// Where no number above them tells it, as all look at the leaders.
-    void tellFelled(int men) { m_pHerald->tellFelled(men, m_oDilemma ? Text::OrderFelled : Text::FelledInTime); }
+    void tellFelled(int men) { m_pHerald->tellHowMany(men, m_oDilemma ? Text::OrderFelled : Text::FelledInTime); }
+    /// The player's injured are healed.
+    void rouse();
     /// The last ones of a side are counted later: leaders fight it out, or a mammoth falls.
     bool hasFinale() const { return m_pDuel != nullptr || m_bBeastFalls; }
     /// How long that takes, when all others have fought.
@@ -95,7 +98,9 @@ private:
     void charge(ChargeCall::Order order);
     /// In place of that his foes are about to do something, and he answers it.
     void ask();
-    void obey(bool isRight);
+    void obey(std::optional<Command> given);
+    /// He has given the right order: first his injured come back.
+    void awaitInjured(const std::function<void()>& goOn);
     /// What his foes have been about to do.
     void suffer(Menace menace);
     /// Up to the blow.
@@ -159,6 +164,10 @@ private:
     Weak<GreatDeed> m_pDeed;
     /// What is seen when they charge.
     std::optional<Choice> m_oChoice;
+    /// Those who come back at the player's order.
+    int m_iInjured = 0;
+    Callback<> m_oRisen;
+    Weak<Reveille> m_pReveille;
     /// Only where the player is asked.
     std::optional<Dilemma> m_oDilemma;
     int m_iRiders = 0;

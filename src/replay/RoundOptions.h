@@ -68,10 +68,12 @@ struct RoundOptions {
     bool isOrdered = false;
     /// What he orders then, in place of a charge at the drum's beat.
     std::optional<Dilemma> dilemma = {};
-    /// Given in time it brings his injured back at once.
-    bool healsInjured = false;
+    /// Given in time it brings so many of his injured back at once.
+    int injured = 0;
     /// He has given it, or missed it.
     Callback<DrumBeats> ordered = {};
+    /// They are on their way back.
+    Callback<> risen = {};
     /// An army runs over the last few.
     bool isStorm = false;
     Script script = {};

@@ -110,6 +110,16 @@ void SidePanel::showComing(int64_t men) {
     m_pComing->run(sequence(scaleTo(0.12f, 1.35f), scaleTo(0.12f, 1)));
 }
 
+void SidePanel::welcome(int men) {
+    constexpr float kLeaps = 1.7f;
+    constexpr float kLands = 0.45f;
+    m_iWaiting += men;
+    m_iLeft += men;
+    m_oSoldiers.number->setText(std::to_string(m_iLeft));
+    showComing(men);
+    m_oSoldiers.number->run(sequence(scaleTo(0.1f, kLeaps), sineIn(scaleTo(kLands, 1))));
+}
+
 void SidePanel::countDown(int lost, int holdOut, bool atOnce) {
     constexpr float kLeaps = 1.7f;
     constexpr float kLands = 0.35f;

@@ -23,6 +23,9 @@ public:
     /// until it is called again.
     void countDown(int lost, int holdOut = 0, bool atOnce = false);
 
+    /// So many have got up again, and fight on.
+    void welcome(int men);
+
     /// All soldiers whom it tells of.
     int64_t getMen() const { return m_iLeft; }
 

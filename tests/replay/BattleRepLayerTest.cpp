@@ -11,6 +11,7 @@
 #include "localdb/Texts.h"
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
+#include "model/troops/Infirmary.h"
 #include "replay/Arms.h"
 #include "replay/Dilemma.h"
 #include "replay/Fighter.h"
@@ -28,6 +29,7 @@
 #include "robot/Glance.h"
 #include "robot/NodeText.h"
 #include "sandbox/world/Battle.h"
+#include "session/results/TroopChanges.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/BMLayout.h"
@@ -1286,7 +1288,7 @@ battleEnd meet(int own, int foes) {
     return report;
 }
 
-TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneSaysWhy) {
+TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneIsCarriedOut) {
     constexpr int kAxemen = 121050;
     constexpr int kArchers = 121040;
     struct Case {
@@ -1300,11 +1302,12 @@ TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneSaysWhy) {
     };
     Settings::sharedInstance().setValueForKey("1", "hasOrdered");
     for (const Case& c :
-         {Case{kAxemen, 122030, 0, "They ride at us!", "Hold!", "Charge!", "Spears stop a charge!"},
-          {kAxemen, 122040, 0, "They draw their bows!", "Hold!", "Charge!", "Shields stop arrows!"},
-          {kAxemen, 122050, 0, "They are out of breath!", "Charge!", "Hold!", "Now they have rested!"},
-          {kAxemen, 122150, 2, "They hide behind shields!", "Charge!", "Archers, shoot!", "Their shields stop arrows!"},
-          {kArchers, 122050, 0, "They run at us!", "Archers, shoot!", "Charge!", "Archers shoot, they don't run!"}}) {
+         {Case{kAxemen, 122030, 0, "They ride at us!", "Hold!", "Charge!", "Spears would have stopped them."},
+          {kAxemen, 122040, 0, "They draw their bows!", "Hold!", "Charge!", "Shields would have stopped them."},
+          {kAxemen, 122050, 0, "They are out of breath!", "Charge!", "Hold!", "A charge would have beaten them."},
+          {kAxemen, 122150, 2, "They hide behind shields!", "Charge!", "Archers, shoot!",
+           "A charge would have beaten them."},
+          {kArchers, 122050, 0, "They run at us!", "Archers, shoot!", "Charge!", "Arrows would have stopped them."}}) {
         SCOPED_TRACE(c.menace);
         for (const char* given : {c.right, c.wrong, ""}) {
             SCOPED_TRACE(given);
@@ -1315,11 +1318,12 @@ TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneSaysWhy) {
             m_oRobot.await(c.menace, 4);
             m_oRobot.wait(1);
             EXPECT_EQ(countSoldiers(BattleSide::Defence), 9) << "they wait";
-            order.empty() ? m_oRobot.wait(OrderCall::kPatience) : m_oRobot.tap(order);
+            order.empty() ? void(m_oRobot.await("Too late!", OrderCall::kPatience)) : m_oRobot.tap(order);
             const bool isRight = order == c.right;
             m_oRobot.wait(0.1f);
-            EXPECT_EQ(m_oRobot.sees(c.why), order == c.wrong);
-            EXPECT_EQ(m_oRobot.sees("Too late!"), order.empty());
+            EXPECT_TRUE(m_oRobot.sees(order.empty() ? "Too late!" : order));
+            EXPECT_FALSE(m_oRobot.sees(c.why)) << "first they do it";
+            if (!isRight) m_oRobot.await(c.why, 1);
             ASSERT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) < 9; }, 6));
             EXPECT_EQ(countSoldiers(BattleSide::Defence) == 0, isRight) << "all in one blow, or one after the other";
             EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12));
@@ -1331,11 +1335,45 @@ TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneSaysWhy) {
     }
 }
 
+TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
+    constexpr int kAxemen = 121050;
+    constexpr const char* kTreatMessage = "treatSoldier";
+    Settings::sharedInstance().setValueForKey("1", "hasOrdered");
+    battleEnd report = meet(kAxemen, 122050);
+    report.set_dstnodeid(2'113'001);
+    auto* team = report.mutable_roleinfo(0)->mutable_troopinfo(0)->mutable_teaminfo(0);
+    ASSERT_GT(team->countex(), 1) << "some have fallen";
+    const int lost = team->countex();
+    const int injured = countInjured(lost);
+    for (const bool isRefused : {true, false}) {
+        for (const int fight : {0, 1}) {
+            SCOPED_TRACE(formatStr("%s %d", isRefused ? "refused" : "healed", fight));
+            const int64_t id = m_oWorld.makeId();
+            addSoldiers(lord().getInfirmary(), kAxemen, injured, id);
+            addInjuredSoldierByTypeAndQuantity(kAxemen, injured, id);
+            isRefused ? m_oServer.refuse(kTreatMessage, 11009) : m_oServer.mend(kTreatMessage);
+            m_iFightsInTurn = fight;
+            takeBeats();
+            open(report, false);
+            const char* call = fight == 0 ? "Charge!" : "Tap when it turns green!";
+            m_oRobot.await(call, 6);
+            m_oRobot.wait(fight == 0 ? 1 : ChargeCall::kComes + ChargeCall::kBeat);
+            m_oRobot.tap(call);
+            const auto areBack = [&] { return countSoldiers(BattleSide::Attack) == 60 - lost + injured; };
+            EXPECT_EQ(m_oRobot.until(areBack, 3), !isRefused);
+            EXPECT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) == 0; }, 8));
+            EXPECT_EQ(areBack(), !isRefused) << "they fight on";
+            EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12));
+            EXPECT_EQ(takeBeats().healed, isRefused ? 0 : injured);
+        }
+    }
+}
+
 TEST_F(BattleRepLayerTest, WhoeverGivesHisFirstOrderHasAllTheTimeInTheWorld) {
     Settings::sharedInstance().setValueForKey("0", "hasOrdered");
     m_iFightsInTurn = 0;
     open(meet(121050, 122050), false);
-    m_oRobot.await("Charge!", 4);
+    m_oRobot.await("Charge!", 6);
     m_oRobot.wait(30);
     m_oRobot.tap("Charge!");
     EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 15));

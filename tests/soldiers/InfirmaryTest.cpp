@@ -121,69 +121,40 @@ TEST_F(InfirmaryTest, WhoIsUpAgainGoesBackToHisTroopOnceItIsAtHome) {
     EXPECT_EQ(countGuards()[kSwordsman], atHome + 35 - kHurt);
 }
 
-TEST_F(InfirmaryTest, WhoeverHasBeatenTheDrumInTimeHasHisInjuredBackAtOnce) {
-    const auto show = [](const DrumBeats& beats, bool hasWon) {
-        return showOutcome({.hasWon = hasWon,
-                            .soldiers = {100'121'050},
-                            .men = {20, 8, 2},
-                            .loot = {{RsType::Coin, 20'000}},
-                            .beats = beats});
-    };
+TEST_F(InfirmaryTest, AVictoryTellsWhatTheOrderDidForTheInjured) {
     constexpr const char* kMissed = "Drum missed: your injured stay in bed.";
     struct Case {
         DrumBeats beats;
-        bool hasWon;
         const char* told;
+        const char* home;
     };
-    m_oServer.refuse(kTreatMessage, 11009);
-    for (const Case& c : {Case{{.areMissed = true}, true, kMissed},
-                          {{.areMissed = true}, false, kMissed},
-                          {{.areInTime = true}, true, "injured"}}) {
+    for (const Case& c : {Case{{.areMissed = true}, kMissed, "20"},
+                          {{.areMissed = true, .isOrder = true}, "Wrong order: your injured stay in bed.", "20"},
+                          {{.areInTime = true, .felled = 9}, "Your drum felled 9 at once!", "20"},
+                          {{.areInTime = true, .felled = 9, .healed = 8}, "Up again: 8", "28"}}) {
         SCOPED_TRACE(c.told);
-        Node* outcome = show(c.beats, c.hasWon);
-        m_oRobot.wait(4);
-        EXPECT_TRUE(m_oRobot.sees(c.told));
-        EXPECT_FALSE(m_oRobot.sees(containing("Up again")));
-        expectSoldiers(kSwordsman, {600, 0, 35});
-        outcome->removeFromParent();
-    }
-    m_oServer.mend(kTreatMessage);
-    int healed = 8;
-    const int64_t coins = getMyRole()->getCoin();
-    for (const bool hasWon : {true, false}) {
-        Node* outcome = show({.areInTime = true}, hasWon);
-        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(formatStr("Up again: %d", healed)); }, 5));
+        Node* outcome = showOutcome(
+            {.soldiers = {100'121'050}, .men = {20, 8, 2}, .loot = {{RsType::Coin, 20'000}}, .beats = c.beats});
         m_oRobot.wait(2);
-        EXPECT_TRUE(m_oRobot.sees(std::to_string(20 + healed))) << "who is up again comes home with the others";
-        expectSoldiers(kSwordsman, {hasWon ? 635 : 642, 0, 0});
-        EXPECT_EQ(getMyRole()->getCoin(), coins) << "nobody had to heal them";
-        expectSamePurse();
+        EXPECT_TRUE(m_oRobot.sees(c.told));
+        EXPECT_TRUE(m_oRobot.sees(c.home)) << "who is up again comes home with the others";
         outcome->removeFromParent();
-        healed = 7;
-        addSoldiers(lord().getInfirmary(), kSwordsman, healed, m_oWorld.makeId());
-        logIn("demo");
     }
 }
 
-TEST_F(InfirmaryTest, WhatTheDrumDoesLooksRight) {
-    for (const bool hasWon : {true, false}) {
-        for (const bool isInTime : {true, false}) {
-            everywhere(m_oRobot, formatStr("drum-%s-%s", hasWon ? "won" : "lost", isInTime ? "hit" : "missed"), [&] {
-                const int64_t team = m_oWorld.makeId();
-                addSoldiers(lord().getInfirmary(), kSwordsman, 12'000, team);
-                addInjuredSoldierByTypeAndQuantity(kSwordsman, 12'000, team);
-                own({.coins = 90'000'000});
-                Node* outcome = showOutcome({.hasWon = hasWon,
-                                             .hero = 1100111,
-                                             .name = "Aldric",
-                                             .soldiers = {100'121'050, 100'121'040},
-                                             .men = {20'000, 12'000, 3000},
-                                             .loot = {{15012, 1800}, {RsType::Exploit, 7}},
-                                             .beats = {.areInTime = isInTime, .areMissed = !isInTime}});
-                m_oRobot.wait(3);
-                return outcome;
-            });
-        }
+TEST_F(InfirmaryTest, WhatTheOrderDidLooksRight) {
+    for (const bool isInTime : {true, false}) {
+        everywhere(m_oRobot, formatStr("order-%s", isInTime ? "right" : "wrong"), [&] {
+            Node* outcome = showOutcome(
+                {.hero = 1100111,
+                 .name = "Aldric",
+                 .soldiers = {100'121'050, 100'121'040},
+                 .men = {20'000, 12'000, 3000},
+                 .loot = {{15012, 1800}, {RsType::Exploit, 7}},
+                 .beats = {.areInTime = isInTime, .areMissed = !isInTime, .healed = isInTime ? 12'000 : 0}});
+            m_oRobot.wait(3);
+            return outcome;
+        });
     }
 }
 

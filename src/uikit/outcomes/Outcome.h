@@ -15,7 +15,7 @@ struct Casualties {
     int home = 0;
     int wounded = 0;
     int fallen = 0;
-    /// Who were injured, in this battle or before, and have got up at the player's drum.
+    /// Of the injured: they have got up at the player's drum or order.
     int healed = 0;
     /// Those who are well hold what they have fought for.
     bool areGuards = false;
@@ -37,6 +37,8 @@ struct DrumBeats {
     bool isOrder = false;
     /// So many foes fell in that one blow.
     int felled = 0;
+    /// So many injured got up.
+    int healed = 0;
 };
 
 /// What the player's merit buys next.

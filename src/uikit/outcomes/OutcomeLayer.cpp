@@ -30,7 +30,6 @@
 #include "uikit/outcomes/DefeatScene.h"
 #include "uikit/outcomes/HomecomingScene.h"
 #include "uikit/outcomes/MeritBar.h"
-#include "uikit/outcomes/Reveille.h"
 #include "uikit/outcomes/Spoils.h"
 #include "uikit/outcomes/TriumphScene.h"
 #include "uikit/outcomes/VictoryParts.h"
@@ -87,6 +86,7 @@ constexpr float kReportX = 0.86f;
 constexpr uint8_t kNightfall = 250;
 
 constexpr float kUntilTouch = 0.6f;
+constexpr float kUntilLoot = 1.4f;
 
 /// Above all buttons.
 constexpr int kHomecomingZ = 3;
@@ -115,6 +115,7 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     run(sequence(delay(kUntilTouch), call({this, [this] { m_bHears = true; }})));
     getGroup()->setZOrder(1);
     m_oOutcome = outcome;
+    m_oOutcome.men.healed = std::min(outcome.beats.healed, outcome.men.wounded);
     if (outcome.areWelcomed) HomecomingScene::readAhead(outcome);
     addWord(outcome);
     if (outcome.hasWon) throwConfetti();
@@ -127,61 +128,30 @@ bool OutcomeLayer::init(const Outcome& outcome) {
         getGroup()->add(createMeritBar(*outcome.merit, kMeritWidth * getWidth()), {.at = getPlace(kFeatY), .z = 4});
     addField(outcome);
     addScene(outcome);
-    showMen();
-    addFoot(outcome.report);
+    addMen();
     hearDrum(outcome.beats);
-    if (m_pReveille == nullptr) addGains();
+    addGains();
+    addFoot(outcome.report);
     return true;
 }
 
-void OutcomeLayer::showMen() {
-    if (m_pMen != nullptr) m_pMen->removeFromParent();
+void OutcomeLayer::addMen() {
     if (m_oOutcome.men.getAll() > 0 && !m_oOutcome.soldiers.empty())
-        m_pMen =
-            getGroup()->add(createCasualtyRow(m_oOutcome, kMenWidth * getWidth()), {.at = getPlace(kMenY), .z = 4});
+        getGroup()->add(createCasualtyRow(m_oOutcome, kMenWidth * getWidth()), {.at = getPlace(kMenY), .z = 4});
 }
 
 void OutcomeLayer::hearDrum(const DrumBeats& beats) {
-    const std::optional<EasyRecovery> recovery = beats.areInTime || beats.areMissed ? findEasyRecovery() : std::nullopt;
-    const bool isMissed = recovery && !beats.areInTime;
-    if (isMissed)
+    const bool isMissed = beats.areMissed && m_oOutcome.hasWon && m_oOutcome.men.wounded > 0 && findEasyRecovery();
+    if (beats.healed > 0)
+        m_oStrDrum = formatStr(TranslateUI(Text::InjuredAreUp), beats.healed);
+    else if (isMissed)
         m_oStrDrum = TranslateUI(beats.isOrder ? Text::WrongOrder : Text::DrumMissed);
-    else if (beats.felled > 1 && m_oOutcome.hasWon && (beats.isOrder || !recovery))
+    else if (beats.felled > 1 && m_oOutcome.hasWon)
         m_oStrDrum = formatStr(TranslateUI(beats.isOrder ? Text::OrderFelled : Text::FelledInTime), beats.felled);
-    if (recovery && beats.areInTime) healInjured(*recovery);
 }
 
 const char* OutcomeLayer::getCaller() const {
     return m_oOutcome.beats.isOrder ? "emblem/horn.png" : "battle/drum.png";
-}
-
-void OutcomeLayer::healInjured(const EasyRecovery& recovery) {
-    // Whoever lay there before gets up, too, but the numbers are those of the battle.
-    const int wounded = m_oOutcome.men.wounded;
-    const int men = wounded > 0 ? std::min(recovery.men, wounded) : recovery.men;
-    treatAll(recovery, {this, [this, men](int status) { respHealed(men, status); }});
-    // It has a scene of its own.
-    if (m_oOutcome.wonder) return;
-    const float top = m_oOutcome.hasWon ? kBedsTop : kBedsTopAfterDefeat;
-    m_pReveille = getGroup()->add(Reveille::create({.caller = getCaller(),
-                                                    .room = {kMenWidth * getWidth(), (top - kBedsFoot) * getHeight()},
-                                                    .soldiers = m_oOutcome.soldiers,
-                                                    .men = men,
-                                                    .risen = {this, &OutcomeLayer::showMen},
-                                                    .ended = {this, &OutcomeLayer::endReveille}}),
-                                  {.at = getPlace(kBedsFoot), .z = 3});
-}
-
-void OutcomeLayer::respHealed(int men, int status) {
-    if (status != iSUCCESS) return;
-    m_oOutcome.men.healed = men;
-    m_pReveille != nullptr ? m_pReveille->getUp() : showMen();
-}
-
-void OutcomeLayer::endReveille() {
-    m_pReveille->removeFromParent();
-    showMen();
-    addGains();
 }
 
 void OutcomeLayer::addGains() {
@@ -339,7 +309,6 @@ void OutcomeLayer::addHelp() {
                                : hasHeroes                    ? std::pair{Text::BuildTroop, Callback<>(this, form)}
                                                               : std::pair{Text::Recruit, Callback<>(this, recruit)};
     addWay(text, {kWayX, kHelpY}, open, ButtonSize::LLL, ButtonRank::Act);
-    if (m_oOutcome.men.healed > 0) return;
     const TextStyle quiet{.size = 27, .color = kOnBoard.value, .maxWidth = kMenWidth * getWidth()};
     getGroup()->add(Label::create(m_oStrDrum.empty() ? m_oOutcome.hint : m_oStrDrum, quiet),
                     {.at = getPlace(kLostHintY), .z = 4});
@@ -388,19 +357,18 @@ void OutcomeLayer::addButton(Text text, Point place, const MenuItem::Call& act, 
     MenuItem* button = uiAddButton(this, TranslateUI(text), place.x, place.y, act, size, rank);
     button->getParent()->setZOrder(2);
     m_vecButtons.push_back(button);
-    riseFromBelow(*button);
+    // Nobody goes before he has seen what he has won.
+    riseFromBelow(*button, m_pSpoils != nullptr ? kUntilLoot : kGroundThere);
     dynamic_cast<Menu&>(*button->getParent()).setTouchPriority(INT_MIN);
 }
 
 bool OutcomeLayer::showLoot() {
-    if (m_pReveille == nullptr) return m_pSpoils != nullptr && m_pSpoils->hurry();
-    endReveille();
-    return true;
+    return m_pSpoils != nullptr && m_pSpoils->hurry();
 }
 
 bool OutcomeLayer::touchBegan(const Touch& touch) {
     // Some still tap to skip the battle: that ends nothing that they want to see.
-    const bool isShown = (m_bHears || m_pReveille == nullptr) && showLoot();
+    const bool isShown = showLoot();
     const bool isRead = isShown || (m_pSpoils != nullptr && m_pSpoils->explain(touch.location, *this));
     if (m_bHears && !isRead) PassingLayer::touchBegan(touch);
     return true;

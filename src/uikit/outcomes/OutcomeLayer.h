@@ -7,9 +7,7 @@
 #include "uikit/outcomes/Outcome.h"
 #include "uikit/widgets/Buttons.h"
 
-struct EasyRecovery;
 class HomecomingScene;
-class Reveille;
 class Spoils;
 
 /// What a battle came to fills the window: who has fought it, what they gained, and where to go from here.
@@ -34,16 +32,13 @@ private:
     void addConquest(const Outcome& outcome);
     /// On one side of the great prize. It is so high, of the window.
     void addTrophy(const Ref<Sprite>& picture, float height, const std::string& words, Point side);
+    /// What came of it.
     void hearDrum(const DrumBeats& beats);
     /// The picture of what he has won or missed it with.
     const char* getCaller() const;
-    /// Whoever was in time has his injured treated at once.
-    void healInjured(const EasyRecovery& recovery);
-    void respHealed(int men, int status);
-    void endReveille();
     /// Whoever is impatient sees it at once, before he goes on. False if he has seen it.
     bool showLoot();
-    void showMen();
+    void addMen();
     void tellOfDrum();
     void throwConfetti();
     /// What a lord does who wants to win the next time.
@@ -64,10 +59,8 @@ private:
     /// Shown in the end; null until then.
     HomecomingScene* m_pHomecoming = nullptr;
     Outcome m_oOutcome;
-    /// What came of his drum, where nobody gets up at it; often nothing.
+    /// What came of his drum or order; often nothing.
     std::string m_oStrDrum;
-    Weak<Node> m_pMen;
-    Weak<Reveille> m_pReveille;
     std::vector<Node*> m_vecButtons;
     /// What was won; null where that is nothing.
     Spoils* m_pSpoils = nullptr;

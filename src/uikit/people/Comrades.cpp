@@ -22,6 +22,7 @@
 #include "model/troops/TroopPlan.h"
 #include "model/world/RebelFight.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/people/Guards.h"
 #include "uikit/people/NewSoldiers.h"
@@ -81,7 +82,8 @@ void Comrades::getUp(int soldierType, int count) {
     }
     std::erase_if(m_vecInjured, [](const Injured& men) { return men.count == 0; });
     welcomeBack(soldierType, count);
-    m_bWaited = false;
+    // In a battle he reads it above the field.
+    m_bWaited = isThingThere(Thing::Replay);
     timers().schedule({this, &Comrades::look}, {.every = kLookSeconds});
 }
 

@@ -2,25 +2,21 @@
 
 #include <vector>
 
-#include "engine/core/Callback.h"
-#include "engine/scene/Node.h"
+#include "replay/BattleField.h"
 
 class Sprite;
 
-/// The player's drum gets his injured out of their beds, where their battle was: one after the other with each beat.
+/// The player has given the right order: his injured leap out of their beds, and run back into the ranks.
 class Reveille final : public Node {
 public:
     struct Options {
-        /// The picture of what gets them up.
-        const char* caller;
-        /// For their beds.
-        Size room;
-        /// Of the soldiers' pictures.
-        std::vector<int> soldiers;
+        BattleSide own;
+        /// Of his soldiers' pictures.
+        int looks;
         int men;
-        /// All have got up.
+        /// All of them are on their way.
         Callback<> risen;
-        /// They have been seen, or nobody has healed them.
+        /// They are there, or nobody has healed them.
         Callback<> ended;
     };
     static Ref<Reveille> create(const Options& options) { return make<Reveille>(options); }
@@ -31,18 +27,16 @@ public:
 private:
     struct Bed {
         Sprite* picture;
-        int soldier;
+        int looks;
     };
     void layBeds();
     /// As soon as they are seen, and healed.
     void rise();
     void leaveBed(const Bed& bed);
-    void tellHowMany();
     void end() { m_oOptions.ended(); }
 
     Options m_oOptions;
     std::vector<Bed> m_vecBeds;
-    Sprite* m_pDrum = nullptr;
     bool m_bAreSeen = false;
     bool m_bAreHealed = false;
 };
