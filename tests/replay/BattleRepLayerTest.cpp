@@ -1680,7 +1680,7 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
         first.set_dstnodetype(static_cast<int>(NodeType::MiddleWonder));
         decideBattle(first);
         Node* screen = open(first, false);
-        m_oRobot.await("Tap when it turns green!", 5);
+        m_oRobot.await(a<ChargeCall>(), 5);
         pass(1);
         return screen;
     });
