@@ -119,8 +119,14 @@ void faulds(Sculpture& sculpture, const Bones& bones, const Stuff& metal, const 
         const Bones::Leg& leg = bones.leg(side);
         const Place thigh = Place::along(leg.hip, leg.hip - leg.knee, bones.hips.front());
         Body& tasset = sculpture.add(thigh, metal);
-        Chisel(tasset).cone({sign(side) * 3.6f, -11, 0}, {frame.leg + 2.6f, 9, frame.leg + 4.4f}, 0.85f, 0.6f,
-                            {.lean = sign(side) * -7});
+        const Vector middle{sign(side) * 3.6f, -11, 0};
+        const Vector size{frame.leg + 2.6f, 9, frame.leg + 4.4f};
+        const Turn outwards{.lean = sign(side) * -7};
+        // One sees that it is hollow where a leg is lifted.
+        Chisel(tasset)
+            .cone(middle, size, 0.85f, 0.6f, outwards)
+            .carve(0.3f)
+            .cone(middle - Vector{0, 3, 0}, {size.x - 1.2f, size.y, size.z - 1.2f}, 0.85f, 0.6f, outwards);
         tasset.dye = [gold = edging.colour](const Vector& at, Stuff& stuff) {
             stuff.colour = at.y < -17.6f ? gold : stuff.colour * overlap(at.y + 17.6f, 6);
         };

@@ -84,10 +84,11 @@ void ears(const Chisel& chisel, float large) {
 void neck(const Chisel& chisel, const Bones& bones) {
     const auto low = [&](const Vector& at) { return bones.head.in(bones.chest.out(at)); };
     const float wide = bones.frame.neck;
+    // It grows with the head, but stays between the shoulders.
+    const float far = 0.6f * bones.frame.shoulders / bones.frame.head;
     chisel.add(2.5f).limb({0, -2, -3.2f}, low({0, 2, -1}), 0.9f * wide, wide);
     for (const float side : kBoth)
-        chisel.add(2.5f).limb(low({side * 0.5f * wide, 7, -3}), low({side * 0.6f * bones.frame.shoulders, -1.5f, -3}),
-                              0.4f * wide, 0.6f * wide);
+        chisel.add(2.5f).limb(low({side * 0.5f * wide, 7, -3}), low({side * far, -1.5f, -3}), 0.4f * wide, 0.6f * wide);
 }
 
 }  // namespace

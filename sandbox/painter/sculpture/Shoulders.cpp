@@ -20,11 +20,13 @@ void scarf(Sculpture& sculpture, const Bones& bones, const Stuff& cloth) {
 
 namespace {
 
-/// What lies on a shoulder follows the arm halfway.
+/// What lies on a shoulder follows the arm halfway, and all the way above it: nobody looks into its open end.
 Place onShoulder(const Bones& bones, Side side) {
     const Bones::Arm& arm = bones.arm(side);
     const Vector rest = bones.chest.way({sign(side) * 0.45f, -1, 0});
-    const Vector way = (arm.elbow - arm.shoulder).unit().towards(rest.unit(), 0.5f);
+    const Vector upperArm = (arm.elbow - arm.shoulder).unit();
+    const float raised = smooth(0, -0.5f, upperArm.dot(rest.unit()));
+    const Vector way = upperArm.towards(rest.unit(), 0.5f * (1 - raised));
     return Place::along(arm.shoulder, -way, bones.chest.front());
 }
 
