@@ -138,6 +138,8 @@ namespace {
 
 /// Pictures that screens show larger than their rows tell, too.
 constexpr const char* kShownLarger[] = {"SecondUIIcon/icon_zy*",
+                                        "story/sun",
+                                        "story/broken_sun",
                                         "SecondUIIcon/icon_paiming*",
                                         "SecondUIIcon/exp",
                                         "SecondUIIcon/box_*",

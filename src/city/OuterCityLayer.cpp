@@ -125,7 +125,7 @@ struct Sight {
 };
 constexpr Sight kSights[] = {{{985, 152}, {80, 80}, Text::OldChapel},
                              {{578, 950}, {172, 130}, Text::GiantsBones},
-                             {{420, 950}, {140, 140}, Text::FallenCastle}};
+                             {{420, 988}, {140, 140}, Text::FallenCastle}};
 
 /// Bands from here on are no match for a beginner.
 constexpr int kPreciousBands = 30;

@@ -206,10 +206,11 @@ Grain wood(const Climate& climate, const Size& size, int number) {
     const Waves bends(size, 60, number + 21);
     const Waves kinds(size, 80, number + 22);
     const Point middle = Point{size.width, size.height} / 2 + Point{0, 8};
-    // It has bays and clearings.
+    // It has bays and clearings, and ends before the picture does.
     const auto densityAt = [&](Point at) {
         const Point way{(at.x - middle.x) / (middle.x - 20), (at.y - middle.y) / (middle.y - 24)};
-        return 1 - way.length() + 0.5f * bends.at(at);
+        const float toEdge = std::min({at.x, size.width - at.x, at.y - 16, size.height - at.y});
+        return 1 - way.length() + 0.5f * bends.at(at) - smooth(38, 10, toEdge);
     };
     const auto spotAt = [&](Point at) {
         return Terrain::Spot{.color = mixed(climate.country[0], climate.shadow, 0.3f),

@@ -113,7 +113,7 @@ const Ink& ownCloth(const Brush& brush) {
 }
 
 void company(Brush& brush, const Hour& hour, std::span<const Figure> figures) {
-    constexpr uint32_t kShadow = 0x0c0a14;
+    constexpr uint32_t kShadow = 0x10142c;
     for (const Figure& one : figures) {
         // From his helmet to his feet he is as high as told.
         const float size = one.high / 0.78f;
@@ -126,7 +126,8 @@ void company(Brush& brush, const Hour& hour, std::span<const Figure> figures) {
             one.who < 100 ? people::neighbour(brush, one.who, one.pose)
                           : people::fighter(brush, inOwnColours(brush, one.who), one.pose);
         };
-        brush.ellipse(one.foot, 0.36f * one.high, 0.06f * one.high).fillOut(kShadow, kShadow, 0.75f, 0);
+        brush.ellipse(one.foot + Point{0.05f, -0.01f} * one.high, 0.4f * one.high, 0.09f * one.high)
+            .fillOut(kShadow, kShadow, 0.55f, 0);
         brush.lit([&] { turned(somebody); },
                   [&] {
                       brush.box({place.x - size, place.y - size, 3 * size, 3 * size}).fill(hour.shade, hour.depth);

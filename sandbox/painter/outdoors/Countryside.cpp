@@ -48,7 +48,7 @@ constexpr Sight kSights[] = {
     {building::chapel, {985, 152}, 92},
     {[](Brush& brush) { land::marvel::giantsBones(brush, 0); }, {575, 940}, 120},
     {building::appleGarden, {812, 352}, 82},
-    {[](Brush& brush) { land::marvel::lostCastle(brush, 0); }, {420, 950}, 124},
+    {[](Brush& brush) { land::marvel::lostCastle(brush, 0); }, {420, 988}, 124},
 };
 
 bool isBeforeSight(Point at) {
@@ -61,7 +61,7 @@ bool isBeforeSight(Point at) {
 std::vector<Street> layRoads() {
     return {
         {soften({{1110, 20}, {1040, 90}, {985, 158}, {905, 150}, {835, 162}}), 11},
-        {soften({{430, 858}, {418, 886}, {424, 924}}), 11},
+        {soften({{430, 858}, {418, 896}, {424, 960}}), 11},
         {soften({{0, 545}, {130, 522}, {250, 518}, {400, 535}, {500, 560}, {640, 606}, {735, 600}, {815, 590}}), 22},
         {soften({{815, 590}, {900, 575}, {1000, 560}, {1090, 566}, {1152, 572}}), 22},
         {soften({{796, 508}, {826, 545}, {815, 590}}), 20},
