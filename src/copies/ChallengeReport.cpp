@@ -26,7 +26,7 @@
 namespace {
 
 constexpr int kMostStars = 5;
-constexpr float kStarSize = 2.08f;
+constexpr float kStarSize = 1.9f;
 /// An empty place for one.
 constexpr Color kNoStar{96, 88, 92};
 /// Between two stars, in their widths.
@@ -191,13 +191,13 @@ void ChallengeReport::addHero(Node* word) {
 }
 
 void ChallengeReport::challengePassGate() {
-    addFrame({Text::Victory, 0.935f, Text::Ok, 0.197f, kZoneRoom, 0.765f});
-    addStars(0.87f);
+    addFrame({Text::Victory, 0.945f, Text::Ok, 0.197f, kZoneRoom, 0.755f});
+    addStars(0.866f);
     if (!m_oResult.isSweep) {
         constexpr const char* kShares[] = {"100%", "100%", "120%", "140%", "160%", "180%"};
         const bool isKnown = m_oResult.stars >= 0 && m_oResult.stars <= kMostStars;
         const char* share = kShares[isKnown ? static_cast<size_t>(m_oResult.stars) : 0];
-        addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.8f, kOnBoard.good);
+        addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.79f, kOnBoard.good);
     }
     addSpoils(kZoneSpoils);
     const bool couldBeMore = !m_oResult.isSweep && m_oResult.stars < kMostStars && m_oResult.nextStar > 0;

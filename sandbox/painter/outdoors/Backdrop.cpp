@@ -126,8 +126,8 @@ void company(Brush& brush, const Hour& hour, std::span<const Figure> figures) {
             one.who < 100 ? people::neighbour(brush, one.who, one.pose)
                           : people::fighter(brush, inOwnColours(brush, one.who), one.pose);
         };
-        brush.ellipse(one.foot + Point{0.05f, -0.01f} * one.high, 0.4f * one.high, 0.09f * one.high)
-            .fillOut(kShadow, kShadow, 0.55f, 0);
+        brush.ellipse(one.foot + Point{0.06f, 0} * one.high, 0.4f * one.high, 0.1f * one.high)
+            .fillOut(kShadow, kShadow, 0.4f, 0);
         brush.lit([&] { turned(somebody); },
                   [&] {
                       brush.box({place.x - size, place.y - size, 3 * size, 3 * size}).fill(hour.shade, hour.depth);

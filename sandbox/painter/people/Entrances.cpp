@@ -1,5 +1,6 @@
 #include "sandbox/painter/people/Entrances.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <tuple>
@@ -77,22 +78,72 @@ void takesWall(const Entrance& entrance) {
     for (const float x : {128.0f, -96.0f}) wall.slab({side * x, kHigh / 2, 0}, {24, kHigh / 2, 18}, 1);
 }
 
+/// Of the door that he breaks through.
+constexpr float kBoard = 24;
+
+/// Boards break off along their fibres, each at its own height and with splinters of its own.
+std::vector<Point> breakBoards() {
+    constexpr std::array kUpper{122.0f, 156.0f, 171.0f, 178.0f, 168.0f, 160.0f, 128.0f};
+    constexpr std::array kLower{88.0f, 63.0f, 26.0f, 8.0f, 18.0f, 58.0f, 80.0f};
+    /// From one side of a board to the other, as shares of its width.
+    constexpr Point kSplinters[] = {{0, 0}, {0.16f, 15}, {0.3f, 3}, {0.52f, 21}, {0.66f, 6}, {0.84f, 11}, {1, -4}};
+    std::vector<Point> hole;
+    const auto edge = [&](size_t board, float high, float way) {
+        const float left = kBoard * (static_cast<float>(board) - 0.5f * kUpper.size());
+        // No two neighbours break alike.
+        const bool isMirrored = board % 2 == 1;
+        const float rough = 0.6f + 0.3f * static_cast<float>(board % 3);
+        for (size_t i = 0; i < std::size(kSplinters); ++i) {
+            const bool isFromLeft = isMirrored != (way > 0);
+            const Point& splinter = kSplinters[isFromLeft ? i : std::size(kSplinters) - 1 - i];
+            const float along = isMirrored ? 1 - splinter.x : splinter.x;
+            hole.push_back({left + kBoard * along, high + way * rough * splinter.y});
+        }
+    };
+    for (size_t i = 0; i < kUpper.size(); ++i) edge(i, kUpper[i], 1);
+    for (size_t i = kLower.size(); i-- > 0;) edge(i, kLower[i], -1);
+    return hole;
+}
+
+/// How far it is to where this board is broken.
+float toBreak(const std::vector<Point>& outline, Point at) {
+    float nearest = 1000;
+    for (size_t i = 0; i < outline.size(); ++i) {
+        const Point way = outline[(i + 1) % outline.size()] - outline[i];
+        const bool isOfThisBoard = std::round((outline[i].x + way.x / 2) / kBoard) == std::round(at.x / kBoard);
+        // Upright edges lie between two boards.
+        if (std::abs(way.x) < 0.5f || !isOfThisBoard) continue;
+        const Point from = at - outline[i];
+        const float share = std::clamp((from.x * way.x + from.y * way.y) / (way.x * way.x + way.y * way.y), 0.0f, 1.0f);
+        nearest = std::min(nearest, (from - way * share).length());
+    }
+    return nearest;
+}
+
 /// With a hole, and what was there lies at his feet.
 void brokenDoor(const Entrance& entrance) {
+    const std::vector<Point> hole = breakBoards();
     Body& door = entrance.place.add(Place({0, 0, -30}), matter::leather(0x744420));
-    constexpr float kBoard = 12;
     for (int i = -7; i <= 7; ++i)
-        Chisel(door).slab({2 * kBoard * static_cast<float>(i), 0, 0}, {kBoard - 0.4f, 230, 4}, 1.6f);
+        Chisel(door).slab({kBoard * static_cast<float>(i), 0, 0}, {kBoard / 2 - 0.4f, 230, 4}, 1.6f);
+    door.dye = [hole](const Vector& at, Stuff& stuff) {
+        const float board = std::round(at.x / kBoard);
+        const float bend = std::sin(0.05f * at.y + 2.1f * board) + 0.4f * std::sin(0.17f * at.y + at.x);
+        const float fibre = 0.5f + 0.3f * std::sin(1.5f * at.x + 2.4f * bend) + 0.2f * std::sin(4.3f * at.x + bend);
+        const Vector wood = stuff.colour * between(0.78f, 1.12f, fibre) * (1 + 0.1f * std::sin(5 * board));
+        // Where it has just broken, it is pale.
+        const float fresh = smooth(3.2f + 2 * fibre, 0.6f, toBreak(hole, {at.x, at.y}));
+        stuff.colour = wood.towards(colour(0xe0b078) * between(0.85f, 1.1f, fibre), 0.85f * fresh);
+    };
     Body& bands = entrance.place.add(Place({0, 0, -26}), matter::metal(matter::kIron));
-    for (const float high : {34.0f, 160.0f}) Chisel(bands).slab({0, high, 0}, {180, 6, 1.5f}, 0.8f);
-    constexpr int kCorners = 26;
-    std::vector<Point> hole;
-    for (int i = 0; i < kCorners; ++i) {
-        const float turn = static_cast<float>(i) * 6.2832f / kCorners;
-        const float out = i % 2 == 0 ? 1.0f : 0.72f + 0.1f * std::sin(5 * static_cast<float>(i));
-        hole.push_back({84 * out * std::sin(turn), 104 * out * std::cos(turn)});
+    for (const float high : {34.0f, 160.0f}) {
+        Chisel(bands).slab({0, high, 0}, {180, 6, 1.5f}, 0.8f);
+        for (int i = -7; i <= 7; ++i) Chisel(bands).ball({kBoard * static_cast<float>(i), high, 1.5f}, {2.6f, 2.6f, 2});
     }
-    for (Body* broken : {&door, &bands}) Chisel(*broken).carve().plate({0, 92, 0}, hole, 12, 0);
+    Chisel(door).carve().plate({}, hole, 12, 0);
+    // Iron tears off in one piece.
+    Chisel(bands).carve().plate(
+        {}, {{-57, 220}, {-63, 100}, {-39, 60}, {-34, 0}, {37, 0}, {41, 60}, {62, 100}, {59, 220}}, 12, 0);
     Body& boards = entrance.place.add(Place(), matter::leather(0xa06a38));
     for (const auto& [x, high, lean] : {std::tuple{-92.0f, 5.0f, 84.0f},
                                         {-66.0f, 12.0f, 62.0f},

@@ -80,7 +80,8 @@ void captainsFace(Brush& brush, const Subject&) {
 }
 
 void towerFromBelow(Brush& brush) {
-    building::dawnTower(brush, 12);
+    building::dawnTower(brush, 12, false);
+    dawn::paintSun(brush, {50, 8}, 16, dawn::Sun::Whole);
 }
 
 void commander(Brush& brush, const Subject&) {

@@ -190,7 +190,15 @@ void landmark(Brush& brush, const Subject& subject) {
     landmarkOf(brush, subject, all[static_cast<size_t>(std::max(subject.number, 1) - 1) % all.size()]);
 }
 
-/// The Dawn Tower since it fell: it still burns, its sun lies before it, and Lord Varn's flag flies there.
+/// The Dawn Tower as long as its sun shines.
+void sunlitTower(Brush& brush, const Subject& subject) {
+    landmarkOf(brush, subject, [](Brush& tower) {
+        tower.within({5, 9, 90, 90}, [&] { building::dawnTower(tower, 32, false); });
+        dawn::paintSun(tower, {50, 22}, 19, dawn::Sun::Whole);
+    });
+}
+
+/// The same since it fell: it still burns, its sun lies before it, and Lord Varn's flag flies there.
 void fallenTower(Brush& brush, const Subject& subject) {
     landmarkOf(brush, subject, [](Brush& tower) {
         outside::smoke(tower, {49, 48}, 0x3c3644);
@@ -452,6 +460,7 @@ Rows map() {
         {"siege/battle_city_corvane*", largeCastle, 440, 440, &kCorvane},
         {"siege/battle_city_ambrel*", largeCastle, 440, 440, &kAmbrel},
         {"siege/battle_city_sidrath*", largeCastle, 440, 440, &kSidrath},
+        {"victory/wonder_6", sunlitTower, 440, 440},
         {"victory/wonder_*", landmark, 440, 440},
         {"battle/wonder_6", fallenTower, 210, 210},
         {"battle/wonder_*", landmark, 210, 210},
@@ -482,6 +491,7 @@ Rows map() {
         {"wonder_[17]", landmark, 188, 182},
         {"wonder_13", landmark, 188, 182},
         {"story/north", north, 1056, 1200},
+        {"story/wonder_6", sunlitTower, 284, 276},
         {"story/wonder_*", landmark, 284, 276},
         {"story/wonder_[17]", landmark, 376, 364},
         {"battle_wonder_6", fallenTower, 250, 230, nullptr, nullptr, nullptr, 0.59f},
