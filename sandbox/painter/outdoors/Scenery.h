@@ -76,7 +76,7 @@ void townOfLevel(Brush& brush, int growth, int day);
 /// Who lives there, or has come on that day, and cheers before the hall. His house is told by its place.
 void folkOfLevel(Brush& brush, int day, int house);
 /// Who comes to the player, as large: riders through his open gate, and recruits from his hall, as it stands at this
-/// level. The lower third is for words.
+/// level; at 0 it has its old thatch. The lower third is for words.
 void ridersArrive(Brush& brush, int house);
 void recruitsFollow(Brush& brush, int house, int level, int count);
 /// Lord Varn's riders come over the hill, all at once; the lower third is for words, too.

@@ -517,6 +517,7 @@ Rows map() {
         {"outer_city_ambrel*", castleOutside, 264, 230, &kAmbrel, nullptr, nullptr, 0.613f},
         {"outer_city_corvane*", castleOutside, 264, 230, &kCorvane, nullptr, nullptr, 0.613f},
         {"outer_city_sidrath*", castleOutside, 264, 230, &kSidrath, nullptr, nullptr, 0.613f},
+        {"outer_city_free*", castleOutside, 264, 230, &kThatch, nullptr, nullptr, 0.613f},
         {"outer_wild_gumu", sunned, 216, 202, nullptr, camp::guarded<building::tomb, 0>},
         {"outer_wild_kuangchang", sunned, 172, 162, nullptr, building::mine},
         {"outer_wild_nongchang", sunned, 172, 162, nullptr, building::farm},

@@ -199,7 +199,8 @@ void homecoming(Brush& brush) {
 void recruitsFollow(Brush& brush, int house, int level, int count) {
     panorama::morning(brush);
     panorama::meadow(brush, {{{0, 470}, {240, 478}, {540, 462}, {768, 452}}, 0xd0dc80, 0x5c9444, 300});
-    brush.within({370, 130, 370, 370}, [&] { building::hallFromBelow(brush, level, *kHouseInks[house]); });
+    const Ink& roofs = level > 0 ? *kHouseInks[house] : kThatch;
+    brush.within({370, 130, 370, 370}, [&] { building::hallFromBelow(brush, std::max(level, 1), roofs); });
     // They come down from the hall in a long column. Their banners fly beside whoever leads them.
     brush.curve({{484, 494}, {512, 496}, {470, 560}, {768, 700}, {768, 1024}, {-60, 1024}, {60, 700}, {400, 560}})
         .inside([&] {

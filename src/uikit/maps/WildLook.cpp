@@ -7,6 +7,7 @@
 #include "base/NodeType.h"
 #include "engine/render/Pictures.h"
 #include "localdb/Texts.h"
+#include "model/guide/MissionIds.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "protocol/VLProtocol.pb.h"
@@ -67,6 +68,7 @@ const char* getWildScene(int wildId) {
 }
 
 const char* getCastlePicture(RaceType house) {
+    if (isMissionOpen(kFindCastle)) return "outer_city_free.png";
     switch (house) {
         case RaceType::Ambrel:
             return "outer_city_ambrel.png";

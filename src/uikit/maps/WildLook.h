@@ -62,6 +62,6 @@ std::string getBattlePlace(int wildId, FieldLook look);
 const char* getWildPicture(int wildId, const char* other = "outer_wild_panjunyingdi.png");
 /// The place that a vista shows of such land.
 const char* getWildScene(int wildId);
-/// A lord's castle, as it stands in the land around it.
+/// The player's castle, as it stands in the land around it: with old thatch until he comes in for the first time.
 const char* getCastlePicture(RaceType house);
 void loadWildPictures();

@@ -13,6 +13,7 @@
 #include "model/Front.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroRules.h"
 #include "model/troops/Recruits.h"
@@ -63,8 +64,9 @@ std::string getMarchPast(const SoldierCounts& soldiers) {
     constexpr int kCavalry = 3;
     const int house = static_cast<int>(getMyHouse());
     if (getMainClass(soldiers) == kCavalry) return formatStr("guide/riders_%d.png", house);
-    return formatStr("guide/recruits_%d%02d%d.png", std::min(countSoldiers(soldiers), kMost),
-                     CityHelper::getHallLevel(), house);
+    // Old thatch lies on his hall until he comes in for the first time.
+    const int hall = isMissionOpen(kFindCastle) ? 0 : CityHelper::getHallLevel();
+    return formatStr("guide/recruits_%d%02d%d.png", std::min(countSoldiers(soldiers), kMost), hall, house);
 }
 
 Ref<Troop> getTroopOf(const Hero& hero) {
