@@ -3,6 +3,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseHeroLevel.h"
+#include "model/heroes/Followers.h"
 #include "model/heroes/HeroRules.h"
 #include "model/world/MarchTime.h"
 #include "sandbox/world/Missions.h"
@@ -55,6 +56,7 @@ int tryToRaise(const Ask& ask, upgradeHero& reply) {
     const bool isRaised = isCertain || isLucky(lord, rate) || ask.world.random(10'000) < std::lround(10'000 * rate);
     if (isRaised) {
         raise(*hero);
+        if (drawFollowers(lord.getRole().level())) give(ask.world, lord, kMenForStarProp, kMenForStar);
     } else {
         if (byDiamonds) hero->set_failtimes(hero->failtimes() + 1);
         // Trying counts.

@@ -32,6 +32,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Triumph.h"
 #include "uikit/people/Crest.h"
+#include "uikit/people/Followers.h"
 #include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroGain.h"
 #include "uikit/people/HeroLook.h"
@@ -315,6 +316,7 @@ void HeroUpgradelayer::tryToRise(bool byDiamonds) {
 }
 
 void HeroUpgradelayer::celebrate(const Hero& hero, const std::vector<std::string>& gains) {
+    awaitFollowers(hero);
     const HeroLook look(hero.getNewId());
     // The feast is as large as what he has won.
     if (look.stars == 1 || look.hasNewHonour()) {

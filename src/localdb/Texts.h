@@ -1244,6 +1244,8 @@ enum class Text : int {
     AttacksAndDefends = in(TextFile::Hero, 106),
     TooCostly = in(TextFile::Hero, 126),
     HeroHasNoSoldiers = 167420,
+    HeroWantsHired = 168080,
+    EnoughForStar = 168081,
     GiveSoldiers = 167421,
     TrainForHero = 167422,
     FreeSkillPlace = in(TextFile::Hero, 113),

@@ -5,19 +5,24 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/EquipmentRules.h"
+#include "model/heroes/Followers.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroRules.h"
 #include "model/role/Role.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
 #include "net/Notices.h"
 #include "robot/NodeText.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/Guided.h"
+#include "uikit/Roots.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/TabPages.h"
 #include "uikit/moments/Announcement.h"
+#include "uikit/people/Guards.h"
 #include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroGain.h"
 #include "uikit/people/HeroLook.h"
@@ -109,7 +114,7 @@ TEST_F(StarUpTest, AHeroRisesToTheLastStar) {
 }
 
 TEST_F(StarUpTest, TheAnswerTellsWhatAnAttemptHasBrought) {
-    // The step to the third star of the third grade costs 1000 soul fragments or 60 diamonds.
+    // The step to the third star of the third grade costs 1000 soul fragments or 250 diamonds.
     struct Case {
         const char* name;
         bool byDiamonds;
@@ -123,10 +128,10 @@ TEST_F(StarUpTest, TheAnswerTellsWhatAnAttemptHasBrought) {
     };
     const Case cases[] = {
         {"success", false, 7, 1, 1'100'433, 200, 1200, 1'100'433, 0},
-        {"a success that doesn't tell the star", true, 7, 1, 0, 1200, 1140, 1'100'432, 0},
+        {"a success that doesn't tell the star", true, 7, 1, 0, 1200, 950, 1'100'432, 0},
         {"failure for soul fragments", false, 7, kFailed, 1'100'432, 200, 1200, 1'100'432, 7},
-        {"failure for diamonds", true, 29, kFailed, 1'100'432, 1200, 1140, 1'100'432, 30},
-        {"one more than counts", true, 30, kFailed, 1'100'432, 1200, 1140, 1'100'432, 30},
+        {"failure for diamonds", true, 29, kFailed, 1'100'432, 1200, 950, 1'100'432, 30},
+        {"one more than counts", true, 30, kFailed, 1'100'432, 1200, 950, 1'100'432, 30},
         {"refusal", true, 7, 29001, 0, 1200, 1200, 1'100'432, 7},
     };
     for (const Case& c : cases) {
@@ -172,7 +177,7 @@ TEST_F(StarUpTest, DiamondsAreSpentAfterAQuestionThatCanBeSilenced) {
 }
 
 TEST_F(StarUpTest, WhoHasTooLittleAsksForNothing) {
-    own({.diamonds = 59, .souls = 999});
+    own({.diamonds = 249, .souls = 999});
     open();
     attempt(false);
     EXPECT_TRUE(m_oRobot.sees("You don't have enough soul fragments."));
@@ -182,7 +187,7 @@ TEST_F(StarUpTest, WhoHasTooLittleAsksForNothing) {
     EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Buy some now?"));
     m_oRobot.find<BMMessageBox>()->callClose();
     EXPECT_EQ(getMyRole()->getSoulCount(), 999);
-    own({.diamonds = 60, .souls = 1000});
+    own({.diamonds = 250, .souls = 1000});
     attempt(false);
     EXPECT_EQ(getMyRole()->getSoulCount(), 0);
     expectSameAsWorld();
@@ -229,6 +234,29 @@ TEST_F(StarUpTest, NobodyWhoBeginsFailsAtWhatIsNearlySure) {
             if (ask(kMessage, {getMyRoleId(), kHero, 0}).upgradehero().operatestatus() == kFailed) ++failures;
         }
         EXPECT_EQ(failures > 0, level == 66) << failures;
+    }
+}
+
+TEST_F(StarUpTest, MenFollowTheStarOfAYoungLordsHeroAtOnce) {
+    becomeYoung(kLastPointedLevel);
+    lord().getRole().set_level(kLastPointedLevel);
+    own({.souls = 1000});
+    for (const int before : {0, kMenForStar}) {
+        open();
+        EXPECT_TRUE(m_oRobot.sees(formatStr("Soldiers %d → %d", before, before + kMenForStar)))
+            << m_oRobot.describeScreen();
+        become(1'100'411 + before / kMenForStar);
+        m_oRobot.tap(*findThing(Thing::RaiseStar));
+        EXPECT_TRUE(m_oRobot.until([&] {
+            const Ref<Troop> troop = getTroopOf(hero());
+            return troop != nullptr && countSoldiers(*troop) == before + kMenForStar;
+        })) << "as many as the star has promised";
+        own({.souls = 1000});
+        EXPECT_TRUE(m_oRobot.until([this] {
+            if (m_oRobot.sees("Tap to go on")) m_oRobot.tap("Tap to go on");
+            return !isMomentShown() && !isAnnounced();
+        }));
+        uncoverRoot();
     }
 }
 

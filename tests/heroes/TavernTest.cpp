@@ -15,8 +15,10 @@
 #include "model/guide/MissionManager.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/Skill.h"
+#include "model/shop/Backpack.h"
 #include "model/troops/SoldierKinds.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "robot/NodeText.h"
 #include "soldiers/MilitaryCampLayer.h"
@@ -119,6 +121,25 @@ TEST_F(TavernTest, AYoungLordsNewHeroAsksForSoldiersUntilHeHasSome) {
     uncoverRoot();
     ASSERT_TRUE(m_oRobot.until([&] { return getTroopOf(*comer) != nullptr; })) << "nobody asks for whom they are";
     EXPECT_EQ(countSoldiers(*getTroopOf(*comer)), fitInto(getPopulationLed(*comer), {{type, count}}).at(type));
+}
+
+TEST_F(TavernTest, AYoungLordsNewHeroLeadsThoseInTheBag) {
+    constexpr int kHiredAxeman = 15023;
+    constexpr int kHired = 9;
+    becomeYoung(kLastPointedLevel);
+    TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray().clear();
+    lord().addProps(kHiredAxeman, kHired);
+    Backpack::sharedInstance()->saveProperty(kHiredAxeman, kHired);
+    open();
+    tap("Recruit");
+    EXPECT_TRUE(sawNewHero());
+    m_oRobot.await("I have no soldiers yet! May I lead the 9 in your bag?");
+    m_oRobot.tap("Give 9 soldiers");
+    const auto leadsThem = [](const Ref<Troop>& troop) {
+        return troop->getHeroId() != 0 && countSoldiers(*troop) == kHired;
+    };
+    EXPECT_TRUE(m_oRobot.until([&] { return std::ranges::any_of(getMyCity()->getTroopArray(), leadsThem); }));
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kHiredAxeman), 0);
 }
 
 TEST_F(TavernTest, AGuestWhoIsTouchedTellsWhatHeCanDoNowAndLater) {

@@ -15,6 +15,7 @@
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
+#include "uikit/people/Followers.h"
 #include "uikit/people/Joining.h"
 
 namespace {
@@ -52,6 +53,7 @@ void respSystemSendProps(const sendProps& push, bool isOnline) {
         for (const auto& piece : push.equipments()) {
             grant({{EquipmentReward{piece.baseequipmentid(), piece.equipid()}}}, Gain::Quiet);
         }
+        greetFollowers();
         offerHired();
     }
     Email::storeNotice(TranslateUI(Text::GiftsReceivedTitle),

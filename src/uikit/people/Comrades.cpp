@@ -5,10 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "base/Format.h"
 #include "base/SessionSingleton.h"
-#include "localdb/Texts.h"
-#include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/City.h"
@@ -22,8 +19,6 @@
 #include "model/troops/TroopPlan.h"
 #include "model/world/RebelFight.h"
 #include "uikit/ScreenSlides.h"
-#include "uikit/Things.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/people/Guards.h"
 #include "uikit/people/NewSoldiers.h"
 
@@ -62,8 +57,6 @@ private:
     std::map<int64_t, SoldierCounts> m_mapUp;
     /// One troop after the other.
     bool m_bAsks = false;
-    /// The player has read how many come home.
-    bool m_bWaited = false;
 };
 
 /// A grown lord has thousands, and forms his troops himself.
@@ -82,8 +75,6 @@ void Comrades::getUp(int soldierType, int count) {
     }
     std::erase_if(m_vecInjured, [](const Injured& men) { return men.count == 0; });
     welcomeBack(soldierType, count);
-    // In a battle he reads it above the field.
-    m_bWaited = isThingThere(Thing::Replay);
     timers().schedule({this, &Comrades::look}, {.every = kLookSeconds});
 }
 
@@ -91,7 +82,6 @@ void Comrades::look() {
     if (m_bAsks || getMyCity() == nullptr) return;
     for (auto troop = m_mapUp.begin(); troop != m_mapUp.end() && !m_bAsks;)
         troop = goBack(troop->first, troop->second) ? m_mapUp.erase(troop) : std::next(troop);
-    m_bWaited = true;
     if (m_mapUp.empty()) timers().unschedule({this, &Comrades::look});
 }
 
@@ -118,14 +108,10 @@ bool Comrades::goBack(int64_t troopId, const SoldierCounts& men) {
 void Comrades::join(const Ref<Troop>& troop, const Hero& hero, const SoldierCounts& men) {
     TroopPlan plan{troop->getName(), hero.getId(), countByKind(*troop)};
     for (const auto& [type, count] : men) plan.soldiers[type] += count;
-    const std::string news = m_bWaited ? ""
-                                       : formatStr(TranslateUI(Text::HeroLeadsNow), getHeroName(hero.getNewId()),
-                                                   countSoldiers(plan.soldiers));
     m_bAsks = true;
-    reformTroop(Ref<City>(getMyCity()), troop, plan, {this, [this, news](int status) {
+    reformTroop(Ref<City>(getMyCity()), troop, plan, {this, [this](int status) {
                                                           m_bAsks = false;
-                                                          if (status != iSUCCESS) return alertRespInfo(status);
-                                                          if (!news.empty()) showToast(news);
+                                                          if (status != iSUCCESS) alertRespInfo(status);
                                                       }});
 }
 

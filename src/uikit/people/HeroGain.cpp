@@ -10,6 +10,10 @@
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroRules.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
+#include "uikit/people/Followers.h"
+#include "uikit/people/Guards.h"
 #include "uikit/people/HeroCard.h"
 #include "uikit/widgets/Reading.h"
 
@@ -46,6 +50,11 @@ std::string describe(std::span<const HeroGain> all) {
 }  // namespace
 
 std::vector<HeroGain> getStarGains(const Hero& hero) {
+    if (const int comers = countFollowers(hero); comers > 0) {
+        const Ref<Troop> troop = getTroopOf(hero);
+        const int led = troop != nullptr ? countSoldiers(*troop) : 0;
+        return {{"emblem/helmet.png", Text::Soldiers, led, led + comers}};
+    }
     // Such a part of what he has.
     constexpr int kLeast = 30;
     const auto next = getNextHeroId(hero.getNewId());

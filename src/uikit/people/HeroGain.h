@@ -18,8 +18,8 @@ struct HeroGain {
     bool isGrowing() const { return next > now; }
 };
 
-/// Which of attack, defence and command one star more raises so that it can be felt in his next battle, with all that
-/// he wears. He must not have all stars yet.
+/// What one star more brings that can be felt in his next battle: men who follow him, or else what it adds to his
+/// attack, defence and command with all that he wears. He must not have all stars yet.
 std::vector<HeroGain> getStarGains(const Hero& hero);
 /// As in "Attack 70 → 91".
 std::string describeRise(Text name, int64_t now, int64_t next);

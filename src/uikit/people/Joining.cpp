@@ -35,6 +35,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/News.h"
 #include "uikit/people/Guards.h"
+#include "uikit/people/Hired.h"
 #include "uikit/people/NewSoldiers.h"
 #include "uikit/people/Recruits.h"
 
@@ -66,24 +67,6 @@ void tellWhoLeads(const Troop& troop, int soldiers) {
 int64_t getRoom(const Troop& troop) {
     const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
     return hero != nullptr && canSetOut(troop) ? getPopulationLed(*hero) - getPopulationOfTroop(troop) : 0;
-}
-
-int countFitting(int soldierType, int64_t room) {
-    const Soldier* soldier = rowsOf<Soldier>().find(soldierType);
-    return soldier != nullptr && soldier->getPopulation() > 0 ? toInt(room / soldier->getPopulation()) : 0;
-}
-
-/// Those in the bag for whom there is room, if each kind comes alone. Most come first.
-std::vector<PropUse> listHired(int64_t room) {
-    std::vector<PropUse> hired;
-    for (const Ref<Property>& held : Backpack::sharedInstance()->getMyAllProperty()) {
-        const Ref<BaseProperty> prop = rowsOf<BaseProperty>().find(held->getId());
-        if (prop == nullptr || prop->getType() != kSoldierProp) continue;
-        const int count = std::min(held->getCount(), countFitting(toInt(prop->getEffect()), room));
-        if (count > 0) hired.push_back({prop, count});
-    }
-    std::ranges::stable_sort(hired, std::greater(), &PropUse::count);
-    return hired;
 }
 
 std::optional<PropUse> findHired(const Troop& troop) {

@@ -19,11 +19,12 @@
 
 namespace {
 
-/// Somebody who leads others may be back soon.
-bool isTroopOut() {
-    return std::ranges::any_of(getMyCity()->getTroopArray(), [](const Ref<Troop>& troop) {
-        return troop->getType() == TroopType::Formed && troop->getHeroId() != 0 && !isAtRest(*troop);
-    });
+/// The only hero will be back, and then they are his.
+bool isOnlyHeroOut() {
+    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    return heroes.size() == 1 && std::ranges::any_of(getMyCity()->getTroopArray(), [&heroes](const Ref<Troop>& troop) {
+               return troop->getHeroId() == heroes.front()->getId() && !isAtRest(*troop);
+           });
 }
 
 /// Those whom the player has not been asked about.
@@ -37,7 +38,7 @@ public:
 
 private:
     void look() {
-        if (getMyCity() == nullptr || findWayOut() != nullptr || isTroopOut()) return;
+        if (getMyCity() == nullptr || findWayOut() != nullptr || isOnlyHeroOut()) return;
         timers().unschedule({this, &Arrivals::look});
         announce(Rank::Button, [](Node& /*popup*/) {
             Arrivals* arrivals = sharedInstance();
@@ -56,7 +57,9 @@ private:
             return nullptr;
         }
         const std::vector<Ref<Hero>> leaders = findLeaders(newcomers);
-        return !leaders.empty() ? openScreen(LeaderChoice::create(newcomers, leaders)) : nullptr;
+        if (leaders.size() > 1) return openScreen(LeaderChoice::create(newcomers, leaders));
+        if (!leaders.empty()) follow(leaders.front(), newcomers);
+        return nullptr;
     }
 
     SoldierCounts m_mapSoldiers;

@@ -1,6 +1,7 @@
 #include "uikit/people/OwnSoldiers.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "base/Format.h"
 #include "base/Lifetime.h"
@@ -19,6 +20,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/people/Guards.h"
+#include "uikit/people/Hired.h"
 #include "uikit/people/Livery.h"
 
 namespace {
@@ -35,18 +37,22 @@ Node* showWish(int64_t heroId) {
     const SoldierCounts guards = countGuards();
     const std::vector<Ref<Hero>> leaders = findLeaders(guards);
     const bool areThere = !guards.empty() && std::ranges::find(leaders, hero) != leaders.end();
+    const std::optional<PropUse> hired = areThere ? std::nullopt : findHiredFor(*hero);
     const auto help = [=] {
         if (areThere) return follow(hero, guards);
+        if (hired) return callFor(hero, *hired);
         promised() = heroId;
         openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP));
     };
+    const int free = areThere ? countSoldiers(guards) : hired ? hired->count : 0;
     const std::string figure = getOwnLook(*hero).getLeader();
-    return BMMessageBox::show({.title = getHeroName(hero->getNewId()),
-                               .emblem = figure.c_str(),
-                               .text = TranslateUI(Text::HeroHasNoSoldiers),
-                               .button = areThere ? formatStr(TranslateUI(Text::GiveSoldiers), countSoldiers(guards))
-                                                  : TranslateUI(Text::TrainForHero),
-                               .ok = {getPopupLayer(), help}});
+    return BMMessageBox::show(
+        {.title = getHeroName(hero->getNewId()),
+         .emblem = figure.c_str(),
+         .text =
+             hired ? formatStr(TranslateUI(Text::HeroWantsHired), hired->count) : TranslateUI(Text::HeroHasNoSoldiers),
+         .button = free > 0 ? formatStr(TranslateUI(Text::GiveSoldiers), free) : TranslateUI(Text::TrainForHero),
+         .ok = {getPopupLayer(), help}});
 }
 
 }  // namespace

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "model/guide/MissionIds.h"
+
+// With each star of a young lord's hero some men want to follow him: they lie in the bag until he leads them.
+
+inline constexpr int kMenForStar = 10;
+/// As which prop they come.
+inline constexpr int kMenForStarProp = 15023;
+
+/// A grown lord has thousands, and wouldn't notice.
+inline constexpr bool drawFollowers(int lordLevel) {
+    return lordLevel <= kLastGuidedLevel;
+}
