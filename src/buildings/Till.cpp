@@ -25,6 +25,7 @@ constexpr float kWordsDown = 96;
 
 /// Of the screen, from its edge.
 constexpr float kHousesWidth = 0.36f;
+constexpr float kFallX = 0.28f;
 
 constexpr int kPoured = 28;
 constexpr float kNextCoin = 0.04f;
@@ -68,7 +69,9 @@ void Till::pour(int coins, Point chest, Node& screen) {
         const float place = static_cast<float>(i * 7 % kPoured) / kPoured;
         const Point from{kHousesWidth * place * screen.getWidth(), houses.y};
         coin->setPosition(from);
-        const Curve way{from + Point{0, BMLayout::toUnits(kSpout)}, {into.x, from.y}, into};
+        // They come down beside what is written there.
+        const Point beside{kFallX * screen.getWidth(), into.y + BMLayout::toUnits(kSpout)};
+        const Curve way{from + Point{0, BMLayout::toUnits(kSpout)}, beside, into};
         coin->run(sequence(delay(kNextCoin * static_cast<float>(i)), ::show(),
                            together(curveTo(kCoinFlies, way), rotateBy(kCoinFlies, 300)), removeSelf()));
     }
