@@ -276,10 +276,8 @@ void BattleRepLayer::holdGate() {
 void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, const std::optional<Arrival>& arrival) {
     const bool isFirst = m_iRound == 0;
     const auto round = static_cast<size_t>(m_iRound);
-    // The last one of which nobody knows how it ends.
-    const bool decides =
-        isStorm(m_vecPieces, round + 1) || (m_iRound == getLastRound() && !isStorm(m_vecPieces, round));
-    const bool isOrdered = !m_bIsReport && decides && isManned(getSide(piece, m_eOwn).soldierType);
+    const bool isOrdered = !m_bIsReport && isManned(getSide(piece, m_eOwn).soldierType) &&
+                           (decides(round) || findEarlyQuestion() == round);
     const Callback<bool> wavers = isClose(round) ? Callback<bool>{this, &BattleRepLayer::waver} : Callback<bool>();
     m_pRound = add(
         ReplayRound::create({.piece = piece,
@@ -307,7 +305,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .number = m_iRound,
                              .isOrdered = isOrdered,
                              .dilemma = isOrdered ? findDilemma(round) : std::nullopt,
-                             .injured = isOrdered ? m_iInjured : 0,
+                             .injured = isOrdered && decides(round) ? m_iInjured : 0,
                              .ordered = {this, &BattleRepLayer::noteOrder},
                              .risen = {this, [this] { getSide(m_arrCamps, m_eOwn).panel->welcome(m_iInjured); }},
                              .isStorm = !m_bIsReport && isStorm(m_vecPieces, round),
@@ -319,10 +317,38 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
     Eye::choose(piece, m_iRound).look(std::array<Node*, 3>{m_pLitter, m_pArena, m_pRound}, m_pRound->getBlowTime());
 }
 
+bool BattleRepLayer::decides(size_t round) const {
+    return isStorm(m_vecPieces, round + 1) || (round + 1 == m_vecPieces.size() && !isStorm(m_vecPieces, round));
+}
+
+std::optional<size_t> BattleRepLayer::findEarlyQuestion() const {
+    constexpr size_t kLong = 3;
+    if (m_bIsReport || m_vecPieces.size() < kLong || m_pGate != nullptr) return std::nullopt;
+    // Nobody gives orders before those who sleep, or while all look at somebody who comes. It isn't always the same
+    // one.
+    const size_t first = getScript(m_eLook).way == Script::Way::Softly ? 1 : 0;
+    const size_t rounds = m_vecPieces.size() - 1 - first;
+    const auto men = static_cast<size_t>(m_vecPieces.front().defender.countBefore);
+    for (size_t i = 0; i < rounds; ++i) {
+        const size_t round = first + (men + i) % rounds;
+        const bool isFree = isManned(getSide(m_vecPieces[round], other(m_eOwn)).soldierType) && !decides(round) &&
+                            !findComers(static_cast<int>(round)) && !m_vecDeeds[round];
+        if (isFree && findAnswer(round)) return round;
+    }
+    return std::nullopt;
+}
+
+std::optional<Dilemma> BattleRepLayer::findAnswer(size_t round) const {
+    const BattlePiece& piece = m_vecPieces[round];
+    return ::findDilemma(getSide(piece, m_eOwn).soldierType, getSide(piece, other(m_eOwn)).soldierType,
+                         piece.defender.countBefore);
+}
+
 std::optional<Dilemma> BattleRepLayer::findDilemma(size_t round) const {
-    // What he has bought for this battle is seen when he beats the drum.
+    if (!decides(round)) return findAnswer(round);
+    // What he has bought for this battle is seen when he beats the drum. So is the end of a battle with a question.
     const std::optional<Choice> deed = m_vecDeeds[round];
-    if (deed == Choice::Horn || deed == Choice::Banner) return std::nullopt;
+    if (deed == Choice::Horn || deed == Choice::Banner || findEarlyQuestion()) return std::nullopt;
     const BattlePiece& piece = m_vecPieces[round];
     return takeDilemma(getSide(piece, m_eOwn).soldierType, getSide(piece, other(m_eOwn)).soldierType);
 }
@@ -343,9 +369,10 @@ void BattleRepLayer::waver(bool isLosing) {
 }
 
 void BattleRepLayer::noteOrder(DrumBeats beats) {
+    if (beats.areInTime) m_pStrength->jerk(m_eOwn);
+    if (!decides(static_cast<size_t>(m_iRound))) return;
     m_oBeats = beats;
     if (!beats.areInTime) return;
-    m_pStrength->jerk(m_eOwn);
     if (m_iInjured > 0) healInjured();
 }
 
@@ -451,7 +478,7 @@ void BattleRepLayer::refreshLabels() {
         const int lastMen = isOpen && team.countAfter <= 0 ? std::min(kLastMen, lost) : 0;
         countFallen(side, lastMen);
         if (!m_pRound->isStormed(side) || !isManned(team.soldierType)) continue;
-        m_oBeats.felled = lost - lastMen;
+        if (decides(static_cast<size_t>(m_iRound))) m_oBeats.felled = lost - lastMen;
         if (isOpen && lost - lastMen > 1) m_pRound->tellFelled(lost - lastMen);
     }
 }

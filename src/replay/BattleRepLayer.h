@@ -56,6 +56,11 @@ private:
     std::optional<BattleSide> findTooEarlyWinner(int round) const;
     /// Whether the player wins, but loses so many against so many that he may fear for it.
     bool isClose(size_t round) const;
+    /// The last one of which nobody knows how it ends.
+    bool decides(size_t round) const;
+    /// Before it, in a long battle: it turns no more than that round. Nothing where no command would fit.
+    std::optional<size_t> findEarlyQuestion() const;
+    std::optional<Dilemma> findAnswer(size_t round) const;
     /// What the player is asked in it, in place of the drum.
     std::optional<Dilemma> findDilemma(size_t round) const;
     /// His men lose ground, or come again.

@@ -63,22 +63,31 @@ void gatherEnd(std::vector<BattlePiece>& fight, bool isTurn) {
     makeOne(fight, start);
 }
 
-/// Two hosts clash once before the last charge, and nobody flees yet.
-void prolongGreatBattle(std::vector<BattlePiece>& battle) {
-    constexpr int kHost = 500;
-    constexpr float kFirst = 0.4f;
-    if (battle.size() != 1 || std::min(battle[0].attacker.countBefore, battle[0].defender.countBefore) < kHost) return;
-    battle.push_back(battle[0]);
-    const auto part = [](int before, int after) {
-        return before + toInt(std::lround(kFirst * static_cast<float>(after - before)));
-    };
-    const auto divide = [&](ItemPiece& first, ItemPiece& last) {
-        first.countAfter = last.countBefore = part(first.countBefore, last.countAfter);
-        first.powerAfter = last.powerBefore = part(first.powerBefore, last.powerAfter);
-        first.flees = false;
-    };
-    divide(battle[0].attacker, battle[1].attacker);
-    divide(battle[0].defender, battle[1].defender);
+/// Where many meet nobody is beaten in one blow: they fall in waves, and nobody flees before the last one.
+void fightInWaves(std::vector<BattlePiece>& battle) {
+    constexpr int kMany = 100;
+    constexpr int kFew = 30;
+    constexpr size_t kWaves = 3;
+    // A mammoth isn't beaten by halves.
+    if (rideMammoth(battle.back().attacker.soldierType) || rideMammoth(battle.back().defender.soldierType)) return;
+    const auto [fewer, more] = std::minmax(battle.back().attacker.countBefore, battle.back().defender.countBefore);
+    if (more < kMany || fewer < kFew) return;
+    while (battle.size() < kWaves) {
+        battle.push_back(BattlePiece(battle.back()));
+        // The first one is the greatest.
+        const float share = battle.size() < kWaves ? 0.4f : 0.5f;
+        const auto part = [=](int before, int after) {
+            return before + toInt(std::lround(share * static_cast<float>(after - before)));
+        };
+        const auto divide = [&](ItemPiece& now, ItemPiece& later) {
+            now.countAfter = later.countBefore = part(now.countBefore, later.countAfter);
+            now.powerAfter = later.powerBefore = part(now.powerBefore, later.powerAfter);
+            now.flees = false;
+        };
+        BattlePiece& wave = battle[battle.size() - 2];
+        divide(wave.attacker, battle.back().attacker);
+        divide(wave.defender, battle.back().defender);
+    }
 }
 
 bool isMelee(const BattlePiece& round) {
@@ -138,5 +147,5 @@ void gatherLastStand(std::vector<BattlePiece>& battle) {
     }
     endFight();
     battle = std::move(seen);
-    prolongGreatBattle(battle);
+    fightInWaves(battle);
 }

@@ -121,7 +121,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_eOwn = options.own;
     const ItemPiece& own = getSide(options.piece, m_eOwn);
     const bool bleeds = options.isOrdered && options.bled && own.countAfter > 0 && own.countAfter < own.countBefore &&
-                        getStronger(options.piece) == m_eOwn;
+                        (options.injured > 0 || getStronger(options.piece) == m_eOwn);
     const float untilWavering = m_fWait + (options.comes(m_eOwn) ? kWay : 0);
     if (bleeds) m_fWait = untilWavering + kWavers;
     m_bSeemsWon = options.seemsWon;

@@ -73,8 +73,9 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         registerReplayScreens();
-        // The drum waits longer for whoever learns to beat it.
+        // All wait longer for whoever learns to give orders.
         Settings::sharedInstance().setValueForKey("1", "hasCharged");
+        Settings::sharedInstance().setValueForKey("1", "hasOrdered");
     }
     Node* open(const battleEnd& battle, bool isReport = true) {
         // An even number brings a question in place of the drum.
@@ -324,7 +325,7 @@ TEST_F(BattleRepLayerTest, NobodyStrikesWhereNobodyStands) {
     while (isOpen()) {
         const int before = countSoldiers(BattleSide::Defence);
         const int round = getRound();
-        pass(kFrame);
+        m_oRobot.wait(kFrame);
         if (!isOpen() || getRound() != round || countSoldiers(BattleSide::Defence) == before) continue;
         for (const Ref<Node>& one : m_oRobot.find<Fighter>()->getParent()->getChildren()) {
             if (dynamic_cast<const Fighter*>(one.get()) == nullptr) continue;
@@ -903,12 +904,12 @@ TEST(LastStandTest, ArmiesOfAnySizeAreCounted) {
         round.defender = {.soldierType = 122050, .countBefore = men, .teamId = static_cast<int64_t>(battle.size())};
     }
     gatherLastStand(battle);
-    ASSERT_EQ(battle.size(), 2);
-    EXPECT_EQ(battle.back().defender.countBefore, kMost);
+    ASSERT_EQ(battle.size(), 3);
+    EXPECT_EQ(battle[1].defender.countBefore, kMost);
 }
 
-TEST(LastStandTest, TwoHostsClashTwiceAndLoseAsMany) {
-    for (const auto& [men, rounds] : {std::pair(400, 1U), {3000, 2U}}) {
+TEST(LastStandTest, WhereManyMeetTheyFallInWavesAndLoseAsMany) {
+    for (const auto& [men, rounds] : {std::pair(90, 1U), {219, 3U}, {3000, 3U}}) {
         std::vector<BattlePiece> battle(1);
         battle[0].stage = BattleStage::Melee;
         battle[0].attacker = {.soldierType = 121050, .countBefore = men, .countAfter = men / 2, .teamId = 1};
@@ -922,8 +923,13 @@ TEST(LastStandTest, TwoHostsClashTwiceAndLoseAsMany) {
         EXPECT_TRUE(battle.back().defender.flees);
         if (rounds == 1) continue;
         EXPECT_FALSE(battle.front().defender.flees);
-        EXPECT_EQ(battle.front().defender.countAfter, battle.back().defender.countBefore);
-        EXPECT_LT(battle.front().defender.countAfter, men);
+        for (size_t i = 0; i < rounds; ++i) {
+            const auto& [stage, attacker, defender] = battle[i];
+            const int fallen = defender.countBefore - defender.countAfter;
+            EXPECT_GE(fallen, men / 4);
+            EXPECT_LE(fallen, men / 2);
+            if (i > 0) EXPECT_EQ(defender.countBefore, battle[i - 1].defender.countAfter);
+        }
     }
 }
 
@@ -984,7 +990,7 @@ TEST_F(BattleRepLayerTest, OnlyThoseWhomNobodyHasToldOfComeFromAnAmbush) {
     const auto hasCome = [this] { return m_oRobot.sees("Kell is here!"); };
     fight(1'027'002);
     EXPECT_EQ(countFoes(), 40);
-    EXPECT_TRUE(m_oRobot.until([&] { return countFoes() == 0; }, 20));
+    EXPECT_TRUE(m_oRobot.until([&] { return countFoes() == 0; }, 40));
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("You win!"); }, 1)) << "his men rejoice too early";
     const int own = countSoldiers(BattleSide::Attack);
     EXPECT_TRUE(m_oRobot.until(hasCome, 4));
@@ -1100,9 +1106,9 @@ TEST_F(BattleRepLayerTest, AGreatArmyStandsInRanksAndLosesWholeOnes) {
         const size_t ranks = countRanks();
         EXPECT_TRUE(men < 1000 ? ranks == 0 : ranks > fewer) << ranks;
         fewer = ranks;
-        ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < men / 2; }, 20));
+        ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < men / 2; }, 40));
         pass(2);
-        EXPECT_TRUE(ranks < 2 || countRanks() < ranks) << "the last one stays until the end";
+        EXPECT_TRUE(ranks <= 2 || countRanks() < ranks) << "the last one of each side stays until the end";
         if (isOpen()) m_oRobot.tap("Skip");
         pass(1);
     }
@@ -1367,6 +1373,23 @@ TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
             EXPECT_EQ(takeBeats().healed, isRefused ? 0 : injured);
         }
     }
+}
+
+TEST_F(BattleRepLayerTest, InALongBattleAnOrderTurnsOneRoundAndTheDrumTheLast) {
+    battleEnd report = parse(R"(
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 }
+                                                             teamInfo { teamId: 1 soldierType: 121050 count: 300 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122040 count: 200 } } })");
+    decideBattle(report);
+    open(report, false);
+    m_oRobot.await("What is your order?", 15);
+    m_oRobot.wait(1);
+    const int before = countSoldiers(BattleSide::Defence);
+    m_oRobot.tap(m_oRobot.sees("They draw their bows!") ? "Hold!" : "Charge!");
+    ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < before; }, 8));
+    EXPECT_GT(countSoldiers(BattleSide::Defence), before / 4) << "others fight on";
+    m_oRobot.await("Tap when it turns green!", 15);
+    EXPECT_GT(countSoldiers(BattleSide::Defence), 0);
 }
 
 TEST_F(BattleRepLayerTest, WhoeverGivesHisFirstOrderHasAllTheTimeInTheWorld) {
