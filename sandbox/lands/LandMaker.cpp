@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <fstream>
+#include <map>
 #include <queue>
 #include <random>
 #include <utility>
@@ -238,10 +239,8 @@ public:
             << fmt::format("<tileset firstgid='1' tilewidth='{0}' tileheight='{0}'>", land::kTile)
             << fmt::format("<image source='land_tiles_2.png' width='{}' height='{}'/>", land::kTiles * land::kTile,
                            land::kRows * land::kTile);
-        for (const Piece& piece : land::kPieces) {
-            if (piece.kind == Piece::Farm) writeType(map, piece, "farmed");
-            if (looksDeserted(piece)) writeType(map, piece, "deserted");
-        }
+        std::map<Piece::Kind, int> numbers;
+        for (const Piece& piece : land::kPieces) writeType(map, piece, numbers[piece.kind]++);
         map << "</tileset>\n";
         const char* name = "bg";
         for (const Layer& layer : m_arrLayers) {
@@ -287,12 +286,17 @@ private:
     bool isFree(const Piece& piece, int x, int y) const {
         return m_arrLayers[kWays].isFree(piece, x, y) && m_arrLayers[kPieces].isFree(piece, x, y);
     }
-    /// Where no lord can send anybody, though it looks like it.
-    static bool looksDeserted(const Piece& piece) { return piece.kind == Piece::Marvel || piece.kind == Piece::Find; }
-    static void writeType(std::ofstream& map, const Piece& piece, const char* type) {
+    /// Where no lord can send anybody, though it looks like it: each has something to tell.
+    static void writeType(std::ofstream& map, const Piece& piece, int number) {
+        const char* kind = piece.kind == Piece::Find      ? "find"
+                           : piece.kind == Piece::Marvel  ? "marvel"
+                           : piece.kind == Piece::Pasture ? "pasture"
+                           : piece.kind == Piece::Farm    ? "farm"
+                                                          : nullptr;
+        if (kind == nullptr) return;
         for (int x = piece.x; x < piece.x + piece.columns; ++x) {
             for (int y = piece.y; y < piece.y + piece.rows; ++y)
-                map << fmt::format("<tile id='{}' type='{}'/>", y * land::kTiles + x, type);
+                map << fmt::format("<tile id='{}' type='{}_{}'/>", y * land::kTiles + x, kind, number);
         }
     }
     /// From one piece to the next one that is the same: nobody sees the same mountain twice at once.

@@ -319,11 +319,13 @@ void lootCamp(World& world, const std::vector<Fighter>& fighters, battleEnd& rep
 
 /// What a troop gets for the fight, and takes home.
 void reward(World& world, const Fighter& fighter, const Goal& goal, bool hasWon, battleEnd& report) {
-    auto& [lord, troop, actionType] = fighter;
+    auto& [lord, troop, actionType, isRough] = fighter;
     const auto isIt = [&troop](const TroopReport& one) { return one.troopname() == troop.name(); };
     TroopReport& own = *findIn(getRole(report, lord).mutable_troopinfo(), isIt);
     const bool attacks = isAttacker(static_cast<BattleType>(own.battletype()));
-    const auto exploit = static_cast<int>(countFallen(report, !attacks));
+    const auto fallen = static_cast<int>(countFallen(report, !attacks));
+    // Who is feared has half as much merit again.
+    const int exploit = isRough ? fallen + fallen / 2 : fallen;
     own.set_exploitnum(exploit);
     lord.earn({.exploit = exploit});
     if (hasWon == attacks) noteFeat(lord, FeatKind::Victory);

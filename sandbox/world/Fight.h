@@ -7,6 +7,8 @@ struct Fighter {
     Lord& lord;
     TroopInfo& troop;
     int actionType;
+    /// With force, and not with diplomacy.
+    bool isRough = false;
 };
 using Lords = std::vector<Lord*>;
 /// They fight for a place with those who stand there, of these lords' troops. All lose what the report says, and the

@@ -204,7 +204,8 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     const Goal goal = findGoal(world, first.lord, first.goalNode());
     std::vector<Fighter> fighters;
     fighters.reserve(marches.size());
-    for (const March& march : marches) fighters.push_back({march.lord, march.troop(), march.action.actiontype()});
+    for (const March& march : marches)
+        fighters.push_back({march.lord, march.troop(), march.action.actiontype(), !march.action.isdiplomacy()});
     Lords lords;
     for (const auto& lord : world.getLords()) lords.push_back(lord.get());
     const bool hasWon = fight(world, lords, fighters, goal, report);

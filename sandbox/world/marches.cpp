@@ -140,6 +140,7 @@ ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& go
     action.set_id(world.makeId());
     action.set_troopid(troop.id());
     action.set_actiontype(static_cast<int>(order));
+    action.set_isdiplomacy(true);
     action.add_actionpath(from);
     action.add_actionpath(goal.nodeId);
     action.set_actionspeed(speed);

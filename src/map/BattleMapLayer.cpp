@@ -15,6 +15,7 @@
 #include "map/NodeStatus.h"
 #include "map/OtherMarches.h"
 #include "map/OtherWays.h"
+#include "map/Tales.h"
 #include "map/TroopSigns.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
@@ -57,12 +58,6 @@ constexpr Color kUnknown{235, 235, 235};
 constexpr float kFirstSight = 1.3f;
 /// Then the middle of the window lies so many cells above it, and shows who camps there.
 constexpr float kAboveHome = 0.45f;
-
-/// What looks like a place and is none.
-constexpr std::string_view kDeserted = "deserted";
-constexpr std::string_view kFarmed = "farmed";
-/// What people tell of old things in the land, one after the other.
-constexpr Text kTales[] = {Text::OldPlace, Text::OldTreasure, Text::ShyGhost};
 
 constexpr float kRefreshSeconds = 0.267f;
 constexpr float kNamesSeconds = 0.1f;
@@ -300,9 +295,8 @@ void BattleMapLayer::callNode(const TouchSprite* node) {
 void BattleMapLayer::callGround(Point place) {
     hideRoute();
     if (m_pOthers->tellWhoIsAt(place)) return;
-    const std::string_view there = m_pGround->getTypeAt(m_pGround->toNode(place));
-    if (there == kFarmed) showRemark(TranslateUI(Text::FarmerWaves));
-    if (there == kDeserted) showRemark(TranslateUI(kTales[m_uTales++ % std::size(kTales)]));
+    const Text tale = findTale(m_pGround->getTypeAt(m_pGround->toNode(place)), m_iLand);
+    if (tale != Text::None) showRemark(TranslateUI(tale));
 }
 
 void BattleMapLayer::displayNodeInfo(int nodeId) {

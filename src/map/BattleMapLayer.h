@@ -85,6 +85,5 @@ private:
     /// The place that he has won last and hasn't seen yet; 0 for none.
     int m_iWon = 0;
     /// How many have been told.
-    size_t m_uTales = 0;
     Fits m_oSought;
 };

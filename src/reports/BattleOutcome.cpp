@@ -20,6 +20,7 @@
 #include "model/city/ResearchCost.h"
 #include "model/role/Role.h"
 #include "model/troops/Infirmary.h"
+#include "model/world/Neighbours.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
@@ -187,8 +188,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         outcome.lord = wall.rolename();
         outcome.defender = getLooks(outcome.lord, kGuard + 1000 * wall.racetype(), Colours::Foe);
         outcome.place = getFrontOfCity(report, Colours::Foe);
-        // Robbers leave it as it is.
-        outcome.burns = result.grain + result.iron == 0;
+        outcome.burns = fightsByForce().contains(report.battleid());
         if (foes.all > 0 && foes.left == 0) outcome.feat = formatStr(TranslateUI(Text::FoesBeaten), foes.all);
     }
     if (result.hasWon && result.isAttacker && outcome.feat.empty())

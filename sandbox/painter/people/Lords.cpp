@@ -16,6 +16,17 @@ namespace {
 
 /// Beyond so many lords is the player, by his house.
 constexpr int kOthers = 110;
+/// Whoever fights him in his story looks as he does there.
+struct Foe {
+    int number;
+    int hero;
+};
+constexpr Foe kFoes[] = {{252, 11107}, {294, 11069}};
+
+const Foe* findFoe(int number) {
+    const auto* found = std::ranges::find(kFoes, number, &Foe::number);
+    return found != std::end(kFoes) ? found : nullptr;
+}
 
 /// A lord's colours are none of a house's or of a side's.
 struct Cloth {
@@ -95,6 +106,12 @@ void drawClothes(Looks& looks, Lot& lot, const Ink& field) {
 }
 
 Looks looksOfLord(int number) {
+    if (const Foe* foe = findFoe(number)) {
+        Looks looks = people::looksOfHero(foe->hero);
+        looks.tool = Looks::Tool::Unarmed;
+        looks.cape = nullptr;
+        return looks;
+    }
     const bool isWoman = number % 2 == 1;
     if (isPlayer(number)) return looksOfPlayer(isWoman, number / 2 - kOthers);
     Lot lot(number);
@@ -231,7 +248,9 @@ void withBanner(Brush& brush, int number) {
     brush.within({1, 66, 32, 32}, [&] {
         brush.circle({50, 50}, 47).shade(kGold, 3);
         brush.circle({50, 50}, 38).shade(*cloth.field, 2);
-        brush.within({21, 21, 58, 58}, [&] { charges[house % charges.size()](brush); });
+        brush.within({21, 21, 58, 58}, [&] {
+            findFoe(number) != nullptr ? emblem::wolf(brush, kGold) : charges[house % charges.size()](brush);
+        });
     });
 }
 

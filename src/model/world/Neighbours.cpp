@@ -43,6 +43,11 @@ std::set<int>& beatenCities() {
     return cities;
 }
 
+std::set<int64_t>& fightsByForce() {
+    static auto& battles = ofSession<std::set<int64_t>>();
+    return battles;
+}
+
 void addEnemy(int64_t roleId, const std::string& roleName) {
     if (RoleHelper::getEnemyByRoleId(roleId) != nullptr) return;
     const auto enemy = Enemy::create();

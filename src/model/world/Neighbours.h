@@ -14,6 +14,8 @@ void addEnemy(int64_t roleId, const std::string& roleName);
 
 /// Where the player has won a battle since he came: these people won't forget it so soon.
 std::set<int>& beatenCities();
+/// The battles since he came in which a troop of his was sent with force: there roofs burn.
+std::set<int64_t>& fightsByForce();
 
 // What the player does to other lords.
 

@@ -149,6 +149,8 @@ void respBattleEnd(const args& reply) {
     if (isTrialBattle(result)) swapTrialSides(shown);
     const auto marches = MarchHelper::getMarchingArrayByBattleId(id);
     const auto actions = MarchHelper::getActionStartArrayByBattleId(id);
+    const auto isByForce = [](const Ref<Marching>& march) { return march->getActionMode() == ActionMode::Force; };
+    if (std::ranges::any_of(marches, isByForce)) fightsByForce().insert(id);
     // Only then: somebody may still learn that he is in it, and ask again.
     if (isOver && !(marches.empty() && actions.empty())) isNew("battle", id);
     if (!marches.empty()) {

@@ -370,7 +370,13 @@ bool OutcomeLayer::touchBegan(const Touch& touch) {
     // Some still tap to skip the battle: that ends nothing that they want to see.
     const bool isShown = showLoot();
     const bool isRead = isShown || (m_pSpoils != nullptr && m_pSpoils->explain(touch.location, *this));
-    if (m_bHears && !isRead) PassingLayer::touchBegan(touch);
+    if (!m_bHears || isRead) return true;
+    // Whoever taps what he has won, or those who won it, wants to look at them longer.
+    const float height = toNode(touch.location).y / getHeight();
+    if (m_oOutcome.hasWon && height > kFootY && height < kBeatsY)
+        m_vecButtons.front()->run(pop());
+    else
+        PassingLayer::touchBegan(touch);
     return true;
 }
 

@@ -20,6 +20,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/BattleSides.h"
+#include "uikit/maps/BurningCity.h"
 #include "uikit/outcomes/VictoryParts.h"
 #include "uikit/people/FoesWords.h"
 #include "uikit/people/HeroLook.h"
@@ -27,7 +28,6 @@
 #include "uikit/people/LordParts.h"
 #include "uikit/people/SoldierLooks.h"
 #include "uikit/widgets/PopUp.h"
-#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
@@ -71,9 +71,6 @@ constexpr float kCarriedSways = 1.6f;
 constexpr Point kWords{0.25f, 0.79f};
 constexpr Size kBubble{0.4f, 0.075f};
 constexpr float kUntilWords = 1.9f;
-/// On a castle, as large as they burn there.
-constexpr std::tuple<float, float, float> kFires[] = {
-    {0.24f, 0.4f, 1.9f}, {0.44f, 0.62f, 2.4f}, {0.6f, 0.42f, 2}, {0.86f, 0.55f, 1.9f}};
 constexpr float kUntilNextOffer = 1.5f;
 
 /// The foot of the player's own wall, and of the wall in its picture.
@@ -144,12 +141,6 @@ bool hasPrisoner(const Outcome& outcome) {
     return outcome.captive != 0 || !outcome.lord.empty();
 }
 
-void burn(Sprite& castle) {
-    for (const auto& [x, y, size] : kFires)
-        castle.add(createAnimated("city_burning", 0.08f + 0.01f * size),
-                   {.at = castle.at(x, y), .anchor = {0.45f, 0.3f}, .scale = size});
-}
-
 }  // namespace
 
 enum class TriumphScene::Joy : uint8_t { LiftsWeapon, HugsComrade, Rests, IsOnShield, Celebrates };
@@ -201,7 +192,7 @@ bool TriumphScene::init(const Outcome& outcome, Size window) {
     if (!outcome.place.empty()) {
         Sprite* place = addPicture(outcome.place, scene.place, scene.placeHeight, kPlaceZ);
         setOnFire(place, outcome.land);
-        if (place != nullptr && outcome.burns) burn(*place);
+        if (place != nullptr && outcome.burns) addFlames(*place);
     }
     if (joy == Joy::IsOnShield) addFlag(kFlagBehind, kFlagHeight);
     if (joy == Joy::IsOnShield || joy == Joy::Celebrates) {

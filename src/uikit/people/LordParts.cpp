@@ -13,6 +13,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/people/Crest.h"
 #include "uikit/people/ItemCards.h"
+#include "uikit/people/SoldierLooks.h"
 
 namespace {
 
@@ -32,9 +33,14 @@ bool soundsLikeWoman(std::string_view lord) {
 
 /// So many men and as many women lead the other houses.
 constexpr int kLords = 110;
+/// Behind the player's own.
+constexpr int kVarn = 252;
+constexpr int kCaptainOfVarn = 294;
 
-/// The same face for the same name; behind them all come the player's own, two for each house.
+/// The same face for the same name; behind them all come the player's own, two for each house, and his great foes.
 int getLordNumber(std::string_view lord) {
+    if (lord == kVarnsName || lord == TranslateUI(Text::LordVarn)) return kVarn;
+    if (lord == TranslateUI(Text::VarnsCaptain)) return kCaptainOfVarn;
     // The ally of the first lessons is a neighbour later.
     if (lord == TranslateUI(Text::LadyEdda)) lord = "Edda";
     const Role* self = getMyRole();
