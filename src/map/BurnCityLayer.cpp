@@ -54,7 +54,8 @@ bool BurnCityLayer::init(const NodeInfo& node) {
     const Backpack& held = *Backpack::sharedInstance();
     // He feeds the fires of others, and puts out those of his own and of his allies.
     const bool isSaved = (node.citystatus() & kNodeBurning) != 0 && isOfFriends(node);
-    const auto propose = [&held](int prop) { return std::min(held.getPropertyCount(prop), kProposed); };
+    // Who has none is offered one to buy.
+    const auto propose = [&held](int prop) { return std::clamp(held.getPropertyCount(prop), 1, kProposed); };
     m_pFire = FireForm::addTo(panel, {.place = getNodeTitle(node),
                                       .city = createNodePicture(node),
                                       .pots = held.getPropertyCount(kFirePot),

@@ -90,8 +90,8 @@ void addRelation(PlaceFacts& facts, const NodeInfo& node) {
     const FlagType side = typeOf(node) == NodeType::City ? getOwnersSide(node) : FlagType::Red;
     const std::string relation = TranslateUI(kRelations[static_cast<size_t>(side)]);
     if (!isHeldByPlayer(node)) return (void)facts.addLarge(Text::Relation, relation, getNameColor(side));
-    // Whoever holds the city of an enemy has beaten him: that tells more.
-    facts.add(Text::Relation, side == FlagType::Red ? TranslateUI(Text::BeatenEnemy) : relation);
+    // Whoever holds a city has beaten its lord: that tells more.
+    facts.add(Text::Relation, side == FlagType::Green ? relation : TranslateUI(Text::BeatenEnemy));
 }
 
 std::string getState(const NodeInfo& node) {

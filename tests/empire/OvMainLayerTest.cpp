@@ -1,9 +1,11 @@
 #include "empire/OvMainLayer.h"
 
+#include "base/Format.h"
 #include "buildings/BuildingScreens.h"
 #include "empire/EmpireScreens.h"
 #include "localdb/Texts.h"
 #include "map/MapScreens.h"
+#include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/ResourceMgr.h"
 #include "model/city/Storage.h"
@@ -143,7 +145,7 @@ TEST_F(OvMainLayerTest, ShowsWhoIsFreeAndWhoIsInATroop) {
 }
 
 TEST_F(OvMainLayerTest, APlaceIsGivenUpAndTheMapShowsIt) {
-    const Sight flag = picture("zhanlingqizhilan.png");
+    const Sight flag = picture(formatStr("map/flag_%d.png", static_cast<int>(getMyHouse())));
     enterMap();
     post("event_locate_coord", int64_t{kVillage});
     m_oRobot.wait(1);
@@ -169,7 +171,7 @@ TEST_F(OvMainLayerTest, APlaceIsGivenUpAndTheMapShowsIt) {
 }
 
 TEST_F(OvMainLayerTest, AnOreIsGivenUpAlthoughTheScreenHasGone) {
-    const Sight flag = picture("zhanlingqizhilan.png");
+    const Sight flag = picture(formatStr("map/flag_%d.png", static_cast<int>(getMyHouse())));
     enterMap();
     post("event_locate_coord", int64_t{kPreciousOre});
     m_oRobot.wait(1);

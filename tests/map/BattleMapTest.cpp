@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/Search.h"
 #include "chat/ChatScreens.h"
@@ -15,6 +16,7 @@
 #include "map/MapScreens.h"
 #include "map/NodeCache.h"
 #include "map/NodeLook.h"
+#include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -413,7 +415,7 @@ TEST_F(BattleMapTest, TheFlagComesDownOnceFromWhatThePlayerLoses) {
         post("event_rm_occupy_info", nodeId);
         post("event_rm_occupy_info", nodeId);
         m_oRobot.wait(0.1f);
-        const auto flags = m_oRobot.all(picture("zhanlingqizhilan.png")).size();
+        const auto flags = m_oRobot.all(picture(formatStr("map/flag_%d.png", static_cast<int>(getMyHouse())))).size();
         const auto losses = m_oRobot.all(containing("Lost:")).size();
         m_oRobot.wait(4);
         return std::pair(flags, losses);

@@ -222,8 +222,11 @@ TEST_F(ReportMainLayerTest, WhatABattleCameToIsToldBeforeItsReport) {
     // Nobody hits what he can't see.
     m_oRobot.tap(save);
     m_oRobot.wait(0.5f);
-    EXPECT_FALSE(m_oRobot.sees("+" + getPlunder()));
+    EXPECT_TRUE(m_oRobot.sees("+" + getPlunder())) << "whoever taps what he has won still looks at it";
     EXPECT_FALSE(robbery->getCollect());
+    tap("Go on");
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(m_oRobot.sees("+" + getPlunder()));
 
     const Ref<Email> attack = getReport(kAttack);
     args lost = attack->getArgs();

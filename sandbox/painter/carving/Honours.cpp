@@ -208,7 +208,9 @@ void podium(Brush& brush) {
     show(brush, things, {50, 94}, 0.56f, 56);
 }
 
-void flag(Brush& brush, const Ink& cloth) {
+namespace {
+
+void showFlag(Brush& brush, const Ink& cloth, float star) {
     using sculpture::Lanes;
     constexpr float kLong = 72;
     constexpr float kHalf = 24;
@@ -229,13 +231,25 @@ void flag(Brush& brush, const Ink& cloth) {
         const Lanes sides = sculpture::size(at.z - 8 * wind) - 0.7f;
         return sculpture::most(sides, sculpture::most(high - kHalf, ends)) * 0.6f;
     });
-    silken.dye = [](const Vector& at, Stuff& own) {
+    silken.dye = [star](const Vector& at, Stuff& own) {
         const float isHem = smooth(0.6f, 0, std::abs(std::abs(at.y) - 19) - 0.8f);
-        const float isGold = std::max(isHem, smooth(0.4f, -0.4f, beyondStar(at.x - 30, at.y, 13)));
+        const float isStar = star > 0 ? smooth(0.4f, -0.4f, beyondStar(at.x - 30, at.y, star)) : 0;
+        const float isGold = std::max(isHem, isStar);
         own.colour = own.colour.towards(sculpture::colour(0xffc04a), isGold);
     };
     present(brush, things, {22, 99}, 1);
     brush.stir(Stir::Kind::Flag, {24, 11, kLong, 2 * kHalf}, {24, 11});
+}
+
+}  // namespace
+
+void flag(Brush& brush, const Ink& cloth) {
+    showFlag(brush, cloth, 13);
+}
+
+void flagOfHouse(Brush& brush, const Ink& cloth, void (*animal)(Brush&, const Ink&)) {
+    showFlag(brush, cloth, 0);
+    brush.within({38, 16, 36, 36}, [&] { animal(brush, ink::kGold); });
 }
 
 }  // namespace carving

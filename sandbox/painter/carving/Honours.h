@@ -24,5 +24,7 @@ void podium(Brush& brush);
 
 /// A flag with a golden star, in the wind on its pole.
 void flag(Brush& brush, const Ink& cloth);
+/// The same with an animal instead.
+void flagOfHouse(Brush& brush, const Ink& cloth, void (*animal)(Brush&, const Ink&));
 
 }  // namespace carving

@@ -51,7 +51,7 @@ struct Person {
         Asleep
     };
     enum class Build : uint8_t { Slight, Strong, Broad };
-    enum class Mark : uint8_t { Unhurt, Scar, Freckles, Patch, Paint, Mask };
+    enum class Mark : uint8_t { Unhurt, Scar, Freckles, Patch, Paint, Mask, Visor };
     /// The kind of face: its shape, its eyes and its nose.
     enum class Cast : uint8_t {
         Plain,

@@ -352,7 +352,7 @@ Looks looksOfCommander() {
     commander.cloth = &kSapphire;
     commander.headgear = Helmet;
     commander.beard = Shaven;
-    commander.mark = Mask;
+    commander.mark = Visor;
     return commander;
 }
 

@@ -407,6 +407,11 @@ void sea(Brush& brush, const Subject&) {
     brush.path({{0, kBoard}, {w, kBoard}}).line(kGold.dark, 7).line(kGold.middle, 4).line(kGold.light, 1.4f);
 }
 
+template <const Ink& kCloth, void (*kAnimal)(Brush&, const Ink&)>
+void flagOf(Brush& brush) {
+    carving::flagOfHouse(brush, kCloth, kAnimal);
+}
+
 }  // namespace
 
 Rows map() {
@@ -482,6 +487,9 @@ Rows map() {
         {"zhanlingqizhihong", icon, 52, 60, nullptr, built<carving::flag, kRuby>},
         {"zhanlingqizhihuang", icon, 52, 60, nullptr, built<carving::flag, kSlate>},
         {"zhanlingqizhilan", icon, 52, 60, nullptr, built<carving::flag, kPaper>},
+        {"map/flag_0", icon, 52, 60, nullptr, flagOf<kAmbrel, emblem::stag>},
+        {"map/flag_1", icon, 52, 60, nullptr, flagOf<kCorvane, emblem::eagle>},
+        {"map/flag_2", icon, 52, 60, nullptr, flagOf<kSidrath, emblem::lion>},
         {"zhanlingqizhilv", icon, 52, 60, nullptr, built<carving::flag, kEmerald>},
         {"zhufang*", badge, 46, 46, &kSapphire, carving::helmet},
         {"xiaoqiji", sunned, 100, 96, nullptr, building::wonder, nullptr, 0.573f},

@@ -180,6 +180,7 @@ FireForm::Count FireForm::addCount(const Supply& supply, float y, const FireForm
                             box->setText(std::to_string(static_cast<int>(moved->getValue())));
                             m_oChanged(box);
                         }});
+    if (supply.held == 0) return {card, slider, box, supply.proposed};
     card->add(Label::create("/ " + num2str(supply.held), {.size = 32, .color = kOnPanel.value}),
               {.at = {box->getBoundingBox().right() + 10 * unit, kFireNumberY * size.height}, .anchor = {0, 0.5f}});
     return {card, slider, box, supply.proposed};

@@ -94,9 +94,8 @@ const char* getFlagPicture(FlagType side) {
 }
 
 Ref<Sprite> createFlag(std::string_view picture) {
-    const Ref<Sprite> flag = Sprite::create(picture);
-    if (flag != nullptr && picture == getFlagPicture(FlagType::Blue)) flag->setColor(getColorOfOwnHouse());
-    return flag;
+    if (picture != getFlagPicture(FlagType::Blue)) return Sprite::create(picture);
+    return Sprite::create(formatStr("map/flag_%d.png", static_cast<int>(getMyHouse())));
 }
 
 Ref<SpriteFrame> findCastle(std::string_view picture, FlagType side, int hallLevel) {

@@ -35,7 +35,7 @@ Color getColorOfOwnHouse();
 Color getColorByFlagType(FlagType side);
 /// What flies over a place.
 const char* getFlagPicture(FlagType side);
-/// The player's own is white cloth, and takes the colour of his house.
+/// The player's own has the colour and the animal of his house.
 Ref<Sprite> createFlag(std::string_view picture);
 
 /// A castle below the roofs of a side, as large as it has grown with its town hall. It has grown from its first day on.

@@ -6,6 +6,8 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
+#include "model/guide/Mission.h"
 #include "net/Notices.h"
 #include "uikit/Missing.h"
 #include "uikit/Screens.h"
@@ -33,6 +35,14 @@ constexpr float kPurposeY = 0.315f;
 constexpr float kPurposeHeight = 0.54f;
 constexpr float kPurposeSize = 28;
 
+/// Whoever comes for something else isn't led to a higher level of it.
+bool isGoal(const Building& building) {
+    if (building.getType() == iTYPE_TOWN_HALL) return true;
+    const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId());
+    return mission != nullptr &&
+           (mission->getJudgeId1() == building.getType() || mission->getJudgeId2() == building.getType());
+}
+
 }  // namespace
 
 bool CompUpgradeLayer::init(const Ref<Building>& building) {
@@ -43,7 +53,7 @@ bool CompUpgradeLayer::init(const Ref<Building>& building) {
     followReading(m_pHead);
     m_pUpgrade = leadOn(uiAddButton(m_pHead, TranslateUI(Text::Upgrade), kUpgradeX, kLevelY,
                                     {this, &CompUpgradeLayer::callUpgrade}, ButtonSize::L));
-    nameThing(*m_pUpgrade, Thing::Upgrade);
+    if (isGoal(*building)) nameThing(*m_pUpgrade, Thing::Upgrade);
     const float left = kTextLeft * m_pHead->getWidth();
     m_pLevel = m_pHead->add(Label::create("", {.font = "Title",
                                                .size = 40,
