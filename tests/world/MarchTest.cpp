@@ -3,6 +3,8 @@
 
 #include <gmock/gmock.h>
 
+#include "localdb/RowTable.h"
+#include "localdb/rows/Soldier.h"
 #include "model/world/MarchInfo.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
@@ -96,6 +98,15 @@ TEST_F(MarchTest, FightsAndLosesWhatTheReportSays) {
     EXPECT_EQ(countSoldiers(kRiders), before - lost);
     EXPECT_EQ(report.roleinfo(0).troopinfo(0).battletype(), 12) << "five hundred riders and archers beat the garrison";
     EXPECT_THAT(report.roleinfo(0).troopinfo(0).propids(), testing::ElementsAre(kBanner)) << "it made them stronger";
+    int fallen = 0;
+    for (const auto& role : report.roleinfo()) {
+        if (role.roleid() == getMyRoleId()) continue;
+        for (const auto& troop : role.troopinfo()) {
+            for (const auto& team : troop.teaminfo())
+                fallen += team.countex() * rowsOf<Soldier>().find(team.soldiertype())->getPopulation();
+        }
+    }
+    EXPECT_EQ(report.roleinfo(0).troopinfo(0).exploitnum(), fallen + fallen / 2) << "they came with force";
 }
 
 TEST_F(MarchTest, TroopsWaitForOneAnotherAndFightTogether) {
