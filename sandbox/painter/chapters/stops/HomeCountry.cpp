@@ -118,28 +118,55 @@ void nest(Diorama& art) {
     eagle(art, heart + Place{0, 0, 7});
 }
 
-void goat(Diorama& art, Place foot, float side) {
-    constexpr Matter kWool{{0xfffaf0, 0xd8d0c4, 0x746c64}};
-    const auto at = [&](float x, float near, float up) { return foot + Place{side * x, near, up}; };
-    art.ball(at(0, 0, 12), {8, 5, 5.4f}, kWool);
+/// It looks towards us a little. Its horns are longer than its head.
+void goat(Diorama& art, Place foot, float side, const Ink& coat) {
+    constexpr float kSize = 1.3f;
+    constexpr Matter kWhite{{0xfffaf0, 0xe4dccc, 0x847868}};
+    constexpr Matter kBlack{{0x504840, 0x241e1c, 0x0c0a0a}};
+    constexpr Matter kHorn{{0xd8b888, 0x90704c, 0x40301c}};
+    const Matter hair{coat};
+    const auto at = [&](float x, float near, float up) { return foot + Place{side * x, near, up} * kSize; };
+    const auto limb = [&](Place from, float thick, Place to, float end, const Matter& matter) {
+        art.round(at(from.x, from.near, from.up), kSize * thick, at(to.x, to.near, to.up), kSize * end, matter);
+    };
+    const auto ball = [&](Place middle, Place size, const Matter& matter) {
+        art.ball(at(middle.x, middle.near, middle.up), size * kSize, matter);
+    };
     for (const float x : {-5.0f, 5.0f}) {
-        for (const float near : {-2.4f, 2.4f}) art.round(at(x, near, 0), 1, at(x, near, 10), 1.3f, kWool);
+        for (const float near : {-2.4f, 2.4f}) {
+            limb({x, near, 2}, 1, {x, near, 10}, 1.7f, hair);
+            limb({x + 0.4f, near, 0}, 1.2f, {x, near, 2}, 1, kBlack);
+        }
     }
-    art.round(at(6, 0, 13), 2.6f, at(10, 0, 20), 2.2f, kWool);
-    art.ball(at(12, 0, 20.5f), {4, 2.4f, 2.6f}, kWool);
-    for (const float near : {-1.4f, 1.4f}) {
-        art.round(at(10.5f, near, 22), 0.9f, at(8, near, 27), 0.7f, kTimber);
-        art.round(at(8, near, 27), 0.7f, at(4.5f, near, 28), 0.2f, kTimber);
+    ball({0, 0, 12}, {8, 4.8f, 5}, hair);
+    ball({0, 0.6f, 9.6f}, {6, 4.2f, 3}, kWhite);
+    limb({-7, 0, 14}, 1.2f, {-10, 0, 17}, 0.5f, kWhite);
+    limb({5, 0, 13}, 3.4f, {9.4f, 1, 20}, 2.2f, hair);
+    limb({10, 1, 21}, 2.7f, {14, 2.6f, 19.4f}, 1.7f, hair);
+    ball({14.4f, 2.8f, 19}, {1.9f, 1.7f, 1.6f}, kWhite);
+    limb({13, 2.4f, 17.6f}, 1, {12.6f, 2.4f, 13.6f}, 0.2f, kWhite);
+    ball({11.4f, 4, 22}, {0.8f, 0.6f, 0.9f}, kBlack);
+    for (const float near : {-1.0f, 3.0f}) {
+        limb({8.6f, near, 22}, 0.9f, {6.4f, 1.9f * near, 20.6f}, 0.5f, hair);
+        limb({10, near, 23}, 1.2f, {8, near, 29}, 1, kHorn);
+        limb({8, near, 29}, 1, {3.6f, near, 31}, 0.7f, kHorn);
+        limb({3.6f, near, 31}, 0.7f, {0.6f, near, 29}, 0.2f, kHorn);
     }
 }
 
 void goatPath(Diorama& art) {
-    art.block({4, -8, 0}, {62, 34, 22}, kCrag, 12, 0.72f, 0.7f);
-    art.block({12, -14, 16}, {36, 22, 20}, kCrag, 40, 0.66f, 0.6f);
-    art.block({-34, 8, 0}, {22, 18, 12}, kCrag, 30, 0.6f, 0.6f);
-    goat(art, {14, -10, 36}, -1);
-    goat(art, {-15, 2, 21}, 1);
-    goat(art, {34, 18, 0}, -1);
+    constexpr Ink kFox{0xe0a468, 0xa86834, 0x4c2810};
+    constexpr Ink kAsh{0xb8b0ac, 0x7c7470, 0x383230};
+    constexpr Ink kUmber{0x9c7458, 0x644430, 0x2c1a12};
+    art.block({4, -8, 0}, {66, 34, 22}, kCrag, 12, 0.78f, 0.7f);
+    art.block({14, -14, 16}, {38, 22, 20}, kCrag, 40, 0.72f, 0.7f);
+    art.block({-36, 8, 0}, {22, 18, 12}, kCrag, 30, 0.6f, 0.6f);
+    for (const auto& [foot, size] :
+         Sizes{{{-26, 14, 2}, 4}, {{20, 16, 2}, 3.4f}, {{-6, 13, 3}, 3}, {{42, -2, 3}, 4.4f}})
+        art.ball(foot, Place{1.2f, 1, 0.8f} * size, kGreens);
+    goat(art, {14, -10, 36}, -1, kAsh);
+    goat(art, {-15, 2, 21}, 1, kFox);
+    goat(art, {34, 14, 0}, -1, kUmber);
 }
 
 /// It hangs between two rocks.
