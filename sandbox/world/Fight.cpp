@@ -303,17 +303,18 @@ void takeWild(Lord& lord, const Goal& goal, int64_t now) {
     }
 }
 
-/// Rebels have robbed somebody before. Each lord who has beaten them gets the same.
-void lootCamp(World& world, const std::vector<Fighter>& fighters, battleEnd& report) {
-    constexpr std::pair<int, int> kLoot[] = {{15012, 3000}, {15013, 5}, {15014, 1}};
-    const auto& [prop, usual] = kLoot[world.random(std::size(kLoot))];
-    const int count = getBounty(prop, usual, fighters.front().lord.getLevel(iTYPE_TOWN_HALL));
-    auto& loot = *report.add_propinfo();
-    loot.set_id(prop);
-    loot.set_count(count);
+/// Rebels have robbed many before. Each lord who has beaten them gets the same.
+void lootCamp(const std::vector<Fighter>& fighters, battleEnd& report) {
+    constexpr int kCaptainsChest = 15015;
+    constexpr int kCoins = 15012;
     std::set<Lord*> winners;
-    for (const Fighter& one : fighters) {
-        if (winners.insert(&one.lord).second) one.lord.addProps(prop, count);
+    for (const Fighter& one : fighters) winners.insert(&one.lord);
+    for (const auto& [prop, usual] : {std::pair(kCaptainsChest, 1), {kCoins, 3000}}) {
+        const int count = getBounty(prop, usual, fighters.front().lord.getLevel(iTYPE_TOWN_HALL));
+        auto& loot = *report.add_propinfo();
+        loot.set_id(prop);
+        loot.set_count(count);
+        for (Lord* lord : winners) lord->addProps(prop, count);
     }
 }
 
@@ -484,7 +485,7 @@ bool fight(World& world, const Lords& lords, const std::vector<Fighter>& fighter
     }
     if (goal.owner != nullptr) repairWall(*goal.owner, report.walldefendinfo(0));
     for (const Fighter& one : fighters) reward(world, one, goal, hasWon, report);
-    if (hasWon && goal.type == NodeType::RebelCamp) lootCamp(world, fighters, report);
+    if (hasWon && goal.type == NodeType::RebelCamp) lootCamp(fighters, report);
     if (hasWon && goal.wild != nullptr) {
         findTreasure(world, fighters.front().lord, goal, report);
         takeWild(fighters.front().lord, goal, report.fightendtime());

@@ -1588,6 +1588,7 @@ enum class Text : int {
     FoesLayDownArms = 130028,
     BattleIsOver = 130030,
     BattleWaits = 168061,
+    VillageThanks = 168062,
     YouWereAttacked = 130033,
     WatchBattle = 130034,
     ReportPlunder = 129003,

@@ -19,6 +19,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Roots.h"
 #include "uikit/TextLook.h"
+#include "uikit/Things.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/Marches.h"
@@ -201,6 +202,7 @@ void MapNodes::pointAt(int nodeId) {
     Sprite* light = m_arrLayers[kRings]->add(createLight(), {.at = {cell.x, foot}});
     if (arrow == nullptr || light == nullptr) return;
     m_arrPointer = {arrow, light};
+    nameThing(*arrow, Thing::SoughtPlace);
     const float scale = kLight * seen.width / light->getWidth();
     light->setScale(scale);
     light->run(forever(sequence(sineInOut(scaleTo(0.4f, 1.12f * scale)), sineInOut(scaleTo(0.4f, scale)))));

@@ -191,6 +191,8 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         outcome.burns = fightsByForce().contains(report.battleid());
         if (foes.all > 0 && foes.left == 0) outcome.feat = formatStr(TranslateUI(Text::FoesBeaten), foes.all);
     }
+    outcome.hasFreed = result.hasWon && result.isAttacker && NodeType{report.dstnodetype()} == NodeType::RebelCamp;
+    if (outcome.hasFreed) outcome.feat = TranslateUI(Text::VillageThanks);
     if (result.hasWon && result.isAttacker && outcome.feat.empty())
         outcome.feat = Booty{result.grain, result.iron}.describe();
     if (result.hasWon && result.isAttacker && foes.left > 0 && outcome.feat.empty())

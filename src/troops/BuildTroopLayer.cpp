@@ -321,7 +321,9 @@ void BuildTroopLayer::callTeam(int soldierType) {
     const int most = m_oDraft.getOthers()[soldierType];
     const Soldier* soldier = rowsOf<Soldier>().find(soldierType);
     const int64_t population = soldier->getPopulation();
-    const int64_t led = population > 0 ? m_oDraft.getPopulationLeft() / population : most;
+    // As long as nobody leads them, all can come.
+    const bool isLed = m_oDraft.getHero() != nullptr && population > 0;
+    const int64_t led = isLed ? m_oDraft.getPopulationLeft() / population : most;
     openScreen(TeamEditLayer::create(
         {.soldierType = soldierType,
          .most = most,

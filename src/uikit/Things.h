@@ -110,6 +110,8 @@ enum class Thing : uint8_t {
     FirstLesson,
     Lesson,
     LessonAward,
+    // On the map of the region: an arrow shows the place that the player has asked for.
+    SoughtPlace,
 };
 
 /// A screen tells which of its nodes is which thing. The name goes with the node; another one takes its place, and None

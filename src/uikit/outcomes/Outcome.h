@@ -78,6 +78,8 @@ struct Outcome {
     FieldLook land = FieldLook::Meadow;
     /// The picture of what they fought for, if it stands there.
     std::string place = {};
+    /// Rebels sat in this village: now its people celebrate with them.
+    bool hasFreed = false;
     /// It is a city that they have set on fire.
     bool burns = false;
     /// They came to the player's own gate: there he leads himself, and his people are with him.

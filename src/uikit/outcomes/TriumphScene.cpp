@@ -108,6 +108,7 @@ constexpr std::string_view kOnBed = "bed";
 
 /// How they celebrate where nothing is special about a battle but its place, as pictures of heroes are called.
 std::string_view chooseFeast(const Outcome& outcome) {
+    if (outcome.hasFreed) return "freed";
     static constexpr std::pair<FieldLook, std::string_view> kFeasts[] = {
         {FieldLook::Ruins, "wall"},    {FieldLook::Rocks, "chest"}, {FieldLook::Tombs, "fire"},
         {FieldLook::Snow, "fire"},     {FieldLook::Woods, "freed"}, {FieldLook::Corn, "freed"},
