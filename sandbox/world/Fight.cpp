@@ -372,8 +372,9 @@ bool canHoldGate(const Lord& lord, const TroopInfo& troop) {
            troop.status() <= static_cast<int>(TroopStatus::StandingInside);
 }
 
-/// They come in waves, and each is met by itself.
-battleEnd describeRaid(World& world, Lord& lord, int riders) {
+/// They come in waves, and each is met by itself. Those of this kind stand before the gate; all others were asleep, and
+/// come when nobody is left there.
+battleEnd describeRaid(World& world, Lord& lord, int riders, int guards) {
     constexpr int kRider = 127'130;
     constexpr double kWaves[] = {0.25, 0.3, 0.45};
     battleEnd report;
@@ -392,23 +393,17 @@ battleEnd describeRaid(World& world, Lord& lord, int riders) {
         wave.set_count(std::max(static_cast<int>(std::lround(part * riders)), 1));
     }
     RoleReport& own = getRole(report, lord);
-    addTroop(own, lord, lord.getGarrison(), BattleType::Inside);
+    for (const BattleType post : {BattleType::Outside, BattleType::Inside}) {
+        TroopInfo men = lord.getGarrison();
+        eraseFrom(men.mutable_teaminfo(), [guards, post](const TeamInfo& team) {
+            return (team.soldiertype() == guards) != (post == BattleType::Outside);
+        });
+        if (!men.teaminfo().empty()) addTroop(own, lord, men, post);
+    }
     for (const TroopInfo& one : lord.getLogin().troopinfo()) {
         if (canHoldGate(lord, one)) addTroop(own, lord, one, BattleType::Inside);
     }
     return report;
-}
-
-/// Most of those whom nobody leads are archers: they have been trained against the riders.
-bool standArchersAtGate(Lord& lord) {
-    constexpr int kArcher = 4;
-    int archers = 0;
-    int others = 0;
-    for (const TeamInfo& team : lord.getGarrison().teaminfo()) {
-        const SoldierKind kind{team.soldiertype()};
-        if (kind.isFighter()) (kind.soldierClass() == kArcher ? archers : others) += team.quantity();
-    }
-    return archers > others;
 }
 
 /// Of the soldiers of a role, the part that has fallen.
@@ -422,20 +417,6 @@ double getLostPart(const RoleReport& role) {
         }
     }
     return sent > 0 ? double{1} * lost / sent : 1;
-}
-
-/// Each team loses the same part, whoever stood in front.
-void shareLosses(RoleReport& role) {
-    const double part = getLostPart(role);
-    int sent = 0;
-    int lost = 0;
-    for (auto& troop : *role.mutable_troopinfo()) {
-        for (auto& team : *troop.mutable_teaminfo()) {
-            sent += team.count();
-            const int before = std::exchange(lost, static_cast<int>(std::lround(part * sent)));
-            team.set_countex(lost - before);
-        }
-    }
 }
 
 }  // namespace
@@ -501,14 +482,13 @@ double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal
     return hasWon ? getLostPart(report.roleinfo(0)) : 1;
 }
 
-void raidGate(World& world, Lord& lord) {
-    const bool areArchers = standArchersAtGate(lord);
-    constexpr double kDear = 0.45;
+void raidGate(World& world, Lord& lord, int guards) {
+    constexpr double kDear = 0.7;
     battleEnd report;
     int riders = kRidersSeen;
-    // Where hardly anybody holds the gate not all of them bother to come.
+    // Where hardly anybody is at home not all of them bother to come.
     for (; riders > 0; riders -= 1 + riders / 20) {
-        report = describeRaid(world, lord, riders);
+        report = describeRaid(world, lord, riders, guards);
         if (!decideBattle(report) && getLostPart(report.roleinfo(1)) <= kDear) break;
     }
     // Nobody is there to stop them.
@@ -517,14 +497,14 @@ void raidGate(World& world, Lord& lord) {
     report.set_battleid(world.makeId());
     report.set_fightendtime(world.now());
     nameInfirmaries(world, {&lord}, report);
-    shareLosses(*report.mutable_roleinfo(1));
     // Who has fought behind the wall stays there.
     for (TroopInfo& troop : *lord.getLogin().mutable_troopinfo()) {
         if (canHoldGate(lord, troop)) troop.set_garrisonstatus(static_cast<int>(TroopStatus::StandingInside));
     }
     bury(lord, report.roleinfo(1));
     disbandEmptyTroops(lord);
-    if (areArchers) {
+    constexpr int kArcher = 4;
+    if (SoldierKind{guards}.soldierClass() == kArcher) {
         constexpr int kHiredRider = 15025;
         lord.addProps(kHiredRider, kRidersWhoStay);
         auto& found = *report.add_propinfo();

@@ -17,9 +17,10 @@ bool fight(World& world, const Lords& lords, const std::vector<Fighter>& fighter
 /// Which part of a troop would not come back from there with these props; 1 where it would lose.
 double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal, const std::vector<int>& props = {});
 /// So many of Lord Varn's riders have been seen behind the hill, as the adviser says.
-inline constexpr int kRidersSeen = 24;
-/// They come to his gate: a good part of those fall who hold it, and yet they win. He is told of it.
-void raidGate(World& world, Lord& lord);
+inline constexpr int kRidersSeen = 20;
+/// They come to his gate, where the soldiers of this kind hold it: a good part of those fall, and yet they win. He is
+/// told of it.
+void raidGate(World& world, Lord& lord, int guards);
 /// The soldiers who can carry something carry home what the place has.
 struct Loot {
     int grain = 0;

@@ -138,7 +138,7 @@ bool countFor(World& world, Lord& lord, const MissionPrimaryCfg& mission, const 
     task->set_taskid(mission.getId());
     task->set_dotimes(isDone ? 0 : toInt(progress));
     task->set_taskstatus(isDone ? 1 : 0);
-    if (isDone && mission.getId() == kStopRiders) raidGate(world, lord);
+    if (isDone && mission.getId() == kStopRiders) raidGate(world, lord, deed.kind.value_or(0));
     if (!isDone || !world.isPlayed(lord)) return true;
     // His client counts only what he does after it has come up.
     informClientTaskFinish news;

@@ -415,8 +415,7 @@ enum class Text : int {
     WillFall = 168060,
     /// The first of three offers.
     CaptiveHaggles = 165311,
-    SavesMostMen = 167992,
-    WinsRiders = 167993,
+    FewInjured = 167992,
     MonkLaughs = 167980,
     MonkWorries = 167981,
     /// The first of three lines.

@@ -16,6 +16,7 @@
 #include "model/troops/Infirmary.h"
 #include "model/world/RebelFight.h"
 #include "replay/Ambush.h"
+#include "replay/Arms.h"
 #include "replay/BattleLand.h"
 #include "replay/Eye.h"
 #include "replay/GateAssault.h"
@@ -265,6 +266,7 @@ void BattleRepLayer::holdGate() {
     m_pGate = scene->add(GateAssault::create({.ground = {kFeetAlone, getDepth(m_bIsReport), Ground::kOfTroops},
                                               .riders = getPictures(BattleSide::Attack, Colours::Foe),
                                               .guards = getPictures(BattleSide::Defence, Colours::Own),
+                                              .shot = getArms(first.defender.soldierType).shot,
                                               .herald = herald,
                                               .burst = {this, sally}}));
     m_pTitle->setText(getMyCity()->getName());

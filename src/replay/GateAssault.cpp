@@ -1,5 +1,8 @@
 #include "replay/GateAssault.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "base/Format.h"
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
@@ -155,8 +158,33 @@ void GateAssault::throwDown(int blow) {
     if (blow == kRams || m_vecGuards.empty()) return;
     for (size_t i = 0; i < m_vecRiders.size(); ++i) {
         const Sprite* thrower = m_vecGuards[(i + static_cast<size_t>(blow)) % m_vecGuards.size()];
-        throwStone(*thrower, *m_vecRiders[i], kBetween * static_cast<float>(i));
+        strikeAt(*m_vecRiders[i], *thrower, kBetween * static_cast<float>(i));
     }
+}
+
+void GateAssault::strikeAt(Fighter& rider, const Sprite& guard, float wait) {
+    m_oOptions.shot != nullptr ? shoot(guard, rider, wait) : throwStone(guard, rider, wait);
+}
+
+void GateAssault::shoot(const Sprite& archer, Fighter& rider, float wait) {
+    constexpr int kArrows = 3;
+    constexpr float kBetween = 0.09f;
+    constexpr float kFlies = 0.32f;
+    const Point from = archer.getPosition() + Point{0, 0.05f * getHeight()};
+    const Point to = rider.getPosition() + Point{0, 0.07f * getHeight()};
+    for (int i = 0; i < kArrows; ++i) {
+        const Point end =
+            to + Point{0.04f * scatter(m_iShots) * getWidth(), 0.02f * scatter(m_iShots + 3) * getHeight()};
+        ++m_iShots;
+        Sprite* arrow = add(Sprite::create(m_oOptions.shot), {.at = from, .z = kThrownZ, .scale = 1.5f});
+        if (arrow == nullptr) return;
+        const Point way = end - from;
+        arrow->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
+        arrow->setVisible(false);
+        arrow->run(
+            sequence(delay(wait + kBetween * static_cast<float>(i)), ::show(), moveTo(kFlies, end), removeSelf()));
+    }
+    rider.run(sequence(delay(wait + kFlies), call({&rider, [&rider] { rider.flinch(0, 0); }})));
 }
 
 void GateAssault::throwStone(const Sprite& thrower, Fighter& rider, float wait) {
@@ -167,7 +195,7 @@ void GateAssault::throwStone(const Sprite& thrower, Fighter& rider, float wait) 
     const Point high{0, 0.1f * getHeight()};
     Sprite* stone = add(Sprite::create("shot/ashlar.png"), {.at = from, .z = kThrownZ, .scale = 1.1f});
     if (stone == nullptr) return;
-    const int number = m_iStones++;
+    const int number = m_iShots++;
     const Point ground =
         rider.getPosition() + Point{0.11f * scatter(number) * getWidth(), 0.02f * scatter(number + 3) * getHeight()};
     const Point bounce{0, 0.03f * getHeight()};
@@ -184,7 +212,7 @@ bool GateAssault::touchBegan(const Touch& /*touch*/) {
     if (m_vecGuards.empty()) return false;
     Sprite* thrower = m_vecGuards[m_iThrown % m_vecGuards.size()];
     thrower->run(leap(0.25f, 26));
-    throwStone(*thrower, *m_vecRiders[m_iThrown++ % m_vecRiders.size()], 0);
+    strikeAt(*m_vecRiders[m_iThrown++ % m_vecRiders.size()], *thrower, 0);
     return false;
 }
 

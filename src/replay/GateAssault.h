@@ -7,8 +7,8 @@
 
 class Herald;
 
-/// Riders come up to the player's own gate and ram it, and his people throw at them whatever they have. At the last
-/// moment his men run out.
+/// Riders come up to the player's own gate and ram it, and whoever holds it shoots or throws at them whatever he has.
+/// At the last moment they run out.
 class GateAssault final : public Node {
 public:
     struct Options {
@@ -16,13 +16,15 @@ public:
         /// The looks of the riders, and of those who stand on the wall.
         int riders;
         int guards;
+        /// The picture of what they shoot; null where they throw stones.
+        const char* shot;
         Ref<Herald> herald;
         /// The gate bursts.
         Callback<> burst;
     };
     static Ref<GateAssault> create(const Options& options) { return make<GateAssault>(options); }
     bool init(const Options& options);
-    /// Somebody throws a stone.
+    /// One of the guards strikes.
     bool touchBegan(const Touch& touch) override;
 
     /// They come.
@@ -36,7 +38,10 @@ private:
     void ram(int blow);
     void hitGate(int blow);
     void throwDown(int blow);
-    /// At one of the riders, who ducks. It stays before the gate.
+    /// At one of the riders, who ducks.
+    void strikeAt(Fighter& rider, const Sprite& guard, float wait);
+    void shoot(const Sprite& archer, Fighter& rider, float wait);
+    /// It stays before the gate.
     void throwStone(const Sprite& thrower, Fighter& rider, float wait);
     void open();
 
@@ -46,5 +51,5 @@ private:
     std::vector<Fighter*> m_vecRiders;
     std::vector<Sprite*> m_vecGuards;
     size_t m_iThrown = 0;
-    int m_iStones = 0;
+    int m_iShots = 0;
 };

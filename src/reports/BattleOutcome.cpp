@@ -123,6 +123,12 @@ std::string describeSurprise(const battleEnd& report, const TroopX& captain) {
     return formatStr(TranslateUI(text), riders);
 }
 
+/// Who held the gate was promised that riders join him, or that few are injured.
+std::string describeGuard(const battleEnd& raid, const Casualties& men) {
+    if (!raid.propinfo().empty()) return formatStr(TranslateUI(Text::RidersJoin), raid.propinfo(0).count());
+    return men.areMany() ? std::string() : TranslateUI(Text::FewInjured);
+}
+
 /// Of those who serve nobody; 0 for none.
 int findLeader(const std::vector<Ref<TroopX>>& troops) {
     const auto isLed = [](const Ref<TroopX>& troop) {
@@ -164,6 +170,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         const bool hasTaken = findNewHolder(report) == getMyRoleId();
         // Who held his own gate never left.
         outcome.men.areGuards = hasTaken || outcome.isAtOwnGate;
+        if (outcome.isAtOwnGate) outcome.feat = describeGuard(report, outcome.men);
         if (hasTaken && isWonder(report))
             outcome.wonder = describeWonder(report, troops.getTroops(other(result.getOwnSide())));
         if (hasTaken && isVillage(report)) outcome.village = report.dstnodeid();

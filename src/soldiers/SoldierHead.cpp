@@ -94,8 +94,8 @@ bool isChoice(const Soldier& soldier) {
 std::string getFeature(const Soldier& soldier) {
     if (!isChoice(soldier)) return soldier.getFeatureName();
     const int kind = SoldierKind{soldier.getType()}.soldierClass();
-    return kind == kArcherClass ? formatStr(TranslateUI(Text::WinsRiders), kRidersWhoStay)
-                                : TranslateUI(Text::SavesMostMen);
+    return kind == kArcherClass ? formatStr(TranslateUI(Text::RidersJoin), kRidersWhoStay)
+                                : TranslateUI(Text::FewInjured);
 }
 
 }  // namespace

@@ -373,7 +373,7 @@ TEST_P(FirstHoursTest, WhoeverStopsTheRidersPaysForItAndWins) {
             led.set_status(static_cast<int>(TroopStatus::Standing));
             addSoldiers(led, soldier(kSpearmen), kVeterans, m_oWorld.makeId());
             const int hired = m_pLord->countProps(kHiredRider);
-            raidGate(m_oWorld, *m_pLord);
+            raidGate(m_oWorld, *m_pLord, soldier(kind));
             EXPECT_EQ(m_pLord->countProps(kHiredRider) - hired, kind == kArchers ? kRidersWhoStay : 0);
             ASSERT_EQ(m_pLord->missed.size(), 1U);
             int riders = 0;
@@ -382,17 +382,19 @@ TEST_P(FirstHoursTest, WhoeverStopsTheRidersPaysForItAndWins) {
             EXPECT_EQ(riders, kRidersSeen);
             const int all = guards + kVeterans;
             const int lost = all - countMen(m_pLord->getGarrison()) - countMen(*std::ranges::find_if(troops, isFormed));
-            EXPECT_GE(lost, all / 15);
-            EXPECT_LE(lost, all * 2 / 5);
+            EXPECT_GE(lost, all / 25);
+            EXPECT_LE(lost, all * 9 / 20);
             EXPECT_GT(countMen(m_pLord->getInfirmary()), lost / 2) << "most of them get up again";
         }
     }
 }
 
-TEST_P(FirstHoursTest, WhoeverIsAtHomeHoldsTheGateToo) {
-    constexpr int kGuards = 52;
+TEST_P(FirstHoursTest, TheChosenHoldTheGateAndOthersComeWhenTheyHaveFallen) {
+    constexpr int kArchers = 14;
+    constexpr int kOthers = 50;
     constexpr int kLed = 109;
     auto& troops = *m_pLord->getLogin().mutable_troopinfo();
+    eraseFrom(&troops, [](const TroopInfo& one) { return one.type() == static_cast<int>(TroopType::Formed); });
     const int home = m_pLord->getCity().nodeid();
     const auto lead = [&](const char* name, TroopStatus status) {
         TroopInfo& troop = *troops.Add();
@@ -403,20 +405,31 @@ TEST_P(FirstHoursTest, WhoeverIsAtHomeHoldsTheGateToo) {
         troop.set_status(static_cast<int>(status));
         addSoldiers(troop, soldier(kSpearmen), kLed, m_oWorld.makeId());
     };
-    eraseFrom(&troops, [](const TroopInfo& one) { return one.type() == static_cast<int>(TroopType::Formed); });
     lead("At rest", TroopStatus::Standing);
     lead("Away", TroopStatus::Marching);
-    m_pLord->getGarrison().clear_teaminfo();
-    addSoldiers(m_pLord->getGarrison(), soldier(kSpearmen), kGuards, m_oWorld.makeId());
-    raidGate(m_oWorld, *m_pLord);
-
-    const auto getLostPart = [&](const TroopInfo& troop, int before) { return 1 - 1.0 * countMen(troop) / before; };
-    const auto find = [&](const char* name) { return *std::ranges::find(troops, name, &TroopInfo::name); };
-    const double lost = getLostPart(find("At rest"), kLed);
-    EXPECT_GT(lost, 0.03);
-    EXPECT_LT(lost, 0.41);
-    EXPECT_NEAR(getLostPart(m_pLord->getGarrison(), kGuards), lost, 0.02);
-    EXPECT_EQ(countMen(find("Away")), kLed);
+    const auto countLed = [&troops](const char* name) {
+        return countMen(*std::ranges::find(troops, name, &TroopInfo::name));
+    };
+    const auto countHome = [this](int kind) {
+        const auto& teams = m_pLord->getGarrison().teaminfo();
+        const auto team = std::ranges::find(teams, soldier(kind), &TeamInfo::soldiertype);
+        return team != teams.end() ? team->quantity() : 0;
+    };
+    const auto raid = [&](int archers) {
+        m_pLord->getGarrison().clear_teaminfo();
+        addSoldiers(m_pLord->getGarrison(), soldier(kSpearmen), kOthers, m_oWorld.makeId());
+        addSoldiers(m_pLord->getGarrison(), soldier(kArchers), archers, m_oWorld.makeId());
+        raidGate(m_oWorld, *m_pLord, soldier(kArchers));
+    };
+    raid(60);
+    EXPECT_LT(countHome(kArchers), 60);
+    EXPECT_GT(countHome(kArchers), 0);
+    EXPECT_EQ(countHome(kSpearmen), kOthers);
+    EXPECT_EQ(countLed("At rest"), kLed);
+    raid(5);
+    EXPECT_EQ(countHome(kArchers), 0);
+    EXPECT_LT(countHome(kSpearmen) + countLed("At rest"), kOthers + kLed);
+    EXPECT_EQ(countLed("Away"), kLed);
 }
 
 TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCamp) {

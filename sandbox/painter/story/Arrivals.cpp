@@ -144,15 +144,18 @@ void raidersCome(Brush& brush) {
     };
     panorama::morning(brush);
     panorama::meadow(brush, {{{0, 452}, {230, 438}, {520, 468}, {768, 446}}, 0xe0c87c, 0x6c8444, 330});
-    constexpr int kRows = 6;
+    struct Row {
+        float foot;
+        float size;
+        std::vector<float> places;
+    };
+    // Twenty, as the adviser has counted them, and one sees each of them.
     int rider = 0;
-    for (int row = 0; row < kRows; ++row) {
-        const float near = static_cast<float>(row) / (kRows - 1);
-        const float size = std::lerp(62.0f, 300.0f, near * near);
-        for (float x = (row % 2 == 0 ? 0.1f : 0.45f) * size; x < panorama::kWidth + 0.2f * size; x += 0.78f * size)
-            ride({x, std::lerp(470.0f, 700.0f, near * near)}, size, ++rider % 5);
-    }
-    ride({400, 812}, 440, 0, people::Pose::Banner);
+    for (const auto& [foot, size, places] :
+         {Row{500, 120, {34, 132, 236, 340, 444, 548, 646, 736}}, Row{566, 160, {70, 210, 350, 490, 630}},
+          Row{648, 210, {38, 184, 590, 728}}, Row{746, 270, {110, 660}}})
+        for (const float x : places) ride({x, foot}, size, ++rider % 5);
+    ride({384, 822}, 380, 0, people::Pose::Stands);
     nightfall(brush);
 }
 
