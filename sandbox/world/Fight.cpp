@@ -372,9 +372,8 @@ bool canHoldGate(const Lord& lord, const TroopInfo& troop) {
            troop.status() <= static_cast<int>(TroopStatus::StandingInside);
 }
 
-/// They come in waves, and each is met by itself. Those of this kind stand before the gate; all others were asleep, and
-/// come when nobody is left there.
-battleEnd describeRaid(World& world, Lord& lord, int riders, int guards) {
+/// They come in waves, and each is met by itself.
+battleEnd describeRaid(World& world, const Lord& lord, int riders) {
     constexpr int kRider = 127'130;
     constexpr double kWaves[] = {0.25, 0.3, 0.45};
     battleEnd report;
@@ -392,18 +391,27 @@ battleEnd describeRaid(World& world, Lord& lord, int riders, int guards) {
         wave.set_soldiertype(kRider);
         wave.set_count(std::max(static_cast<int>(std::lround(part * riders)), 1));
     }
-    RoleReport& own = getRole(report, lord);
-    for (const BattleType post : {BattleType::Outside, BattleType::Inside}) {
-        TroopInfo men = lord.getGarrison();
-        eraseFrom(men.mutable_teaminfo(), [guards, post](const TeamInfo& team) {
-            return (team.soldiertype() == guards) != (post == BattleType::Outside);
-        });
-        if (!men.teaminfo().empty()) addTroop(own, lord, men, post);
-    }
-    for (const TroopInfo& one : lord.getLogin().troopinfo()) {
-        if (canHoldGate(lord, one)) addTroop(own, lord, one, BattleType::Inside);
-    }
     return report;
+}
+
+/// Those of his soldiers whom nobody leads who are of this kind, or all others.
+void addWatch(RoleReport& own, Lord& lord, int kind, BattleType post) {
+    TroopInfo men = lord.getGarrison();
+    eraseFrom(men.mutable_teaminfo(), [kind, post](const TeamInfo& team) {
+        return (team.soldiertype() == kind) != (post == BattleType::Outside);
+    });
+    if (!men.teaminfo().empty()) addTroop(own, lord, men, post);
+}
+
+/// They come when nobody stands before the gate any more.
+void wakeOthers(RoleReport& own, Lord& lord, int guards) {
+    addWatch(own, lord, guards, BattleType::Inside);
+    for (TroopInfo& one : *lord.getLogin().mutable_troopinfo()) {
+        if (!canHoldGate(lord, one)) continue;
+        addTroop(own, lord, one, BattleType::Inside);
+        // Who has fought behind the wall stays there.
+        one.set_garrisonstatus(static_cast<int>(TroopStatus::StandingInside));
+    }
 }
 
 /// Of the soldiers of a role, the part that has fallen.
@@ -485,11 +493,17 @@ double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal
 void raidGate(World& world, Lord& lord, int guards) {
     constexpr double kDear = 0.7;
     battleEnd report;
+    const auto isHeld = [&](int riders, bool areOthersAwake) {
+        report = describeRaid(world, lord, riders);
+        RoleReport& own = getRole(report, lord);
+        addWatch(own, lord, guards, BattleType::Outside);
+        if (areOthersAwake) wakeOthers(own, lord, guards);
+        return !decideBattle(report) && getLostPart(report.roleinfo(1)) <= kDear;
+    };
     int riders = kRidersSeen;
     // Where hardly anybody is at home not all of them bother to come.
-    for (; riders > 0; riders -= 1 + riders / 20) {
-        report = describeRaid(world, lord, riders, guards);
-        if (!decideBattle(report) && getLostPart(report.roleinfo(1)) <= kDear) break;
+    if (!isHeld(riders, false)) {
+        while (riders > 0 && !isHeld(riders, true)) riders -= 1 + riders / 20;
     }
     // Nobody is there to stop them.
     if (riders <= 0) return;
@@ -497,10 +511,6 @@ void raidGate(World& world, Lord& lord, int guards) {
     report.set_battleid(world.makeId());
     report.set_fightendtime(world.now());
     nameInfirmaries(world, {&lord}, report);
-    // Who has fought behind the wall stays there.
-    for (TroopInfo& troop : *lord.getLogin().mutable_troopinfo()) {
-        if (canHoldGate(lord, troop)) troop.set_garrisonstatus(static_cast<int>(TroopStatus::StandingInside));
-    }
     bury(lord, report.roleinfo(1));
     disbandEmptyTroops(lord);
     constexpr int kArcher = 4;

@@ -18,8 +18,8 @@ bool fight(World& world, const Lords& lords, const std::vector<Fighter>& fighter
 double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal, const std::vector<int>& props = {});
 /// So many of Lord Varn's riders have been seen behind the hill, as the adviser says.
 inline constexpr int kRidersSeen = 20;
-/// They come to his gate, where the soldiers of this kind hold it: a good part of those fall, and yet they win. He is
-/// told of it.
+/// They come to his gate while all sleep but the soldiers of this kind: a good part of those fall, and yet they win. He
+/// is told of it.
 void raidGate(World& world, Lord& lord, int guards);
 /// The soldiers who can carry something carry home what the place has.
 struct Loot {

@@ -126,7 +126,7 @@ std::string describeSurprise(const battleEnd& report, const TroopX& captain) {
 /// Who held the gate was promised that riders join him, or that few are injured.
 std::string describeGuard(const battleEnd& raid, const Casualties& men) {
     if (!raid.propinfo().empty()) return formatStr(TranslateUI(Text::RidersJoin), raid.propinfo(0).count());
-    return men.areMany() ? std::string() : TranslateUI(Text::FewInjured);
+    return 2 * men.getLost() < men.getAll() ? TranslateUI(Text::FewInjured) : std::string();
 }
 
 /// Of those who serve nobody; 0 for none.
