@@ -400,7 +400,12 @@ void addWatch(RoleReport& own, Lord& lord, int kind, BattleType post) {
     eraseFrom(men.mutable_teaminfo(), [kind, post](const TeamInfo& team) {
         return (team.soldiertype() == kind) != (post == BattleType::Outside);
     });
-    if (!men.teaminfo().empty()) addTroop(own, lord, men, post);
+    if (men.teaminfo().empty()) return;
+    addTroop(own, lord, men, post);
+    // They stay where they have fought.
+    const bool isInside = post == BattleType::Inside;
+    lord.getGarrison().set_garrisonstatus(
+        static_cast<int>(isInside ? TroopStatus::StandingInside : TroopStatus::Standing));
 }
 
 /// They come when nobody stands before the gate any more.

@@ -176,7 +176,7 @@ void GateAssault::shoot(const Sprite& archer, Fighter& rider, float wait) {
         const Point end =
             to + Point{0.04f * scatter(m_iShots) * getWidth(), 0.02f * scatter(m_iShots + 3) * getHeight()};
         ++m_iShots;
-        Sprite* arrow = add(Sprite::create(m_oOptions.shot), {.at = from, .z = kThrownZ, .scale = 1.5f});
+        Sprite* arrow = add(Sprite::create(m_oOptions.shot), {.at = from, .z = kThrownZ, .scale = 1.1f});
         if (arrow == nullptr) return;
         const Point way = end - from;
         arrow->setRotation(-std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>);
