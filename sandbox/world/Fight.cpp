@@ -226,7 +226,10 @@ void bury(Lord& lord, const RoleReport& report) {
         const auto isIt = [&info](const TroopInfo& one) { return one.name() == info.troopname(); };
         TroopInfo& troop = *findIn(lord.getLogin().mutable_troopinfo(), isIt);
         bury(lord, troop, info);
-        troop.set_status(troop.garrisonstatus());
+        // Guards of the gate whom nobody leads stay before it.
+        const bool areGuards = troop.type() == static_cast<int>(TroopType::Ungrouped) && !troop.teaminfo().empty() &&
+                               info.battletype() == static_cast<int>(BattleType::Outside);
+        troop.set_status(areGuards ? static_cast<int>(TroopStatus::Standing) : troop.garrisonstatus());
     }
 }
 
@@ -400,12 +403,7 @@ void addWatch(RoleReport& own, Lord& lord, int kind, BattleType post) {
     eraseFrom(men.mutable_teaminfo(), [kind, post](const TeamInfo& team) {
         return (team.soldiertype() == kind) != (post == BattleType::Outside);
     });
-    if (men.teaminfo().empty()) return;
-    addTroop(own, lord, men, post);
-    // They stay where they have fought.
-    const bool isInside = post == BattleType::Inside;
-    lord.getGarrison().set_garrisonstatus(
-        static_cast<int>(isInside ? TroopStatus::StandingInside : TroopStatus::Standing));
+    if (!men.teaminfo().empty()) addTroop(own, lord, men, post);
 }
 
 /// They come when nobody stands before the gate any more.
