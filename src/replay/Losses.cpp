@@ -17,6 +17,8 @@ struct Way {
     Point top;
     Point lands;
     float turns = -400;
+    /// Of its picture.
+    float size = 1;
 };
 
 std::string getPicture(const char* thing, int looks) {
@@ -39,7 +41,7 @@ Sprite* knockOff(const Struck& who, const std::string& picture, const Way& way) 
     Sprite* thing =
         who.man.getParent()->add(Sprite::create(picture), {.at = at(way.from), .z = who.man.getZOrder() - 1});
     if (thing == nullptr) return nullptr;
-    thing->setScale(who.man.getScaleX(), who.man.getScaleY());
+    thing->setScale(way.size * who.man.getScaleX(), way.size * who.man.getScaleY());
     const float turns = forward(who.side, way.turns);
     thing->run(sequence(together(sineOut(moveTo(kUp, at(way.top))), rotateBy(kUp, turns)),
                         together(sineIn(moveTo(kDown, at(way.lands))), rotateBy(kDown, turns)), delay(kLies),
@@ -70,12 +72,14 @@ void loseHelmet(const Struck& who, bool toArrow) {
 
 void loseArms(const Struck& who) {
     constexpr Point kHand{20, 130};
+    // As large as the one that he held.
+    constexpr float kShield = 0.6f;
     if (!hasShield(who.looks % kNeighbour)) {
         knockOff(who, getPicture("weapon", who.looks), {kHand, {40, 190}, {30, 14}, 45});
         return;
     }
-    knockOff(who, kHalfShield, {kHand, {-150, 70}, {-200, 10}});
-    knockOff(who, kHalfShield, {kHand, {50, 100}, {50, 10}, 300});
+    knockOff(who, kHalfShield, {kHand, {-150, 70}, {-200, 10}, -400, kShield});
+    knockOff(who, kHalfShield, {kHand, {50, 100}, {50, 10}, 300, kShield});
 }
 
 void awaitArrow(const Struck& who) {
