@@ -244,10 +244,12 @@ std::vector<Point> Army::getReadyPlaces(float up) const {
     return places;
 }
 
-void Army::march(float seconds, bool areOthersThere) {
+void Army::march(float seconds, bool areOthersThere, float wait) {
     const auto come = [&](Fighter& one) {
         one.stand(one.getHome() - Point{kToTheEdge, 0});
-        one.runTo(one.getHome(), seconds);
+        if (wait <= 0) return one.runTo(one.getHome(), seconds);
+        const auto start = [=, &one] { one.runTo(one.getHome(), seconds - wait); };
+        one.run(sequence(delay(wait), call({&one, start})));
     };
     for (const auto& [place, soldier] : m_mapSoldiers) come(*soldier);
     if (areOthersThere) return;

@@ -55,8 +55,9 @@ public:
     /// What is seen of a team first, while something else is being read.
     static void readAhead(const ItemPiece& team, Colours colours);
 
-    /// Comes from its own edge of the screen: the first ranks alone where all others are there.
-    void march(float seconds, bool areOthersThere = false);
+    /// Comes from its own edge of the screen: the first ranks alone where all others are there. They wait there for so
+    /// long.
+    void march(float seconds, bool areOthersThere = false, float wait = 0);
     /// Runs down from a hill behind the field.
     void descend(float seconds);
     /// Its foes push it back, or it pushes them.

@@ -73,7 +73,9 @@ bool BattleLand::init(const Options& options) {
     setContentSize({window.width, window.height - kPageHead});
     setClipping(true);
     const Point nearest{kPlaceFoot.x, kHorizon};
-    m_pGround = add(Node::create(), {.at = {nearest.x * window.width, nearest.y * window.height}, .anchor = nearest});
+    m_pView = add(Node::create());
+    m_pGround =
+        m_pView->add(Node::create(), {.at = {nearest.x * window.width, nearest.y * window.height}, .anchor = nearest});
     m_pGround->setContentSize(window);
     const bool isWalled = !battle.walldefendinfo().empty() && battle.walldefendinfo(0).walllevel() > 0;
     addHalf(BattleSide::Attack, createGround(BattleSide::Attack, options, "field_camp"));

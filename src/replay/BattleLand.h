@@ -21,6 +21,8 @@ public:
     };
     static Ref<BattleLand> create(const Options& options) { return make<BattleLand>(options); }
     bool init(const Options& options);
+    /// All of it, as one comes nearer.
+    Node* getView() const { return m_pView; }
 
     /// As it is seen in a round: from one to the next all come nearer to it. Nothing burns yet.
     void approach(int round);
@@ -39,6 +41,7 @@ private:
     Sprite* addHalf(BattleSide side, const Ref<Sprite>& picture);
 
     FieldLook m_eLook = FieldLook::Meadow;
+    Node* m_pView = nullptr;
     /// Below the horizon it comes nearer.
     Node* m_pGround = nullptr;
     /// The defenders', before what they hold; null where there are none.

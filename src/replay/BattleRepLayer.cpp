@@ -182,6 +182,7 @@ void BattleRepLayer::addField(const ReplayOrder& order) {
                                       .own = m_eOwn,
                                       .look = m_eLook,
                                       .place = place}));
+    m_pView = m_pLand->getView();
     m_pLitter = add(Node::create(), {.z = kLitterZ});
     m_pArena = add(Node::create(), {.z = kFieldZ});
     m_pAbove = add(Node::create(), {.z = kAboveZ});
@@ -261,14 +262,15 @@ void BattleRepLayer::holdGate() {
     scene->setContentSize({getWidth(), getHeight() - kPageHead});
     scene->setClipping(true);
     // A little larger than the window, for it shakes.
-    if (Sprite* field = scene->add(Sprite::create("siege/meadow.png"), {.at = at(0.5f, 0.5f)}))
+    m_pView = scene->add(Node::create());
+    if (Sprite* field = m_pView->add(Sprite::create("siege/meadow.png"), {.at = at(0.5f, 0.5f)}))
         field->setScale(1.03f * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
-    m_pGate = scene->add(GateAssault::create({.ground = {kFeetAlone, getDepth(m_bIsReport), Ground::kOfTroops},
-                                              .riders = getPictures(BattleSide::Attack, Colours::Foe),
-                                              .guards = getPictures(BattleSide::Defence, Colours::Own),
-                                              .shot = getArms(first.defender.soldierType).shot,
-                                              .herald = herald,
-                                              .burst = {this, sally}}));
+    m_pGate = m_pView->add(GateAssault::create({.ground = {kFeetAlone, getDepth(m_bIsReport), Ground::kOfTroops},
+                                                .riders = getPictures(BattleSide::Attack, Colours::Foe),
+                                                .guards = getPictures(BattleSide::Defence, Colours::Own),
+                                                .shot = getArms(first.defender.soldierType).shot,
+                                                .herald = herald,
+                                                .burst = {this, sally}}));
     m_pTitle->setText(getMyCity()->getName());
     showTeams(first, {});
     m_pStrength->show(0);
@@ -290,6 +292,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .own = m_eOwn,
                              .field = m_pArena,
                              .litter = m_pLitter,
+                             .view = m_pView,
                              .men = countMen(),
                              .above = m_pAbove,
                              .met = {this, &BattleRepLayer::endRound},
@@ -316,7 +319,8 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .wavers = wavers}),
         {.z = kRoundZ});
     m_oClock.start(m_pRound->getLength());
-    Eye::choose(piece, m_iRound).look(std::array<Node*, 3>{m_pLitter, m_pArena, m_pRound}, m_pRound->getBlowTime());
+    Eye::choose(piece, m_iRound)
+        .look(std::array<Node*, 4>{m_pView, m_pLitter, m_pArena, m_pRound}, m_pRound->getBlowTime());
 }
 
 bool BattleRepLayer::decides(size_t round) const {
@@ -405,7 +409,7 @@ void BattleRepLayer::clearField(bool atOnce) {
         thing->run(sequence(fadeOut(kLitterFades), removeSelf()));
     }
     // Whoever goes on early has come close to them.
-    for (Node* ground : {m_pArena, m_pLitter}) {
+    for (Node* ground : {m_pView, m_pArena, m_pLitter}) {
         ground->stopAllActions();
         ground->setScale(1);
         ground->setPosition({});

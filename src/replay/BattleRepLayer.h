@@ -121,6 +121,8 @@ private:
     BattleLand* m_pLand = nullptr;
     /// Null in all other places.
     GateAssault* m_pGate = nullptr;
+    /// What is behind all who fight: the land, or the gate.
+    Node* m_pView = nullptr;
     /// What came of the player's order.
     DrumBeats m_oBeats;
     /// What lies below all who fight.

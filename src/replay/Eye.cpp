@@ -40,7 +40,7 @@ void Eye::comeNearer(std::span<Node* const> parts, float seconds) {
     }
 }
 
-void Eye::makeRoom(Node& keeper, std::span<Node* const> parts, bool isNeeded) {
+void Eye::makeRoom(Node& keeper, std::span<Node* const> parts, Node* land, bool isNeeded) {
     constexpr float kSmaller = 0.66f;
     constexpr Point kFocus{0.5f, 0.85f};
     constexpr float kSeconds = 0.35f;
@@ -52,6 +52,13 @@ void Eye::makeRoom(Node& keeper, std::span<Node* const> parts, bool isNeeded) {
         keeper.run(
             on(part, sineInOut(together(scaleTo(kSeconds, factor * part->getScaleX()), moveTo(kSeconds, place)))));
     }
+    if (land == nullptr) return;
+    // Nothing lies below its lower edge, so that it can only grow.
+    constexpr float kHorizon = 0.56f;
+    constexpr float kHigher = (kFocus.y - (kFocus.y - kHorizon) * kSmaller) / kHorizon;
+    const float size = isNeeded ? kHigher : 1;
+    const Point place{(1 - size) * window.width / 2, 0};
+    keeper.run(on(land, sineInOut(together(scaleTo(kSeconds, size), moveTo(kSeconds, place)))));
 }
 
 void Eye::look(std::span<Node* const> parts, float blow) const {

@@ -277,11 +277,16 @@ void Fighter::runTo(Point place, float seconds, Pose then) {
 }
 
 void Fighter::runHome(float seconds) {
+    // Whoever comes in his place runs past before him.
+    constexpr Point kAside{-60, 64};
+    constexpr float kStepsAside = 0.16f;
     if (m_bIsSheep) return;
     stop();
     face(false);
     take(kRuns);
-    moveTo({m_oPlace.x - Ground::kWidth, m_oPlace.y}, seconds);
+    moveTo(m_oPlace + kAside, kStepsAside * seconds);
+    const auto run = [=, this] { moveTo({m_oPlace.x - Ground::kWidth, m_oPlace.y}, (1 - kStepsAside) * seconds); };
+    this->run(sequence(delay(kStepsAside * seconds), call({this, run})));
     hop(seconds, 14);
 }
 

@@ -1,7 +1,6 @@
 #include "replay/Fray.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <span>
 
@@ -30,15 +29,30 @@ constexpr int kFaces = 3;
 /// who wins.
 constexpr Point kMeetings[] = {{0, 300}, {-8, 404}};
 
-/// Where they wait, as their side sees it: whoever fights hand to hand in two files, riders at their far flank, and
-/// those who shoot behind all others. Nobody hides anybody's face.
-enum Group : uint8_t { Foot, Horse, Bows, kGroups };
-constexpr Point kFoot[] = {{-100, 292}, {-182, 326}, {-96, 368},  {-176, 404}, {-92, 444},
-                           {-168, 480}, {-256, 440}, {-236, 372}, {-306, 480}};
-constexpr Point kHorse[] = {{-108, 506}, {-186, 524}, {-134, 300}, {-176, 396}, {-270, 440}};
-constexpr Point kBows[] = {{-240, 500}, {-296, 512}, {-352, 500}, {-214, 440}, {-272, 546},
-                           {-168, 480}, {-92, 444},  {-176, 404}, {-96, 368}};
+/// Where they wait, as their side sees it: whoever fights hand to hand in two files, riders in a wider one, and those
+/// who shoot behind all others. Nobody hides anybody's face, and nobody stands where the ground ends.
+enum Group : uint8_t { Foot, Horse, Bows };
+constexpr Point kFoot[] = {{-100, 292}, {-182, 316}, {-96, 348},  {-176, 374}, {-92, 406},
+                           {-168, 432}, {-256, 414}, {-240, 352}, {-318, 436}};
+constexpr Point kHorse[] = {{-112, 430}, {-212, 442}, {-128, 312}, {-206, 372}, {-304, 430}};
+constexpr Point kBows[] = {{-240, 424}, {-300, 436}, {-354, 420}, {-214, 366}, {-276, 370},
+                           {-168, 432}, {-92, 406},  {-176, 374}, {-96, 348}};
 constexpr std::span<const Point> kPlacesOfGroups[] = {kFoot, kHorse, kBows};
+
+/// From somebody to whoever stands nearest to him; who stands behind him is farther away than he seems.
+float findRoom(Point place, const std::vector<Point>& taken) {
+    float room = Ground::kWidth;
+    for (const Point other : taken) room = std::min(room, std::hypot(place.x - other.x, 2 * (place.y - other.y)));
+    return room;
+}
+
+/// The first place of his group where nobody stands in him, or else the one with the most room.
+Point findPlace(std::span<const Point> places, const std::vector<Point>& taken) {
+    constexpr float kElbows = 62;
+    const auto getRoom = [&taken](Point place) { return findRoom(place, taken); };
+    const auto free = std::ranges::find_if(places, [&](Point place) { return getRoom(place) >= kElbows; });
+    return free != places.end() ? *free : *std::ranges::max_element(places, {}, getRoom);
+}
 
 Group getGroup(int type) {
     if (!fightsHandToHand(type)) return Bows;
@@ -145,28 +159,25 @@ void Fray::muster(const Side& side, BattleSide which) {
     int seen = men > 0 ? toInt((countSeen(side.men) * all + men - 1) / men) : 0;
     // Nobody comes alone.
     if (standing > 0 && seen == standing + 1) seen = standing;
-    closeRanks(which);
+    std::vector<Point> taken = closeRanks(which);
     for (int i = standing; i < seen && all > 0; ++i) {
         // Each kind has its share.
         int64_t number = all * (2 * i + 1) / (2 * seen);
         auto kind = kinds.begin();
         while (number >= kind->count) number -= kind++->count;
-        addMan(side, which, getLooks(side.team.roleName, kind->soldierType, side.colours) + kNeighbour * (i % kFaces));
+        addMan(side, which, getLooks(side.team.roleName, kind->soldierType, side.colours) + kNeighbour * (i % kFaces),
+               taken);
     }
 }
 
-Point Fray::getHome(BattleSide side, int type, size_t number) const {
-    const std::span<const Point> places = kPlacesOfGroups[getGroup(type)];
-    const Point home = places[number % places.size()];
+Point Fray::findHome(BattleSide side, int type, std::vector<Point>& taken) const {
+    const Point home = taken.emplace_back(findPlace(kPlacesOfGroups[getGroup(type)], taken));
     return {m_fMiddle + forward(side, home.x), home.y};
 }
 
-void Fray::addMan(const Side& side, BattleSide which, int looks) {
-    const std::vector<Brawler*> standing = getStanding(which);
-    const int type = looks % kNeighbour;
-    const auto isLikeHim = [type](const Brawler* man) { return getGroup(man->getType()) == getGroup(type); };
-    const auto place = static_cast<int>(standing.size());
-    const Point home = getHome(which, type, static_cast<size_t>(std::ranges::count_if(standing, isLikeHim)));
+void Fray::addMan(const Side& side, BattleSide which, int looks, std::vector<Point>& taken) {
+    const auto place = static_cast<int>(taken.size());
+    const Point home = findHome(which, looks % kNeighbour, taken);
     for (const Fighter::Pose pose :
          {Fighter::kRuns, Fighter::kSwings, Fighter::kStrikes, Fighter::kParries, Fighter::kReels, Fighter::kLies})
         pictures().readAhead(Fighter::getPicture(looks, pose));
@@ -313,14 +324,15 @@ void Fray::fallBack(BattleSide side) {
     closeRanks(side);
 }
 
-void Fray::closeRanks(BattleSide side) {
-    std::array<size_t, kGroups> numbers{};
+std::vector<Point> Fray::closeRanks(BattleSide side) {
+    std::vector<Point> taken;
     for (Brawler* man : getStanding(side)) {
-        const Point home = getHome(side, man->getType(), numbers.at(getGroup(man->getType()))++);
+        const Point home = findHome(side, man->getType(), taken);
         if (man->deed == Deed::Fights) continue;
         man->deed = Deed::Waits;
         man->spot = home;
     }
+    return taken;
 }
 
 std::optional<BattleSide> Fray::findTouched(Point world) const {

@@ -46,9 +46,9 @@ private:
     void muster(const Side& side, BattleSide which);
     /// Those who have gone, and the first of those who lie there.
     void forget();
-    /// Where one of them waits, by his number among those who fight as he does.
-    Point getHome(BattleSide side, int type, size_t number) const;
-    void addMan(const Side& side, BattleSide which, int looks);
+    /// Where one of them waits, beside those whose places are taken. His is, too, then.
+    Point findHome(BattleSide side, int type, std::vector<Point>& taken) const;
+    void addMan(const Side& side, BattleSide which, int looks, std::vector<Point>& taken);
     /// Of so many men.
     int countSeen(int64_t men) const;
     std::vector<Brawler*> getStanding(BattleSide side);
@@ -56,8 +56,8 @@ private:
     Brawler* findFoe(const Brawler& man);
     /// Nothing where all of them are taken.
     std::optional<Point> findMeeting() const;
-    /// Whoever doesn't fight takes his place in the ranks.
-    void closeRanks(BattleSide side);
+    /// Whoever doesn't fight takes his place in the ranks. Gives back which ones are taken.
+    std::vector<Point> closeRanks(BattleSide side);
     void engage(Brawler& man);
     void deepen(float seconds);
     void knockOver(Brawler& man);

@@ -19,7 +19,7 @@ struct Step {
 constexpr Step kSteps[] = {{5000, 6}, {2000, 4}, {1000, 1}};
 
 /// Where each of them ends towards the foe, as its side sees it, and how far up it stands.
-constexpr Point kPlaces[] = {{-150, 366}, {-122, 412}, {-98, 452}, {-78, 486}, {-60, 514}, {-44, 538}};
+constexpr Point kPlaces[] = {{-150, 452}, {-126, 474}, {-104, 494}, {-84, 512}, {-66, 528}, {-50, 542}};
 /// Farther than a window is wide.
 constexpr float kAway = 480;
 constexpr float kRuns = 1.6f;
@@ -55,7 +55,7 @@ float Ranks::getScale(float size, Point place) const {
 }
 
 void Ranks::addRank(const Host& side, size_t place, int looks) {
-    constexpr float kLarge = 1.25f;
+    constexpr float kLarge = 2.3f;
     constexpr float kBreath = 0.5f;
     const Point end = kPlaces[place];
     Node* rank = add(Node::create(), {.z = -toInt(end.y)});

@@ -34,6 +34,8 @@ namespace {
 
 // How long the teams take for each part of a round.
 constexpr float kWay = 0.75f;
+/// Of it they wait until those whom they relieve have run home.
+constexpr float kUntilFree = 0.32f;
 constexpr float kPause = 0.75f;
 constexpr float kOpening = 1.2f;
 /// So much longer they need where nobody may hear them.
@@ -96,6 +98,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_bIsLast = options.after == nullptr;
     m_pField = options.field;
     m_pLitter = options.litter != nullptr ? options.litter : this;
+    m_pView = options.view;
     m_pAbove = options.above != nullptr ? options.above : this;
     m_iNumber = options.number;
     m_oDilemma = options.dilemma;
@@ -122,7 +125,9 @@ bool ReplayRound::init(const RoundOptions& options) {
     const ItemPiece& own = getSide(options.piece, m_eOwn);
     const bool bleeds = options.isOrdered && options.bled && own.countAfter > 0 && own.countAfter < own.countBefore &&
                         (options.injured > 0 || getStronger(options.piece) == m_eOwn);
-    const float untilWavering = m_fWait + (options.comes(m_eOwn) ? kWay : 0);
+    const float untilWavering = m_fWait + (options.comes(m_eOwn)          ? kWay
+                                           : options.comes(other(m_eOwn)) ? kUntilFree
+                                                                          : 0);
     if (bleeds) m_fWait = untilWavering + kWavers;
     m_bSeemsWon = options.seemsWon;
     for (const BattleSide side : kBothSides) addTeam(side, options);
@@ -189,7 +194,7 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                           .flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees,
                           .comes = options.comes(side),
                           .leaves = options.leaves(side)});
-    if (m_vecTeams.back().comes) army->march(kWay, options.isLedAsBefore(side));
+    if (m_vecTeams.back().comes) army->march(kWay, options.isLedAsBefore(side), kUntilFree);
     if (m_vecTeams.back().comes && isManned(team.soldierType) && !options.arrival && !options.men && !options.deed)
         m_pHerald->tellReserve(side, team.countBefore, kWay + kPause);
     if (options.before == nullptr) openBattle(m_vecTeams.back(), options);
@@ -449,9 +454,9 @@ void ReplayRound::charge(ChargeCall::Order order) {
     m_bIsStorming = order == ChargeCall::Order::InTime;
     const auto strike = [this] { goOn(m_bIsStorming); };
     if (m_bIsStorming) {
-        if (m_iInjured > 0) Eye::makeRoom(*m_pCheers, getParts(), true);
+        if (m_iInjured > 0) Eye::makeRoom(*m_pCheers, getParts(), m_pView, true);
         return awaitInjured([=, this] {
-            if (m_iInjured > 0) Eye::makeRoom(*m_pCheers, getParts(), false);
+            if (m_iInjured > 0) Eye::makeRoom(*m_pCheers, getParts(), m_pView, false);
             tellDeed(m_oChoice.value_or(Choice::Charge), strike);
         });
     }
@@ -474,7 +479,7 @@ void ReplayRound::ask() {
     setFightsPace(kStill);
     // They go on doing what they do.
     setFightersPace(1 / kStill);
-    Eye::makeRoom(*m_pCheers, getParts(), true);
+    Eye::makeRoom(*m_pCheers, getParts(), m_pView, true);
     const Team& foes = getTeam(other(m_eOwn));
     foes.army->threaten(m_oDilemma->menace, OrderCall::kPatience);
     m_pCheers->awaitCommand(*m_oDilemma, foes.team.soldierType, {this, &ReplayRound::obey});
@@ -497,11 +502,11 @@ void ReplayRound::obey(std::optional<Command> given) {
             showDeed(getDeed(*m_oDilemma), fear);
         };
         return awaitInjured([=, this] {
-            Eye::makeRoom(*m_pCheers, getParts(), false);
+            Eye::makeRoom(*m_pCheers, getParts(), m_pView, false);
             m_pCheers->run(sequence(delay(kUntilDone), call({this, act})));
         });
     }
-    Eye::makeRoom(*m_pCheers, getParts(), false);
+    Eye::makeRoom(*m_pCheers, getParts(), m_pView, false);
     // They do what he says, whatever comes of it.
     Army* own = getTeam(m_eOwn).army;
     if (given == Command::Charge) own->winGround(kUntilHarm);
@@ -598,6 +603,7 @@ void ReplayRound::storm() {
 void ReplayRound::setFightsPace(float pace) {
     m_fPace = pace;
     for (Node* part : std::initializer_list<Node*>{this, m_pField, m_pLitter}) setPace(*part, pace);
+    if (m_pView != nullptr) setPace(*m_pView, pace);
     for (const Ref<Node>& part : m_pAbove->getChildren()) {
         // Who speaks, and who listens, does so on the clock.
         if (part != m_pCheers && part != m_pHerald) setPace(*part, pace);

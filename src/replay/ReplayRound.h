@@ -145,6 +145,7 @@ private:
     bool m_bSeemsWon = false;
     Node* m_pField = nullptr;
     Node* m_pLitter = nullptr;
+    Node* m_pView = nullptr;
     Node* m_pAbove = nullptr;
     Ref<Herald> m_pHerald;
     Surroundings* m_pSurroundings = nullptr;

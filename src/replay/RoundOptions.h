@@ -36,6 +36,8 @@ struct RoundOptions {
     Node* field;
     /// Where lies what they have lost, below all who fight; null where it goes with the round.
     Node* litter = nullptr;
+    /// The land behind them, as they are seen; null where it stays as it is.
+    Node* view = nullptr;
     /// All soldiers of each side, also those who wait for their turn, where they are told together.
     std::optional<OfBoth<int64_t>> men = {};
     /// For what is seen before all who fight; null for the round itself.

@@ -270,7 +270,7 @@ void SiegeLayer::showArrival() {
     riders->countUp(kRide);
     // So many that the field is full.
     m_pRiders = m_pStage->add(Sprite::create(formatStr("battle/host_%d.png", inColours(kRiders, Colours::Foe))),
-                              {.at = placeOfRiders(1.4f), .z = 1, .anchor = {0.5f, 0}, .width = 0.74f * getWidth()});
+                              {.at = placeOfRiders(1.4f), .z = 1, .anchor = {0.5f, 0}, .width = 0.5f * getWidth()});
     if (m_pRiders != nullptr) m_pRiders->setFlipX(true);
     if (m_pRiders != nullptr) m_pRiders->run(sineOut(moveTo(kRide, placeOfRiders(0.76f))));
     for (int i = 0; i < 6; ++i)
@@ -289,7 +289,8 @@ void SiegeLayer::showArrival() {
 }
 
 Point SiegeLayer::placeOfRiders(float x) const {
-    return at(x, kFeetOfSiege + 0.06f);
+    // Behind all whose faces are seen.
+    return at(x, kFeetOfSiege + 0.225f);
 }
 
 void SiegeLayer::meetRiders() {

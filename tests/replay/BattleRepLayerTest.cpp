@@ -13,6 +13,7 @@
 #include "model/battle/BattleType.h"
 #include "model/troops/Infirmary.h"
 #include "replay/Arms.h"
+#include "replay/BattleLand.h"
 #include "replay/Dilemma.h"
 #include "replay/Fighter.h"
 #include "replay/Fray.h"
@@ -1161,6 +1162,30 @@ TEST_F(BattleRepLayerTest, EachOfAMixedArmyIsSeen) {
     EXPECT_EQ(kinds.size(), 3);
 }
 
+TEST_F(BattleRepLayerTest, InACrowdAllHaveTheirOwnPlaceAndGreatRanksStandBehindThem) {
+    open(parse(R"(
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4
+            teamInfo { teamId: 1 soldierType: 121050 count: 2400 } teamInfo { teamId: 2 soldierType: 121030 count: 2400 }
+            teamInfo { teamId: 3 soldierType: 121040 count: 1200 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 4 soldierType: 122030 count: 6000 } } })"),
+         false);
+    pass(ReplayRound::kBannerTime);
+    std::vector<Point> men;
+    float farthest = 0;
+    for (const Ref<Node>& man : m_oRobot.see<Fray>().getChildren()) {
+        if (!pictureOf(*man).starts_with("battle/warrior_")) continue;
+        const Point feet = man->toWorld(man->at(Fighter::kFeet.x, Fighter::kFeet.y));
+        for (const Point other : men) EXPECT_GT((feet - other).length(), BMLayout::toUnits(24)) << pictureOf(*man);
+        men.push_back(feet);
+        farthest = std::max(farthest, feet.y);
+    }
+    EXPECT_GE(men.size(), 10);
+    const auto ranks =
+        m_oRobot.all(Sight("a rank", [](const Node& node) { return pictureOf(node).starts_with("battle/rank_"); }));
+    EXPECT_GE(ranks.size(), 10);
+    for (const Node* rank : ranks) EXPECT_GT(rank->toWorld(rank->at(0.5f, 0.06f)).y, farthest);
+}
+
 TEST_F(BattleRepLayerTest, WhoeverIsTouchedShowsItAndFightsOn) {
     battleEnd report = parse(kSkirmish);
     // He would stand before them.
@@ -1683,14 +1708,19 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
     report.set_dstnodeid(1'127'136);
     decideBattle(report);
     const size_t rounds = getBattlePieces(nullptr, report).size();
+    // No text belongs to what lies behind all who fight.
+    const LayoutOptions onLand{{a<BattleLand>()}};
     // In the last round somebody wins.
     for (const auto& [name, seconds] : {std::pair("replay-clash", 1.6f), {"replay-end", 7}}) {
-        everywhere(m_oRobot, name, [&, wait = seconds] {
-            Node* screen = open(report);
-            for (size_t i = 1; i < rounds; ++i) m_oRobot.tap(picture(kNext));
-            pass(wait);
-            return screen;
-        });
+        everywhere(
+            m_oRobot, name,
+            [&, wait = seconds] {
+                Node* screen = open(report);
+                for (size_t i = 1; i < rounds; ++i) m_oRobot.tap(picture(kNext));
+                pass(wait);
+                return screen;
+            },
+            onLand);
     }
     everywhere(m_oRobot, "replay-drum", [&] {
         Settings::sharedInstance().setValueForKey("0", "hasCharged");
@@ -1731,13 +1761,16 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
         return screen;
     });
     // What a newcomer sees: his hero strikes.
-    everywhere(m_oRobot, "replay-varn", [&] {
-        battleEnd camp = parse(formatStr(kVarnsCamp, 127'140, 127'120));
-        decideBattle(camp);
-        Node* screen = open(camp, false);
-        pass(3.3f);
-        return screen;
-    });
+    everywhere(
+        m_oRobot, "replay-varn",
+        [&] {
+            battleEnd camp = parse(formatStr(kVarnsCamp, 127'140, 127'120));
+            decideBattle(camp);
+            Node* screen = open(camp, false);
+            pass(3.3f);
+            return screen;
+        },
+        onLand);
     everywhere(m_oRobot, "replay-skill", [&] {
         battleEnd ruins = parse(R"(
             roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 skillId1: 101
