@@ -219,7 +219,9 @@ void recruitsFollow(Brush& brush, int house, int level, int count) {
             // The first row is the last one that is painted.
             const int abreast = std::clamp(count - kAbreast * (kRows - 1 - row), 0, kAbreast);
             for (int i = 0; i < abreast; ++i) {
-                const float x = 68 - 3.4f * near + (static_cast<float>(i) - 1.5f) * high * 0.63f;
+                // The nearest ones leave room for him, so that he hides nobody's face.
+                const float aside = (i < kAbreast / 2 ? -0.05f : 0.05f) * near;
+                const float x = 68 - 3.4f * near + ((static_cast<float>(i) - 1.5f) * 0.63f + aside) * high;
                 column.push_back({{x, 46 + 0.9f * near * near},
                                   high,
                                   backdrop::ofHouse(i % 2 == 0 ? backdrop::kGuard : backdrop::kArcher, house) +
