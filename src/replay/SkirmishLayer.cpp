@@ -21,9 +21,9 @@
 
 namespace {
 
-constexpr float kCastleY = 0.34f;
+constexpr float kCastleY = 0.385f;
 /// Of the window.
-constexpr float kCastleWidth = 0.9f;
+constexpr float kCastleWidth = 0.84f;
 constexpr float kNear = 1.1f;
 constexpr float kFeetY = 0.135f;
 
