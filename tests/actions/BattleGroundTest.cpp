@@ -1,6 +1,7 @@
 #include "actions/BattleGroundInfoLayer.h"
 #include "base/NodeId.h"
 #include "localdb/Texts.h"
+#include "model/shop/Backpack.h"
 #include "model/social/MailStore.h"
 #include "tests/Everywhere.h"
 #include "tests/actions/ActionTest.h"
@@ -145,7 +146,9 @@ TEST_F(BattleGroundTest, AFightOfTheWorldIsTold) {
 }
 
 TEST_F(BattleGroundTest, ACampIsKnownOnceItIsScoutedAndItsLootComesWithTheReport) {
+    constexpr int kCaptainsChest = 15015;
     const int camp = combine(2, 112, 138);
+    const int chests = Backpack::sharedInstance()->getPropertyCount(kCaptainsChest);
     const auto march = [this, camp](const char* order, const char* troop) {
         choose(camp, order, troop);
         tap("March!");
@@ -162,8 +165,10 @@ TEST_F(BattleGroundTest, ACampIsKnownOnceItIsScoutedAndItsLootComesWithTheReport
     m_oRobot.wait(70);
     m_oRobot.awaitReply();
     const Ref<Email> mail = getBattleEmailArr().front();
-    const args& report = mail->getArgs();
-    ASSERT_EQ(report.battleend().propinfo_size(), 1) << report.ShortDebugString();
+    const battleEnd& report = mail->getArgs().battleend();
+    ASSERT_EQ(report.propinfo_size(), 2) << report.ShortDebugString();
+    EXPECT_EQ(report.propinfo(0).id(), kCaptainsChest);
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kCaptainsChest), chests + report.propinfo(0).count());
 }
 
 TEST_F(BattleGroundTest, AllTextsHaveTheirPlace) {

@@ -1,7 +1,9 @@
 #include "tests/journeys/MarchJourney.h"
 
+#include "localdb/Settings.h"
 #include "model/world/Coord.h"
 #include "replay/BattleRepLayer.h"
+#include "replay/OrderCall.h"
 #include "sandbox/world/Marches.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -76,6 +78,8 @@ TEST_F(MarchJourney, TheFightForACityIsSeenWhateverLiesBeforeIt) {
 }
 
 TEST_F(MarchJourney, AConquestWaitsForWhoeverWasAwayAndLeadsToItsPlace) {
+    // The first order of all would wait for him.
+    Settings::sharedInstance().setValueForKey("1", OrderCall::kHasOrdered);
     const int village = findVillage(2);
     enter("BattleMapLayer");
     tapNode(village);

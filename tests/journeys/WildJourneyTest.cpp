@@ -143,7 +143,9 @@ TEST_F(WildJourney, WhoeverLosesToRebelsHasStillToBeatThem) {
 TEST_F(FirstBattle, TheReportOpensForWhoeverAsks) {
     ASSERT_TRUE(opensDuring(kWinFirstBattle)) << m_oRobot.describeScreen();
     tap("Skip");
-    m_oRobot.wait(1);
+    // He sees first what he has won.
+    m_oRobot.wait(2);
+    EXPECT_TRUE(m_oRobot.sees("Go on"));
     tap("Report");
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees(a<ReportMainLayer>()));
