@@ -428,7 +428,7 @@ std::optional<MarchPlan> NodeInfoLayer::findSureMarch() const {
     const Ref<Troop> troop = getGoer();
     const std::optional<scoutEnd> guards = findGuards(m_oNode);
     if (!isFight || !isOpen || isHeldByPlayer(m_oNode) || troop == nullptr || !guards) return std::nullopt;
-    return goesAtOnce(*troop, plan, Opponent(*guards, plan.action)) ? std::optional(plan) : std::nullopt;
+    return couldWinNow(*troop, plan, Opponent(*guards, plan.action)) ? std::optional(plan) : std::nullopt;
 }
 
 bool NodeInfoLayer::isOwnCity() const {
@@ -448,7 +448,14 @@ void NodeInfoLayer::callMilitary() {
 void NodeInfoLayer::callAtOnce() {
     const std::optional<MarchPlan> plan = findSureMarch();
     if (!plan) return callMilitary();
-    askToEndProtection({this, [this, plan] { marchFromCard(this, getGoer(), *plan); }});
+    const auto go = [this, plan = *plan] {
+        const Ref<Troop> goer = getGoer();
+        if (goesAtOnce(*goer, plan, Opponent(*findGuards(m_oNode), plan.action)))
+            return marchFromCard(this, goer, plan);
+        // Whoever would lose many is asked once more.
+        openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});
+    };
+    askToEndProtection({this, go});
 }
 
 void NodeInfoLayer::callOthers() {

@@ -397,6 +397,16 @@ TEST_F(NodeInfoTest, AVillageIsTakenByOneTap) {
     EXPECT_TRUE(m_oRobot.sees(leader + " leads no troop now")) << m_oRobot.describeScreen();
 }
 
+TEST_F(NodeInfoTest, WhoWouldLoseManyForAVillageIsAskedOnceMore) {
+    const ScreenThere troops("SelectTroopLayer");
+    getMyCity()->setNewbieProtectTime(0);
+    open(findNode(NodeType::Village));
+    ASSERT_TRUE(m_oRobot.sees("Costly win")) << m_oRobot.describeScreen();
+    tap("Occupy");
+    EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << m_oRobot.describeScreen();
+    EXPECT_NE(getStrongestTroop()->getStatus(), TroopStatus::Marching);
+}
+
 TEST_F(NodeInfoTest, AScoutedCityIsRobbedByOneTap) {
     getMyCity()->setNewbieProtectTime(0);
     getMyRole()->setLevel(5);

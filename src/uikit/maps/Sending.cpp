@@ -179,9 +179,13 @@ std::optional<MarchPlan> planWayToVillage(const Troop& troop, const MarchPlan& p
     return way;
 }
 
-bool goesAtOnce(const Troop& troop, const MarchPlan& plan, const Opponent& foe) {
+bool couldWinNow(const Troop& troop, const MarchPlan& plan, const Opponent& foe) {
     return isFree(troop, plan) && findObstacle(troop, plan) == Text::None &&
            foe.foresee(troop, getTakenAlong()).isWon();
+}
+
+bool goesAtOnce(const Troop& troop, const MarchPlan& plan, const Opponent& foe) {
+    return couldWinNow(troop, plan, foe) && foe.foresee(troop, getTakenAlong()).isGood();
 }
 
 Ref<Troop> findGoer(const MarchPlan& plan) {

@@ -51,7 +51,9 @@ Text findObstacle(const Troop& troop, const MarchPlan& plan);
 /// Wonders are entered from a village beside them. Where another troop holds one for the player, this is the march
 /// that brings the troop there first; none where it needn't or can't.
 std::optional<MarchPlan> planWayToVillage(const Troop& troop, const MarchPlan& plan);
-/// It can go and would win: all that the player has to know stands where he decides it, and no other page follows.
+/// It can go and would win.
+bool couldWinNow(const Troop& troop, const MarchPlan& plan, const Opponent& foe);
+/// And without great losses: nobody has to think about it on another page.
 bool goesAtOnce(const Troop& troop, const MarchPlan& plan, const Opponent& foe);
 
 /// Whoever is proposed for it: the strongest troop, or another one that wins while that one is away or guards a place.
