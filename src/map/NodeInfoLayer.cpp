@@ -448,10 +448,10 @@ void NodeInfoLayer::callMilitary() {
 void NodeInfoLayer::callAtOnce() {
     const std::optional<MarchPlan> plan = findSureMarch();
     if (!plan) return callMilitary();
-    const auto go = [this, plan = *plan] {
-        const Ref<Troop> goer = getGoer();
-        if (goesAtOnce(*goer, plan, Opponent(*findGuards(m_oNode), plan.action)))
-            return marchFromCard(this, goer, plan);
+    const Ref<Troop> goer = getGoer();
+    const bool isCheap = goesAtOnce(*goer, *plan, Opponent(*findGuards(m_oNode), plan->action));
+    const auto go = [this, plan = *plan, goer, isCheap] {
+        if (isCheap) return marchFromCard(this, goer, plan);
         // Whoever would lose many is asked once more.
         openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});
     };
