@@ -20,6 +20,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/lists/RowList.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelParts.h"
@@ -113,7 +114,9 @@ bool MissionDailyLayer::init(Size size) {
     m_pRewards = add(Node::create(),
                      {.at = {m_pRewardsWord->getBoundingBox().right(), size.height - BMLayout::toUnits(kHeadHeight)}});
     m_pRewards->setContentSize({size.width, BMLayout::toUnits(kHeadHeight)});
-    m_pStatus = uiAddValue(this, TranslateUI(Text::DailyStatusColumn), "", kStatusLeft, head, kOnPanel);
+    m_pProgress = add(Node::create());
+    m_pProgress->setContentSize(size);
+    m_pStatus = uiAddValue(m_pProgress, TranslateUI(Text::DailyStatusColumn), "", kStatusLeft, head, kOnPanel);
     add(Label::create(TranslateUI(Text::AboutDailyMissions),
                       {.size = 23, .color = kOnPanel.caption, .box = {0.46f * size.width, 0}, .align = Align::Left}),
         {.at = at(kPageLeft, up(kFootHeight / 2)), .anchor = {0, 0.5f}});
@@ -160,7 +163,7 @@ void MissionDailyLayer::initScrollView() {
     m_pNothing->setText(!isEmpty || m_bIsAsking
                             ? ""
                             : TranslateUI(isDone ? Text::DailyMissionsAllDone : Text::DailyMissionsNeedAlliance));
-    setUsable(m_pFinishAll, !isEmpty);
+    m_pFinishAll->setVisible(!isEmpty);
     const int64_t price = getPriceOfAll();
     const bool areReady = canTakeAll();
     setRank(m_pFinishAll, areReady ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LLL);
@@ -168,7 +171,8 @@ void MissionDailyLayer::initScrollView() {
                      areReady ? 0 : price, getMyRole()->getMoney() >= price);
     if (!isEmpty) setPale(*m_pFinishAll, !areReady && !mayFinishAll());
     const Ref<MissionDailyCfg> last = isEmpty ? nullptr : rowsOf<MissionDailyCfg>().find(m_vecMissions.back()->getId());
-    if (last == nullptr) return m_pStatus->setText("");
+    m_pProgress->setVisible(last != nullptr);
+    if (last == nullptr) return;
     const auto open = std::ssize(m_vecMissions) - std::ranges::count_if(m_vecMissions, isFinished);
     m_pStatus->setText(formatStr(TranslateUI(Text::DailyProgress), last->getType() - open, last->getType()));
 }
@@ -212,6 +216,7 @@ void MissionDailyLayer::createItem(TableCell* row, int index) {
 
 void MissionDailyLayer::callGetDailyReward(const Ref<Mission>& mission) {
     if (!std::exchange(m_bApplyClick, false)) return;
+    if (m_pClaim == nullptr) tell(Rank::Reward, m_pClaim = add(Node::create()));
     const auto answered = [=, this](int status) {
         m_bApplyClick = true;
         if (status == iSUCCESS) {
@@ -234,6 +239,7 @@ void MissionDailyLayer::callGetDailyReward(const Ref<Mission>& mission) {
 
 void MissionDailyLayer::showGains() {
     showFlight({{RsType::Coin, std::exchange(m_iCoins, 0)}, {RsType::Experience, std::exchange(m_iExperience, 0)}});
+    remove(std::exchange(m_pClaim, nullptr));
 }
 
 void MissionDailyLayer::callAll() {

@@ -42,6 +42,8 @@ private:
     /// Of the last answer.
     int64_t m_lDay = 0;
     RowList* m_pList = nullptr;
+    /// How many are done, with its caption.
+    Node* m_pProgress = nullptr;
     Label* m_pStatus = nullptr;
     Label* m_pNothing = nullptr;
     Label* m_pRewardsWord = nullptr;
@@ -53,6 +55,8 @@ private:
     bool m_bFinishesAll = false;
     /// One after the other.
     bool m_bClaimsAll = false;
+    /// Until he has seen what they bring, nothing else is told: a new level comes after it.
+    Node* m_pClaim = nullptr;
     /// Gained with them, and not shown yet.
     int64_t m_iCoins = 0;
     int64_t m_iExperience = 0;

@@ -2,6 +2,7 @@
 #include "city/CityScreens.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseRoleCfg.h"
 #include "localdb/rows/MissionDailyCfg.h"
 #include "missions/MissionLinks.h"
 #include "missions/MissionScreens.h"
@@ -9,6 +10,8 @@
 #include "model/role/Role.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/boxes/RewardFlight.h"
+#include "uikit/moments/LevelUpLayer.h"
 
 namespace {
 
@@ -99,6 +102,24 @@ TEST_F(DailyMissionsTest, DiamondsFinishTheRest) {
     EXPECT_EQ(countLeft(), 0U);
     EXPECT_GT(lord().getRole().coin(), coins);
     EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
+    EXPECT_FALSE(m_oRobot.sees("Finish all")) << "nothing is left to finish";
+    EXPECT_FALSE(m_oRobot.sees(containing("Done:")));
+}
+
+TEST_F(DailyMissionsTest, ANewLevelIsCelebratedAfterTheRewards) {
+    open();
+    levy();
+    const int level = getMyRole()->getLevel();
+    const int almost = rowsOf<BaseRoleCfg>().find(level + 1)->getExperience() - 1;
+    getMyRole()->setExperience(almost);
+    lord().getRole().set_experience(almost);
+    const Sight feast = a<LevelUpLayer>();
+    m_oRobot.tap("Claim");
+    ASSERT_TRUE(m_oRobot.until([] { return isInFlight(); }));
+    EXPECT_EQ(getMyRole()->getLevel(), level + 1);
+    EXPECT_FALSE(m_oRobot.sees(feast));
+    ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(feast); })) << m_oRobot.describeScreen();
+    EXPECT_FALSE(isInFlight());
 }
 
 TEST_F(DailyMissionsTest, ANewDayHasAPriceOfItsOwn) {
