@@ -105,13 +105,9 @@ Missing missRoad(int nodeId) {
 /// Where his troops can't go, his city can: it takes the place of a village there.
 Missing missLand(int nodeId) {
     if (isSameLandNodeID(getNodeIdOfMyCity(), nodeId) || findMoveObstacle(kAnywhere) != Text::None) return {};
-    const auto show = [village = findVillageBy(nodeId)] {
-        uncoverRoot();
-        showNode(village);
-    };
     return {.what = TranslateUI(Text::InOtherLand),
             .why = TranslateUI(Text::CityCanMoveThere),
-            .way = {getPopupLayer(), show}};
+            .way = missVillageBy(nodeId).way};
 }
 
 }  // namespace
@@ -154,11 +150,13 @@ void WonderInfoLayer::addButtons() {
         setCaption(button, TranslateUI(caption));
         return button;
     };
+    m_pVillage = addButton(Text::StepVillage, &WonderInfoLayer::callVillage, "main");
     m_pMilitary = addButton(Text::Military, &WonderInfoLayer::callMilitary, "main");
     m_pWorship = addButton(isWorshipDoubled() ? Text::RicherWorship : Text::Worship, &WonderInfoLayer::callWorship);
     nameThing(*m_pWorship, Thing::Worship);
     m_pBattleGround = addButton(Text::ViewBattle, &WonderInfoLayer::callBattleGround);
     m_pGarrison = addButton(Text::GarrisonInside, &WonderInfoLayer::callGarrison);
+    m_pScout = addButton(Text::Scout, &WonderInfoLayer::callMilitary);
     refreshButtons();
 }
 
@@ -258,30 +256,41 @@ void WonderInfoLayer::showHolder(const getWonderInfo& holder) {
 
 Missing WonderInfoLayer::missAllWays() const {
     if (Missing road = missRoad(m_oNode.nodeid()); !road.what.empty()) return road;
-    Missing missing = missVillageBy(m_oNode.nodeid());
-    if (missing.what.empty()) return missWay();
+    if (isAnybodyBy(m_oNode.nodeid())) return missWay();
     if (Missing land = missLand(m_oNode.nodeid()); !land.what.empty()) return land;
     if (Missing way = missWay(); !way.what.empty()) return way;
     // They can always look at it.
-    if (TroopHelper::hasScouts()) return {};
-    return getMyRole()->getAllianceId() == 0 ? missAlliance(Text::WonderNeedsAlliance) : missing;
+    return TroopHelper::hasScouts() ? Missing{} : missAlliance(Text::WonderNeedsAlliance);
 }
 
 void WonderInfoLayer::refreshButtons() {
-    setMissing(m_pMilitary, missAllWays(), kOnPanel);
+    const Missing missing = missAllWays();
+    setMissing(m_pMilitary, missing, kOnPanel);
     setMissing(m_pWorship, missWorship(m_oNode.nodeid()), kOnPanel);
     if (m_pWorshipGain != nullptr) m_pWorshipGain->setVisible(canWorship(m_oNode.nodeid()));
     const bool isFought = isFoughtFor(m_oNode.nodeid());
     m_pBattleGround->setVisible(isFought);
     m_pGarrison->setVisible(m_bIsHeldByPlayer && !isFought);
-    const bool areThree = m_pBattleGround->isVisible() || m_pGarrison->isVisible();
+    const bool isFull = m_pBattleGround->isVisible() || m_pGarrison->isVisible();
+    const bool hasScouts = TroopHelper::hasScouts();
+    const bool needsVillage =
+        missing.what.empty() && getMyRole()->getAllianceId() != 0 && !isAnybodyBy(m_oNode.nodeid());
+    // Where there is no room for both, scouts go by the usual way.
+    m_pVillage->setVisible(needsVillage && !(isFull && hasScouts));
+    m_pMilitary->setVisible(!m_pVillage->isVisible());
+    m_pScout->setVisible(m_pVillage->isVisible() && hasScouts);
+    const bool areThree = isFull || m_pScout->isVisible();
     float x = areThree ? 0.2f : 0.3f;
-    for (MenuItem* button : {m_pMilitary, m_pWorship, m_pBattleGround, m_pGarrison}) {
+    for (MenuItem* button : {m_pVillage, m_pMilitary, m_pWorship, m_pBattleGround, m_pGarrison, m_pScout}) {
         if (!button->isVisible()) continue;
         button->setPositionX(x * m_pPanel->getWidth());
         button->setScale(areThree ? kOfThree : 1);
         x += areThree ? 0.3f : 0.4f;
     }
+}
+
+void WonderInfoLayer::callVillage() {
+    if (const Missing village = missVillageBy(m_oNode.nodeid()); village.way) village.way();
 }
 
 void WonderInfoLayer::callMilitary() {

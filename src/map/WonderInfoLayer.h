@@ -35,6 +35,8 @@ private:
     /// A battle for the wonder leaves no room for a garrison. Only what can be done is seen.
     void refreshButtons();
 
+    /// Shows the one from where troops can enter it.
+    void callVillage();
     void callMilitary();
     void callWorship();
     void respWorship(int status, const WorshipGain& gain);
@@ -45,10 +47,12 @@ private:
     Node* m_pPanel = nullptr;
     /// What is told of who holds it.
     Node* m_pHolder = nullptr;
+    MenuItem* m_pVillage = nullptr;
     MenuItem* m_pMilitary = nullptr;
     MenuItem* m_pWorship = nullptr;
     Node* m_pWorshipGain = nullptr;
     MenuItem* m_pBattleGround = nullptr;
     MenuItem* m_pGarrison = nullptr;
+    MenuItem* m_pScout = nullptr;
     bool m_bIsHeldByPlayer = false;
 };

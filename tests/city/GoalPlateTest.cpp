@@ -39,7 +39,7 @@ TEST_F(GoalPlateTest, EachStepToTheNextWonderIsOneTapAway) {
     int64_t shown = 0;
     observe(hearer.get(), "event_locate_coord", [&shown](int64_t place) { shown = place; });
     EXPECT_TRUE(m_oRobot.sees("Next: The Golden Oak"));
-    m_oRobot.tap("Take a village");
+    m_oRobot.tap("Take its village");
     m_oRobot.wait(1);
     EXPECT_EQ(shown, kVillage);
 

@@ -8,6 +8,7 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
@@ -25,7 +26,9 @@ constexpr int kGoldenOak = 2110109;
 constexpr int kRiverThrone = 2050049;
 constexpr int kQueensGarden = 2190169;
 constexpr int kTheDawnTower = 1190169;
+constexpr int kVillageByOak = 2110111;
 constexpr int64_t kIronOath = 9002;
+constexpr int64_t kRiders = 4002;
 
 class WonderInfoTest : public DemoPlayer {
 protected:
@@ -182,7 +185,7 @@ TEST_F(WonderInfoTest, ItsSoldiersAreExplained) {
 
 TEST_F(WonderInfoTest, WhatIsMissingGoesOnceThePlayerHasIt) {
     const char* alliance = "Needs an alliance";
-    const char* village = "A village first";
+    const char* village = "Take its village";
     auto& troops = getMyCity()->getTroopArray();
     const auto all = troops;
     std::erase_if(troops, [](const Ref<Troop>& troop) { return TroopHelper::isTroopAllSpy(*troop); });
@@ -195,8 +198,8 @@ TEST_F(WonderInfoTest, WhatIsMissingGoesOnceThePlayerHasIt) {
     int64_t shown = 0;
     Object map;
     observe(&map, "event_locate_coord", [&shown](int64_t node) { shown = node; });
+    EXPECT_FALSE(m_oRobot.sees("Send troops") || m_oRobot.sees("Scout"));
     m_oRobot.tap(village);
-    m_oRobot.tap("Go there");
     const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(static_cast<int>(shown));
     ASSERT_NE(place, nullptr) << m_oRobot.describeScreen();
     EXPECT_EQ(place->nodeType, NodeType::Village);
@@ -204,5 +207,11 @@ TEST_F(WonderInfoTest, WhatIsMissingGoesOnceThePlayerHasIt) {
     open();
     troops = all;
     post("event_refresh_troops");
-    EXPECT_FALSE(m_oRobot.sees(village)) << "his scouts can go";
+    const ScreenThere orders("MilitaryInfoLayer");
+    m_oRobot.tap("Scout");
+    EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << "they can always look at it";
+    closeScreen(m_oRobot.find<OpenedScreen>());
+    TroopHelper::getTroopById(kRiders)->setNodeId(kVillageByOak);
+    post("event_refresh_troops");
+    EXPECT_TRUE(m_oRobot.sees("Send troops") && !m_oRobot.sees(village)) << m_oRobot.describeScreen();
 }

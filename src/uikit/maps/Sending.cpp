@@ -143,6 +143,11 @@ ActionType getUsualAction(const getMapInfo_NodeInfo& place) {
         case NodeType::RebelCamp:
         case NodeType::WorldBoss:
             return ActionType::Attack;
+        case NodeType::SmallWonder:
+        case NodeType::MiddleWonder:
+            // Nobody else gets there without a village beside it.
+            if (!isAnybodyBy(place.nodeid()) && TroopHelper::hasScouts()) return ActionType::Scout;
+            [[fallthrough]];
         default:
             return !place.occupyname().empty() && isFriendly(getHoldersSide(place)) ? ActionType::Garrison
                                                                                     : ActionType::Occupy;
