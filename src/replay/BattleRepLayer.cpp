@@ -12,6 +12,7 @@
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
 #include "model/battle/GateRaid.h"
+#include "model/city/CityHelper.h"
 #include "model/role/Role.h"
 #include "model/troops/Infirmary.h"
 #include "model/world/RebelFight.h"
@@ -82,10 +83,9 @@ BattleSide getReadersSide(const battleEnd& battle) {
     return BattleSide::Defence;
 }
 
-/// Of the reader's men in this battle, where they can be healed at once. What happens in stories injures nobody.
+/// Of the reader's men in this battle, where an infirmary heals them. What happens in stories injures nobody.
 int countInjured(const battleEnd& battle) {
-    const std::optional<EasyRecovery> recovery = battle.has_dstnodeid() ? findEasyRecovery() : std::nullopt;
-    if (!recovery) return 0;
+    if (!battle.has_dstnodeid() || CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES) == nullptr) return 0;
     int injured = 0;
     for (const auto& role : battle.roleinfo()) {
         if (!isReader(role)) continue;
@@ -93,7 +93,7 @@ int countInjured(const battleEnd& battle) {
             for (const auto& team : troop.teaminfo()) injured += ::countInjured(team.countex());
         }
     }
-    return std::min(injured, recovery->men);
+    return injured;
 }
 
 /// Of the room between those who fight: so that whoever is farthest doesn't reach the numbers above.
@@ -282,6 +282,11 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
     const auto round = static_cast<size_t>(m_iRound);
     const bool isOrdered = !m_bIsReport && isManned(getSide(piece, m_eOwn).soldierType) &&
                            (decides(round) || findEarlyQuestion() == round);
+    const int lying = isOrdered ? countLying(round) : 0;
+    const auto welcome = [this, lying] {
+        m_iRisen += lying;
+        getSide(m_arrCamps, m_eOwn).panel->welcome(lying);
+    };
     const Callback<bool> wavers = isClose(round) ? Callback<bool>{this, &BattleRepLayer::waver} : Callback<bool>();
     m_pRound = add(
         ReplayRound::create({.piece = piece,
@@ -310,9 +315,9 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .number = m_iRound,
                              .isOrdered = isOrdered,
                              .dilemma = isOrdered ? findDilemma(round) : std::nullopt,
-                             .injured = isOrdered && decides(round) ? m_iInjured : 0,
+                             .injured = lying,
                              .ordered = {this, &BattleRepLayer::noteOrder},
-                             .risen = {this, [this] { getSide(m_arrCamps, m_eOwn).panel->welcome(m_iInjured); }},
+                             .risen = {this, welcome},
                              .isStorm = !m_bIsReport && isStorm(m_vecPieces, round),
                              .script = m_pGate != nullptr ? Script{.way = Script::Way::Sally} : getScript(m_eLook),
                              .bled = {this, [this] { countFallen(m_eOwn, 0); }},
@@ -374,24 +379,36 @@ void BattleRepLayer::waver(bool isLosing) {
     audio.stopPlayingBgMusic(false);
 }
 
+int BattleRepLayer::countLying(size_t round) const {
+    if (decides(round)) return m_iInjured - m_iRisen;
+    const std::vector<int64_t> left = countLeft(m_vecPieces, m_eOwn);
+    const int64_t lost = left.front() - left.back();
+    // Those of this round fall before his order, unless nobody is left of them.
+    const size_t fought = round + (getSide(m_vecPieces[round], m_eOwn).countAfter > 0 ? 1 : 0);
+    return lost > 0 ? toInt(m_iInjured * (left.front() - left[fought]) / lost) : 0;
+}
+
 void BattleRepLayer::noteOrder(DrumBeats beats) {
+    const auto round = static_cast<size_t>(m_iRound);
+    const bool heals = beats.areInTime && countLying(round) > 0;
     if (beats.areInTime) m_pStrength->jerk(m_eOwn);
-    if (!decides(static_cast<size_t>(m_iRound))) return;
-    m_oBeats = beats;
-    if (!beats.areInTime) return;
-    if (m_iInjured > 0) healInjured();
+    // Whoever has got up at an earlier order stays up.
+    if (m_oBeats.healed == 0 && (heals || decides(round))) m_oBeats = beats;
+    if (heals) healInjured();
 }
 
 void BattleRepLayer::healInjured() {
-    const std::optional<EasyRecovery> recovery = findEasyRecovery();
-    if (!recovery) return;
     // Whoever doesn't wait for the answer is told of them afterwards.
     m_oBeats.healed = m_iInjured;
     const auto respond = [this](int status) {
         if (status != iSUCCESS) return void(m_oBeats.healed = 0);
         m_pRound->rouse();
     };
-    treatAll(*recovery, {this, respond});
+    // Whoever was called in another battle has brought these along. They wait to be seen.
+    if (const std::optional<EasyRecovery> recovery = findEasyRecovery())
+        treatAll(*recovery, {this, respond});
+    else
+        run(call({this, [this] { m_pRound->rouse(); }}));
 }
 
 std::optional<OfBoth<int64_t>> BattleRepLayer::countMen() const {

@@ -65,6 +65,8 @@ private:
     std::optional<Dilemma> findDilemma(size_t round) const;
     /// His men lose ground, or come again.
     void waver(bool isLosing);
+    /// So many of the player's injured get up at the right order in a round.
+    int countLying(size_t round) const;
     void noteOrder(DrumBeats beats);
     void healInjured();
     /// Those whom another leader brings in this round.
@@ -101,8 +103,9 @@ private:
     int m_iRound = 0;
     RoundClock m_oClock;
     bool m_bIsReport = true;
-    /// The player's, who get up at the right order.
+    /// The player's in all of it, and those who have got up at his order.
     int m_iInjured = 0;
+    int m_iRisen = 0;
     /// The player didn't know of all who came.
     bool m_bIsAmbush = false;
     FieldLook m_eLook = FieldLook::Meadow;

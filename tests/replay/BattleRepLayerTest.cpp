@@ -9,9 +9,11 @@
 #include "engine/scene/Mirror.h"
 #include "localdb/Settings.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
 #include "model/troops/Infirmary.h"
+#include "model/troops/Troop.h"
 #include "replay/Arms.h"
 #include "replay/BattleLand.h"
 #include "replay/Dilemma.h"
@@ -1376,12 +1378,22 @@ TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
     ASSERT_GT(team->countex(), 1) << "some have fallen";
     const int lost = team->countex();
     const int injured = countInjured(lost);
-    for (const bool isRefused : {true, false}) {
+    struct Case {
+        const char* what;
+        bool isRefused;
+        /// Or those of another battle, which he has watched first, have taken them along.
+        bool areInBed;
+    };
+    for (const auto& [what, isRefused, areInBed] :
+         {Case{"refused", true, true}, {"healed", false, true}, {"up before", false, false}}) {
         for (const int fight : {0, 1}) {
-            SCOPED_TRACE(formatStr("%s %d", isRefused ? "refused" : "healed", fight));
-            const int64_t id = m_oWorld.makeId();
-            addSoldiers(lord().getInfirmary(), kAxemen, injured, id);
-            addInjuredSoldierByTypeAndQuantity(kAxemen, injured, id);
+            SCOPED_TRACE(formatStr("%s %d", what, fight));
+            DataModel::sharedInstance()->getTroopInjured()->getTeamArray().clear();
+            if (areInBed) {
+                const int64_t id = m_oWorld.makeId();
+                addSoldiers(lord().getInfirmary(), kAxemen, injured, id);
+                addInjuredSoldierByTypeAndQuantity(kAxemen, injured, id);
+            }
             isRefused ? m_oServer.refuse(kTreatMessage, 11009) : m_oServer.mend(kTreatMessage);
             m_iFightsInTurn = fight;
             takeBeats();
@@ -1402,19 +1414,35 @@ TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
 
 TEST_F(BattleRepLayerTest, InALongBattleAnOrderTurnsOneRoundAndTheDrumTheLast) {
     battleEnd report = parse(R"(
+        dstNodeId: 2113001
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 }
                                                              teamInfo { teamId: 1 soldierType: 121050 count: 300 } } }
         roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122040 count: 200 } } })");
     decideBattle(report);
-    open(report, false);
-    m_oRobot.await("What is your order?", 15);
-    m_oRobot.wait(1);
-    const int before = countSoldiers(BattleSide::Defence);
-    m_oRobot.tap(m_oRobot.sees("They draw their bows!") ? "Hold!" : "Charge!");
-    ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < before; }, 8));
-    EXPECT_GT(countSoldiers(BattleSide::Defence), before / 4) << "others fight on";
-    m_oRobot.await("Tap when it turns green!", 15);
-    EXPECT_GT(countSoldiers(BattleSide::Defence), 0);
+    const int injured = countInjured(report.roleinfo(0).troopinfo(0).teaminfo(0).countex());
+    for (const bool isRight : {true, false}) {
+        SCOPED_TRACE(isRight);
+        takeBeats();
+        open(report, false);
+        m_oRobot.await("The right order gets your injured up!", 15);
+        m_oRobot.wait(1);
+        const int before = countSoldiers(BattleSide::Defence);
+        const int own = countSoldiers(BattleSide::Attack);
+        m_oRobot.tap(m_oRobot.sees("They draw their bows!") == isRight ? "Hold!" : "Charge!");
+        EXPECT_EQ(m_oRobot.until([&] { return countSoldiers(BattleSide::Attack) > own; }, 2.5f), isRight);
+        const int risen = countSoldiers(BattleSide::Attack) - own;
+        EXPECT_LT(risen, injured) << "others fall later";
+        ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < before; }, 8));
+        EXPECT_GT(countSoldiers(BattleSide::Defence), before / 4) << "others fight on";
+        m_oRobot.await("Tap when it turns green!", 15);
+        EXPECT_GT(countSoldiers(BattleSide::Defence), 0);
+        const int last = countSoldiers(BattleSide::Attack);
+        m_oRobot.wait(ChargeCall::kComes + ChargeCall::kBeat);
+        m_oRobot.tap("Tap when it turns green!");
+        EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Attack) == last + injured - risen; }, 4));
+        EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 15));
+        EXPECT_EQ(takeBeats().healed, injured);
+    }
 }
 
 TEST_F(BattleRepLayerTest, WhoeverGivesHisFirstOrderHasAllTheTimeInTheWorld) {
