@@ -175,6 +175,13 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
     EXPECT_TRUE(isOnTheWay()) << "he has got them meanwhile";
 }
 
+TEST_F(StepsTest, WhoHasNoVillageByAWonderIsOfferedToScoutIt) {
+    open(NodeType::MiddleWonder);
+    EXPECT_TRUE(m_oRobot.sees("A village first"));
+    tap("Next");
+    EXPECT_TRUE(isOnTheWay()) << m_oRobot.describeScreen();
+}
+
 TEST_F(StepsTest, WhoStandsByAWonderCanTakeIt) {
     int cell = 0;
     while (!NodeMgr::sharedInstance().canAttackWonder(cell / 240, cell % 240)) ++cell;
