@@ -79,7 +79,7 @@ constexpr House kHouses[] = {
     {iTYPE_TOWN_INFIRMARIES, {0.5f, 0.04f}, 1},
     {iTYPE_TOWN_PLAZA, {0.5f, 0.04f}, 1},
     {iTYPE_TOWN_TAVERN, {0.5f, 0.04f}, 1},
-    {iTYPE_MILITARY_WALL, {0.5f, 0.1f}},
+    {iTYPE_MILITARY_WALL, {0.5f, 0.1f}, 3},
     {iTYPE_MILITARY_CAMP},
     {iTYPE_RES_FARM, {0.5f, 0.08f}, 0, SceneType::OuterCity, kFieldAnchor},
     {iTYPE_RES_SMELT, {0.5f, 0.08f}, 0, SceneType::OuterCity, kFieldAnchor},

@@ -17,9 +17,12 @@
 
 namespace {
 
-/// Walkers, boats, smoke and the shadows of clouds stay behind all buildings and their names; birds fly over
+/// People, boats, smoke and the shadows of clouds stay behind all buildings and their names; birds fly over
 /// everything.
 constexpr int kGroundZ = -1;
+/// From the fountain down, people are before all buildings but the gate: paving reaches far into their street.
+constexpr int kFrontZ = 2;
+constexpr float kFront = 550;
 constexpr int kSkyZ = 999;
 constexpr int kDecoration = 117;
 
@@ -68,17 +71,21 @@ float getSizeAt(const Node& map, Point place) {
     return getLooksScale(map) * (kSmallest + (1 - kSmallest) * near);
 }
 
+int getPeopleZ(Point place) {
+    return place.y < kFront ? kGroundZ : kFrontZ;
+}
+
 /// Goes along a path and back for ever, always at the same pace, and is told its way at each bend.
 void wander(Node& wanderer, const Node& map, std::span<const Point> path, float size,
-            const std::function<void(Point way)>& turn) {
+            const std::function<void(Point from, Point to)>& turn) {
     std::vector<Point> round(path.begin(), path.end());
     round.insert(round.end(), path.rbegin() + 1, path.rend());
     std::vector<Ref<Action>> legs;
     for (size_t i = 1; i < round.size(); ++i) {
+        const Point from = round[i - 1];
         const Point to = round[i];
-        const Point way = to - round[i - 1];
-        const float seconds = way.length() / kStride;
-        legs.push_back(call({&wanderer, [turn, way] { turn(way); }}));
+        const float seconds = (to - from).length() / kStride;
+        legs.push_back(call({&wanderer, [turn, from, to] { turn(from, to); }}));
         legs.push_back(together(moveTo(seconds, toMap(map, to)), scaleTo(seconds, size * getSizeAt(map, to))));
     }
     wanderer.setScale(size * getSizeAt(map, round.front()));
@@ -109,7 +116,9 @@ void addWalker(Node& map, std::span<const Point> path, Walker who) {
     Sprite* walker = shadow->add(Sprite::create(look), {.at = shadow->at(0.5f, 0.5f), .anchor = kSole});
     if (walker == nullptr) return;
     walker->setDecoration(true);
-    wander(*shadow, map, path, kPeople, [walker, who](Point way) {
+    wander(*shadow, map, path, kPeople, [shadow, walker, who](Point from, Point to) {
+        const Point way = to - from;
+        shadow->setZOrder(std::min(getPeopleZ(from), getPeopleZ(to)));
         walker->stopAllActions();
         walker->run(forever(BMAnimateUtil::getAnimatePvrCcz(getWalk(who, way.y >= 0))));
         walker->setFlipX(way.x < 0);
@@ -122,8 +131,8 @@ void addRunner(Node& map, std::span<const Point> path, int looks, float wait) {
     constexpr float kLeap = 6;
     /// In pixels, as high as people are in their pictures.
     constexpr float kHigh = 92;
-    Sprite* shadow =
-        map.add(Sprite::create("life/shadow.png"), {.at = toMap(map, path.front()), .z = kGroundZ, .tag = kDecoration});
+    Sprite* shadow = map.add(Sprite::create("life/shadow.png"),
+                             {.at = toMap(map, path.front()), .z = getPeopleZ(path.front()), .tag = kDecoration});
     if (shadow == nullptr) return;
     shadow->setDecoration(true);
     Sprite* man = shadow->add(Sprite::create(formatStr("battle/run_%d.png", looks)),
@@ -149,12 +158,12 @@ void addBoat(Node& map, std::span<const Point> path) {
         map.add(Sprite::create("growth/boat.png"), {.at = toMap(map, path.front()), .z = kGroundZ, .tag = kDecoration});
     if (boat == nullptr) return;
     boat->setDecoration(true);
-    wander(*boat, map, path, 1, [](Point) {});
+    wander(*boat, map, path, 1, [](Point, Point) {});
 }
 
 Sprite* addScene(Node& map, Point at, const char* pictures, float secondsPerPicture) {
     Sprite* scene = map.add(createAnimated(pictures, 2, secondsPerPicture),
-                            {.at = toMap(map, at), .z = kGroundZ, .tag = kDecoration, .anchor = kSole});
+                            {.at = toMap(map, at), .z = getPeopleZ(at), .tag = kDecoration, .anchor = kSole});
     if (scene != nullptr) scene->setScale(getPeopleScale(map, scene->getPosition()));
     return scene;
 }

@@ -21,13 +21,13 @@ namespace {
 
 /// The first houses come first.
 constexpr Point kChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}, {618.4f, 170.6f}, {317.5f, 416}, {716, 187}};
-constexpr Point kFromTheHall[] = {{598, 512}, {612, 545}, {645, 590}, {600, 650}, {576, 690}};
+constexpr Point kFromTheHall[] = {{610, 562}, {656, 596}, {604, 650}, {576, 690}};
 constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 450}, {505, 478}};
 constexpr Point kAlongTheWall[] = {{850, 762}, {720, 775}, {665, 768}};
 
 constexpr Point kToTheGate[] = {{576, 680}, {560, 632}, {470, 628}, {350, 622}, {230, 662}};
 constexpr Point kFromTheCamp[] = {{230, 662}, {350, 622}, {470, 628}, {560, 632}, {576, 690}, {580, 790}};
-constexpr Point kToTheMarket[] = {{576, 782}, {580, 740}, {572, 640}, {606, 545}};
+constexpr Point kToTheMarket[] = {{576, 782}, {580, 740}, {562, 664}, {528, 632}};
 constexpr Point kOverTheBridge[] = {{805, 440}, {833, 450}, {862, 455}, {893, 475}, {930, 530}, {990, 568}};
 
 // Between the wall and the bridges.
@@ -35,8 +35,8 @@ constexpr Point kUpTheRiver[] = {{884, 376}, {896, 332}, {926, 264}, {964, 214}}
 constexpr Point kDownTheRiver[] = {{876, 516}, {889, 560}, {893, 612}};
 
 /// Who is about on the streets, the first people first.
-constexpr std::span<const Point> kWalks[] = {kFromTheHall,   kFromTheStorage, kAlongTheWall,
-                                             kOverTheBridge, kToTheMarket,    kToTheGate};
+constexpr std::span<const Point> kWalks[] = {kFromTheHall, kFromTheStorage, kAlongTheWall,
+                                             kToTheMarket, kOverTheBridge,  kToTheGate};
 /// How many chimneys smoke and how many people walk at each stage of the town.
 struct Bustle {
     size_t chimneys;

@@ -587,6 +587,20 @@ TEST_F(InnerCityTest, WalkersTurnBackAtTheEndsOfTheirPaths) {
     EXPECT_NEAR(end, start, 3);
 }
 
+TEST_F(InnerCityTest, WhoeverWalksBelowTheFountainIsBeforeItsPaving) {
+    const Node& plaza = *map().getChildByTag(iTYPE_TOWN_PLAZA);
+    for (const auto& [place, isBefore] : {std::pair{Point{560, 650}, true}, {{560, 480}, false}}) {
+        const std::vector<Ref<Node>> others = map().getChildren();
+        addWalker(map(), std::array{place, place + Point{20, 0}});
+        m_oRobot.wait(0.1f);
+        const auto walker = std::ranges::find_if(map().getChildren(), [&others](const Ref<Node>& part) {
+            return std::ranges::find(others, part) == others.end();
+        });
+        ASSERT_NE(walker, map().getChildren().end());
+        EXPECT_EQ((*walker)->getZOrder() > plaza.getZOrder(), isBefore) << place.y;
+    }
+}
+
 TEST_F(InnerCityTest, ButtonsLetTheCityBeSeenWhileItIsDrawn) {
     const auto& menu = m_oRobot.see<FeatureMenu>();
     m_oRobot.down({300, 500});
