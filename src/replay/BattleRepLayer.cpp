@@ -349,10 +349,16 @@ std::optional<size_t> BattleRepLayer::findEarlyQuestion() const {
     return std::nullopt;
 }
 
+Vigour BattleRepLayer::getFoesVigour(size_t round) const {
+    const auto getTeam = [this](size_t when) { return getSide(m_vecPieces[when], other(m_eOwn)).teamId; };
+    if (round == 0 || getTeam(round - 1) != getTeam(round)) return Vigour::Fresh;
+    return round + 1 == m_vecPieces.size() ? Vigour::Spent : Vigour::Weary;
+}
+
 std::optional<Dilemma> BattleRepLayer::findAnswer(size_t round) const {
     const BattlePiece& piece = m_vecPieces[round];
     return ::findDilemma(getSide(piece, m_eOwn).soldierType, getSide(piece, other(m_eOwn)).soldierType,
-                         piece.defender.countBefore);
+                         getFoesVigour(round), piece.defender.countBefore);
 }
 
 std::optional<Dilemma> BattleRepLayer::findDilemma(size_t round) const {
@@ -361,7 +367,8 @@ std::optional<Dilemma> BattleRepLayer::findDilemma(size_t round) const {
     const std::optional<Choice> deed = m_vecDeeds[round];
     if (deed == Choice::Horn || deed == Choice::Banner || findEarlyQuestion()) return std::nullopt;
     const BattlePiece& piece = m_vecPieces[round];
-    return takeDilemma(getSide(piece, m_eOwn).soldierType, getSide(piece, other(m_eOwn)).soldierType);
+    return takeDilemma(getSide(piece, m_eOwn).soldierType, getSide(piece, other(m_eOwn)).soldierType,
+                       getFoesVigour(round));
 }
 
 bool BattleRepLayer::isClose(size_t round) const {

@@ -60,6 +60,7 @@ private:
     bool decides(size_t round) const;
     /// Before it, in a long battle: it turns no more than that round. Nothing where no command would fit.
     std::optional<size_t> findEarlyQuestion() const;
+    Vigour getFoesVigour(size_t round) const;
     std::optional<Dilemma> findAnswer(size_t round) const;
     /// What the player is asked in it, in place of the drum.
     std::optional<Dilemma> findDilemma(size_t round) const;

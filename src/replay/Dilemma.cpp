@@ -41,17 +41,19 @@ std::vector<Dilemma> getDilemmas(int own, int foes) {
 
 }  // namespace
 
-std::optional<Dilemma> findDilemma(int ownType, int foesType, int number) {
-    const std::vector<Dilemma> dilemmas = getDilemmas(ownType, foesType);
+std::optional<Dilemma> findDilemma(int ownType, int foesType, Vigour foes, int number) {
+    std::vector<Dilemma> dilemmas = getDilemmas(ownType, foesType);
+    if (foes < (hasBow(foesType) ? Vigour::Spent : Vigour::Weary)) std::erase(dilemmas, kTheyAreWeary);
     if (dilemmas.empty()) return std::nullopt;
     return dilemmas[static_cast<size_t>(number) % dilemmas.size()];
 }
 
-std::optional<Dilemma> takeDilemma(int ownType, int foesType) {
+std::optional<Dilemma> takeDilemma(int ownType, int foesType, Vigour foes) {
     Settings& settings = Settings::sharedInstance();
     const int fights = std::max(settings.getIntForKey(kFightsInTurn), 0);
     const bool isDrumsTurn = fights % 2 == 1;
-    const std::optional<Dilemma> dilemma = isDrumsTurn ? std::nullopt : findDilemma(ownType, foesType, fights / 2);
+    const std::optional<Dilemma> dilemma =
+        isDrumsTurn ? std::nullopt : findDilemma(ownType, foesType, foes, fights / 2);
     // Where none fits, the next fight has its turn.
     if (isDrumsTurn || dilemma) settings.setValueForKey(std::to_string(fights + 1), kFightsInTurn);
     return dilemma;

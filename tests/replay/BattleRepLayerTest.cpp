@@ -1337,7 +1337,7 @@ TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneIsCarriedO
     for (const Case& c :
          {Case{kAxemen, 122030, 0, "They ride at us!", "Hold!", "Charge!", "Spears would have stopped them."},
           {kAxemen, 122040, 0, "They draw their bows!", "Hold!", "Charge!", "Shields would have stopped them."},
-          {kAxemen, 122050, 0, "They are out of breath!", "Charge!", "Hold!", "A charge would have beaten them."},
+          {kAxemen, 122050, 0, "They run at us!", "Hold!", "Charge!", "Spears would have stopped them."},
           {kAxemen, 122150, 2, "They hide behind shields!", "Charge!", "Archers, shoot!",
            "A charge would have beaten them."},
           {kArchers, 122050, 0, "They run at us!", "Archers, shoot!", "Charge!", "Arrows would have stopped them."}}) {
@@ -1398,7 +1398,7 @@ TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
             m_iFightsInTurn = fight;
             takeBeats();
             open(report, false);
-            const char* call = fight == 0 ? "Charge!" : "Tap when it turns green!";
+            const char* call = fight == 0 ? "Hold!" : "Tap when it turns green!";
             m_oRobot.await(call, 6);
             m_oRobot.wait(fight == 0 ? 1 : ChargeCall::kComes + ChargeCall::kBeat);
             m_oRobot.tap(call);
@@ -1417,18 +1417,35 @@ TEST_F(BattleRepLayerTest, InALongBattleAnOrderTurnsOneRoundAndTheDrumTheLast) {
         dstNodeId: 2113001
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 }
                                                              teamInfo { teamId: 1 soldierType: 121050 count: 300 } } }
-        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122040 count: 200 } } })");
-    decideBattle(report);
-    const int injured = countInjured(report.roleinfo(0).troopinfo(0).teaminfo(0).countex());
-    for (const bool isRight : {true, false}) {
-        SCOPED_TRACE(isRight);
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 } } })");
+    auto* foes = report.mutable_roleinfo(1)->mutable_troopinfo(0)->mutable_teaminfo(0);
+    struct Case {
+        int foes;
+        /// Decides which round is turned.
+        int count;
+        const char* menace;
+        const char* order;
+        bool isRight;
+    };
+    for (const auto& [type, count, menace, order, isRight] :
+         {Case{122040, 200, "They draw their bows!", "Hold!", true},
+          {122040, 201, "They draw their bows!", "Charge!", false},
+          {122050, 200, "They run at us!", "Charge!", false},
+          {122050, 203, "They are out of breath!", "Charge!", true},
+          {122050, 203, "They are out of breath!", "Hold!", false}}) {
+        SCOPED_TRACE(formatStr("%s %s", menace, order));
+        foes->set_soldiertype(type);
+        foes->set_count(count);
+        decideBattle(report);
+        const int injured = countInjured(report.roleinfo(0).troopinfo(0).teaminfo(0).countex());
         takeBeats();
         open(report, false);
         m_oRobot.await("The right order gets your injured up!", 15);
         m_oRobot.wait(1);
         const int before = countSoldiers(BattleSide::Defence);
         const int own = countSoldiers(BattleSide::Attack);
-        m_oRobot.tap(m_oRobot.sees("They draw their bows!") == isRight ? "Hold!" : "Charge!");
+        EXPECT_TRUE(m_oRobot.sees(menace));
+        m_oRobot.tap(order);
         EXPECT_EQ(m_oRobot.until([&] { return countSoldiers(BattleSide::Attack) > own; }, 2.5f), isRight);
         const int risen = countSoldiers(BattleSide::Attack) - own;
         EXPECT_LT(risen, injured) << "others fall later";
@@ -1449,9 +1466,9 @@ TEST_F(BattleRepLayerTest, WhoeverGivesHisFirstOrderHasAllTheTimeInTheWorld) {
     Settings::sharedInstance().setValueForKey("0", "hasOrdered");
     m_iFightsInTurn = 0;
     open(meet(121050, 122050), false);
-    m_oRobot.await("Charge!", 6);
+    m_oRobot.await("Hold!", 6);
     m_oRobot.wait(30);
-    m_oRobot.tap("Charge!");
+    m_oRobot.tap("Hold!");
     EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 15));
     EXPECT_TRUE(takeBeats().areInTime);
 }
@@ -1464,10 +1481,10 @@ TEST(DilemmaTest, FollowsFromWhoMeetsWhom) {
     constexpr int kCatapults = 120340;
     constexpr int kMammoth = 124050;
     using enum Command;
-    const auto answers = [](int own, int foes) {
+    const auto answers = [](int own, int foes, Vigour vigour = Vigour::Spent) {
         std::vector<Command> right;
         for (int fight = 0; fight < 2; ++fight) {
-            if (const auto dilemma = findDilemma(own, foes, fight)) right.push_back(dilemma->right);
+            if (const auto dilemma = findDilemma(own, foes, vigour, fight)) right.push_back(dilemma->right);
         }
         return right;
     };
@@ -1478,6 +1495,10 @@ TEST(DilemmaTest, FollowsFromWhoMeetsWhom) {
     EXPECT_EQ(answers(kAxemen, kSpearmen), (Answers{Charge, Charge}));
     EXPECT_EQ(answers(kRiders, kArchers), (Answers{Charge, Charge}));
     EXPECT_EQ(answers(kArchers, kAxemen), (Answers{Shoot, Shoot}));
+    EXPECT_EQ(answers(kAxemen, kAxemen, Vigour::Fresh), (Answers{Hold, Hold})) << "nobody has struck a blow";
+    EXPECT_EQ(answers(kAxemen, kAxemen, Vigour::Weary), (Answers{Charge, Hold}));
+    EXPECT_EQ(answers(kAxemen, kArchers, Vigour::Weary), (Answers{Hold, Hold})) << "they will shoot again";
+    EXPECT_TRUE(answers(kRiders, kArchers, Vigour::Weary).empty());
     for (const auto& [own, foes] : {std::pair{kRiders, kRiders},
                                     {kArchers, kArchers},
                                     {kAxemen, kCatapults},
@@ -1487,7 +1508,7 @@ TEST(DilemmaTest, FollowsFromWhoMeetsWhom) {
 }
 
 TEST_F(BattleRepLayerTest, QuestionsAndTheDrumTakeTurns) {
-    const auto asks = [](int foes) { return takeDilemma(121050, foes).has_value(); };
+    const auto asks = [](int foes) { return takeDilemma(121050, foes, Vigour::Fresh).has_value(); };
     Settings::sharedInstance().setValueForKey("0", "fightsInTurn");
     constexpr int kRebels = 122050;
     constexpr int kCatapults = 122340;
