@@ -212,7 +212,11 @@ void skill(Brush& brush, const Subject& subject) {
     thingOnTile(brush, kNight, thingOf(kSkills, subject.number % 100));
 }
 void bareSkill(Brush& brush, const Subject& subject) {
-    brush.within(brush.all(),
+    // Axes and bows reach beyond their tiles.
+    constexpr float kMargin = 0.1f;
+    const Rect all = brush.all();
+    const float side = (1 - 2 * kMargin) * all.width;
+    brush.within({all.x + kMargin * all.width, all.y + kMargin * all.height, side, side},
                  [&] { brush.modelled([&] { paintThing(brush, thingOf(kSkills, subject.number % 100)); }); });
 }
 void gear(Brush& brush, const Subject& subject) {

@@ -255,39 +255,30 @@ Bitmap sunlight::surroundNew(const Bitmap& before, const Bitmap& after) {
 }
 
 Bitmap sunlight::gildNew(const Bitmap& before, const Bitmap& after) {
-    constexpr std::array<float, 3> kSheen{255, 214, 110};
-    constexpr float kGilded = 0.42f;
-    constexpr float kHalo = 0.75f;
+    constexpr std::array<uint8_t, 3> kSheen{255, 238, 176};
+    constexpr float kStrength = 0.62f;
     const int width = after.width;
     const int height = after.height;
     const int reach = std::max(height / 100, 2);
-    Values piece(width, height);
+    Values light(width, height);
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x)
-            piece.row(y)[x] = after.at(x, y)[3] >= kSolid && isNew(before.at(x, y), after.at(x, y)) ? 1.0f : 0.0f;
+            light.row(y)[x] = after.at(x, y)[3] >= kSolid && isNew(before.at(x, y), after.at(x, y)) ? 1.0f : 0.0f;
     // Thin lines are only edges that have moved a little, and holes what looks alike by chance.
-    piece.blur(reach);
-    piece.blur(reach);
+    light.blur(reach);
+    light.blur(reach);
     for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x) piece.row(y)[x] = smooth(0.4f, 0.6f, piece.row(y)[x]);
-    Values halo = piece;
-    for (int i = 0; i < 3; ++i) halo.blur(2 * reach);
-    piece.blur(reach / 2);
+        for (int x = 0; x < width; ++x) light.row(y)[x] = smooth(0.4f, 0.6f, light.row(y)[x]);
+    // No edge of its own lies beside that of the piece.
+    for (int i = 0; i < 3; ++i) light.blur(reach);
     Bitmap gilded(width, height);
     for (int y = 0; y < height; ++y) {
         for (int x = 0; x < width; ++x) {
-            const uint8_t* now = after.at(x, y);
             uint8_t* pixel = gilded.at(x, y);
-            // Its own lights and shades stay below the gold.
-            const float on = now[3] >= kSolid ? piece.row(y)[x] : 0;
-            const float share = kGilded + (1 - kGilded) * (1 - on);
-            for (size_t i = 0; i < 3; ++i) {
-                const float light = std::min(1.35f * static_cast<float>(now[i]), 255.0f);
-                pixel[i] = static_cast<uint8_t>(light + (kSheen[i] - light) * share);
-            }
+            std::ranges::copy(kSheen, pixel);
             const int inside = std::min({x, y, width - 1 - x, height - 1 - y});
             const float edge = std::min(static_cast<float>(inside) / static_cast<float>(4 * reach), 1.0f);
-            pixel[3] = static_cast<uint8_t>(255 * std::max(on, edge * kHalo * smooth(0, 0.6f, halo.row(y)[x])));
+            pixel[3] = static_cast<uint8_t>(255 * kStrength * edge * light.row(y)[x]);
         }
     }
     // It stays on what moves.

@@ -222,9 +222,10 @@ void withstands(const Entrance& entrance) {
     bones.look({.aside = -6 * side, .nod = -3, .lean = -4 * side});
     entrance.add(bones);
     wallOf(entrance);
-    const Vector shield = bones.arm(entrance.freeSide()).hand.origin() + Vector{0, 0, 6};
+    // It is seen from its edge.
+    const Vector shield = bones.arm(entrance.freeSide()).hand.origin() + Vector{-7 * side, 0, 0};
     for (const Point& hit : {Point{-12, 16}, {5, 22}, {13, 4}, {-8, -8}, {6, -18}}) {
-        const Vector tip = shield + Vector{hit.x, hit.y, 0};
+        const Vector tip = shield + Vector{0, hit.y, hit.x};
         arrow(entrance.sculpture, tip + Vector{-34 * side + hit.x, 22 + 0.6f * hit.y, 30}, tip, kRuby.middle);
     }
     constexpr int kMissed = 11;
@@ -399,9 +400,6 @@ void changesSides(const Entrance& entrance) {
 void board(Sculpture& sculpture, const Looks& /*looks*/) {
     Chisel(sculpture.add(Place(), matter::leather(0xa06a38))).slab({}, {7, 34, 3}, 1, {.aside = 24, .lean = 12});
 }
-void arrowInTwo(Sculpture& sculpture, const Looks& /*looks*/) {
-    arrow(sculpture, {-26, 20, 0}, {22, -16, 0}, kRuby.middle);
-}
 void pawn(Sculpture& sculpture, const Looks& /*looks*/) {
     chessman(sculpture, {0, -24, 0}, 30, 0xe6cc9a, false);
 }
@@ -424,7 +422,7 @@ struct Way {
 /// By what he fights with, and where he comes from.
 Way wayOf(const Looks& looks) {
     if (looks.scene == Tavern) return {changesSides, 3.3f, spark};
-    if (looks.tool == Shield && looks.scene != Bridge) return {withstands, 2.9f, arrowInTwo};
+    if (looks.tool == Shield && looks.scene != Bridge) return {withstands, 2.9f, rubble};
     switch (looks.tool) {
         case Shield:
         case Hammer:
