@@ -167,6 +167,16 @@ void Fighter::cheer(float seconds) {
     hop(seconds, 24);
 }
 
+void Fighter::await(int number) {
+    constexpr float kPatience = 1.4f;
+    constexpr float kMore = 0.7f;
+    if (m_pBody == nullptr || m_bIsSheep || (!m_oHero && !isManned(m_iLooks % kNeighbour))) return;
+    waitOnFeet(*m_pBody, number);
+    if (!m_oHero && !rides()) return;
+    const float between = kPatience + kMore * static_cast<float>(number % 3);
+    m_pBody->run(forever(sequence(delay(between), call({this, &Fighter::rear}))));
+}
+
 bool Fighter::isTouched(Point world) const {
     // Beside and above him his picture has room for his weapon.
     constexpr Rect kHimself{0.27f, 0, 0.4f, 0.75f};

@@ -71,6 +71,8 @@ public:
     void hop(float seconds, float height);
     /// Whoever has passed the middle turns to the others.
     void cheer(float seconds);
+    /// He waits for an order, each neighbour in his own time, until he does something else. Horses grow restless.
+    void await(int number);
     /// Whether somebody there (a world point) touches him.
     bool isTouched(Point world) const;
     /// He has felt it: one's own raise their weapons, and foes shake their fists or duck. He goes on with what he does.

@@ -1,6 +1,7 @@
 #include "replay/ReplayRound.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "engine/actions/Actions.h"
@@ -161,9 +162,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_iRiders = getSide(options.luggage, m_eOwn).riders;
     if (m_oDilemma) getTeam(other(m_eOwn)).army->prepareFor(m_oDilemma->menace);
     if (options.isOrdered) {
-        const bool someCome = std::ranges::any_of(m_vecTeams, &Team::comes);
-        run(sequence(delay(m_fWait + (someCome ? kWay : 2 * kDraw) - kBeforeShots),
-                     call({this, &ReplayRound::awaitOrder})));
+        run(sequence(delay(getTimeOfShots() - kBeforeShots), call({this, &ReplayRound::awaitOrder})));
     } else if (options.deed) {
         const auto fear = [this] { getTeam(other(m_eOwn)).army->loseHeart(); };
         // Nobody is frightened on his way to his place.
@@ -342,6 +341,10 @@ float ReplayRound::getBlowTime() const {
     return m_fWait + kWay + kPause + kStroke;
 }
 
+float ReplayRound::getTimeOfShots() const {
+    return m_fWait + (std::ranges::any_of(m_vecTeams, &Team::comes) ? kWay : 2 * kDraw);
+}
+
 const ReplayRound::Team& ReplayRound::getTeam(BattleSide side) const {
     return *std::ranges::find(m_vecTeams, side, &Team::side);
 }
@@ -354,7 +357,7 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
     constexpr float kBows = 170;
     constexpr float kBreast = 110;
     Army* foes = getTeam(other(side)).army;
-    const float start = m_fWait + (getTeam(side).comes ? kWay : 2 * kDraw);
+    const float start = getTimeOfShots();
     const bool isLast = getTeam(other(side)).falls && isManned(getTeam(side).team.soldierType);
     m_pAbove->add(Volley::create({.side = side,
                                   .arms = arms,
@@ -482,6 +485,8 @@ void ReplayRound::ask() {
     Eye::makeRoom(*m_pCheers, getParts(), m_pView, true);
     const Team& foes = getTeam(other(m_eOwn));
     foes.army->threaten(m_oDilemma->menace, OrderCall::kPatience);
+    int number = 0;
+    for (const Ref<Fighter>& one : getFighters()) one->await(number++);
     m_pCheers->awaitCommand(*m_oDilemma, foes.team.soldierType, {this, &ReplayRound::obey});
 }
 
@@ -611,10 +616,17 @@ void ReplayRound::setFightsPace(float pace) {
     m_pFray->setPace(pace);
 }
 
+std::vector<Ref<Fighter>> ReplayRound::getFighters() const {
+    std::vector<Ref<Fighter>> fighters;
+    for (const Team& team : m_vecTeams) std::ranges::copy(team.army->getAll(), std::back_inserter(fighters));
+    if (m_pStraggler != nullptr) fighters.push_back(m_pStraggler->getBoy());
+    return fighters;
+}
+
 void ReplayRound::setFightersPace(float pace) {
-    for (const Team& team : m_vecTeams) {
-        for (const Ref<Fighter>& one : team.army->getAll()) setPace(*one, pace);
-    }
+    for (const Ref<Fighter>& one : getFighters()) setPace(*one, pace);
+    setPace(*m_pFray, pace);
+    m_pFray->setPace(m_fPace * pace);
 }
 
 void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
@@ -799,6 +811,7 @@ Survivors ReplayRound::getSurvivors() const {
 
 void ReplayRound::leave() {
     setFightsPace(1);
+    setFightersPace(1);
     m_pSurroundings->leave();
     if (m_pStraggler != nullptr) m_pStraggler->leave();
     for (const Team& team : m_vecTeams) team.army->leave(team.leaves);

@@ -73,6 +73,8 @@ private:
         bool leaves;
     };
 
+    /// Both sides wait until all are in their places.
+    float getTimeOfShots() const;
     const Team& getTeam(BattleSide side) const;
     /// Of a round that is decided.
     const Team& getBeaten() const;
@@ -108,7 +110,9 @@ private:
     /// Whatever lies on the ground, and all who stand on it.
     std::vector<Node*> getParts() const;
     void setFightsPace(float pace);
-    /// Of those in front, beside it.
+    /// Those in front, and whoever comes too late.
+    std::vector<Ref<Fighter>> getFighters() const;
+    /// Of all who fight, beside it.
     void setFightersPace(float pace);
     /// All run, and nobody stops them.
     void storm();

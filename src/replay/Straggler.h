@@ -24,6 +24,7 @@ public:
     static Ref<Straggler> create(const Options& options) { return make<Straggler>(options); }
     bool init(const Options& options);
     void leave();
+    const Ref<Fighter>& getBoy() const { return m_pBoy; }
 
 private:
     Ref<Fighter> m_pBoy;

@@ -79,7 +79,8 @@ void Surroundings::hurlBoulder() {
     missile->setVisible(false);
     // Over the heads of those who stand between.
     const Point high{0, Ground::toUnits(420)};
-    const float wait = m_oOptions.begins;
+    // When the fight begins it is gone.
+    const float wait = m_oOptions.begins - kFlight - kRolls;
     missile->run(sequence(delay(wait), ::show(),
                           curveTo(kFlight, {from + high, (from + lands * 2) / 3 + high, lands + up}),
                           moveTo(kRolls, at(kBeyond) + up), removeSelf()));

@@ -1368,6 +1368,33 @@ TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneIsCarriedO
     }
 }
 
+TEST_F(BattleRepLayerTest, WhileHeIsAskedNothingHangsInTheAirAndNobodyStandsStill) {
+    m_iFightsInTurn = 0;
+    // Robbers hurl a boulder there.
+    battleEnd report = meet(121050, 122040);
+    report.set_basewildid(1'024'001);
+    open(report, false);
+    const auto flies = [this] { return m_oRobot.find(picture("field/boulder.png")) != nullptr; };
+    EXPECT_TRUE(m_oRobot.until(flies, 2));
+    m_oRobot.await("What is your order?", 4);
+    EXPECT_FALSE(flies());
+    m_oRobot.wait(1);
+    // Of their bodies, above their shadows.
+    const auto getLeans = [this] {
+        std::vector<float> leans;
+        for (const Ref<Node>& one : m_oRobot.find<Fighter>()->getParent()->getChildren()) {
+            if (dynamic_cast<const Fighter*>(one.get()) != nullptr)
+                leans.push_back(one->getChildren()[1]->getRotation());
+        }
+        return leans;
+    };
+    const std::vector<float> before = getLeans();
+    m_oRobot.wait(0.5f);
+    const std::vector<float> after = getLeans();
+    ASSERT_EQ(after.size(), before.size());
+    for (size_t i = 0; i < after.size(); ++i) EXPECT_NE(after[i], before[i]) << i;
+}
+
 TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
     constexpr int kAxemen = 121050;
     constexpr const char* kTreatMessage = "treatSoldier";
