@@ -4,10 +4,15 @@
 #include <cmath>
 
 #include "engine/actions/Actions.h"
+#include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
+#include "localdb/Texts.h"
+#include "model/world/RebelFight.h"
 #include "replay/CountOut.h"
 #include "replay/Tactics.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/widgets/Shake.h"
 
 namespace {
@@ -20,6 +25,15 @@ constexpr float kThick = 2.1f;
 constexpr float kLeastShare = 4;
 /// Of a side as long as somebody of it stands: he is seen there, too.
 constexpr float kStands = 9;
+/// Of the width, from the bar's end.
+constexpr float kCaptionX = 0.03f;
+constexpr float kCaptionRoom = 0.4f;
+constexpr float kCaption = 24;
+
+/// Whom they have lost meanwhile, as a part of so many.
+float getLoss(const std::vector<int64_t>& left, size_t from, size_t to, int64_t all) {
+    return static_cast<float>(left[from] - left[to]) / static_cast<float>(std::max<int64_t>(all, 1));
+}
 
 float whileBothStand(float percent, float least) {
     return std::clamp(percent, least, 100 - least);
@@ -42,15 +56,25 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, const std::vector
     if (m_pAttackers == nullptr) return true;
     m_pAttackers->setPercent(getPercent(0));
     m_pFront = add(Sprite::create("battle/front.png"), {.at = getFront(getPercent(0)), .z = 1});
+    const TextStyle style{.font = "Name", .size = kCaption, .maxWidth = kCaptionRoom * width};
+    m_pCaption = add(Label::create(TranslateUI(Text::Strength), style));
+    addOutline(*m_pCaption);
+    placeCaption(getPercent(0));
     return true;
 }
 
 float StrengthBar::getPercent(size_t rounds) const {
     const auto end = std::ranges::upper_bound(m_vecEnds, rounds, {}, &End::rounds);
     if (end == m_vecEnds.end()) return m_vecEnds.back().winners == BattleSide::Attack ? 100 : 0;
-    const auto attackers = static_cast<float>(getSide(m_arrLeft, BattleSide::Attack)[rounds]);
-    const float both = attackers + static_cast<float>(getSide(m_arrLeft, BattleSide::Defence)[rounds]);
-    return both > 0 ? whileBothStand(100 * attackers / both, kStands) : 50;
+    const size_t start = end == m_vecEnds.begin() ? 0 : std::prev(end)->rounds;
+    const std::vector<int64_t>& winners = getSide(m_arrLeft, end->winners);
+    const std::vector<int64_t>& losers = getSide(m_arrLeft, other(end->winners));
+    const float foreseen =
+        OddsBar::getShare(Forecast::getStrengthOf(getLoss(winners, start, end->rounds, winners[start])));
+    // Whoever wins never seems to lose, however many of his men fall first.
+    const float way = getLoss(losers, start, rounds, losers[start] - losers[end->rounds]);
+    const float share = whileBothStand(foreseen + (100 - foreseen) * way, kStands);
+    return end->winners == BattleSide::Attack ? share : 100 - share;
 }
 
 Point StrengthBar::getFront(float percent) const {
@@ -58,8 +82,16 @@ Point StrengthBar::getFront(float percent) const {
     return {(std::clamp(percent, kLeastShare, 100 - kLeastShare) / 100 - 0.5f) * width, 0};
 }
 
+void StrengthBar::placeCaption(float percent) {
+    const float side = percent < 50 ? 1 : -1;
+    const float width = m_pAttackers->getWidth() * m_pAttackers->getParent()->getScaleX();
+    m_pCaption->setAnchor({percent < 50 ? 1.0f : 0.0f, 0.5f});
+    m_pCaption->setPosition({side * (0.5f - kCaptionX) * width, 0});
+}
+
 void StrengthBar::moveTo(float percent) {
     if (m_pFront == nullptr) return;
+    placeCaption(percent);
     m_pAttackers->stopAllActions();
     m_pAttackers->run(percentTo(kChange, percent));
     m_pFront->stopAllActions();

@@ -4,9 +4,11 @@
 
 #include "replay/BattleField.h"
 
+class Label;
 class ProgressBar;
 
-/// How many men each side has left: a bar that they share. It says the same as the numbers above it.
+/// How strong both sides are: a bar that they share. It begins where the forecast of such a fight stands, and goes to
+/// the winners' end as the others lose their men.
 class StrengthBar final : public Node {
 public:
     /// After so many rounds a side has won, or seems to: nobody knows who comes then.
@@ -33,12 +35,15 @@ private:
     /// The attackers' part of the bar.
     float getPercent(size_t rounds) const;
     Point getFront(float percent) const;
+    /// Into the longer part, where the front doesn't cover it.
+    void placeCaption(float percent);
     void moveTo(float percent);
 
     /// What each side has left, after each round.
     OfBoth<std::vector<int64_t>> m_arrLeft;
     std::vector<End> m_vecEnds;
     ProgressBar* m_pAttackers = nullptr;
+    Label* m_pCaption = nullptr;
     /// Where both meet. It goes towards whoever loses.
     Node* m_pFront = nullptr;
 };

@@ -355,6 +355,24 @@ TEST_F(BattleRepLayerTest, TheStrengthsKnobStaysOnItsBar) {
     EXPECT_GT(knob.getPosition().x, 1 - end) << "it gives way where there is room";
 }
 
+TEST_F(BattleRepLayerTest, TheStrengthOfWhoeverWinsBeginsAsForeseenAndGrows) {
+    open(parse(R"(
+        roleInfo { roleName: "Maren" troopInfo { battleType: 12 teamInfo { teamId: 1 soldierType: 120050 count: 70 } } }
+        roleInfo { roleName: "Osric" troopInfo { battleType: 0 teamInfo { teamId: 2 soldierType: 122050 count: 45 }
+                                                               teamInfo { teamId: 3 soldierType: 122050 count: 45 } } })"),
+         false);
+    EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::Strength)));
+    StrengthBar& bar = *m_oRobot.find<StrengthBar>();
+    const Node& knob = m_oRobot.see(picture("battle/front.png"));
+    float last = 0;
+    for (const size_t rounds : {0, 1, 2}) {
+        bar.show(rounds);
+        pass(1);
+        EXPECT_GT(knob.getPosition().x, last) << "after " << rounds;
+        last = knob.getPosition().x;
+    }
+}
+
 TEST_F(BattleRepLayerTest, TheEndTellsWhatItHasCost) {
     // Only traps await them.
     battleEnd report = parse(R"(
