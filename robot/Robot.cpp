@@ -99,10 +99,15 @@ void Robot::tap(const Sight& sight) {
 }
 
 void Robot::tap(const Node& node) {
-    while (touches().isResting()) frame(kFrame);
+    lookOn();
     const Glance glance = glanceAt(node);
     if (!glance.place) throw NotSeen("Can't tap " + describe(node) + ": it " + glance.reason + ".");
     tap(*glance.place);
+    lookOn();
+}
+
+void Robot::lookOn() {
+    while (touches().isResting()) frame(kFrame);
 }
 
 void Robot::tap(Point place) {

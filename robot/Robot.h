@@ -101,6 +101,8 @@ public:
     void setHasRequests(std::function<bool()> hasRequests) { m_oHasRequests = std::move(hasRequests); }
 
 private:
+    /// As long as nothing hears a touch.
+    void lookOn();
     static EditBox& edited();
     void frame(int64_t microseconds);
     /// Moves fingers frame by frame; the function gets the part of the way, up to 1.

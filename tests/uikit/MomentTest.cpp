@@ -60,11 +60,15 @@ TEST_F(MomentTest, WhatAsksForATapWaitsForItAndKeepsIt) {
     m_oRobot.tap(Point{384, 512});
     m_oRobot.wait(0.4f);
     EXPECT_TRUE(m_pPopup->getChildren().empty());
-    EXPECT_EQ(takeCalled(), "") << "nothing behind it is pressed";
+    m_oRobot.tap(Point{384, 512});
+    EXPECT_EQ(takeCalled(), "") << "nothing behind it is pressed, though he taps twice";
+    m_oRobot.wait(0.2f);
+    m_oRobot.tap(Point{384, 512});
+    EXPECT_EQ(takeCalled(), "screen ") << "by now he sees what he taps";
 
     LevelUpLayer::show(2);
-    m_oRobot.tap(m_oRobot.await("Tap to go on"));
-    m_oRobot.tap(Point{384, 512});
+    m_oRobot.await("Tap to go on");
+    for (int i = 0; i < 2; ++i) m_oRobot.tap(Point{384, 512});
     EXPECT_EQ(takeCalled(), "") << "nor behind a new level";
 }
 

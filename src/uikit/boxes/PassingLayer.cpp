@@ -60,6 +60,7 @@ void PassingLayer::passBy() {
 
 void PassingLayer::leave() {
     if (std::exchange(m_bLeaves, true)) return;
+    if (m_bHasGround && m_pCover == nullptr) touches().rest(kPageUnseen);
     fade();
     m_pDusk->stopAllActions();
     m_pDusk->run(sineIn(fadeTo(m_fFade, 0)));

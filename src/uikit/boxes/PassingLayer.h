@@ -49,6 +49,8 @@ void keepTouchesOnceSeen(Node& shown);
 /// What goes by itself fades so slowly: as long as something of it is seen nobody presses what lies below, and then
 /// each tap counts.
 inline constexpr float kPassesBy = 0.5f;
+/// Some tap once more before they see the page that lay below what filled the window. For so long it hears nothing.
+inline constexpr float kPageUnseen = 0.6f;
 
 /// When a ground is there, and when all that rises before it has come.
 inline constexpr float kGroundThere = 0.2f;

@@ -126,6 +126,7 @@ void LevelUpLayer::setPassTime(float seconds) {
 
 bool LevelUpLayer::touchBegan(const Touch& /*touch*/) {
     leave(kFadeSeconds);
+    if (swallowsTouches()) touches().rest(kPageUnseen);
     return swallowsTouches();
 }
 
