@@ -11,6 +11,7 @@
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopPlan.h"
+#include "model/world/RebelFight.h"
 #include "tests/DemoPlayer.h"
 #include "uikit/Screens.h"
 #include "uikit/people/Guards.h"
@@ -108,6 +109,26 @@ TEST_F(RecruitingTest, ATroopThatLacksItsHeroGetsWhoeverIsFreeAndNoSecondOneIsMa
     EXPECT_EQ(troop->getHeroId(), hero->getId());
     EXPECT_EQ(countSoldiers(*troop), soldiers + kComers);
     EXPECT_EQ(getMyCity()->getTroopArray().size(), troops);
+}
+
+TEST_F(RecruitingTest, WhoeverBringsSoldiersLeadsThemUnasked) {
+    const int type = countGuards().begin()->first;
+    constexpr int kComers = 12;
+    const std::vector<Ref<Hero>> leaders = findLeaders({{type, kComers}});
+    ASSERT_GT(leaders.size(), 1U);
+    const Ref<Hero> bringer = leaders.back();
+    const Ref<Troop> before = getTroopOf(*bringer);
+    const int led = before != nullptr ? countSoldiers(*before) : 0;
+    welcomeSoldiers(type, kComers, bringer->getNewId());
+    m_oRobot.wait(2);
+    EXPECT_FALSE(m_oRobot.sees(a<LeaderChoice>()));
+    const Ref<Troop> troop = getTroopOf(*bringer);
+    ASSERT_NE(troop, nullptr);
+    EXPECT_EQ(countSoldiers(*troop), led + kComers);
+
+    const int nobodyOfHis = kVarnsCaptain;
+    welcomeSoldiers(type, kComers, nobodyOfHis);
+    EXPECT_NO_THROW(m_oRobot.await(a<LeaderChoice>(), 3)) << "who brought them has gone";
 }
 
 TEST_F(RecruitingTest, WhoIsTrainedAgainstTheRidersHoldsTheGate) {

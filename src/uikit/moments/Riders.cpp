@@ -7,6 +7,7 @@
 #include "model/DataModel.h"
 #include "model/PropUse.h"
 #include "model/shop/Backpack.h"
+#include "model/world/RebelFight.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/moments/Moment.h"
@@ -30,7 +31,7 @@ bool welcomeRiders(Node* owner, Text news, bool areAllies) {
     if (count == 0 || use.prop == nullptr || !findObstacle(use).empty()) return false;
     useProps(use, {owner, [=](int status, const PropGain& gain) {
                        if (status != iSUCCESS) return;
-                       welcomeSoldiers(gain.soldierType, gain.soldiers);
+                       welcomeSoldiers(gain.soldierType, gain.soldiers, areAllies ? 0 : kVarnsCaptain);
                        showMoment({.text = formatStr(TranslateUI(news), count),
                                    .sound = &AudioMgr::musicHeroJoins,
                                    .scene = getRidersScene(areAllies)});

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "base/SessionSingleton.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
@@ -30,8 +31,9 @@ bool isOnlyHeroOut() {
 /// Those whom the player has not been asked about.
 class Arrivals final : public Object, public SessionSingleton<Arrivals> {
 public:
-    void add(int soldierType, int count) {
+    void add(int soldierType, int count, int bringer) {
         constexpr float kLookSeconds = 0.25f;
+        if (bringer != 0) m_iBringer = bringer;
         m_mapSoldiers[soldierType] += count;
         timers().schedule({this, &Arrivals::look}, {.every = kLookSeconds});
     }
@@ -51,26 +53,32 @@ private:
         SoldierCounts newcomers = std::exchange(m_mapSoldiers, {});
         for (auto& [type, count] : newcomers) count = std::min(count, guards[type]);
         std::erase_if(newcomers, [](const auto& kind) { return kind.second <= 0; });
+        const int bringer = std::exchange(m_iBringer, 0);
         if (newcomers.empty()) return nullptr;
-        if (const Ref<Hero> waiting = findPromisedHero()) {
-            follow(waiting, newcomers);
+        const std::vector<Ref<Hero>> leaders = findLeaders(newcomers);
+        const auto hasBroughtThem = [kind = findHeroKind(bringer)](const Ref<Hero>& hero) {
+            return kind != nullptr && findHeroKind(hero->getNewId()) == kind;
+        };
+        const auto captain = std::ranges::find_if(leaders, hasBroughtThem);
+        if (const Ref<Hero> leader = captain != leaders.end() ? *captain : findPromisedHero()) {
+            follow(leader, newcomers);
             return nullptr;
         }
-        const std::vector<Ref<Hero>> leaders = findLeaders(newcomers);
         if (leaders.size() > 1) return openScreen(LeaderChoice::create(newcomers, leaders));
         if (!leaders.empty()) follow(leaders.front(), newcomers);
         return nullptr;
     }
 
     SoldierCounts m_mapSoldiers;
+    int m_iBringer = 0;
 };
 
 }  // namespace
 
-void welcomeSoldiers(int soldierType, int count) {
+void welcomeSoldiers(int soldierType, int count, int bringer) {
     if (count <= 0 || !SoldierKind{soldierType}.isFighter()) return;
     // Those whom he trains against the riders are to hold the gate, and the first ones wait until he forms his troop.
     const bool hasFoundTroop = Mission::getMissionPrimary()->getId() >= kFoundFirstTroop;
     if (isMissionOpen(kStopRiders) || isMissionOpen(kFoundFirstTroop) || !hasFoundTroop) return;
-    Arrivals::createInstance()->add(soldierType, count);
+    Arrivals::createInstance()->add(soldierType, count, bringer);
 }
