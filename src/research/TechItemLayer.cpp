@@ -15,6 +15,8 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/PanelParts.h"
+#include "uikit/people/TechLook.h"
 #include "uikit/people/TechRow.h"
 #include "uikit/prizes/CrewSign.h"
 #include "uikit/widgets/Reading.h"
@@ -92,7 +94,8 @@ void TechItemLayer::addCosts(int techId, bool isNext) {
     const float sign = BMLayout::toUnits(kCostSign);
     add(Sprite::create(getIcon(price.currency)), {.at = at(place.x, place.y), .anchor = {0, 0.5f}, .height = sign});
     const float left = place.x + 1.2f * sign / getWidth();
-    add(Label::create(price.amount, {.size = 26, .color = kOnPanel.value, .maxWidth = (end - left) * getWidth()}),
+    const Color color = canPay(*cost) ? kOnPanel.value : kOnPanel.bad;
+    add(Label::create(price.amount, {.size = 26, .color = color, .maxWidth = (end - left) * getWidth()}),
         {.at = at(left, place.y), .anchor = {0, 0.5f}});
     if (!isNext) return;
     add(CrewSign::create(QueueKind::Tech, (kCostsEnd - kCrewX) * getWidth(), CrewSign::Form::Short),
@@ -110,6 +113,8 @@ void TechItemLayer::addButton(int techId, int unlockLevel, const Options& option
                                                     options.open, ButtonSize::L));
         if (techId == kFirstTechnology) nameThing(*button, Thing::FirstTechnology);
         addCosts(techId, options.isNext);
+        // The price tells why, and its page all of it.
+        if (const auto cost = getResearchCost(techId); cost && !canPay(*cost)) setPale(*button, true);
         if (!options.isNext) return;
         // It pays at once.
         setAimed(*button);
