@@ -25,8 +25,8 @@ namespace {
 void tellOfRebels(const City& city) {
     for (const Ref<WildNode>& wild : city.getWildNodeArray()) {
         if (!loseFreedPlace(wild->getNodeId())) continue;
-        showNews({formatStr(TranslateUI(Text::RebelsReturn), getWildName(wild->getWildId(), getRebelMission())),
-                  "emblem/swords.png", [] { showOuterCity(); }});
+        showNews({formatStr(TranslateUI(Text::RebelsReturn), getWildName(wild->getWildId(), 0)), "emblem/swords.png",
+                  [] { showOuterCity(); }});
     }
     // They may have left before he saw them come.
     std::erase_if(getFreedPlaces(), [&city](const FreedPlace& freed) {
