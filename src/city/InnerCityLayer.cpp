@@ -140,6 +140,10 @@ bool InnerCityLayer::callPlace(const TouchSprite& place) {
         builders->answer(place);
         return false;
     }
+    if (auto* menace = dynamic_cast<Menace*>(place.getParent())) {
+        menace->answer();
+        return false;
+    }
     if (auto* coin = dynamic_cast<LevyCoin*>(place.getParent())) {
         coin->collect();
         return false;

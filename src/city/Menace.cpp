@@ -26,6 +26,7 @@
 #include "uikit/moments/News.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/TouchSprite.h"
 
 namespace {
 
@@ -46,6 +47,7 @@ constexpr float kCampWidth = 400;
 /// Since he has said that he will come, his towers are larger with each mission.
 constexpr float kComesNearer = 12;
 constexpr int kNearest = 12;
+constexpr Point kShout{650, 104};
 constexpr Point kDusk{650, 96};
 constexpr float kDuskWidth = 600;
 /// From the lower left corner.
@@ -155,7 +157,21 @@ void Menace::gather() {
                                     sineInOut(scaleTo(seconds, 0.9f * scale, 1.05f * scale)))));
     }
     const int since = std::clamp(Mission::getMissionPrimary()->getId() - kJoinAlliance, 0, kNearest);
-    lay(getCamp(m_iNearness), kCampFoot, kCampWidth + kComesNearer * static_cast<float>(since), {0.5f, 0});
+    add(TouchSprite::create(getCamp(m_iNearness)), {.at = {kCampFoot.x, kTownHeight - kCampFoot.y},
+                                                    .anchor = {0.5f, 0},
+                                                    .width = kCampWidth + kComesNearer * static_cast<float>(since)});
+}
+
+void Menace::answer() {
+    constexpr float kReads = 2.2f;
+    constexpr Text kShouts[] = {Text::CampHides, Text::CampSmellsSupper};
+    if (m_pWords != nullptr) m_pWords->removeFromParent();
+    const Text shout = kShouts[static_cast<size_t>(m_iAnswers++) % std::size(kShouts)];
+    Node* words = add(NamePlate::create(TranslateUI(shout), {.size = 30}),
+                      {.at = {kShout.x, kTownHeight - kShout.y}, .z = 1, .scale = 1 / getScale()});
+    m_pWords = words;
+    words->setPassesOpacity(true);
+    words->run(sequence(delay(kReads), fadeOut(0.3f), removeSelf()));
 }
 
 void Menace::addCountdown() {

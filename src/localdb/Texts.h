@@ -554,6 +554,8 @@ enum class Text : int {
     WhatIsYourName = 167161,
     LettersFromTo = 167340,
     WakeMeIn = 167341,
+    CampHides = 168195,
+    CampSmellsSupper = 168196,
     TakeCrown = 167162,
     LongLive = 167163,
     HouseIsForGood = 165984,

@@ -228,6 +228,24 @@ TEST_F(InnerCityTest, AnArmyComesNearerWithEachDefeatAndDayAsLongAsANewPlayerIsP
     }
 }
 
+TEST_F(InnerCityTest, WhoeverTapsTheTentsBeyondHisWallIsAnswered) {
+    dynamic_cast<Building&>(*map().getChildByTag(iTYPE_TOWN_HALL)->getUserData()).setLevel(4);
+    Mission::setMissionPrimary({kWinNextBattle});
+    getMyCity()->setNewbieProtectTime(getMillisServer() + 71 * 3'600'000);
+    m_oRobot.wait(6);
+    const Sight tents = picture("menace/camp_2.png");
+    m_oRobot.tap(tents);
+    m_oRobot.wait(0.3f);
+    leavePicture("menace-answers");
+    EXPECT_TRUE(m_oRobot.sees("Shh! We are hiding!")) << m_oRobot.describeScreen();
+    m_oRobot.tap(tents);
+    m_oRobot.wait(0.3f);
+    EXPECT_FALSE(m_oRobot.sees("Shh! We are hiding!")) << "one shouts at a time";
+    EXPECT_TRUE(m_oRobot.sees("That smells good! Is it supper?"));
+    m_oRobot.wait(3);
+    EXPECT_FALSE(m_oRobot.sees("That smells good! Is it supper?"));
+}
+
 TEST_F(InnerCityTest, WhoeverComesForTheFirstTimeTakesTheCastleOver) {
     const Sight works = pictureLike("works/");
     Mission::setMissionPrimary({kFindCastle});
