@@ -36,9 +36,9 @@ void Brawler::show(float up, float way) const {
     const float size = kTall * ground->getSize(place.y);
     const float scale = Ground::toUnits(size * BMLayout::factor().value);
     body->setPosition(ground->at(BattleSide::Attack, place) + Point{0, Ground::toUnits(up * size)});
-    // The fallen lie flat below all who stand, and no two of them in the same direction.
+    // The fallen lie flat below all who stand, and no two of them quite in the same direction.
     constexpr int kOnGround = 1000;
-    constexpr float kTurned = 44;
+    constexpr float kTurned = 10;
     const bool isDown = deed == Deed::Lies;
     // Some fall forward.
     const bool isTurned = isDown && dice % 3 == 1;

@@ -233,7 +233,7 @@ struct Day {
 const Light kMoonlight{.sun = {0.5f, 0.58f, 0.86f}, .sky = {0.24f, 0.28f, 0.5f}, .ground = {0.2f, 0.16f, 0.18f}};
 const std::array kDays{Day{hammers, {356, 760}, 3.2f},     Day{isCarried, {260, 840}, 2.25f},
                        Day{reviews, {300, 740}, 3.1f},     Day{letsGo, {240, 745}, 2.9f, kMoonlight},
-                       Day{isEnthroned, {230, 745}, 3.5f}, Day{cutsCake, {350, 738}, 2.9f},
+                       Day{isEnthroned, {230, 745}, 3.5f}, Day{cutsCake, {335, 738}, 2.9f},
                        Day{ridesRam, {250, 812}, 2.5f},    Day{seesStatue, {300, 760}, 2.8f}};
 
 }  // namespace

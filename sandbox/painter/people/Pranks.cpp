@@ -77,7 +77,8 @@ void cutsCake(const Feast& feast) {
     Bones bones(looks);
     bones.moveTo(Place({44, 0, -6}).at({}, {.aside = -16, .lean = 8}));
     bones.turnChest({.aside = -8, .nod = -4, .lean = 8});
-    bones.lead(Side::Right, {88, 160, 4}, {0.3f, 0.95f, -0.2f}, {1, -0.4f, -0.2f});
+    // Near his head, which moves by itself, his sword would bend.
+    bones.lead(Side::Right, {114, 122, 8}, {0.2f, 0.95f, -0.1f}, {1, -0.4f, -0.2f});
     bones.lead(Side::Left, {22, 128, 34}, {0, 1, 0}, {-0.4f, -1, 0.3f}, Grasp::Open);
     bones.look({.aside = -22, .nod = 4, .lean = 6});
     somebody(feast.sculpture, bones, looks, Extent::Whole);
