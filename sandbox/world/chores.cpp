@@ -67,8 +67,8 @@ std::vector<int> chooseChores(const World& world, const Lord& lord, int64_t day)
 /// The operands of a lord's list keep the day, and how often he has done each.
 getDailyTaskList& getToday(const World& world, Lord& lord) {
     constexpr int kLetterComes = 17017;
-    constexpr int kChoresForALevel = 25;
-    constexpr int kCoins = 200;
+    constexpr int kChoresForALevel = 125;
+    constexpr int kCoins = 100;
     getDailyTaskList& today = *lord.state.mutable_getdailytasklist();
     const int64_t day = getGameDay(world.now());
     const bool isKnown = today.inputmeta_size() > 1 && today.inputmeta(0) == std::to_string(day);

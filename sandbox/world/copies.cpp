@@ -8,6 +8,7 @@
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/activities/CopyRules.h"
 #include "model/battle/GateBattle.h"
+#include "model/shop/Wishes.h"
 #include "sandbox/world/Battle.h"
 #include "sandbox/world/Counts.h"
 #include "sandbox/world/Missions.h"
@@ -102,6 +103,13 @@ struct GateResult {
     GateGain gain;
 };
 
+/// The first victory over a zone brings a treasure of souls besides, as much as two wishes.
+int findTreasure(Lord& lord, const CopyDataCfg& gate) {
+    constexpr int kWishesWorth = 2;
+    if (getCopyProgress(lord, gate.getId()) > gate.getType()) return 0;
+    return kWishesWorth * getWishAmount(Wish::Soul, {lord.getRole().level(), 0, false});
+}
+
 /// The mercenaries meet each gate with full ranks.
 GateResult fightForGate(const Ask& ask, const Challenger& challenger, const CopyDataCfg& gate) {
     battleEnd battle = makeGateBattle(challenger, gate);
@@ -113,6 +121,7 @@ GateResult fightForGate(const Ask& ask, const Challenger& challenger, const Copy
         if (ask.world.random(10000) < gate.getSoulProbability()) result.souls = gate.getSoul();
         if (isLast) {
             result.stars = countStars(battle);
+            result.souls += findTreasure(ask.lord(), gate);
             conquer(ask.lord(), gate.getId(), gate.getType());
         }
     }

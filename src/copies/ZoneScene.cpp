@@ -36,7 +36,7 @@ constexpr float kAboveHead = 0.76f;
 constexpr float kLeaderFoot = 0.44f;
 constexpr float kLeaderX = 0.18f;
 /// Between their heads, what there is to gain.
-constexpr Size kGainsRoom{0.33f, 0.17f};
+constexpr Size kGainsRoom{0.38f, 0.17f};
 /// Their men, each kind in a group of its own: the first ones stand nearest.
 constexpr Point kMen[] = {{0.43f, 0.5f}, {0.35f, 0.54f}, {0.46f, 0.58f}};
 constexpr Size kMenRoom{0.11f, 0.27f};
@@ -146,10 +146,10 @@ void ZoneScene::showGains() {
     setMirrored(*m_pGains, isMirrored(*getParent()));
     const TextStyle caption{.size = 22, .color = kOnBoard.caption, .maxWidth = 0.9f * size.width};
     m_pGains->add(Label::create(TranslateUI(Text::StageRewards), caption), {.at = m_pGains->at(0.5f, 0.76f)});
-    float x = 0.33f;
+    float x = 0.3f;
     for (const Reward& gain : gains) {
-        m_pGains->add(ResTagLayer::create(gain, 27), {.at = m_pGains->at(x, 0.32f)});
-        x += 0.45f;
+        m_pGains->add(ResTagLayer::create(gain, 24), {.at = m_pGains->at(x, 0.32f)});
+        x += 0.48f;
     }
 }
 

@@ -1,3 +1,4 @@
+#include "model/shop/Wishes.h"
 #include "tests/copies/CopyTest.h"
 #include "uikit/people/Livery.h"
 
@@ -94,8 +95,11 @@ TEST_F(CopyTest, ARunGoesOnWhateverBecomesOfTheAnswers) {
             goOn();
             EXPECT_EQ(run().getCopyData().gate, ++won);
         }
+        const int souls = getMyRole()->getSoulCount();
+        const int treasure = trouble == kKilled ? 2 * getMyWishAmount(Wish::Soul) : 0;
         attack("Rask's camp");
         goOn();
+        EXPECT_EQ(getMyRole()->getSoulCount(), souls + 30 + treasure) << "the treasure is there once";
         EXPECT_FALSE(run().hasBegun());
         EXPECT_TRUE(hasDoneMission());
         EXPECT_EQ(lord().getLogin().copyinfo(0).copyzoneprogress(1), 1);

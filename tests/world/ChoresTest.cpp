@@ -37,7 +37,7 @@ TEST_F(ChoresTest, WhatALordDoesFinishesATaskThatPaysOnce) {
     EXPECT_EQ(list()[kLevy], 1);
     const int64_t coins = m_pAnn->getRole().coin();
     EXPECT_EQ(claim(), kDone);
-    EXPECT_EQ(m_pAnn->getRole().coin(), coins + 200 * m_pAnn->getRole().level());
+    EXPECT_EQ(m_pAnn->getRole().coin(), coins + 100 * m_pAnn->getRole().level());
     EXPECT_EQ(claim(), kUnknown);
 }
 

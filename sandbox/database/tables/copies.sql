@@ -1,8 +1,10 @@
 -- Ten zones in three difficulties. A gate's place in the whole campaign decides how strong it is; its strength, in
--- percent, makes up for soldiers who suit the mercenaries well or badly.
+-- percent, makes up for soldiers who suit the mercenaries well or badly. Leaders have more loot than others, from the
+-- third zone on five times as much.
 CREATE TEMP TABLE gate_place AS
   SELECT zone, gate, enemy1, enemy2, boss, difficulty,
-    CASE WHEN zone < 3 THEN 3 * (zone - 1) + gate ELSE 9 * (zone - 3) + 8 + gate END + 12 * (difficulty - 1) AS power
+    CASE WHEN zone < 3 THEN 3 * (zone - 1) + gate ELSE 9 * (zone - 3) + 8 + gate END + 12 * (difficulty - 1) AS power,
+    CASE WHEN boss > 0 THEN min(5, 2 * zone - 1) ELSE 1 END AS loot
   FROM make_gate, (SELECT n AS difficulty FROM step WHERE n <= 3);
 
 INSERT INTO base_boss
@@ -15,8 +17,9 @@ INSERT INTO base_copy
     CASE WHEN boss > 0 THEN zone * 1000 + difficulty * 100 + gate ELSE 0 END, enemy1,
     (30 + 8 * power + power * power) * strength / CASE WHEN enemy1 % 1000 >= 400 THEN 600 ELSE 100 END,
     enemy2, CASE WHEN enemy2 > 0 THEN (10 + 5 * power + power * power / 2) * strength / 100 ELSE 0 END,
-    CASE WHEN gate > 0 THEN 1000 + 300 * power ELSE 0 END, CASE WHEN gate > 0 THEN 50 + 20 * power * power ELSE 0 END,
-    CASE WHEN boss > 0 THEN 2 + power / 4 ELSE 0 END, CASE WHEN boss > 0 THEN 10000 WHEN gate > 0 THEN 2000 ELSE 0 END,
+    CASE WHEN gate > 0 THEN loot * (1000 + 300 * power) ELSE 0 END,
+    CASE WHEN gate > 0 THEN loot * (50 + 20 * power * power) ELSE 0 END,
+    CASE WHEN boss > 0 THEN 10 * power ELSE 0 END, CASE WHEN boss > 0 THEN 10000 WHEN gate > 0 THEN 2000 ELSE 0 END,
     desc, npc1, player1, npc2, player2, 'You have won. Today.', 'And tomorrow, if need be.', '', ''
   FROM make_gate NATURAL JOIN gate_place
   ORDER BY zone, difficulty, gate;
