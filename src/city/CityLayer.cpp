@@ -19,6 +19,8 @@
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
+#include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -51,7 +53,7 @@ constexpr float kUnderTopBar = 100;
 /// Between a building and the banner.
 constexpr float kBesideBanner = 16;
 constexpr float kNamesSeconds = 0.1f;
-/// Whoever has just come, or touches the land, reads what all buildings are.
+/// Whoever knows his city reads what all buildings are when he has just come, or touches the land.
 constexpr float kNamesAreRead = 3;
 constexpr float kNamesFade = 0.4f;
 
@@ -209,7 +211,8 @@ void CityLayer::seatNames() {
     });
     // The name of what grows rises above it, and no other comes near.
     const bool isNamed = !m_pNews->isGrowing();
-    const float read = std::clamp((kNamesAreRead - m_fAtRest) / kNamesFade, 0.0f, 1.0f);
+    const bool isNewcomer = getMyRole()->getLevel() <= kLastGuidedLevel;
+    const float read = isNewcomer ? 1 : std::clamp((kNamesAreRead - m_fAtRest) / kNamesFade, 0.0f, 1.0f);
     const Building* next = CoolingManager::sharedInstance()->buildQueueIsFree() ? findUpgradable() : nullptr;
     forEachSign<NamePlate>(getMap(), [&](NamePlate& plate) {
         const auto* building = dynamic_cast<const Building*>(plate.getParent()->getUserData());

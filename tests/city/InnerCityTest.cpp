@@ -451,6 +451,17 @@ TEST_F(InnerCityTest, ANameThatIsCutOffIsHidden) {
     EXPECT_TRUE(m_oRobot.sees(name));
 }
 
+TEST_F(InnerCityTest, ANewLordReadsTheNamesAsLongAsHeLooks) {
+    const Sight name(containing("Storage"));
+    auto& view = m_oRobot.see<MapView>();
+    for (const int level : {4, 40}) {
+        getMyRole()->setLevel(level);
+        view.showPoint(map().getChildByTag(iTYPE_TOWN_STORAGE)->getPosition());
+        m_oRobot.wait(6);
+        EXPECT_EQ(m_oRobot.sees(name), level == 4) << level;
+    }
+}
+
 TEST_F(InnerCityTest, MissionsOfALostConnectionEarnTheirButtonsToo) {
     const char* const earned[] = {"thornvale/zjmpaihangn.png", "thornvale/zjmjuqingfubenn.png"};
     Mission::setMissionPrimary({17001});
