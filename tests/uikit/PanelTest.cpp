@@ -17,8 +17,10 @@
 #include "uikit/ScreenSlides.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
+#include "uikit/WindowArea.h"
 #include "uikit/boxes/Counters.h"
 #include "uikit/boxes/RewardFlight.h"
+#include "uikit/maps/BuildSprite.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/people/ItemCards.h"
@@ -27,6 +29,7 @@
 #include "uikit/widgets/BMAnimateUtil.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/CheckBoxLyr.h"
+#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/RookieGuide.h"
 
 namespace {
@@ -348,6 +351,25 @@ TEST_F(PanelTest, ThePointerFollowsAndItsHandIsWhole) {
     button->removeFromParent();
     stage().pass(0.1f);
     EXPECT_FALSE(guide->isVisible());
+}
+
+TEST_F(PanelTest, TheLightAroundAPlaceLeavesItsSignFree) {
+    BuildSprite* place = scene()->add(BuildSprite::create("inner_storage.png"), {.at = {384, 500}});
+    Node* sign = place->add(Node::create(), {.z = 1});
+    NamePlate* name = sign->add(NamePlate::create("Costly win", {.size = 28}));
+    auto* guide = scene()->add(RookieGuide::create());
+    guide->pointAt(place);
+    const Rect shown = getPointedArea(*place);
+    // Signs make room for one another while the light is there.
+    for (const float up : {-0.3f, 0.0f, 0.1f, -0.1f}) {
+        name->setPosition(sign->toNode({384, shown.y + up * shown.height}));
+        stage().pass(0.1f);
+        stage().pass(0.1f);
+        const Rect light = getAreaInWindow(m_oRobot.see(picture("guide/ground.png")));
+        const Rect words = getAreaInWindow(*name);
+        EXPECT_TRUE(light.y >= words.top() - 1 || light.y < words.y) << up;
+        EXPECT_LT(light.y, shown.y + shown.height / 2) << "it lies at the foot";
+    }
 }
 
 TEST_F(PanelTest, TheHandHidesNoWordsAndStaysOnWhatItPointsAt) {

@@ -152,12 +152,29 @@ private:
     std::vector<Obstacle> m_vecObstacles;
 };
 
-/// How much higher than this a light ends that leaves the place's name free.
-float getRiseAboveName(const Node& place, float lowest) {
+/// Below what the hand shows of a place on a map.
+float getFoot(Size shown) {
+    return shown.height * kFoot / (1 - kFoot);
+}
+
+/// A name on a map, or a sign with all names that hang on it. Empty for pictures.
+Rect getSignArea(const Node& part) {
+    if (dynamic_cast<const NamePlate*>(&part) != nullptr) return getAreaInWindow(part);
+    Rect area;
+    for (const Ref<Node>& child : part.getChildren()) {
+        const Rect names = child->isVisible() ? getSignArea(*child) : Rect{};
+        if (names.height > 0) area = (area.height > 0 ? area : getAreaInWindow(part)).united(names);
+    }
+    return area;
+}
+
+/// How much higher than this a light ends that leaves the place's signs free.
+float getRiseAboveSigns(const Node& place, float lowest) {
     for (const Ref<Node>& child : place.getChildren()) {
-        if (dynamic_cast<const NamePlate*>(child.get()) == nullptr) continue;
-        const Rect name = getAreaInWindow(*child);
-        if (name.y <= lowest && lowest < name.top()) return name.top() - lowest;
+        // Pictures with names of their own float above its roof.
+        if (!child->isVisible() || dynamic_cast<const Sprite*>(child.get()) != nullptr) continue;
+        const Rect sign = getSignArea(*child);
+        if (sign.y <= lowest && lowest < sign.top()) return sign.top() - lowest;
     }
     return 0;
 }
@@ -220,6 +237,9 @@ void RookieGuide::follow() {
     const Rect area = getPointedArea(*control);
     setPosition(getParent()->toNode({area.x + area.width / 2, area.y + area.height / 2}));
     if (m_pFrame->getContentSize() != area.size()) surround(area.size());
+    // Signs make room for one another at any time.
+    const bool isOnMap = dynamic_cast<const BuildSprite*>(control) != nullptr;
+    m_pFrame->setPositionY(isOnMap ? getRiseAboveSigns(*control, area.y - getFoot(area.size()) / 2) : 0);
     // Nor does it stay on what somebody begins to say.
     const Node* speech = findOnStage(Thing::Speech);
     const Rect words = speech != nullptr && speech->isVisibleWithAncestors() ? getAreaInWindow(*speech) : Rect{};
@@ -318,13 +338,8 @@ void RookieGuide::surround(Size size) {
     m_pFrame->setContentSize(size);
     // Places on a map have no corners. The light lies on the ground between its foot and its name.
     const float around = 2 * BMLayout::toUnits(kAroundPlace);
-    const float foot = size.height * kFoot / (1 - kFoot);
-    if (const auto* place = dynamic_cast<const BuildSprite*>(m_pControl.get())) {
-        Node* glow = m_pFrame->add(createGroundGlow({size.width + around, size.height + foot}));
-        const float lowest = getPointedArea(*place).y - foot / 2;
-        if (glow != nullptr) glow->setPositionY(glow->getPosition().y + getRiseAboveName(*place, lowest));
-        return;
-    }
+    if (dynamic_cast<const BuildSprite*>(m_pControl.get()) != nullptr)
+        return (void)m_pFrame->add(createGroundGlow({size.width + around, size.height + getFoot(size)}));
     if (m_bGlows) return (void)m_pFrame->add(createGuideGlow(size));
     m_pFrame->add(createGuideFrame(size));
     m_pFrame->add(createGuideRing(size));
