@@ -249,7 +249,11 @@ void RecruitItemLayer::spinCoin() {
     Sprite* coin = add(Sprite::create("emblem/coin.png"), {.at = hand, .height = BMLayout::toUnits(kSize)});
     if (coin == nullptr) return;
     const Point high = hand + Point{0, kUpToChin * m_pPortrait->getBoundingBox().height};
-    coin->run(turn(2 * kRises, 0, 1080));
+    // It is never so narrow that one sees a mere line.
+    constexpr int kTurns = 6;
+    constexpr float kHalfTurn = kRises / kTurns;
+    const float size = coin->getScale();
+    coin->run(repeat(kTurns, sequence(scaleTo(kHalfTurn, 0.25f * size, size), scaleTo(kHalfTurn, size))));
     coin->run(sequence(powerOut(moveTo(kRises, high), 2), powerIn(moveTo(kRises, hand), 2), removeSelf()));
 }
 
