@@ -52,9 +52,10 @@ public:
                     m_isNear);
             }
         }
+        // Before buttons and collars.
         add({{0, m_oFace.lowerLip(0) - 1.7f, 7.9f},
-             Vector{0, chin.y - 0.5f, chin.z + 2.2f} + held * 0.4f,
-             middle + held},
+             Vector{0, chin.y - 0.5f, chin.z + 2.6f} + held * 0.4f,
+             middle + held + Vector{0, 0, 2.5f}},
             2, thick, 0.4f);
     }
 
