@@ -350,6 +350,20 @@ TEST_F(NoviceGuideTest, SheSpeaksBesideWhatAPageIsFor) {
     EXPECT_FALSE(overlap(getAreaInWindow(*findOnStage(Thing::Speech)), getAreaInWindow(*main)));
 }
 
+TEST_F(NoviceGuideTest, SheTellsOfNewFriendsAtTheFootUntilHeTaps) {
+    MenuItem* chat = addButton("Chat", 0.5f);
+    chat->setPositionY(0.1f * stage().size().height);
+    nameThing(*chat, Thing::Chat);
+    begin(kGreetOthers);
+    ASSERT_TRUE(m_oRobot.sees("Merisse")) << m_oRobot.describeScreen();
+    const Rect box = getAreaInWindow(*findOnStage(Thing::Speech));
+    EXPECT_LT(box.y + box.height, 0.25f * stage().size().height);
+    m_oRobot.tap(middleOf(*m_pOther));
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees("Merisse"));
+    EXPECT_TRUE(isPointedAt(m_oRobot, *chat));
+}
+
 TEST_F(NoviceGuideTest, NewMissionsWaitUntilAPageIsRead) {
     begin(0);
     const Ref<Node> back = stage().getRootLayer()->add(Node::create());
