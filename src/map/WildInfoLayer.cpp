@@ -1,6 +1,7 @@
 #include "map/WildInfoLayer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
@@ -105,6 +106,13 @@ Text getDecisiveWord(const WildNode& wild) {
     if (isMissionOpen(kWinThirdBattle))
         return sleepsCaptain(wild.getLevel()) ? Text::CaptainSleeps : Text::CaptainIsOut;
     return isMissionOpen(kWinWithRiders) ? Text::RidersBeatArchers : Text::None;
+}
+
+/// How many would have come home when the player last looked at this place, if it was the last one; else 0.
+int lookAgain(const WildNode& wild, const Forecast& forecast) {
+    static std::pair<int, int> last;
+    const auto [place, back] = std::exchange(last, {wild.getId(), forecast.isWon() ? forecast.back : 0});
+    return place == wild.getId() ? back : 0;
 }
 
 /// Of those that can't set out now, the troop that would win here with the fewest losses. Null where whoever is at home
@@ -333,7 +341,7 @@ void WildInfoLayer::addOdds(Troop& own) {
     addDuel(m_pPanel, own, *m_pWild, verdict.word, canSetOut(own) && canChooseTroop() ? choose : Callback<>());
     Node* plate = uiAddPlacePlate(m_pPanel);
     OddsBar* odds = plate->add(OddsBar::create(troop, *m_pWild), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
-    odds->show(getTakenAlong());
+    odds->showGain(getTakenAlong(), lookAgain(*m_pWild, foreseeWith(*troop)));
     m_bIsHopeless = verdict.getRank() == ButtonRank::Grave;
 }
 

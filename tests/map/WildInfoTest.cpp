@@ -249,6 +249,31 @@ TEST_F(WildInfoTest, WhoWouldLoseReadsWhichTroopCouldWinAndWhenItIsBack) {
     EXPECT_TRUE(m_oRobot.sees("Attack")) << m_oRobot.describeScreen();
 }
 
+TEST_F(WildInfoTest, WhoeverComesBackWithMoreMenSeesHowManyMoreComeHome) {
+    const Ref<Troop> troop = getStrongestTroop();
+    getMyCity()->getTroopArray() = {troop};
+    const Ref<Team> team = troop->getTeamArray().front();
+    troop->getTeamArray() = {team};
+    const Ref<WildNode> wild = makeWild(21, 30);
+    wild->setId(71);
+    const auto foreseeWith = [&](int count) {
+        team->setQuantity(count);
+        return foresee(*troop, *wild);
+    };
+    int few = 1;
+    while (!foreseeWith(few).isWon()) few += few / 8 + 1;
+    const Forecast before = foreseeWith(few);
+    closeScreen(open(wild).get());
+    const Forecast after = foreseeWith(few + few / 2);
+    EXPECT_GT(OddsBar::getShare(after.getStrength()), OddsBar::getShare(before.getStrength()) + 3);
+    const std::string gain = formatStr("%d → %d", before.back, after.back);
+    const Weak<Node> again = open(wild);
+    EXPECT_TRUE(m_oRobot.sees(gain)) << gain;
+    closeScreen(again.get());
+    open(wild);
+    EXPECT_FALSE(m_oRobot.sees(containing("→"))) << "nothing has changed since";
+}
+
 TEST_F(WildInfoTest, HarderWordsMeanHigherPricesAndTheBattleKeepsThem) {
     const Troop* own = findFirst(getMyCity()->getTroopArray(), [](const Troop& one) { return one.getHeroId() != 0; });
     ASSERT_NE(own, nullptr);

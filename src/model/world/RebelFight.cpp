@@ -263,9 +263,9 @@ bool mayHideMore(const WildNode& wild) {
 
 float Forecast::getStrengthOf(float loss) {
     constexpr float kLeast = 0.01f;
-    const float part = std::max(loss, kLeast);
     // However dear it is, what helps still shows.
-    return std::sqrt(std::max(0.27f / part, 1 + 0.03f / part));
+    constexpr float kSteepness = 0.215f;
+    return std::pow(std::max(loss, kLeast), -kSteepness);
 }
 
 float Forecast::getStrength() const {

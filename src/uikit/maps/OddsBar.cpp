@@ -142,10 +142,16 @@ void OddsBar::show(const std::vector<int>& props) {
     const bool canCount = forecast.isWon() && verdict.word != Text::Ambush;
     m_pVerdict->setPositionY((canCount ? kVerdict : kVerdictBelow) * getHeight());
     if (!canCount) return;
-    m_pCasualties = add(createMenRow(getCasualties(*m_pTroop, forecast, m_oFoe->needsGuards(), getLook()),
-                                     {getWidth(), BMLayout::toUnits(kFace)}, getLook()),
+    std::vector<MenShare> men = getCasualties(*m_pTroop, forecast, m_oFoe->needsGuards(), getLook());
+    if (!men.empty() && men.front().count > m_iBefore) men.front().before = m_iBefore;
+    m_pCasualties = add(createMenRow(men, {getWidth(), BMLayout::toUnits(kFace)}, getLook()),
                         {.at = at(0.5f, kCasualties), .anchor = {0.5f, 0.5f}});
     followReading(m_pCasualties);
+}
+
+void OddsBar::showGain(const std::vector<int>& props, int before) {
+    m_iBefore = before;
+    show(props);
 }
 
 void OddsBar::climb(float seconds) {

@@ -54,6 +54,8 @@ public:
 
     /// With the props that the troop would take along. What they add shines on the bar.
     void show(const std::vector<int>& props);
+    /// The same, with how many more come home than so many.
+    void showGain(const std::vector<int>& props, int before);
 
 private:
     const ValueLook& getLook() const;
@@ -71,6 +73,8 @@ private:
     // Of the foe, of the troop alone, with its props, and as it is shown.
     float m_fFoe = 0;
     int m_iAlone = 0;
+    /// Who would have come home before.
+    int m_iBefore = 0;
     int m_iStrength = 0;
     float m_fShown = 0;
 };

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "uikit/BMLayout.h"
+#include "uikit/widgets/Reading.h"
 
 namespace {
 
@@ -31,8 +33,10 @@ Ref<Node> createShare(const MenShare& share, float height, const ValueLook& look
         face->setScale(height / face->getHeight());
         addNext(face, height);
     }
-    const Ref<Label> count = Label::create(std::to_string(share.count),
-                                           {.font = "Title", .size = letters * kCountLetters, .color = share.color});
+    const std::string number = std::to_string(share.count);
+    const Ref<Label> count =
+        Label::create(share.before > 0 ? formatStr("%d %s %s", share.before, getArrow(), number) : number,
+                      {.font = "Title", .size = letters * kCountLetters, .color = share.color});
     addNext(count, count->getWidth());
     const Ref<Label> words =
         Label::create(TranslateUI(share.words), {.size = letters * kWordLetters, .color = look.value});

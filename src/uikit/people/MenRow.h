@@ -14,6 +14,8 @@ struct MenShare {
     int count;
     Text words;
     Color color;
+    /// As many as it was before the player did something about it; 0 if he hasn't.
+    int before = 0;
 };
 
 /// All shares side by side, each with its picture, as large as they fit in. Nobody reads of none.
