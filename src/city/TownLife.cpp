@@ -21,7 +21,7 @@ namespace {
 
 /// The first houses come first.
 constexpr Point kChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}, {618.4f, 170.6f}, {317.5f, 416}, {716, 187}};
-constexpr Point kFromTheHall[] = {{610, 562}, {656, 596}, {604, 650}, {576, 690}};
+constexpr Point kToTheFountain[] = {{648, 596}, {604, 650}, {576, 690}};
 constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 450}, {505, 478}};
 constexpr Point kAlongTheWall[] = {{850, 762}, {720, 775}, {665, 768}};
 
@@ -35,8 +35,8 @@ constexpr Point kUpTheRiver[] = {{884, 376}, {896, 332}, {926, 264}, {964, 214}}
 constexpr Point kDownTheRiver[] = {{876, 516}, {889, 560}, {893, 612}};
 
 /// Who is about on the streets, the first people first.
-constexpr std::span<const Point> kWalks[] = {kFromTheHall, kFromTheStorage, kAlongTheWall,
-                                             kToTheMarket, kOverTheBridge,  kToTheGate};
+constexpr std::span<const Point> kWalks[] = {kToTheFountain, kFromTheStorage, kAlongTheWall,
+                                             kToTheMarket,   kOverTheBridge,  kToTheGate};
 /// How many chimneys smoke and how many people walk at each stage of the town.
 struct Bustle {
     size_t chimneys;
@@ -57,7 +57,7 @@ struct Work {
 constexpr Work kWorks[] = {{{822, 336}, "life/drill_%d.png", 0.9f},
                            {{800, 262}, "life/forge_%d.png", 0.45f},
                            {{432, 458}, "life/market_%d.png", 1.4f},
-                           {{634, 550}, "life/chat_%d.png", 1.2f},
+                           {{648, 556}, "life/chat_%d.png", 1.2f},
                            {{668, 640}, "life/sweep_%d.png", 0.5f}};
 
 /// Who is busy there once the town has grown.
