@@ -183,9 +183,18 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
 void HeroUpgradelayer::showGains() {
     m_pGains->removeAll();
     if (isTopHero(m_pHero->getNewId())) return;
-    const std::vector<HeroGain> gains = getStarGains(*m_pHero);
+    const std::vector<std::string> gains = describeStarGains(*m_pHero);
     namePrize(gains.empty() ? kPrizeAloneUp : kPrizeUp);
-    compareValues(gains);
+    // One alone has room for its name.
+    if (gains.size() == 1) {
+        m_pGains->add(
+            Label::create(
+                gains.front(),
+                {.font = "Title", .size = 40, .color = kOnPanel.good, .maxWidth = 0.94f * m_pPanel->getWidth()}),
+            {.at = up(0.5f, kGainUp)});
+    } else {
+        compareValues(getStarGains(*m_pHero));
+    }
     // Whoever can't fail needs to know nothing of failures.
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
     if (step == nullptr || isFirstStar(*step) || getChance(*step, *m_pHero, false) >= 100) return;
@@ -197,15 +206,6 @@ void HeroUpgradelayer::showGains() {
 }
 
 void HeroUpgradelayer::compareValues(const std::vector<HeroGain>& gains) {
-    // One alone has room for its name.
-    if (gains.size() == 1) {
-        m_pGains->add(
-            Label::create(
-                describeRise(gains[0].name, gains[0].now, gains[0].next),
-                {.font = "Title", .size = 40, .color = kOnPanel.good, .maxWidth = 0.94f * m_pPanel->getWidth()}),
-            {.at = up(0.5f, kGainUp)});
-        return;
-    }
     float x = 0.5f - kGainStep * (static_cast<float>(gains.size()) - 1) / 2;
     for (const HeroGain& gain : gains) {
         showGain(gain, up(x, kGainUp));

@@ -1202,6 +1202,7 @@ enum class Text : int {
     AllTrainingsAtOnce = 167460,
     AttemptFailed = 84029,
     HeroGainedStar = 84030,
+    SoldiersJoinHero = 168205,
     Common = 127003,
     Tavern = 145001,
     RefreshForFree = 145002,

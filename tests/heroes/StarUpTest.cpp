@@ -243,7 +243,7 @@ TEST_F(StarUpTest, MenFollowTheStarOfAYoungLordsHeroAtOnce) {
     own({.souls = 1000});
     for (const int before : {0, kMenForStar}) {
         open();
-        EXPECT_TRUE(m_oRobot.sees(formatStr("Soldiers %d → %d", before, before + kMenForStar)))
+        EXPECT_TRUE(m_oRobot.sees(containing(formatStr("+%d soldiers join ", kMenForStar))))
             << m_oRobot.describeScreen();
         become(1'100'411 + before / kMenForStar);
         m_oRobot.tap(*findThing(Thing::RaiseStar));

@@ -7,13 +7,11 @@
 #include "base/Format.h"
 #include "base/ToInt.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroRules.h"
-#include "model/troops/Troop.h"
-#include "model/troops/TroopCounts.h"
 #include "uikit/people/Followers.h"
-#include "uikit/people/Guards.h"
 #include "uikit/people/HeroCard.h"
 #include "uikit/widgets/Reading.h"
 
@@ -50,11 +48,6 @@ std::string describe(std::span<const HeroGain> all) {
 }  // namespace
 
 std::vector<HeroGain> getStarGains(const Hero& hero) {
-    if (const int comers = countFollowers(hero); comers > 0) {
-        const Ref<Troop> troop = getTroopOf(hero);
-        const int led = troop != nullptr ? countSoldiers(*troop) : 0;
-        return {{"emblem/helmet.png", Text::Soldiers, led, led + comers}};
-    }
     // Such a part of what he has.
     constexpr int kLeast = 30;
     const auto next = getNextHeroId(hero.getNewId());
@@ -71,6 +64,8 @@ std::string describeRise(Text name, int64_t now, int64_t next) {
 }
 
 std::vector<std::string> describeStarGains(const Hero& hero) {
+    if (const int comers = countFollowers(hero); comers > 0)
+        return {formatStr(TranslateUI(Text::SoldiersJoinHero), comers, getHeroName(hero.getNewId()))};
     std::vector<std::string> lines;
     for (const HeroGain& gain : getStarGains(hero)) lines.push_back(describeRise(gain.name, gain.now, gain.next));
     return lines;

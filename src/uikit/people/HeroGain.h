@@ -18,12 +18,12 @@ struct HeroGain {
     bool isGrowing() const { return next > now; }
 };
 
-/// What one star more brings that can be felt in his next battle: men who follow him, or else what it adds to his
-/// attack, defence and command with all that he wears. He must not have all stars yet.
+/// What one star more adds to his attack, defence and command with all that he wears, as far as his next battle feels
+/// it. He must not have all stars yet.
 std::vector<HeroGain> getStarGains(const Hero& hero);
 /// As in "Attack 70 → 91".
 std::string describeRise(Text name, int64_t now, int64_t next);
-/// The same for each of these gains.
+/// What one star more brings: men who follow him, or else each of these gains.
 std::vector<std::string> describeStarGains(const Hero& hero);
 
 /// As in "Attack +3   Defence +2", for what has grown of all that his card tells. Empty for nothing.
