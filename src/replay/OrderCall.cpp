@@ -21,18 +21,19 @@ constexpr float kUntilSeen = 0.6f;
 struct CommandLook {
     Text order;
     Text effect;
+    /// With a place for the number of those who come, if one of them is seen.
     const char* picture;
     const char* sign;
 };
 
 const CommandLook& getLook(Command command, Menace menace) {
-    static constexpr CommandLook kSpears{Text::Hold, Text::SpearsStopThem, "order/spears.png",
+    static constexpr CommandLook kSpears{Text::Hold, Text::SpearsStopThem, "order/spears_%d.png",
                                          "SecondUIIcon/icon_fangyu.png"};
     static constexpr CommandLook kShields{Text::Hold, Text::ShieldsStopArrows, "order/shields.png",
                                           "SecondUIIcon/icon_fangyu.png"};
-    static constexpr CommandLook kShoot{Text::ArchersShoot, Text::StrikesFromAfar, "order/shoot.png",
+    static constexpr CommandLook kShoot{Text::ArchersShoot, Text::StrikesFromAfar, "order/shoot_%d.png",
                                         "AdrMain/gongbing.png"};
-    static constexpr CommandLook kCharge{Text::AllCharge, Text::BreaksTheirRanks, "order/charge.png",
+    static constexpr CommandLook kCharge{Text::AllCharge, Text::BreaksTheirRanks, "order/charge_%d.png",
                                          "emblem/banner.png"};
     if (command == Command::Shoot) return kShoot;
     if (command == Command::Charge) return kCharge;
@@ -100,10 +101,12 @@ bool OrderCall::init(const Options& options) {
 
 void OrderCall::addCards() {
     const auto& [menace, right, wrong] = m_oOptions.dilemma;
+    const int foe = inColours(inRags(m_oOptions.foesType), Colours::Foe);
     const auto makeCard = [&, danger = menace](Command command) {
         const CommandLook& look = getLook(command, danger);
         const auto give = [this, command] { end(command); };
-        return OrderCards::Card{TranslateUI(look.order), TranslateUI(look.effect), look.picture, {this, give}};
+        return OrderCards::Card{
+            TranslateUI(look.order), TranslateUI(look.effect), formatStr(look.picture, foe), {this, give}};
     };
     // Each has its place.
     m_pCards = add(OrderCards::create(

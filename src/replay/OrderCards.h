@@ -14,7 +14,7 @@ public:
     struct Card {
         std::string order;
         std::string effect;
-        const char* picture;
+        std::string picture;
         Callback<> given;
     };
     struct Options {

@@ -1369,6 +1369,9 @@ TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneIsCarriedO
             m_oRobot.await(c.menace, 4);
             m_oRobot.wait(1);
             EXPECT_EQ(countSoldiers(BattleSide::Defence), 9) << "they wait";
+            EXPECT_TRUE(
+                m_oRobot.sees(picture(formatStr("order/charge_%d.png", inColours(inRags(c.foes), Colours::Foe)))))
+                << "the cards show those who come";
             order.empty() ? void(m_oRobot.await("Too late!", OrderCall::kPatience)) : m_oRobot.tap(order);
             const bool isRight = order == c.right;
             m_oRobot.wait(0.1f);

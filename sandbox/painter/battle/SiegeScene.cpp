@@ -236,12 +236,12 @@ void arrow(Brush& brush, Point at, float turn) {
 
 }  // namespace
 
-void spearsHold(Brush& brush) {
+void spearsHold(Brush& brush, int foe) {
     clashOnMeadow(brush,
                   {{{24, 86}, 68, kSpearman, Pose::Strikes},
                    {{60, 91}, 72, kSpearman + people::kNeighbour, Pose::Strikes},
                    {{98, 97}, 76, kSpearman + 2 * people::kNeighbour, Pose::Strikes}},
-                  {{{186, 94}, 74, backdrop::kRider + people::kOnSide, Pose::Parries, true}});
+                  {{{186, 94}, 74, foe, Pose::Parries, true}});
 }
 
 void shieldsHold(Brush& brush) {
@@ -259,22 +259,22 @@ void shieldsHold(Brush& brush) {
     });
 }
 
-void archersShoot(Brush& brush) {
+void archersShoot(Brush& brush, int foe) {
     clashOnMeadow(brush,
                   {{{34, 88}, 68, backdrop::kArcher, Pose::Strikes},
                    {{86, 97}, 76, backdrop::kArcher + people::kNeighbour, Pose::Strikes}},
-                  {{{204, 92}, 56, backdrop::kRebel, Pose::Reels, true}});
+                  {{{190, 94}, 66, foe, Pose::Parries, true}});
     brush.within({0, 0, brush.height(), brush.height()}, [&] {
         for (int i = 0; i < 9; ++i) arrow(brush, {130 + 9 * static_cast<float>(i), 20 + 26 * strewn(i, 3)}, 0.2f);
     });
 }
 
-void allCharge(Brush& brush) {
+void allCharge(Brush& brush, int foe) {
     clashOnMeadow(brush,
-                  {{{24, 84}, 66, backdrop::kAxeman + 2 * people::kNeighbour, Pose::Runs},
-                   {{70, 91}, 72, backdrop::kAxeman + people::kNeighbour, Pose::Runs},
-                   {{124, 97}, 80, backdrop::kAxeman, Pose::Runs}},
-                  {{{206, 94}, 66, backdrop::kRebel, Pose::Trembles, true}});
+                  {{{12, 84}, 66, backdrop::kAxeman + 2 * people::kNeighbour, Pose::Runs},
+                   {{54, 91}, 72, backdrop::kAxeman + people::kNeighbour, Pose::Runs},
+                   {{104, 97}, 80, backdrop::kAxeman, Pose::Runs}},
+                  {{{190, 94}, 70, foe, Pose::Parries, true}});
 }
 
 void guard(Brush& brush, int number) {

@@ -258,6 +258,11 @@ void lastMen(Brush& brush, const Subject& subject) {
     siege::lastMen(brush, subject.number);
 }
 
+template <auto Paint>
+void against(Brush& brush, const Subject& subject) {
+    Paint(brush, subject.number);
+}
+
 void guard(Brush& brush, const Subject& subject) {
     siege::guard(brush, subject.number);
 }
@@ -338,10 +343,10 @@ Rows battle() {
         {"victory/lost", scene, 768, 1024, nullptr, siege::lostField},
         {"siege/shoot", scene, 350, 268, nullptr, siege::arrowsFly},
         {"siege/charge", scene, 350, 268, nullptr, siege::menCharge},
-        {"order/spears", scene, 350, 154, nullptr, siege::spearsHold},
+        {"order/spears_*", against<siege::spearsHold>, 350, 154},
         {"order/shields", scene, 350, 154, nullptr, siege::shieldsHold},
-        {"order/shoot", scene, 350, 154, nullptr, siege::archersShoot},
-        {"order/charge", scene, 350, 154, nullptr, siege::allCharge},
+        {"order/shoot_*", against<siege::archersShoot>, 350, 154},
+        {"order/charge_*", against<siege::allCharge>, 350, 154},
         {"story/way_home", scene, 768, 1024, nullptr, siege::wayHome},
         {"story/tower_land", scene, 840, 1440, nullptr, scenery::towerLand},
         {"story/ram", scene, 400, 400, nullptr, siege::ramAtGate},
