@@ -631,6 +631,7 @@ enum class Text : int {
     GuideChooseBand = 104041,
     GuideFillTroop = 104042,
     GuideTrainMore = 166607,
+    GuideTrainAttackers = 168200,
     GuideLevy = 104043,
     GuideOneHero = 164514,
     GuideSeveralHeroes = 165966,

@@ -11,12 +11,14 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWild.h"
+#include "localdb/rows/Soldier.h"
 #include "map/Duel.h"
 #include "map/GuardCard.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/Records.h"
 #include "model/battle/SoldierCard.h"
+#include "model/city/CityHelper.h"
 #include "model/city/Supply.h"
 #include "model/guide/MissionIds.h"
 #include "model/troops/Recruits.h"
@@ -106,6 +108,23 @@ Text getDecisiveWord(const WildNode& wild) {
     if (isMissionOpen(kWinThirdBattle))
         return sleepsCaptain(wild.getLevel()) ? Text::CaptainSleeps : Text::CaptainIsOut;
     return isMissionOpen(kWinWithRiders) ? Text::RidersBeatArchers : Text::None;
+}
+
+/// Names those who attack where most of his men are of a kind that defends.
+std::string adviseTraining(const Troop& troop) {
+    constexpr int kDefence = 1;
+    constexpr int kGrade = 100;
+    const int most = (*std::ranges::max_element(troop.getTeamArray(), {}, &Team::getQuantity))->getSoldierType();
+    const SoldierKind kind{most};
+    const Soldier* attacker =
+        kind.isOfAnyHouse() && kind.grade() == kDefence ? rowsOf<Soldier>().find(most - kGrade) : nullptr;
+    if (attacker == nullptr) return TranslateUI(Text::GuideTrainMore);
+    const Building* camp = CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP);
+    const int needed = attacker->getPreBuildingLevel();
+    const bool isLocked = camp == nullptr || camp->getLevel() < needed;
+    return formatStr(
+        TranslateUI(Text::GuideTrainAttackers),
+        attacker->getName() + (isLocked ? formatStr(" (%s %d)", TranslateUI(Text::CampLevel), needed) : std::string()));
 }
 
 /// How many would have come home when the player last looked at this place, if it was the last one; else 0.
@@ -245,35 +264,36 @@ MenuItem* WildInfoLayer::addMoreMen() {
     const Ref<Troop> troop = getStrongestTroop();
     if (troop == nullptr) return nullptr;
     const Forecast forecast = foreseeWith(*troop);
-    const auto add = [this](const std::string& caption, const MenuItem::Call& act, Thing thing, Text advice) {
+    const auto add = [this](const std::string& caption, const MenuItem::Call& act, Thing thing,
+                            const std::string& advice) {
         MenuItem* button = uiAddButton(m_pPanel, caption, kMoreMenX, m_fButton, act, ButtonSize::LL, ButtonRank::Main);
         button->setScale(kPairSize);
         setCaption(button, caption, kPairLetters)->setMaxWidth(kPairRoom * button->getWidth());
         nameThing(*button, thing);
         // That matters more than who lives there.
         if (m_pStory != nullptr) {
-            m_pStory->setText(TranslateUI(advice));
+            m_pStory->setText(advice);
             m_pStory->setColor(kOnPanel.value);
         }
         return button;
     };
     if (const int hired = countHired(*troop); hired > 0)
         return add(formatStr(TranslateUI(Text::TakeAlong), hired), {this, &WildInfoLayer::callHired}, Thing::MoreMen,
-                   Text::HiredInBag);
+                   TranslateUI(Text::HiredInBag));
     if (!isDear(*troop)) return nullptr;
     const int recruits = canTakeMore(*troop) ? countRecruits(*troop) : 0;
     if (recruits > 0)
         return add(formatStr(TranslateUI(Text::TakeAlong), recruits), {this, &WildInfoLayer::callJoin}, Thing::MoreMen,
-                   Text::GuideFillTroop);
+                   TranslateUI(Text::GuideFillTroop));
     const int idle = TroopHelper::hasPlaceForTroop() ? TroopHelper::countIdleFighters() : 0;
     if (idle > countSoldiers(*troop))
         return add(formatStr(TranslateUI(Text::NewTroopOf), idle), {this, &WildInfoLayer::callForm}, Thing::MoreMen,
-                   Text::GuideFillTroop);
+                   TranslateUI(Text::GuideFillTroop));
     // Whoever brings most of them home may dare it, and so may who knows what decides the fight.
     const bool isSlaughter = !forecast.isWon() || forecast.getLoss() > kDearLoss;
     const bool hasHelp = m_pStory == nullptr && forecast.isWon();
     const Callback<> train = isSlaughter && !hasHelp ? getWay(trainMore()) : Callback<>();
-    return train ? add(TranslateUI(Text::TrainMore), {this, train}, Thing::WayToCamp, Text::GuideTrainMore) : nullptr;
+    return train ? add(TranslateUI(Text::TrainMore), {this, train}, Thing::WayToCamp, adviseTraining(*troop)) : nullptr;
 }
 
 void WildInfoLayer::callForm() {

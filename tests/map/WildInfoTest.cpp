@@ -11,6 +11,7 @@
 #include "map/WildInfoLayer.h"
 #include "model/Records.h"
 #include "model/battle/SoldierCard.h"
+#include "model/city/CityHelper.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -272,6 +273,29 @@ TEST_F(WildInfoTest, WhoeverComesBackWithMoreMenSeesHowManyMoreComeHome) {
     closeScreen(again.get());
     open(wild);
     EXPECT_FALSE(m_oRobot.sees(containing("→"))) << "nothing has changed since";
+}
+
+TEST_F(WildInfoTest, WhoSendsDefendersReadsWhoAttacksBetter) {
+    const Ref<Troop> troop = getStrongestTroop();
+    getMyCity()->getTroopArray() = {troop};
+    const Ref<Team> team = troop->getTeamArray().front();
+    troop->getTeamArray() = {team};
+    team->setQuantity(1);
+    Building& camp = *CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP);
+    struct Case {
+        int soldier;
+        int camp;
+        const char* advice;
+    };
+    for (const Case& c :
+         {Case{121150, 1, "Best for attacks: Axeman (Camp level 3)"}, Case{121150, 3, "Best for attacks: Axeman"},
+          Case{121050, 3, "Let us train more men first!"}}) {
+        team->setSoldierType(c.soldier);
+        camp.setLevel(c.camp);
+        const Weak<Node> card = open(makeWild(21, 30));
+        EXPECT_TRUE(m_oRobot.sees(containing(c.advice))) << m_oRobot.describeScreen();
+        closeScreen(card.get());
+    }
 }
 
 TEST_F(WildInfoTest, HarderWordsMeanHigherPricesAndTheBattleKeepsThem) {
