@@ -35,7 +35,8 @@ extern "C" const char* __lsan_default_options() {
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:libfontconfig\nleak:libpango\nleak:libcairo\nleak:libglib\nleak:libgobject\nleak:libSDL2\n"
            "leak:libEGL\nleak:libGLES\nleak:libGLX\nleak:libglapi\nleak:swrast_dri\nleak:libLLVM\nleak:libdbus\n"
-           "leak:libjvm\nleak:libjli\nleak:add_to_global_resize\nleak:_dl_map_object_deps\nleak:CRYPTO_zalloc\n";
+           "leak:libjvm\nleak:libjli\nleak:add_to_global_resize\nleak:_dl_map_object_deps\nleak:_dlerror_run\nleak:"
+           "CRYPTO_zalloc\n";
 }
 
 /// Large memory is mapped anew each time, which takes fewer steps in large pages and all at once.
