@@ -161,13 +161,11 @@ void release(Lord& lord, TeamInfo& injured, int quantity, int64_t newId, treatSo
 }
 
 /// The operands: the lord, the infirmary, the team and how many of it, or -1 for everybody, and whether diamonds pay.
-/// Everybody with their number are those who have heard their lord's drum after a battle: they get up by themselves.
 int heal(const Ask& ask, treatSoldier& reply) {
     Lord& lord = ask.lord();
     const auto* infirmary = findLevel<TownInfirmary>(lord, iTYPE_TOWN_INFIRMARIES);
     auto* teams = lord.getInfirmary().mutable_teaminfo();
     const bool isAll = ask.number(2) == kAll;
-    const bool isCalled = isAll && ask.number(3) != kAll;
     bool isThere = false;
     int64_t coins = 0;
     for (const TeamInfo& team : *teams) {
@@ -176,7 +174,7 @@ int heal(const Ask& ask, treatSoldier& reply) {
         if (soldier == nullptr || (!isAll && team.id() != ask.number(2))) continue;
         if (quantity <= 0 || quantity > team.quantity()) return kRefused;
         isThere = true;
-        if (!isCalled) coins += quantity * soldier->getTreatCosts();
+        coins += quantity * soldier->getTreatCosts();
     }
     if (infirmary == nullptr || !isThere) return kRefused;
     coins =

@@ -15,6 +15,8 @@
 #include "model/city/CityHelper.h"
 #include "model/role/Role.h"
 #include "model/troops/Infirmary.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
 #include "model/world/RebelFight.h"
 #include "replay/Ambush.h"
 #include "replay/Arms.h"
@@ -83,9 +85,12 @@ BattleSide getReadersSide(const battleEnd& battle) {
     return BattleSide::Defence;
 }
 
-/// Of the reader's men in this battle, where an infirmary heals them. What happens in stories injures nobody.
+/// Of the reader's men in this battle, where an infirmary heals them and he doesn't miss the coins. What happens in
+/// stories injures nobody.
 int countInjured(const battleEnd& battle) {
     if (!battle.has_dstnodeid() || CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES) == nullptr) return 0;
+    const Troop* inBed = DataModel::sharedInstance()->getTroopInjured();
+    if (inBed != nullptr && countSoldiers(*inBed) > 0 && !findEasyRecovery()) return 0;
     int injured = 0;
     for (const auto& role : battle.roleinfo()) {
         if (!isReader(role)) continue;
@@ -407,12 +412,14 @@ void BattleRepLayer::noteOrder(DrumBeats beats) {
 void BattleRepLayer::healInjured() {
     // Whoever doesn't wait for the answer is told of them afterwards.
     m_oBeats.healed = m_iInjured;
+    const std::optional<EasyRecovery> recovery = findEasyRecovery();
+    if (recovery) m_oBeats.coins = recovery->coins;
     const auto respond = [this](int status) {
-        if (status != iSUCCESS) return void(m_oBeats.healed = 0);
+        if (status != iSUCCESS) return void(m_oBeats.healed = m_oBeats.coins = 0);
         m_pRound->rouse();
     };
     // Whoever was called in another battle has brought these along. They wait to be seen.
-    if (const std::optional<EasyRecovery> recovery = findEasyRecovery())
+    if (recovery)
         treatAll(*recovery, {this, respond});
     else
         run(call({this, [this] { m_pRound->rouse(); }}));

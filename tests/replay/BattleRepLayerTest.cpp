@@ -1437,6 +1437,7 @@ TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
         for (const int fight : {0, 1}) {
             SCOPED_TRACE(formatStr("%s %d", what, fight));
             DataModel::sharedInstance()->getTroopInjured()->getTeamArray().clear();
+            lord().getInfirmary().clear_teaminfo();
             if (areInBed) {
                 const int64_t id = m_oWorld.makeId();
                 addSoldiers(lord().getInfirmary(), kAxemen, injured, id);
@@ -1455,7 +1456,10 @@ TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
             EXPECT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) == 0; }, 8));
             EXPECT_EQ(areBack(), !isRefused) << "they fight on";
             EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12));
-            EXPECT_EQ(takeBeats().healed, isRefused ? 0 : injured);
+            const DrumBeats beats = takeBeats();
+            EXPECT_EQ(beats.healed, isRefused ? 0 : injured);
+            EXPECT_EQ(beats.coins > 0, !isRefused && areInBed) << "he is told what it has cost";
+            EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin()) << "the world counts the same coins";
         }
     }
 }

@@ -131,7 +131,8 @@ TEST_F(InfirmaryTest, AVictoryTellsWhatTheOrderDidForTheInjured) {
     for (const Case& c : {Case{{.areMissed = true}, kMissed, "20"},
                           {{.areMissed = true, .isOrder = true}, "Wrong order: your injured stay in bed.", "20"},
                           {{.areInTime = true, .felled = 9}, "Your drum felled 9 at once!", "20"},
-                          {{.areInTime = true, .felled = 9, .healed = 8}, "Up again: 8", "28"}}) {
+                          {{.areInTime = true, .felled = 9, .healed = 8}, "Up again: 8", "28"},
+                          {{.areInTime = true, .healed = 8, .coins = 32}, "-32", "28"}}) {
         SCOPED_TRACE(c.told);
         Node* outcome = showOutcome(
             {.soldiers = {100'121'050}, .men = {20, 8, 2}, .loot = {{RsType::Coin, 20'000}}, .beats = c.beats});
@@ -145,13 +146,15 @@ TEST_F(InfirmaryTest, AVictoryTellsWhatTheOrderDidForTheInjured) {
 TEST_F(InfirmaryTest, WhatTheOrderDidLooksRight) {
     for (const bool isInTime : {true, false}) {
         everywhere(m_oRobot, formatStr("order-%s", isInTime ? "right" : "wrong"), [&] {
-            Node* outcome = showOutcome(
-                {.hero = 1100111,
-                 .name = "Aldric",
-                 .soldiers = {100'121'050, 100'121'040},
-                 .men = {20'000, 12'000, 3000},
-                 .loot = {{15012, 1800}, {RsType::Exploit, 7}},
-                 .beats = {.areInTime = isInTime, .areMissed = !isInTime, .healed = isInTime ? 12'000 : 0}});
+            Node* outcome = showOutcome({.hero = 1100111,
+                                         .name = "Aldric",
+                                         .soldiers = {100'121'050, 100'121'040},
+                                         .men = {20'000, 12'000, 3000},
+                                         .loot = {{15012, 1800}, {RsType::Exploit, 7}},
+                                         .beats = {.areInTime = isInTime,
+                                                   .areMissed = !isInTime,
+                                                   .healed = isInTime ? 12'000 : 0,
+                                                   .coins = isInTime ? 5200 : 0}});
             m_oRobot.wait(3);
             return outcome;
         });

@@ -144,11 +144,15 @@ std::optional<TreatPrice> getTreatAllPrice(const Building& infirmary) {
 }
 
 std::optional<EasyRecovery> findEasyRecovery() {
+    /// Such a part of his coins he spends without a question.
+    constexpr int kSmallPart = 10;
     const Building* infirmary = CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES);
     const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
     const int men = injured != nullptr ? countSoldiers(*injured) : 0;
-    if (infirmary == nullptr || men == 0) return std::nullopt;
-    return EasyRecovery{infirmary, men};
+    const std::optional<TreatPrice> price =
+        infirmary != nullptr && men > 0 ? getTreatAllPrice(*infirmary) : std::nullopt;
+    if (!price || price->coins > getMyRole()->getCoin() / kSmallPart) return std::nullopt;
+    return EasyRecovery{infirmary, men, price->coins};
 }
 
 void treatTeam(const Building& infirmary, const Ref<Team>& team, int quantity, bool byDiamonds,
@@ -168,11 +172,11 @@ void treatAll(const Building& infirmary, bool byDiamonds, const Callback<int>& a
 }
 
 void treatAll(const EasyRecovery& recovery, const Callback<int>& answered) {
-    const auto apply = makeApply({}, false, bringAll);
+    const auto apply = makeApply({.coins = recovery.coins}, false, bringAll);
     const auto respond = [=](const treatSoldier& reply) {
         answered(reply.operatestatus() == iSUCCESS ? apply(reply) : reply.operatestatus());
     };
     request(DataModel::sharedInstance(), "treatSoldier",
-            {getMyRoleId(), recovery.infirmary->getId(), kAll, recovery.men, false}, respond,
+            {getMyRoleId(), recovery.infirmary->getId(), kAll, kAll, false}, respond,
             {.wait = false, .unanswered = [answered] { answered(kUnanswered); }});
 }

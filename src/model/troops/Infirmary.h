@@ -25,10 +25,11 @@ struct TreatPrice {
 std::optional<TreatPrice> getTreatPrice(const Building& infirmary, const Team& team, int quantity);
 std::optional<TreatPrice> getTreatAllPrice(const Building& infirmary);
 
-/// All who are injured, where they lie in an infirmary: whoever hears the drum after a battle gets up for nothing.
+/// All who are injured, where an infirmary can treat them for so few coins that the player doesn't miss them.
 struct EasyRecovery {
     const Building* infirmary;
     int men;
+    int coins;
 };
 std::optional<EasyRecovery> findEasyRecovery();
 

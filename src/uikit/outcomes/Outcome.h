@@ -37,8 +37,9 @@ struct DrumBeats {
     bool isOrder = false;
     /// So many foes fell in that one blow.
     int felled = 0;
-    /// So many injured got up.
+    /// So many injured got up, and what treating them has cost.
     int healed = 0;
+    int coins = 0;
 };
 
 /// What the player's merit buys next.

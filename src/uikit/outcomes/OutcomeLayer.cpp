@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "base/Format.h"
+#include "base/NumberText.h"
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
@@ -36,6 +37,7 @@
 #include "uikit/outcomes/WonderScene.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/people/LordParts.h"
+#include "uikit/prizes/ResourceIcons.h"
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/PopUp.h"
@@ -260,6 +262,11 @@ void OutcomeLayer::tellOfDrum() {
     Node* group =
         getGroup()->add(Node::create(), {.at = getPlace(kBeatsY) + Point{BMLayout::toUnits(kBeside), 0}, .z = 4});
     NamePlate* words = group->add(NamePlate::create(m_oStrDrum, {.size = 34, .maxWidth = kBeatsWidth * getWidth()}));
+    if (m_oOutcome.beats.coins > 0) {
+        NamePlate* price = words->add(NamePlate::create(num2str(-m_oOutcome.beats.coins), {.size = 25}));
+        price->setSign(getResourceIcon(RsType::Coin));
+        price->setPosition({words->getWidth() / 2, -0.6f * price->getHeight()});
+    }
     group->add(
         Sprite::create(getCaller()),
         {.at = {-words->getWidth() / 2 - BMLayout::toUnits(kBeside), 0}, .z = 1, .height = BMLayout::toUnits(kDrum)});
