@@ -22,11 +22,12 @@ bool areNearlyEqual(float a, float b) {
 float TextSharpness::choose(const Affine& toPixels, TextLayout& text) {
     constexpr float kLeast = 0.25f;
     constexpr float kMost = 16;
+    constexpr float kTooCoarse = 1.5f;
     const float scale = std::max(std::hypot(toPixels.a, toPixels.b), std::hypot(toPixels.c, toPixels.d));
     const float wanted = std::clamp(scale, kLeast, kMost);
-    if (m_fChosen == 0) {
+    if (wanted > kTooCoarse * m_fChosen) {
         // What pops up from nothing will soon be as large as it is meant to be.
-        m_fChosen = std::max(wanted, stage().pixelsPerUnit());
+        text.dropPictures(std::exchange(m_fChosen, std::max(wanted, stage().pixelsPerUnit())));
     } else if (wanted == m_fLast && !areNearlyEqual(wanted, m_fChosen)) {
         text.dropPictures(std::exchange(m_fChosen, wanted));
     }

@@ -9,10 +9,8 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWonderDat.h"
-#include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "model/troops/TroopHelper.h"
@@ -28,7 +26,6 @@
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/widgets/Buttons.h"
-#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/Reading.h"
 
 namespace {
@@ -50,10 +47,9 @@ constexpr float kGap = 12;
 /// Of the screen: beside the button of the missions.
 constexpr float kY = 0.208f;
 
-/// What it brings each day.
-constexpr float kGiftX = 570;
-constexpr float kGiftHeight = 76;
-constexpr float kGiftCountY = 18;
+/// Lord Varn, at the end of all these steps, rises above it as well.
+constexpr float kVarnX = 566;
+constexpr float kVarn = 112;
 
 constexpr float kTitleSize = 30;
 constexpr float kStepSize = 22;
@@ -117,7 +113,8 @@ void GoalPlate::build() {
     m_pPlate->add(Label::create(formatStr(TranslateUI(Text::NextGoal), wonder->getWonderName()), style),
                   {.at = place(kTextX, kTitleY), .anchor = {0, 0.5f}});
     addSteps();
-    addGift(*wonder);
+    m_pPlate->add(Sprite::create("world/varn.png"),
+                  {.at = place(kVarnX, 2), .anchor = {0.5f, 0}, .height = BMLayout::toUnits(kVarn)});
     followReading(m_pPlate);
 }
 
@@ -145,16 +142,6 @@ void GoalPlate::addSteps() {
         x += width + (isNow ? 2 : 1) * kGap * unit;
     }
     row->setScale(std::min(1.0f, kTextRoom * unit / x));
-}
-
-void GoalPlate::addGift(const BaseWonderDat& wonder) {
-    const Soldier* soldiers = rowsOf<Soldier>().find(wonder.getSoldierId());
-    if (soldiers == nullptr) return;
-    const float unit = BMLayout::toUnits(1);
-    m_pPlate->add(Sprite::create(formatStr("BattleMap/spec_%d.png", int{soldiers->getType()})),
-                  {.at = {kGiftX * unit, kSize.height / 2 * unit}, .height = kGiftHeight * unit});
-    m_pPlate->add(NamePlate::create(formatStr("+%d", int{wonder.getCount()}), {.size = 20, .color = kOnBoard.good}),
-                  {.at = {kGiftX * unit, kGiftCountY * unit}, .z = 1});
 }
 
 void GoalPlate::go() {

@@ -4,7 +4,6 @@
 #include "engine/scene/Layer.h"
 #include "protocol/VLProtocol.pb.h"
 
-class BaseWonderDat;
 class Label;
 class MenuItem;
 
@@ -22,7 +21,6 @@ private:
     void build();
     /// From left to right: what is done, what comes now, and what comes then.
     void addSteps();
-    void addGift(const BaseWonderDat& wonder);
     void go();
 
     getWorldMapInfo m_oWorld;

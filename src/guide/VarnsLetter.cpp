@@ -6,6 +6,7 @@
 
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
+#include "engine/io/UserDefaults.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
@@ -54,6 +55,10 @@ constexpr Letter kLetters[] = {
     {kTrainFirstHero + 1, Text::CaptainBets, 10, kGlad, Arrival::Slid, Text::VarnsCaptain},
     {kMakeFriend + 1, Text::VarnMeasures, 11, kGlad, Arrival::Nailed},
 };
+
+/// What a grown lord reads first.
+constexpr Letter kThreat{0, Text::VarnHasTower, 1, kStern, Arrival::Nailed};
+constexpr const char* kThreatRead = "varns_threat_%lld";
 
 // Of the window.
 constexpr float kGoOnY = 0.045f;
@@ -178,4 +183,12 @@ bool showVarnsLetter(int mission, Text answer) {
     if (mission > kJoinAlliance && letter->name == Text::LordVarn && getProtectedSeconds() <= 0) return false;
     announceOnMap(Rank::Letter, [=](Node& popup) -> Node* { return popup.add(LetterLayer::create(*letter, answer)); });
     return true;
+}
+
+void showVarnsThreat() {
+    const std::string read = formatStr(kThreatRead, getMyRoleId());
+    if (userDefaults().getInteger(read) != 0) return;
+    userDefaults().setInteger(read, 1);
+    announceOnMap(Rank::Letter,
+                  [](Node& popup) -> Node* { return popup.add(LetterLayer::create(kThreat, Text::WondersBeatVarn)); });
 }

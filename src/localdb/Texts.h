@@ -782,6 +782,8 @@ enum class Text : int {
     VarnIsStuck = 166845,
     CaptainBets = 166846,
     VarnMeasures = 166847,
+    VarnHasTower = 168330,
+    WondersBeatVarn = 168331,
     FirstRaise = 166848,
     WonderPaysDaily = 167000,
     EnjoyTheView = 167001,

@@ -664,7 +664,7 @@ TEST_F(TopBarTest, TheLargestFiguresAndTheLongestNamesHaveTheirPlace) {
             for (const Rect& other : places) EXPECT_FALSE(overlap(place, other)) << textOf(*text);
             places.push_back(place);
         }
-        EXPECT_EQ(places.size(), 15) << m_oRobot.describeScreen();
+        EXPECT_EQ(places.size(), 14) << m_oRobot.describeScreen();
         return bar;
     });
 }

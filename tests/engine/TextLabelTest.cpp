@@ -319,12 +319,21 @@ TEST_F(TextTest, ScaledTextsAreAsSharpAsLargeOnes) {
     scene()->add(large, {.at = {150, 100}});
     const Bitmap wanted = takePicture();
     large->removeFromParent();
-    scene()->add(Label::create("Tower", {.size = 20}), {.at = {150, 100}, .scale = 3});
+    const auto countBlurred = [&wanted](const Bitmap& seen) {
+        int difference = 0;
+        for (size_t i = 0; i < seen.pixels.size(); i += 4)
+            difference += std::abs(seen.pixels[i] - wanted.pixels[i]) > 128;
+        return difference;
+    };
+    Label* scaled = scene()->add(Label::create("Tower", {.size = 20}), {.at = {150, 100}, .scale = 3});
     takePicture();
-    const Bitmap seen = takePicture();
-    int difference = 0;
-    for (size_t i = 0; i < seen.pixels.size(); i += 4) difference += std::abs(seen.pixels[i] - wanted.pixels[i]) > 128;
-    EXPECT_LT(difference, 20);
+    EXPECT_LT(countBlurred(takePicture()), 20);
+    // As what waits until it pops up.
+    scaled->setScale(0.01f);
+    takePicture();
+    takePicture();
+    scaled->setScale(3);
+    EXPECT_LT(countBlurred(takePicture()), 20) << "from its first picture on";
 }
 
 TEST_F(TextTest, UnknownFontsGiveTheDefaultOne) {

@@ -383,6 +383,7 @@ TEST_F(NoviceGuideTest, HeWaitsUntilTheNewsAreRead) {
     NoviceMissionMainLayer::sm_iNoviceGuideMissionID = 0;
     Mission::setMissionPrimary({.id = 17035});
     post("event_open_novice_mission");
+    lord().state.mutable_getnoticeinfo()->set_title("The Harvest Days");
     openScreen(SysNoticeBoardLayer::create(), {.in = stage().getRootLayer(), .z = iZ_GUIDE_LAYER + 1});
     m_oRobot.wait(20);
     EXPECT_TRUE(m_oRobot.sees("Confirm"));

@@ -2,6 +2,7 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
+#include "engine/io/UserDefaults.h"
 #include "guide/GuideSteps.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -151,4 +152,16 @@ TEST_F(VarnsLetterTest, WhoComesToHimLooksRightEverywhere) {
             return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
         });
     }
+}
+
+TEST_F(VarnsLetterTest, AGrownLordReadsOnceWhoThreatensHim) {
+    userDefaults().remove(formatStr("varns_threat_%lld", getMyRoleId()));
+    showVarnsThreat();
+    m_oRobot.wait(1.5f);
+    EXPECT_TRUE(m_oRobot.sees("I have the Dawn Tower. Your city is next!"));
+    m_oRobot.tap("Tap to go on");
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(isAnnounced());
+    showVarnsThreat();
+    EXPECT_FALSE(isAnnounced());
 }

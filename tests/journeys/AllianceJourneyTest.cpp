@@ -16,8 +16,8 @@ protected:
         lord().getLogin().mutable_maintaskinfo(0)->set_taskid(17050);
         logIn("demo");
         m_oRobot.wait(1);
-        // The day's news.
-        m_oRobot.tap("Confirm");
+        // Lord Varn has written.
+        m_oRobot.tap("Tap to go on");
         m_oRobot.wait(1);
     }
     void tap(const Sight& sight) { DemoPlayer::tap(sight, 1); }
