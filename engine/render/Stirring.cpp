@@ -20,6 +20,8 @@ constexpr float kSquare = 16;
 constexpr float kMargin = 0.18f;
 /// So many different pictures a second are enough.
 constexpr int64_t kShortest = 41'667;
+/// Where the processor paints them, half as many.
+constexpr int64_t kShortestPainted = 2 * kShortest;
 /// Frames are late that take longer. Quiet screens show every fourth one while another program has the focus.
 constexpr int64_t kLate = 50'000;
 /// What drifts is so many seconds on its way and back.
@@ -477,7 +479,8 @@ void Stirring::drawMoved(Renderer& renderer, Texture& texture, const Look& look,
 bool Stirring::draw(Renderer& renderer, Texture& texture, const Look& look) {
     if (!renderer.isInSight(look.target, look.toWorld)) return false;
     if (m_lStart < 0) m_lStart = clockOfStirs();
-    const int64_t passed = (clockOfStirs() - m_lStart) / kShortest * kShortest;
+    const int64_t shortest = renderer.isSoftware() ? kShortestPainted : kShortest;
+    const int64_t passed = (clockOfStirs() - m_lStart) / shortest * shortest;
     const float seconds = static_cast<float>(passed) / 1e6f;
     const bool isAtRest = seconds <= kPose;
     if (isAtRest && m_pSails == nullptr) return false;

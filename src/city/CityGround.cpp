@@ -106,6 +106,19 @@ void CityGround::change() {
     m_pLand = land;
 }
 
+void CityGround::visit(Renderer& renderer, const Affine& parentToWorld, float passedOpacity) {
+    m_bGathersNames = true;
+    Node::visit(renderer, parentToWorld, passedOpacity);
+    m_bGathersNames = false;
+    for (const Name& name : std::exchange(m_vecNames, {}))
+        name.node->visit(renderer, name.parentToWorld, name.passedOpacity);
+}
+
+bool CityGround::keepForLast(Node& name, const Affine& parentToWorld, float passedOpacity) {
+    if (m_bGathersNames) m_vecNames.push_back({&name, parentToWorld, passedOpacity});
+    return m_bGathersNames;
+}
+
 bool hasStoneWall() {
     constexpr int kFirstStage = 4;
     const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);

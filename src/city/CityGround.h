@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "engine/scene/Node.h"
 
@@ -26,6 +27,11 @@ public:
     /// So much of it lies beyond each side.
     float getBeyond() const { return m_fBeyond; }
 
+    /// What stands on it comes first, and names last.
+    void visit(Renderer& renderer, const Affine& parentToWorld, float passedOpacity) override;
+    /// Whether it will draw a name once all else is drawn.
+    bool keepForLast(Node& name, const Affine& parentToWorld, float passedOpacity);
+
 private:
     /// With what goes on beyond its edges.
     Ref<Node> makeLand();
@@ -40,6 +46,13 @@ private:
     int m_iNext = 0;
     float m_fBeyond = 0;
     Node* m_pLand = nullptr;
+    struct Name {
+        Node* node;
+        Affine parentToWorld;
+        float passedOpacity;
+    };
+    std::vector<Name> m_vecNames;
+    bool m_bGathersNames = false;
 };
 
 /// Whether the town's wall is of stones by now.

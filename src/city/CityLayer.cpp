@@ -6,6 +6,7 @@
 #include "base/BMLog.h"
 #include "city/CityGround.h"
 #include "city/CityNews.h"
+#include "city/PlaceName.h"
 #include "city/RaidSign.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Pictures.h"
@@ -327,7 +328,7 @@ int CityLayer::countPlaces(int tag) const {
 }
 
 NamePlate* CityLayer::addPlate(BuildSprite& place, std::string_view text, Color color, Point at) {
-    NamePlate* plate = place.add(NamePlate::create(text, {.size = m_oKind.plateFont, .color = color}),
+    NamePlate* plate = place.add(PlaceName::create(text, {.size = m_oKind.plateFont, .color = color}),
                                  {.at = toPlace(place, at), .z = 1});
     plate->setPassesOpacity(true);
     place.addTouchedToo(*plate);

@@ -40,6 +40,8 @@ bool LevyCoin::init() {
     m_pCoin =
         add(TouchSprite::create("emblem/coin.png"), {.anchor = {0.5f, 0}, .height = BMLayout::toUnits(kCoinSize)});
     if (m_pCoin == nullptr) return false;
+    // It is touched wherever it hops.
+    m_pCoin->setPadding(-0.25f);
     m_pSum = m_pCoin->add(NamePlate::create("", {.size = kSumLetters, .color = kOnBoard.value}),
                           {.at = m_pCoin->at(0.5f, 0), .z = 1, .scale = 1 / m_pCoin->getScale()});
     m_pCoin->addTouchedToo(*m_pSum);

@@ -17,11 +17,11 @@ constexpr float kPictureOfTown = 1024;
 /// Between two towers of the wall.
 constexpr float kWayFrom = 672;
 constexpr float kWayTo = 584;
-constexpr float kBehindStakes = 890;
-constexpr float kBehindStones = 915;
-constexpr float kMammothHeight = 40;
-/// Of what is seen of it, as it looks to the left.
-constexpr float kFeet = 0.66f;
+/// The wall's upper edge there, which hides its feet.
+constexpr float kTopOfStakes = 884;
+constexpr float kTopOfStones = 908;
+constexpr float kMammothHeight = 44;
+constexpr float kHidden = 12;
 
 constexpr float kWaySeconds = 22;
 constexpr float kStepSeconds = 0.9f;
@@ -43,23 +43,21 @@ bool Mammoth::init(const Node& map) {
 void Mammoth::look() {
     const bool walks = WorldBoss::isThere() && !Menace::isNear();
     if (walks == (m_pBeast != nullptr)) return;
-    if (m_pBeast == nullptr) return walk();
-    m_pBeast->removeFromParent();
+    if (walks) return walk();
+    m_pBeast->getParent()->removeFromParent();
     m_pBeast = nullptr;
 }
 
 void Mammoth::walk() {
-    const Point from{kWayFrom, hasStoneWall() ? kBehindStones : kBehindStakes};
-    m_pBeast =
-        add(Sprite::create("battle_boss_mammoth.png"), {.at = from, .anchor = {0.5f, 0.12f}, .height = kMammothHeight});
-    if (m_pBeast == nullptr) return;
-    const Rect seen = getSeenPart(*m_pBeast);
-    m_pBeast->add(Sprite::create("battle/shadow.png"),
-                  {.at = {seen.x + kFeet * seen.width, seen.y}, .z = -1, .width = 0.8f * seen.width});
-    // Its shadow turns with it.
+    const Point way{kWayTo - kWayFrom, 0};
+    Node* land = add(Node::create(), {.at = {kWayTo - kMammothHeight, hasStoneWall() ? kTopOfStones : kTopOfStakes}});
+    land->setContentSize({2 * kMammothHeight - way.x, 2 * kMammothHeight});
+    land->setClipping(true);
+    m_pBeast = land->add(Sprite::create("battle_boss_mammoth.png"),
+                         {.at = {kMammothHeight - way.x, -kHidden}, .anchor = {0.5f, 0.12f}, .height = kMammothHeight});
+    if (m_pBeast == nullptr) return remove(land);
     const float scale = m_pBeast->getScale();
     const auto look = [scale](bool isLeft) { return scaleTo(0, isLeft ? scale : -scale, scale); };
-    const Point way{kWayTo - kWayFrom, 0};
     m_pBeast->run(forever(sequence(look(true), moveBy(kWaySeconds, way), look(false), moveBy(kWaySeconds, way * -1))));
     m_pBeast->run(forever(sequence(sineInOut(rotateTo(kStepSeconds, 2.5f)), sineInOut(rotateTo(kStepSeconds, -2.5f)))));
 }

@@ -22,6 +22,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/HelpLayer.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/maps/SignRoom.h"
 #include "uikit/moments/News.h"
 #include "uikit/widgets/Buttons.h"
@@ -47,7 +48,6 @@ constexpr float kCampWidth = 400;
 /// Since he has said that he will come, his towers are larger with each mission.
 constexpr float kComesNearer = 12;
 constexpr int kNearest = 12;
-constexpr Point kShout{650, 104};
 constexpr Point kDusk{650, 96};
 constexpr float kDuskWidth = 600;
 /// From the lower left corner.
@@ -148,7 +148,7 @@ void Menace::gather() {
     if (Sprite* dusk = lay(kDuskPicture, kDusk, kDuskWidth, {0.5f, 0.5f}))
         dusk->setOpacity(static_cast<uint8_t>(30 + 14 * m_iNearness));
     for (const auto& [foot, high] : std::span(kSmokes).first(std::min<size_t>(m_iNearness, std::size(kSmokes)))) {
-        Sprite* smoke = add(Sprite::create(kSmokePicture),
+        Sprite* smoke = add(TouchSprite::create(kSmokePicture),
                             {.at = {foot.x, kTownHeight - foot.y}, .anchor = {0.26f, 0.05f}, .height = high});
         if (smoke == nullptr) break;
         const float scale = smoke->getScale();
@@ -163,15 +163,8 @@ void Menace::gather() {
 }
 
 void Menace::answer() {
-    constexpr float kReads = 2.2f;
     constexpr Text kShouts[] = {Text::CampHides, Text::CampSmellsSupper};
-    if (m_pWords != nullptr) m_pWords->removeFromParent();
-    const Text shout = kShouts[static_cast<size_t>(m_iAnswers++) % std::size(kShouts)];
-    Node* words = add(NamePlate::create(TranslateUI(shout), {.size = 30}),
-                      {.at = {kShout.x, kTownHeight - kShout.y}, .z = 1, .scale = 1 / getScale()});
-    m_pWords = words;
-    words->setPassesOpacity(true);
-    words->run(sequence(delay(kReads), fadeOut(0.3f), removeSelf()));
+    showRemark(TranslateUI(kShouts[static_cast<size_t>(m_iAnswers++) % std::size(kShouts)]));
 }
 
 void Menace::addCountdown() {

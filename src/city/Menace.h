@@ -17,7 +17,7 @@ public:
     /// The player has beaten one of them, and done nothing else yet.
     static bool hasJustLost();
     bool init(const Node& map);
-    /// The player has tapped the tents: one of his men shouts something.
+    /// The player has tapped the tents or a fire: one of his men shouts something.
     void answer();
     /// His sign moves aside for buttons.
     void settle(SignRoom& room);
@@ -35,9 +35,7 @@ private:
     /// What is shown now.
     int m_iNearness = 0;
     int m_iAnswers = 0;
-    Weak<Node> m_pWords;
     // Null until he has said when.
-
     Node* m_pSign = nullptr;
     NamePlate* m_pCountdown = nullptr;
 };

@@ -7,6 +7,8 @@
 #include "city/FeatureMenu.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Pictures.h"
+#include "engine/render/Snapshot.h"
+#include "engine/visuals/ColorLayer.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/City.h"
@@ -242,7 +244,7 @@ TEST_F(InnerCityTest, WhoeverTapsTheTentsBeyondHisWallIsAnswered) {
     m_oRobot.wait(0.3f);
     EXPECT_FALSE(m_oRobot.sees("Shh! We are hiding!")) << "one shouts at a time";
     EXPECT_TRUE(m_oRobot.sees("That smells good! Is it supper?"));
-    m_oRobot.wait(3);
+    m_oRobot.wait(4);
     EXPECT_FALSE(m_oRobot.sees("That smells good! Is it supper?"));
 }
 
@@ -435,6 +437,29 @@ TEST_F(InnerCityTest, NamesCoverNoRoofs) {
             }
         }
     }
+}
+
+TEST_F(InnerCityTest, NobodyWalksOrFliesInFrontOfAName) {
+    const Node& storage = *map().getChildByTag(iTYPE_TOWN_STORAGE);
+    m_oRobot.see<MapView>().showPoint(storage.getPosition());
+    const Node& name = m_oRobot.see(containing("Storage"));
+    const Point middle = name.toWorld(name.at(0.5f, 0.5f));
+    Node* bird = map().add(ColorLayer::create({255, 0, 0, 255}), {.at = map().toNode(middle), .z = 999});
+    bird->setContentSize({400, 400});
+    bird->setPosition(bird->getPosition() - Point{200, 200});
+    const auto countRed = [&] {
+        const Bitmap window = takePicture();
+        const Point at = stage().toPixels(middle);
+        int red = 0;
+        for (int x = -20; x <= 20; ++x) {
+            const uint8_t* pixel = window.at(static_cast<int>(at.x) + x, static_cast<int>(at.y));
+            red += pixel[0] > 250 && pixel[1] < 5 ? 1 : 0;
+        }
+        return red;
+    };
+    EXPECT_EQ(countRed(), 0);
+    map().getChildByTag(iTYPE_TOWN_STORAGE)->setVisible(false);
+    EXPECT_EQ(countRed(), 41);
 }
 
 TEST_F(InnerCityTest, ANameThatIsCutOffIsHidden) {

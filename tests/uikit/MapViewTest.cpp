@@ -163,11 +163,15 @@ TEST_F(MapViewTest, TellsWhichPlaceWasTapped) {
     EXPECT_EQ(takeTapped(), (Tags{0}));
     m_pHouse->setPadding(0.2f);
 
-    // Of two on one spot, one.
-    addHouse(m_pView->getMap()->at(0.5f, 0.5f), 2);
+    // Of two on one spot, one: whoever stands in front.
+    BuildSprite* other = addHouse(m_pView->getMap()->at(0.5f, 0.5f), 2);
     m_oRobot.tap(middle);
     m_oRobot.tap(Point{100, 100});
     EXPECT_EQ(takeTapped(), (Tags{1, 0}));
+    other->setZOrder(1);
+    m_oRobot.tap(middle);
+    EXPECT_EQ(takeTapped(), (Tags{2}));
+    other->setZOrder(0);
 
     m_oRobot.drag(middle, middle + Point{30, 0});
     EXPECT_TRUE(takeTapped().empty());

@@ -196,10 +196,11 @@ public:
         const float rough = 5 * m_oBends.at(at) + 3 * m_oRagged.at(at);
         const float toRiver = at.x > 900 ? getWayToRiver(at) + 2 * rough - kRiver : 1000;
         if (toRiver < 0) {
-            const float ripple = m_oRagged.at({at.x * 0.5f, at.y * 2});
+            // Long swell from bank to bank: the other half of the river is this one in a mirror.
+            const float ripple = m_oRagged.at({at.x * 0.06f, at.y * 1.7f + 0.1f * rough});
             return {.height = 0,
                     .color = mixed(mixed(m_oLand.water.top, m_oLand.water.bottom, smooth(0, -16, toRiver)), 0xfff6e0,
-                                   0.6f * smooth(0.4f, 0.6f, ripple)),
+                                   0.3f * smooth(0.25f, 0.7f, ripple)),
                     .isWater = true};
         }
         // Around the player's farms every patch is ploughed.

@@ -52,6 +52,8 @@ constexpr float kReadSeconds = 0.8f;
 constexpr float kReadWithSomethingGreater = 1.6f;
 /// Whatever has waited longer is no news any more.
 constexpr float kNewsSeconds = 10;
+/// An answer to a tap comes as soon as what he has gained has flown home.
+constexpr float kFlightSeconds = 1.5f;
 constexpr std::string_view kTimer = "toasts";
 
 /// They hang below the bar and the tabs of a city or a map, and elsewhere where a page's title ends.
@@ -222,7 +224,7 @@ void Toast::pass(float seconds) {
 void Toast::await(float seconds) {
     m_fWaited += seconds;
     if (isTurnOf(Rank::Toast)) return appear();
-    if (m_bIsPassing || m_fWaited > kNewsSeconds) finish();
+    if (m_fWaited > (m_bIsPassing ? kFlightSeconds : kNewsSeconds)) finish();
 }
 
 void Toast::appear() {

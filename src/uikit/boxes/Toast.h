@@ -15,7 +15,7 @@ struct ToastOptions {
     std::string text = {};
     /// How long it stays; else as long as it takes to read it.
     float seconds = 0;
-    /// It goes as soon as something else is told, and never comes later.
+    /// It goes as soon as something else is told, and comes within a moment or never.
     bool isPassing = false;
     /// Runs when it has gone by itself.
     Callback<Toast*> finished = {};

@@ -7,7 +7,7 @@
 class Sprite;
 
 /// The name of what stands on a map, on a plate that fits it. It sits by its middle.
-class NamePlate final : public Node {
+class NamePlate : public Node {
 public:
     static Ref<NamePlate> create(std::string_view text, TextStyle style) {
         style.font = "Name";

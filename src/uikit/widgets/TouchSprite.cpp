@@ -86,13 +86,20 @@ void TouchSprite::touchCancelled(const Touch&) {
 }
 
 Ref<TouchSprite> takeTapped(const Node& parent) {
-    Ref<TouchSprite> first;
-    visitSprites(parent, [&first](TouchSprite& sprite) {
-        if (!sprite.isTapped()) return;
-        sprite.rest();
-        if (first == nullptr) first = &sprite;
-    });
-    return first;
+    Ref<TouchSprite> foremost;
+    int z = 0;
+    for (const Ref<Node>& child : parent.getChildren()) {
+        const auto take = [&](TouchSprite& sprite) {
+            if (!sprite.isTapped()) return;
+            sprite.rest();
+            if (foremost != nullptr && child->getZOrder() <= z) return;
+            foremost = &sprite;
+            z = child->getZOrder();
+        };
+        if (auto* sprite = dynamic_cast<TouchSprite*>(child.get())) take(*sprite);
+        visitSprites(*child, take);
+    }
+    return foremost;
 }
 
 void setSpritesTouchEnabled(const Node& parent, bool enabled) {

@@ -35,7 +35,8 @@ private:
     std::vector<Weak<const Node>> m_vecTouchedToo;
 };
 
-/// Sets the tapped sprites below a node back to rest, and gives the first of them; null when none was tapped.
+/// Sets the tapped sprites below a node back to rest, and gives the foremost of them, or the first of several that
+/// stand as far in front; null when none was tapped.
 Ref<TouchSprite> takeTapped(const Node& parent);
 /// Switches the touch of all sprites below a node, and sets them back to rest.
 void setSpritesTouchEnabled(const Node& parent, bool enabled);
