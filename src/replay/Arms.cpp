@@ -17,12 +17,12 @@ constexpr Arms kEngines{
 constexpr Arms kShieldBearers{.sign = "SecondUIIcon/icon_fangyu.png",
                               .call = Text::ShieldsTogether,
                               .order = Text::SpearsDown,
-                              .reach = 262,
+                              .reach = 216,
                               .hit = Hit::Thrust};
 constexpr Arms kSpies{.sign = "AdrMain/jiandie.png",
                       .call = Text::DaggersFromTheDark,
                       .order = Text::NobodySawUs,
-                      .reach = 206,
+                      .reach = 170,
                       .hit = Hit::Cut};
 constexpr Arms kByClass[] = {
     {"AdrMain/xianjing.png", Text::TrapsSnapShut, Text::TrapsSnapShut},
@@ -31,10 +31,10 @@ constexpr Arms kByClass[] = {
     {.sign = "AdrMain/qibing.png",
      .call = Text::RidersCharge,
      .order = Text::RideThemDown,
-     .reach = 176,
+     .reach = 140,
      .hit = Hit::Ride},
-    {"AdrMain/gongbing.png", Text::RainOfArrows, Text::DrawAndLoose, kArrow, kSpentArrow, 22, 330},
-    {.sign = "AdrMain/bubing.png", .call = Text::AxesUp, .order = Text::FollowMe, .reach = 206, .hit = Hit::Cut},
+    {"AdrMain/gongbing.png", Text::RainOfArrows, Text::DrawAndLoose, kArrow, kSpentArrow, 16, 210},
+    {.sign = "AdrMain/bubing.png", .call = Text::AxesUp, .order = Text::FollowMe, .reach = 170, .hit = Hit::Cut},
     {"AdrMain/nupao.png", Text::BoltsFromTheWall, Text::BoltsFromTheWall, kArrow, kSpentArrow, 12, 60},
 };
 
@@ -65,8 +65,8 @@ bool hasShield(int soldierType) {
 }
 
 float getBreast(int soldierType) {
-    constexpr float kMan = 55;
-    constexpr float kHorse = 95;
+    constexpr float kMan = 45;
+    constexpr float kHorse = 76;
     constexpr float kEngine = 120;
     return !isManned(soldierType) ? kEngine : isOnHorse(soldierType) ? kHorse : kMan;
 }

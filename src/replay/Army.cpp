@@ -22,9 +22,9 @@ constexpr float kNameAbove = 452;
 constexpr float kToTheEdge = 420;
 
 /// Of the pictures of those who stand in front.
-constexpr float kTall = 1.16f;
-constexpr float kRidersTall = 1.26f;
-constexpr float kLeaderTall = 1.25f;
+constexpr float kTall = 1;
+constexpr float kRidersTall = 1.04f;
+constexpr float kLeaderTall = 1;
 constexpr float kEngineTall = 1.2f;
 
 /// After each round.
@@ -205,8 +205,8 @@ void Army::planBlow(const std::vector<size_t>& targets) {
 }
 
 void Army::planBlow(const Ref<Fighter>& striker, size_t place) {
-    constexpr float kOnFoot = 136;
-    constexpr float kFromHorse = 165;
+    constexpr float kOnFoot = 112;
+    constexpr float kFromHorse = 130;
     const bool isLeader = striker == m_pLeader;
     const bool rides = isLeader || isOnHorse(getType(place));
     const Arms& arms = getArms(getType(place));
@@ -271,7 +271,7 @@ void Army::descend(float seconds) {
 }
 
 void Army::giveGround(float seconds) {
-    constexpr float kBack = 95;
+    constexpr float kBack = 50;
     // Nobody is pushed off the screen.
     constexpr float kOutermost = -345;
     for (const Ref<Fighter>& one : getAll()) {
@@ -281,7 +281,7 @@ void Army::giveGround(float seconds) {
 }
 
 void Army::winGround(float seconds) {
-    constexpr Point kOn{95, 0};
+    constexpr Point kOn{40, 0};
     if (!isManned(m_iType) || hasWall()) return;
     for (const auto& [place, soldier] : m_mapSoldiers) {
         soldier->runTo(soldier->getHome() + kOn, seconds, Fighter::kSwings);

@@ -48,7 +48,7 @@ public:
     /// From a side's edge to the middle of an army.
     static constexpr float kCampX = 0.225f;
     /// From a leader's horse's feet to the point of his weapon, in the pixels of the widest screen.
-    static constexpr float kLeadersReach = 215;
+    static constexpr float kLeadersReach = 168;
 
     static Ref<Army> create(const Options& options) { return make<Army>(options); }
     bool init(const Options& options);

@@ -32,7 +32,7 @@ void Brawler::answer(Fighter::Pose next, float way) {
 }
 
 void Brawler::show(float up, float way) const {
-    constexpr float kTall = 1.16f;
+    constexpr float kTall = 0.96f;
     const float size = kTall * ground->getSize(place.y);
     const float scale = Ground::toUnits(size * BMLayout::factor().value);
     body->setPosition(ground->at(BattleSide::Attack, place) + Point{0, Ground::toUnits(up * size)});

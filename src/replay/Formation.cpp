@@ -14,12 +14,12 @@ struct Staging {
 namespace {
 
 // Places as those who have them see them: how far from the field's middle, and up.
-constexpr Places kMen{{{-125, 0}, {-235, 130}, {-325, 260}}};
-constexpr Places kRiders{{{-165, 0}, {-260, 140}, {-325, 280}}};
-/// About the leader's horse, which hides nobody.
-constexpr Places kLed{{{-125, 0}, {-205, 186}, {-262, 30}}};
+constexpr Places kMen{{{-115, 0}, {-230, 120}, {-320, 250}}};
+constexpr Places kRiders{{{-135, 0}, {-270, 120}, {-125, 290}}};
+/// The leader has room around him: his men stand one behind the other before him.
+constexpr Places kLed{{{-122, 0}, {-248, 90}, {-124, 250}}};
 /// The same where he is the nearest one.
-constexpr Places kLedFromFront{{{-130, 0}, {-328, 110}, {-240, 300}}};
+constexpr Places kLedFromFront{{{-146, 0}, {-330, 144}, {-314, 340}}};
 /// Beside and behind the beast that they drive.
 constexpr Places kDrivers{{{-262, -12}, {-60, 236}, {-326, 240}}};
 /// Nobody stands beyond the window's edge.

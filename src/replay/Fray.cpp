@@ -19,24 +19,22 @@ using Deed = Brawler::Deed;
 /// Behind all who fight and lie there.
 constexpr int kRanksZ = -5000;
 /// No more are seen of a side, and of a great army.
-constexpr float kMost = 7;
-constexpr float kMostOfMany = 8;
+constexpr float kMost = 5;
+constexpr float kMostOfMany = 5;
 constexpr float kMany = 2000;
 /// Neighbours have so many faces.
 constexpr int kFaces = 3;
 
 /// Where two of them meet between the ranks of both sides. All others wait there for their turn, so that everybody sees
 /// who wins.
-constexpr Point kMeetings[] = {{0, 300}, {-8, 404}};
+constexpr Point kMeetings[] = {{-56, 336}, {46, 470}};
 
-/// Where they wait, as their side sees it: whoever fights hand to hand in two files, riders in a wider one, and those
-/// who shoot behind all others. Nobody hides anybody's face, and nobody stands where the ground ends.
+/// Where they wait, as their side sees it: side by side in one row, far behind those who stand in front. Riders need
+/// more room, and those who shoot stand behind all others.
 enum Group : uint8_t { Foot, Horse, Bows };
-constexpr Point kFoot[] = {{-100, 292}, {-182, 316}, {-96, 348},  {-176, 374}, {-92, 406},
-                           {-168, 432}, {-256, 414}, {-240, 352}, {-318, 436}};
-constexpr Point kHorse[] = {{-112, 430}, {-212, 442}, {-128, 312}, {-206, 372}, {-304, 430}};
-constexpr Point kBows[] = {{-240, 424}, {-300, 436}, {-354, 420}, {-214, 366}, {-276, 370},
-                           {-168, 432}, {-92, 406},  {-176, 374}, {-96, 348}};
+constexpr Point kFoot[] = {{-126, 434}, {-196, 440}, {-266, 434}, {-336, 440}, {-400, 434}};
+constexpr Point kHorse[] = {{-130, 440}, {-220, 434}, {-310, 440}, {-400, 434}};
+constexpr Point kBows[] = {{-336, 440}, {-266, 434}, {-400, 434}, {-196, 440}, {-126, 434}};
 constexpr std::span<const Point> kPlacesOfGroups[] = {kFoot, kHorse, kBows};
 
 /// From somebody to whoever stands nearest to him; who stands behind him is farther away than he seems.
@@ -68,7 +66,7 @@ constexpr float kFinger = 46;
 
 /// From somebody's feet to those of his foe.
 float getReach(int type) {
-    return isOnHorse(type) ? 70 : 31;
+    return isOnHorse(type) ? 74 : 30;
 }
 
 }  // namespace
@@ -238,16 +236,11 @@ void Fray::engage(Brawler& man) {
     }
     man.deed = Deed::Waits;
     const float reach = getReach(man.getType()) + getReach(foe->getType());
-    if (!fightsHandToHand(foe->getType())) {
-        // The first ones run up to those who only shoot.
-        constexpr int kFile = 5;
-        if (man.dice >= kFile) return;
-        man.deed = Deed::Fights;
-        man.spot = foe->spot - Point{forward(man.side, reach), 0};
-        return;
-    }
+    const auto hasMet = [foe](const Brawler& one) {
+        return one.foe == foe && one.deed == Deed::Fights && fightsHandToHand(one.getType());
+    };
     const std::optional<Point> meeting = findMeeting();
-    if (!meeting || foe->deed == Deed::Fights) return;
+    if (!meeting || std::ranges::any_of(m_lstMen, hasMet)) return;
     for (Brawler* one : {&man, foe}) {
         one->spot = *meeting - Point{forward(one->side, reach / 2), 0};
         one->deed = Deed::Fights;

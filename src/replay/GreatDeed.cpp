@@ -164,7 +164,6 @@ void GreatDeed::begin(const Options& options) {
                                .from = {-0.25f, 0.4f, 0.2f, 0.2f},
                                .to = {0.6f, 0.08f, 0.6f, 0.3f},
                                .high = 0.16f,
-                               .angle = 34,
                                .wait = 0.3f});
             return audio.musicShots();
         case Choice::Shields:
@@ -236,11 +235,9 @@ void GreatDeed::stopArrows(BattleSide side) {
     constexpr Point kShield{0.52f, 0.42f};
     constexpr float kSpread = 0.09f;
     constexpr int kArrows = 5;
-    rainArrows(*this, {.side = other(side),
-                       .from = {-0.25f, 0.3f, 0.3f, 0.3f},
-                       .to = {0.42f, 0.2f, 0.5f, 0.34f},
-                       .high = 0.16f,
-                       .angle = 34});
+    rainArrows(
+        *this,
+        {.side = other(side), .from = {-0.25f, 0.3f, 0.3f, 0.3f}, .to = {0.42f, 0.2f, 0.5f, 0.34f}, .high = 0.16f});
     int dice = 0;
     for (const Weak<Sprite>& actor : m_vecActors) {
         for (int i = 0; i < kArrows; ++i, ++dice) {

@@ -446,10 +446,17 @@ void ReplayRound::waver(float wait, const Callback<>& bled, const Callback<bool>
 
 void ReplayRound::awaitOrder() {
     if (m_oDilemma) return ask();
-    constexpr float kSlowly = 0.1f;
-    // Whoever learns it looks at nothing else.
-    setFightsPace(Cheers::isNew() ? 0 : kSlowly);
+    holdOn();
     m_pCheers->awaitOrder({this, &ReplayRound::charge});
+}
+
+void ReplayRound::holdOn() {
+    constexpr float kStill = 0.001f;
+    setFightsPace(kStill);
+    // They go on doing what they do.
+    setFightersPace(1 / kStill);
+    int number = 0;
+    for (const Ref<Fighter>& one : getFighters()) one->await(number++);
 }
 
 void ReplayRound::charge(ChargeCall::Order order) {
@@ -460,15 +467,20 @@ void ReplayRound::charge(ChargeCall::Order order) {
         if (m_iInjured > 0) Eye::makeRoom(*m_pCheers, getParts(), m_pView, true);
         return awaitInjured([=, this] {
             if (m_iInjured > 0) Eye::makeRoom(*m_pCheers, getParts(), m_pView, false);
+            setFightersPace(1);
             tellDeed(m_oChoice.value_or(Choice::Charge), strike);
         });
     }
     if (!m_oChoice) {
-        setFightsPace(1);
+        setFightersPace(1);
         return strike();
     }
     // What he has chosen is seen in any case, after the answer.
-    m_pCheers->run(sequence(delay(kUntilDeed), call({this, [=, this] { tellDeed(*m_oChoice, strike); }})));
+    const auto show = [=, this] {
+        setFightersPace(1);
+        tellDeed(*m_oChoice, strike);
+    };
+    m_pCheers->run(sequence(delay(kUntilDeed), call({this, show})));
 }
 
 void ReplayRound::goOn(bool isStorming) {
@@ -478,15 +490,10 @@ void ReplayRound::goOn(bool isStorming) {
 }
 
 void ReplayRound::ask() {
-    constexpr float kStill = 0.001f;
-    setFightsPace(kStill);
-    // They go on doing what they do.
-    setFightersPace(1 / kStill);
     Eye::makeRoom(*m_pCheers, getParts(), m_pView, true);
     const Team& foes = getTeam(other(m_eOwn));
     foes.army->threaten(m_oDilemma->menace, OrderCall::kPatience);
-    int number = 0;
-    for (const Ref<Fighter>& one : getFighters()) one->await(number++);
+    holdOn();
     m_pCheers->awaitCommand(*m_oDilemma, foes.team.soldierType, {this, &ReplayRound::obey});
 }
 
@@ -557,11 +564,8 @@ void ReplayRound::rouse() {
 void ReplayRound::suffer(Menace menace) {
     constexpr float kLaughs = 1.3f;
     constexpr float kFlies = 0.6f;
-    constexpr Rain kRain{.side = BattleSide::Attack,
-                         .from = {0, 0.2f, 0.4f, 0.2f},
-                         .to = {0.6f, 0.06f, 0.38f, 0.34f},
-                         .high = 0.2f,
-                         .angle = 40};
+    constexpr Rain kRain{
+        .side = BattleSide::Attack, .from = {0, 0.2f, 0.4f, 0.2f}, .to = {0.6f, 0.06f, 0.38f, 0.34f}, .high = 0.2f};
     Army* own = getTeam(m_eOwn).army;
     Army* foes = getTeam(other(m_eOwn)).army;
     const auto shoot = [&](BattleSide side, Army* hit) {

@@ -97,6 +97,8 @@ private:
     void waver(float wait, const Callback<>& bled, const Callback<bool>& wavers);
     /// Shortly before they meet all goes slowly, and his men wait for the player's order.
     void awaitOrder();
+    /// Nobody strikes or shoots before he has given it.
+    void holdOn();
     void charge(ChargeCall::Order order);
     /// In place of that his foes are about to do something, and he answers it.
     void ask();

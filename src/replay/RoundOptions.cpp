@@ -48,7 +48,6 @@ bool RoundOptions::leaves(BattleSide side) const {
 /// Both sides meet in the first round. In the last one whoever wins has taken most of the field. A leader who meets no
 /// other one rides before his men.
 Formation RoundOptions::getFormation() const {
-    constexpr float kApart = 25;
     constexpr float kWon = 60;
     const auto& [stage, attacker, defender] = piece;
     const bool isFirst = before == nullptr || arrival;
@@ -59,7 +58,6 @@ Formation RoundOptions::getFormation() const {
     const int turn = static_cast<int>(look) + number;
     return Formation({.look = look,
                       .isHeld = isHeld,
-                      .apart = isFirst ? kApart : 0,
                       .won = isRout ? forward(getStronger(piece), kWon) : 0,
                       .isLeaderFirst = (attacker.hero == nullptr) != (defender.hero == nullptr),
                       .turn = turn});

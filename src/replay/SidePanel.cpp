@@ -26,6 +26,9 @@ constexpr float kHeroX = 0.165f;
 constexpr float kHeroShape = 1.28f;
 constexpr float kWordsX = 0.345f;
 constexpr float kWordsEnd = 0.96f;
+/// On a panel with one number there is more room.
+constexpr float kNameY[] = {0.87f, 0.82f};
+constexpr float kLordY[] = {0.71f, 0.64f};
 /// Below them stand the soldiers, and what else there is to know.
 constexpr float kWaitingY = 0.175f;
 constexpr float kComingHeight = 0.22f;
@@ -44,13 +47,13 @@ bool SidePanel::init(BattleSide side, Colours colours, Size size, bool isBrief) 
     }
     const float room = (kWordsEnd - kWordsX) * size.width;
     m_pName = add(Label::create("", {.font = "Name", .size = 28, .maxWidth = room}),
-                  {.at = getPlace(kWordsX, 0.9f), .tag = kName, .anchor = {mirror(side, 0), 0.5f}});
+                  {.at = getPlace(kWordsX, kNameY[isBrief]), .tag = kName, .anchor = {mirror(side, 0), 0.5f}});
     m_pLord = add(Label::create("", {.size = 21, .color = kOnCloth.caption, .maxWidth = room}),
-                  {.at = getPlace(kWordsX, 0.72f), .tag = kLord, .anchor = {mirror(side, 0), 0.5f}});
+                  {.at = getPlace(kWordsX, kLordY[isBrief]), .tag = kLord, .anchor = {mirror(side, 0), 0.5f}});
     m_pHero = add(Node::create(), {.at = getPlace(kHeroX, 0.5f), .anchor = {0.5f, 0.5f}});
     const float width = kHeroWidth * size.width;
     m_pHero->setContentSize({width, std::min(kHeroHeight * size.height, kHeroShape * width)});
-    m_oSoldiers = addNumber(*this, Text::Soldiers, isBrief ? 0.35f : 0.54f, isBrief ? 64 : 42, kSoldiers);
+    m_oSoldiers = addNumber(*this, Text::Soldiers, isBrief ? 0.32f : 0.54f, isBrief ? 64 : 42, kSoldiers);
     if (isBrief) return true;
     m_pPower = addNumber(*this, Text::Power, 0.355f, 26, kPower).number;
     m_pReserve = add(Node::create());
@@ -111,7 +114,8 @@ void SidePanel::showComing(int64_t men) {
 }
 
 void SidePanel::welcome(int men) {
-    constexpr float kLeaps = 1.7f;
+    // No farther than to those who have come, beside it.
+    constexpr float kLeaps = 1.12f;
     constexpr float kLands = 0.45f;
     m_iWaiting += men;
     m_iLeft += men;

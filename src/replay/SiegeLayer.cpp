@@ -46,7 +46,7 @@ constexpr float kFeetOfSiege = 0.305f;
 constexpr float kDepthOfSiege = 0.74f;
 /// While orders lie before them. The tower's fires burn between both.
 constexpr float kDepthOfOrders = 0.4f;
-constexpr float kApartWhileAsked = 90;
+constexpr float kApartWhileAsked = 40;
 
 Ground getGround(float depth) {
     return {kFeetOfSiege, depth, Ground::kOfHosts, Ground::kSnow};
@@ -158,8 +158,7 @@ void SiegeLayer::obey(const Siege& siege, Siege::Order order) {
         rainArrows(*add(Layer::create(), {.z = kStonesZ}), {.side = BattleSide::Attack,
                                                             .from = {0, 0.05f, 0.45f, 0.1f},
                                                             .to = {0.58f, 0.3f, 0.4f, 0.14f},
-                                                            .high = 0.45f,
-                                                            .angle = 67});
+                                                            .high = 0.45f});
     }
     // No orders lie before them any more.
     m_pStage->run(

@@ -1,5 +1,8 @@
 #include "replay/Volley.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "engine/actions/Actions.h"
 #include "engine/visuals/ColorLayer.h"
 #include "replay/Arms.h"
@@ -8,7 +11,6 @@
 namespace {
 
 constexpr float kShotFlies = 0.5f;
-constexpr float kAngle = 48;
 /// How far before his feet somebody holds his bow.
 constexpr float kHeldOut = 80;
 /// Of those who stand there, to the others.
@@ -23,11 +25,26 @@ void addTrail(Sprite& shot, BattleSide side) {
     shot.add(ColorLayer::create({255, 250, 226, 90}, kTrail), {.at = {x, shot.getHeight() / 2}, .z = -1});
 }
 
+/// On a high arc, with its head before it all the way.
+Ref<Action> fly(Sprite& shot, BattleSide side, float height, Point end, float seconds) {
+    const Point from = shot.getPosition();
+    const Point third = (end - from) / 3;
+    const Point up{0, height};
+    const auto getAngle = [side](Point way) {
+        constexpr float kHalfCircle = 180;
+        return forward(side, -kHalfCircle / std::numbers::pi_v<float> * std::atan2(way.y, forward(side, way.x)));
+    };
+    shot.setFlipX(side == BattleSide::Defence);
+    shot.setRotation(getAngle(third + up));
+    return together(curveTo(seconds, {from + third + up, end - third + up, end}),
+                    rotateTo(seconds, getAngle(third - up)));
+}
+
 }  // namespace
 
 bool Volley::init(const Options& options) {
     if (options.from.empty() || options.to.empty()) return true;
-    constexpr int kMany = 20;
+    constexpr int kMany = 16;
     constexpr int kTimes = 3;
     const int shots = options.isLast ? kTimes * options.arms.volley : options.arms.volley;
     for (int i = 0; i < shots; ++i) shoot(options, i, shots);
@@ -61,18 +78,12 @@ void Volley::shoot(const Options& options, int shot, int shots) {
         options.to[which % options.to.size()] + Point{scatter(dice + 3) * 1.5f, scatter(dice + 7)} * spread;
     Sprite* picture = add(Sprite::create(options.arms.shot), {.at = from, .scale = 1.3f});
     if (picture == nullptr) return;
-    picture->setFlipX(side == BattleSide::Defence);
-    picture->setRotation(forward(side, -kAngle));
     picture->setVisible(false);
     addTrail(*picture, side);
     const float interval = (kSeconds - kShotFlies) / static_cast<float>(shots);
     const float wait = options.wait + interval * static_cast<float>(shot);
     const float height = Ground::toUnits(options.arms.height + 40 * scatter(shot + 1));
-    const Point third = (end - from) / 3;
-    const Curve way{from + Point{third.x, height}, end + Point{-third.x, height}, end};
-    picture->run(sequence(delay(wait), ::show(),
-                          together(curveTo(kShotFlies, way), rotateTo(kShotFlies, forward(side, kAngle))),
-                          removeSelf()));
+    picture->run(sequence(delay(wait), ::show(), fly(*picture, side, height, end, kShotFlies), removeSelf()));
     if (options.arms.spent != nullptr && shot % kBetweenSpent == 0)
         leaveSpent(options, end - Point{0, Ground::toUnits(60)}, wait + kShotFlies);
 }
@@ -92,7 +103,6 @@ void rainArrows(Node& window, const Rain& rain) {
     const auto place = [&](const Rect& area, Point share) {
         return window.at(mirror(rain.side, area.x + share.x * area.width), area.y + share.y * area.height);
     };
-    const Point up{0, rain.high * window.getHeight()};
     for (int i = 0; i < kArrows; ++i) {
         // Scattered, but the same each time.
         const Point spread =
@@ -101,12 +111,8 @@ void rainArrows(Node& window, const Rain& rain) {
         const Point start = place(rain.from, spread);
         Sprite* arrow = window.add(Sprite::create("shot/arrow.png"), {.at = start, .scale = 1.5f});
         if (arrow == nullptr) return;
-        arrow->setFlipX(rain.side == BattleSide::Defence);
-        arrow->setRotation(forward(rain.side, -rain.angle));
         arrow->setVisible(false);
         arrow->run(sequence(delay(rain.wait + kBetween * static_cast<float>(i)), ::show(),
-                            together(curveTo(kSeconds, {start + up, end + up, end}),
-                                     rotateTo(kSeconds, forward(rain.side, rain.angle))),
-                            removeSelf()));
+                            fly(*arrow, rain.side, rain.high * window.getHeight(), end, kSeconds), removeSelf()));
     }
 }

@@ -45,8 +45,6 @@ struct Rain {
     Rect to;
     /// Above both.
     float high;
-    /// They rise and fall so steeply.
-    float angle;
     float wait = 0;
 };
 void rainArrows(Node& window, const Rain& rain);

@@ -4,9 +4,12 @@
 
 #include <set>
 
+#include "base/ToInt.h"
 #include "engine/controls/Slider.h"
 #include "engine/render/Pictures.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/Mirror.h"
+#include "engine/scene/Stage.h"
 #include "localdb/Settings.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -670,6 +673,81 @@ TEST_F(LineUpTest, WhoeverIsHitHidesNobody) {
     }
 }
 
+/// Somebody in a battle, and the small squares of the window in which he is seen.
+struct Figure {
+    Figure(Node& body, int z) : who(pictureOf(body)), order(z) {
+        constexpr float kSquares = 0.25f;
+        const Size size = stage().size() * kSquares;
+        const Canvas canvas{toInt(size.width), toInt(size.height), {kSquares, 0, 0, -kSquares, 0, size.height}};
+        const Affine toWorld = body.getParent()->getWorldTransform();
+        const Bitmap seen = stage().renderer().paint(canvas, [&] { body.visit(stage().renderer(), toWorld, 1); });
+        for (int y = 0; y < seen.height; ++y) {
+            for (int x = 0; x < seen.width; ++x) {
+                if (seen.at(x, y)[3] > 127) squares.insert(y * seen.width + x);
+            }
+        }
+    }
+    /// Whoever runs or falls passes others.
+    bool keepsHisPlace() const {
+        constexpr const char* kPoses[] = {"warrior_", "swing_", "strike_", "parry_", "cheer_", "tremble_", "captain_"};
+        return std::ranges::any_of(kPoses,
+                                   [this](const char* pose) { return who.starts_with("battle/" + std::string(pose)); });
+    }
+    /// A part of him.
+    float getHiddenBy(const Figure& other) const {
+        if (other.order <= order || squares.empty()) return 0;
+        const auto hidden = std::ranges::count_if(squares, [&](int one) { return other.squares.contains(one); });
+        return static_cast<float>(hidden) / static_cast<float>(squares.size());
+    }
+
+    std::string who;
+    int order;
+    std::set<int> squares;
+};
+
+TEST_F(BattleRepLayerTest, NobodyStandsInHisNeighbour) {
+    constexpr float kSeconds = 7;
+    constexpr float kBetween = 0.5f;
+    const auto check = [](const std::vector<Figure>& row) {
+        constexpr float kMost = 0.4f;
+        for (const Figure& one : row) {
+            for (const Figure& other : row)
+                EXPECT_LT(one.getHiddenBy(other), kMost) << other.who << " hides " << one.who;
+        }
+    };
+    constexpr const char* kLed = "heroInfo { baseHeroInfoId: 1100111 level: 5 }";
+    // Spears against bows, axes against riders with a leader, and riders against bows.
+    for (const auto& [own, men, leader, foe, foes] :
+         {std::tuple{150, 26, "", 40, 10}, {50, 50, kLed, 30, 112}, {30, 40, kLed, 40, 30}}) {
+        SCOPED_TRACE(formatStr("%d against %d", own, foe));
+        battleEnd report = parse(formatStr(R"(
+            roleInfo { roleName: "Maren" troopInfo { battleType: 4 %s teamInfo { teamId: 1 soldierType: %d count: %d } } }
+            roleInfo { troopInfo { battleType: 0 %s teamInfo { teamId: 3 soldierType: %d count: %d } } })",
+                                           kLed, 121'000 + own, men, leader, 122'000 + foe, foes));
+        decideBattle(report);
+        Node* screen = open(report, false);
+        pass(ReplayRound::kBannerTime);
+        size_t seen = 0;
+        for (float time = 0; time < kSeconds; time += kBetween, pass(kBetween)) {
+            const Node& fray = m_oRobot.see<Fray>();
+            std::vector<Figure> far;
+            std::vector<Figure> near;
+            for (const Ref<Node>& man : fray.getChildren()) far.emplace_back(*man, man->getZOrder());
+            for (const Ref<Node>& one : fray.getParent()->getChildren()) {
+                if (dynamic_cast<Fighter*>(one.get()) == nullptr) continue;
+                for (const Ref<Node>& part : one->getChildren()) near.emplace_back(*part, one->getZOrder());
+            }
+            for (std::vector<Figure>* row : {&far, &near}) {
+                std::erase_if(*row, [](const Figure& one) { return !one.keepsHisPlace(); });
+                seen += row->size();
+                check(*row);
+            }
+        }
+        EXPECT_GT(seen, 60);
+        closeScreen(screen);
+    }
+}
+
 TEST_F(BattleRepLayerTest, ABlowLandsOnSomebody) {
     const Sight flash{"where a weapon lands", [](const Node& node) {
                           return pictureOf(node) == "shot/thrust.png" || pictureOf(node) == "shot/slash.png";
@@ -1093,7 +1171,7 @@ TEST_F(BattleRepLayerTest, TheFieldThinsOutAsSoldiersFall) {
     };
     const int before = countSoldiers(BattleSide::Defence);
     const int seen = countFoes(false);
-    EXPECT_GE(seen, 6);
+    EXPECT_GE(seen, 5);
     EXPECT_EQ(countFoes(true), 0);
     ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < before; }, 8));
     pass(1.2f);
@@ -1199,7 +1277,7 @@ TEST_F(BattleRepLayerTest, InACrowdAllHaveTheirOwnPlaceAndGreatRanksStandBehindT
         men.push_back(feet);
         farthest = std::max(farthest, feet.y);
     }
-    EXPECT_GE(men.size(), 10);
+    EXPECT_GE(men.size(), 7);
     const auto ranks =
         m_oRobot.all(Sight("a rank", [](const Node& node) { return pictureOf(node).starts_with("battle/rank_"); }));
     EXPECT_GE(ranks.size(), 10);
