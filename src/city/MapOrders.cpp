@@ -13,7 +13,6 @@
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "session/results/NextFight.h"
-#include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/Things.h"
 #include "uikit/widgets/SideButtons.h"
@@ -74,17 +73,11 @@ bool MapOrders::init(int rootTag) {
         clock->unfold(true);
         buttons.push_back(clock);
     }
-    // Until they are there, he has time for something else.
-    SideButton* copies =
-        addSideButton(this, TranslateUI(Text::StagesMeanwhile), "emblem/stages.png", {this, openCopies});
-    copies->unfold(true);
-    buttons.push_back(copies);
     const auto refresh = [=] {
         showSideButtons(buttons, [=](size_t i) {
             const SideButton* button = buttons[i];
             if (button == fight) return findNextFight() != nullptr;
-            if (button == guest) return findNextGuest() != nullptr;
-            return button != copies || (canEnterCopies() && (findNextFight() != nullptr || findNextGuest() != nullptr));
+            return button != guest || findNextGuest() != nullptr;
         });
     };
     const auto tellTime = [fight, guest] {

@@ -193,10 +193,10 @@ void ChallengeReport::addHero(Node* word) {
 void ChallengeReport::challengePassGate() {
     addFrame({Text::Victory, 0.945f, Text::Ok, 0.197f, kZoneRoom, 0.755f});
     addStars(0.866f);
-    if (!m_oResult.isSweep) {
-        constexpr const char* kShares[] = {"100%", "100%", "120%", "140%", "160%", "180%"};
-        const bool isKnown = m_oResult.stars >= 0 && m_oResult.stars <= kMostStars;
-        const char* share = kShares[isKnown ? static_cast<size_t>(m_oResult.stars) : 0];
+    // One alone brings nothing more.
+    constexpr int kFirstBonus = 2;
+    if (!m_oResult.isSweep && m_oResult.stars >= kFirstBonus && m_oResult.stars <= kMostStars) {
+        const std::string share = std::to_string(80 + 20 * m_oResult.stars) + "%";
         addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.79f, kOnBoard.good);
     }
     addSpoils(kZoneSpoils);

@@ -103,11 +103,13 @@ bool MissionDailyLayer::init(Size size) {
     m_pList = RowList::addTo(board, {.hasBar = false,
                                      .fill = {this, &MissionDailyLayer::createItem},
                                      .height = [board](int) { return board->getHeight() / kRowsInSight; },
-                                     .below = 0});
-    m_pNothing = add(Label::create("", {.size = 30, .color = kOnPanel.caption, .box = {0.8f * size.width, 0}}),
-                     {.at = at(0.5f, 0.6f)});
+                                     .below = 0,
+                                     .nothing = {.vista = "handshake"}});
+    // Above those who celebrate it.
+    m_pNothing =
+        add(Label::create("", {.font = "Title", .size = 36, .color = kOnPanel.value, .maxWidth = 0.94f * size.width}),
+            {.at = at(0.5f, 1 - up(kHeadHeight))});
     const float head = 1 - up(kHeadHeight / 2);
-    uiAddLbl(this, TranslateUI(Text::DailyMissionColumn), kPageLeft, head, kOnPanel.value)->setFont("Title", 26);
     m_pRewardsWord = uiAddLbl(this, TranslateUI(Text::DailyRewardsColumn), kRewardsLeft, head, kOnPanel.caption);
     m_pRewardsWord->setMaxWidth(kRewardsWord * size.width);
     // Behind that word, those that all missions have.
@@ -116,6 +118,7 @@ bool MissionDailyLayer::init(Size size) {
     m_pRewards->setContentSize({size.width, BMLayout::toUnits(kHeadHeight)});
     m_pProgress = add(Node::create());
     m_pProgress->setContentSize(size);
+    uiAddLbl(m_pProgress, TranslateUI(Text::DailyMissionColumn), kPageLeft, head, kOnPanel.value)->setFont("Title", 26);
     m_pStatus = uiAddValue(m_pProgress, TranslateUI(Text::DailyStatusColumn), "", kStatusLeft, head, kOnPanel);
     add(Label::create(TranslateUI(Text::AboutDailyMissions),
                       {.size = 23, .color = kOnPanel.caption, .box = {0.46f * size.width, 0}, .align = Align::Left}),

@@ -180,6 +180,8 @@ constexpr size_t kNextFight = std::size(kHints) - 1;
 constexpr size_t kCopies = kNextFight - 1;
 /// Beside the next fight: as much as one reads at a glance. What is worth less waits until there is room.
 constexpr size_t kMostHints = 3;
+/// A grown city calls from its streets, too.
+constexpr size_t kMostInGrownCity = 2;
 
 /// By a page or a window.
 bool isCovered() {
@@ -210,12 +212,13 @@ bool EventHintLayer::init() {
 void EventHintLayer::check() {
     // Nothing moves away from below a thumb: who comes back from a page sees them in a new order.
     if (isCovered()) m_vecShown.clear();
+    const size_t most = getMyRole()->getLevel() > kLastGuidedLevel ? kMostInGrownCity : kMostHints;
     std::vector<SideButton*> places;
     for (size_t i = 0; i < std::size(kHints); ++i) {
         const Hint& hint = kHints[i];
         const bool hasPlace = std::ranges::find(m_vecShown, i) != m_vecShown.end();
         const bool isForWaiting = i == kNextFight || (i == kCopies && findNextFight() != nullptr);
-        const bool hasRoom = m_vecShown.size() < kMostHints || isForWaiting;
+        const bool hasRoom = m_vecShown.size() < most || isForWaiting;
         const bool isNew = !hasPlace && hasRoom && hint.holds();
         if (isNew) m_vecShown.push_back(i);
         if (isNew) m_vecItems[i]->unfold(true);

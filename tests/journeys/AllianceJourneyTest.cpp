@@ -1,5 +1,6 @@
 #include "base/Format.h"
 #include "city/RoleInfoLayer.h"
+#include "engine/io/UserDefaults.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
 
@@ -12,12 +13,10 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         AppLauncher::registerScreens();
-        // The adviser has nothing to say about it.
+        // Neither the adviser nor Lord Varn has anything to say about it.
+        userDefaults().setInteger("varns_threat_1001", 1);
         lord().getLogin().mutable_maintaskinfo(0)->set_taskid(17050);
         logIn("demo");
-        m_oRobot.wait(1);
-        // Lord Varn has written.
-        m_oRobot.tap("Tap to go on");
         m_oRobot.wait(1);
     }
     void tap(const Sight& sight) { DemoPlayer::tap(sight, 1); }

@@ -1,5 +1,6 @@
 #include "base/Format.h"
 #include "city/BottomEntries.h"
+#include "engine/io/UserDefaults.h"
 #include "localdb/Texts.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
@@ -13,12 +14,10 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         AppLauncher::registerScreens();
-        // The adviser has nothing to say about it.
+        // Neither the adviser nor Lord Varn has anything to say about it.
+        userDefaults().setInteger("varns_threat_1001", 1);
         lord().getLogin().mutable_maintaskinfo(0)->set_taskid(17100);
         logIn("demo");
-        m_oRobot.wait(1);
-        // The day's news.
-        m_oRobot.tap("Confirm");
         m_oRobot.wait(1);
     }
     void expectTitle(const std::string& name) {

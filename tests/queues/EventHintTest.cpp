@@ -45,30 +45,30 @@ TEST_F(EventHintTest, ItTellsWhatIsWorthMostNow) {
     CoolingManager& cooling = *CoolingManager::sharedInstance();
     Role& role = *getMyRole();
     const std::string hall = getHall() + " ";
-    EXPECT_EQ(getHints(), "Worship +888K Levy +97920 " + hall);
+    EXPECT_EQ(getHints(), "Worship +888K Levy +97920 ");
     const Point place = middleOf(m_oRobot.see(picture("emblem/coin.png")));
     role.setLastWorshipTime(getMillisServer());
     m_oRobot.wait(1.1f);
-    EXPECT_EQ(getHints(), "Levy +97920 " + hall);
+    EXPECT_EQ(getHints(), "Levy +97920 ");
     EXPECT_EQ(middleOf(m_oRobot.see(picture("emblem/coin.png"))), place) << "each keeps its place";
     turnAway();
-    EXPECT_EQ(getHints(), "Levy +97920 " + hall + "Train hero ") << "another one has room now";
+    EXPECT_EQ(getHints(), "Levy +97920 " + hall) << "another one has room now";
     struct Case {
         std::string left;
         std::function<void()> end;
     };
     const Case cases[] = {
-        {hall + "Train hero Research ",
+        {hall + "Train hero ",
          [&] {
              while (cooling.levyIsFree()) cooling.reduceLevyCount();
          }},
-        {hall + "Research Draw free × 20 ", [&] { role.setExploit(int64_t{20} * role.getLevel()); }},
-        {hall + "Draw free × 20 Wild land × 5 ",
+        {hall + "Research ", [&] { role.setExploit(int64_t{20} * role.getLevel()); }},
+        {hall + "Draw free × 20 ",
          [&] {
              role.setExploit(0);
              role.setCoin(0);
          }},
-        {"Draw free × 20 Wild land × 5 Stages ", [] { getMyCity()->setTotalGrain(0); }},
+        {"Draw free × 20 Wild land × 5 ", [] { getMyCity()->setTotalGrain(0); }},
     };
     for (const Case& c : cases) {
         c.end();
@@ -117,6 +117,8 @@ TEST_F(EventHintTest, TheHallIsBuiltFirstAndOthersUpToIt) {
     };
     Building& hall = *CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
     Building& seminary = *CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY);
+    getMyRole()->setLastWorshipTime(getMillisServer());
+    turnAway();
     EXPECT_TRUE(isNext(getHall()));
     getMyRole()->setLevel(hall.getLevel());
     EXPECT_TRUE(isNext("Seminary"));
