@@ -124,7 +124,7 @@ public:
     /// They never become more: what he has gained since is his. Where he has lost too many men to beat them, some
     /// leave, and yet it never gets easier than it was.
     void stay() {
-        constexpr double kTooDear = 0.55;
+        constexpr double kTooDear = 0.6;
         // The captain comes on top, and some of the player's men hold his gate.
         constexpr double kWithCaptain = 0.2;
         // Whoever guards the chest is beaten by those who have grown, or not at all.

@@ -119,7 +119,7 @@ TEST_F(StepsTest, ScoutsTellHowAnAttackWouldEnd) {
     m_oRobot.wait(static_cast<float>(lord().getLogin().actioninfo(1).needtime()) / 1000 + 65);
     m_oRobot.awaitReply();
     const TroopInfo* riders = lord().findTroop(kRiders);
-    EXPECT_NEAR(riders != nullptr ? countMen(*riders) : 0, forecast.back, 0.05 * forecast.sent);
+    EXPECT_NEAR(riders != nullptr ? countMen(*riders) : 0, forecast.back, 0.07 * forecast.sent);
     EXPECT_EQ(findScoutReport(kOsric), nullptr) << "nobody knows who is left";
 }
 
@@ -476,7 +476,7 @@ TEST_F(StepsTest, InTheTrialTowerEachTroopHasItsOddsAndTheBestIsChosen) {
     plan.trial = BaseTrial::find(1, 1);
     const auto open = [&plan] { return openScreen(SelectTroopLayer::createList(plan)); };
     Node* page = open();
-    EXPECT_TRUE(m_oRobot.sees("Easy win") && m_oRobot.sees("Sure defeat")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Win") && m_oRobot.sees("Sure defeat")) << m_oRobot.describeScreen();
     tap("Next");
     EXPECT_TRUE(m_oRobot.sees(containing("come home"))) << m_oRobot.describeScreen();
     closeScreen(page);

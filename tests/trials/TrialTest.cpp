@@ -116,14 +116,14 @@ TEST_F(TrialTest, ALordClimbsAsHighAsHisLevelAllows) {
 TEST_F(TrialTest, TheHighestFloorWithAGoodFightOpensAndIsOneTapAway) {
     const auto seesGoodFight = [this] { return m_oRobot.sees("Win") || m_oRobot.sees("Easy win"); };
     Node* tower = open();
-    EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 9")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 8")) << m_oRobot.describeScreen();
     EXPECT_TRUE(seesGoodFight()) << m_oRobot.describeScreen();
     closeScreen(tower);
     open(40);
     EXPECT_EQ(m_oRobot.all("Sure defeat").size(), 2U);
-    tap("Floor 9");
-    EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 9")) << m_oRobot.describeScreen();
-    for (const char* higher : {"Floor 10", "Floor 11", "Floor 12"}) {
+    tap("Floor 8");
+    EXPECT_TRUE(m_oRobot.sees("Trial tower, floor 8")) << m_oRobot.describeScreen();
+    for (const char* higher : {"Floor 9", "Floor 10", "Floor 11"}) {
         tap(higher);
         EXPECT_FALSE(seesGoodFight()) << m_oRobot.describeScreen();
     }
@@ -134,7 +134,7 @@ TEST_F(TrialTest, TheLowestFloorLeadsUpAndTheHighestDown) {
         int stair;
         std::vector<const char*> others;
     };
-    for (const Case& c : {Case{1, {"Floor 2"}}, {2, {"Floor 1", "Floor 3"}}, {99, {"Floor 98", "Floor 9"}}}) {
+    for (const Case& c : {Case{1, {"Floor 2"}}, {2, {"Floor 1", "Floor 3"}}, {99, {"Floor 98", "Floor 8"}}}) {
         SCOPED_TRACE(c.stair);
         Node* tower = open(c.stair);
         const auto buttons = m_oRobot.all(containing("Floor "));
@@ -149,10 +149,10 @@ TEST_F(TrialTest, TheLowestFloorLeadsUpAndTheHighestDown) {
 }
 
 TEST_F(TrialTest, ATrialTellsWhoIsToBeFoughtAndWhatFor) {
-    // 264 mages each. The one army withstands with 46 each and its hero's 16.27 %, the other strikes with 36
+    // 264 mages each. The one army withstands with 46 each and its hero's 16.27 %, the other strikes with 38
     // and 14.596 %.
     open(1);
-    for (const char* text : {"14119", "10891", "22500", "60"}) {
+    for (const char* text : {"14119", "11496", "22500", "60"}) {
         EXPECT_TRUE(m_oRobot.sees(containing(text))) << m_oRobot.describeScreen();
     }
     const Stand card("ItemInfoLayer");

@@ -12,12 +12,10 @@ UPDATE base_soldier SET
   ModeID = Type,
   IconID = Type;
 
--- Nobody trains mercenaries: they come with an item, are worth a whole squad each and don't come back from the infirmary.
+-- Nobody trains mercenaries: they come with an item, fight like others of their kind and don't come back from the
+-- infirmary.
 UPDATE base_soldier SET
-  PreBuildingID = 0, PreBuildingLevel = 0, FeatureName = 'Fights for whoever pays', AttackDamage = AttackDamage * 5,
-  Damage = Damage * 5, DefendInfantry = DefendInfantry * 5, DefendCavalry = DefendCavalry * 5,
-  DefendArchers = DefendArchers * 5, DefendMage = DefendMage * 5, Carry = Carry * 5,
-  Population = 1, Disposable = 1,
+  PreBuildingID = 0, PreBuildingLevel = 0, FeatureName = 'Fights for whoever pays', Population = 1, Disposable = 1,
   Desc = 'Serves the lord who pays best, and serves him well.'
   WHERE RaceType = 3;
 

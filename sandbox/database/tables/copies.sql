@@ -31,5 +31,5 @@ INSERT INTO base_lansquenet
   SELECT zone, difficulty, 122150, 40 + 5 * power + power * power, 200 + 60 * power,
     122140, 30 + 4 * power + power * power * 2 / 3, 300 + 80 * power,
     122130, 20 + 2 * power + power * power / 3, 500 + 120 * power,
-    123050, 5 + power + power * power / 12, 5 + power / 2
+    123050, 5 * (5 + power + power * power / 12), 5 + power / 2
   FROM gate_place WHERE gate = CASE zone WHEN 1 THEN 3 WHEN 2 THEN 5 ELSE 9 END ORDER BY zone, difficulty;
