@@ -10,7 +10,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/prizes/ResTagLayer.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -21,11 +20,11 @@ constexpr Size kTill{250, 54};
 constexpr float kCoinSize = 46;
 constexpr float kGleam = 300;
 constexpr float kSpout = 110;
+constexpr float kMouth = 120;
 constexpr float kWordsDown = 96;
 
-/// Of the screen, from its edge.
-constexpr float kHousesWidth = 0.36f;
-constexpr float kFallX = 0.28f;
+/// Of its width: where its coins lie.
+constexpr float kCoinX = 0.25f;
 
 constexpr int kPoured = 28;
 constexpr float kNextCoin = 0.04f;
@@ -59,19 +58,18 @@ void Till::hold() {
 
 void Till::pour(int coins, Point chest, Node& screen) {
     Node& scene = *getParent();
-    const Point into = screen.toNode(scene.toWorld(chest));
-    const Point houses = getStripPlace(screen);
+    const Point mouth = screen.toNode(scene.toWorld(chest));
+    const Point into = screen.toNode(toWorld(at(kCoinX, 0.5f)));
+    const Point up{0, BMLayout::toUnits(kSpout)};
     for (int i = 0; i < kPoured; ++i) {
         Sprite* coin = screen.add(Sprite::create("victory/coin.png"), {.z = 2, .width = BMLayout::toUnits(kCoinSize)});
         if (coin == nullptr) break;
         coin->setVisible(false);
-        // From one after another, in no order.
+        // From all over the chest, in no order.
         const float place = static_cast<float>(i * 7 % kPoured) / kPoured;
-        const Point from{kHousesWidth * place * screen.getWidth(), houses.y};
+        const Point from = mouth + Point{BMLayout::toUnits(kMouth) * (place - 0.5f), 0};
         coin->setPosition(from);
-        // They come down beside what is written there.
-        const Point beside{kFallX * screen.getWidth(), into.y + BMLayout::toUnits(kSpout)};
-        const Curve way{from + Point{0, BMLayout::toUnits(kSpout)}, beside, into};
+        const Curve way{from + up, {from.x, into.y}, into};
         coin->run(sequence(delay(kNextCoin * static_cast<float>(i)), ::show(),
                            together(curveTo(kCoinFlies, way), rotateBy(kCoinFlies, 300)), removeSelf()));
     }

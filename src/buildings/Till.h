@@ -4,7 +4,7 @@
 
 class ResTagLayer;
 
-/// How many coins the player has, where he levies them. They fly from the houses into the treasure
+/// How many coins the player has, where he levies them. They fly there from the treasure
 /// chest, and it counts up.
 class Till final : public Node {
 public:
@@ -13,7 +13,8 @@ public:
 
     /// It counts nothing before the coins have come.
     void hold();
-    /// So many more, which the player has already, into what stands there in its parent; over all of the screen.
+    /// So many more, which the player has already, out of the chest that stands there in its parent; over all of the
+    /// screen.
     void pour(int coins, Point chest, Node& screen);
 
 private:

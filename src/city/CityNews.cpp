@@ -138,7 +138,9 @@ void CityNews::comeIntoView(const BuildSprite& place) {
     // Bars and buttons leave: it comes into the middle of the whole window.
     const float scale = view.getMap()->getScale();
     const float width = place.getSeenPart().width * scale;
-    const float nearer = std::clamp(kGrownWidth * stage().size().width / width, kNearer, kNearest);
+    // The fields' picture has half as many pixels as the town's: it would be blurred.
+    const float nearest = m_oOptions.hasMasons ? kNearest : kNearer;
+    const float nearer = std::clamp(kGrownWidth * stage().size().width / width, kNearer, nearest);
     const float aside = (view.getFreePoint() - view.getShownPoint()).x / nearer;
     const float above = kRoomAbove * stage().size().height / scale / nearer;
     Point goal = place.getMiddle() + Point{aside, above};

@@ -11,6 +11,8 @@
 #include "guide/TomorrowLayer.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/boxes/Turns.h"
@@ -138,8 +140,9 @@ GuideSight MissionWay::findOnWay(const GuidedMission& mission, const std::vector
                 .orElse = step.orElse,
                 .isClear = step.isClear != nullptr && step.isClear()};
     }
-    // What he has just built stays before his eyes.
-    if (::isTold(Rank::Moment)) return {};
+    // What he has just built stays before his eyes, and a grown lord's land where it is until he asks for the way.
+    const bool isOnHisOwn = getMyRole()->getLevel() > kLastPointedLevel && !isFollowed();
+    if (::isTold(Rank::Moment) || isOnHisOwn) return {};
     for (const GuideStep& step : way) {
         // The player may look elsewhere.
         const bool isLeft = m_eBrought == step.thing && (!mission.isStrict || m_fUntouched < kDragSeconds);

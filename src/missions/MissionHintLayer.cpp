@@ -179,7 +179,9 @@ void MissionHintLayer::refreshMissionDesc() {
     m_pScroll->setVisible(m_bIsShort && !isFulfilled);
     fitBanner();
     const bool isNew = std::exchange(m_iMission, mission->getId()) != mission->getId();
-    if (isNew && isRunning() && !isFulfilled) showMissionPlace(getMissionLink(*row));
+    // A grown lord's city stays where he has drawn it.
+    const bool isPointed = getMyRole()->getLevel() <= kLastPointedLevel;
+    if (isNew && isRunning() && !isFulfilled && isPointed) showMissionPlace(getMissionLink(*row));
     // Whoever has put it aside sees that a reward waits.
     if (isFulfilled && !m_bMoves && !m_bIsShown) {
         m_bCameToCall = true;

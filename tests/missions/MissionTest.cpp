@@ -107,6 +107,11 @@ TEST_F(MissionTest, ANewMissionDrawsItsBuildingIntoTheMiddle) {
     view.showPoint({0, 0});
     reach(kFirstHero, false);
     m_oRobot.wait(1);
+    EXPECT_GT(middleOf(*tavern).x, middle + 100) << "a grown lord's city stays where it is";
+    getMyRole()->setLevel(kLastPointedLevel);
+    reach(kMission, false);
+    reach(kFirstHero, false);
+    m_oRobot.wait(1);
     EXPECT_NEAR(middleOf(*tavern).x, middle, 100) << "as far as the edge lets it";
 
     // A new building is shown before it.

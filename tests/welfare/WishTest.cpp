@@ -2,6 +2,7 @@
 #include "model/shop/Wishes.h"
 #include "tests/Everywhere.h"
 #include "tests/welfare/WelfareScreenTest.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/lists/TabBar.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "welfare/RewardLayer.h"
@@ -67,6 +68,31 @@ TEST_F(WishTest, TheFirstOfADayAreFree) {
     expectSameLord();
     passMidnight();
     EXPECT_TRUE(m_oRobot.sees("Free wishes: 5"));
+}
+
+TEST_F(WishTest, ATabIsTurnedToWhileARewardIsShownButNothingIsSpent) {
+    open();
+    const auto find = [this](const Sight& sight) {
+        const Node& node = m_oRobot.see(sight);
+        return node.toWorld(node.at(0.5f, 0.5f));
+    };
+    const Point grain = find(card(getWished(Wish::Grain)));
+    const Point otherTab = find(Sight("Folk").in(a<TabBar>()));
+    const auto reward = [this] {
+        showFlight({{RsType::Coin, 500}}, {.heading = "The reward is yours!"});
+        m_oRobot.wait(0.8f);
+        ASSERT_TRUE(m_oRobot.sees("The reward is yours!"));
+    };
+    reward();
+    const size_t heard = m_oServer.getHeardCount();
+    m_oRobot.tap(grain);
+    m_oRobot.wait(1);
+    EXPECT_EQ(m_oServer.getHeardCount(), heard);
+    EXPECT_TRUE(m_oRobot.sees("Free wishes: 5"));
+    reward();
+    m_oRobot.tap(otherTab);
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees("Free wishes: 5"));
 }
 
 TEST_F(WishTest, TheyBecomeDearerDuringTheDay) {

@@ -11,6 +11,8 @@
 #include "engine/scene/Layer.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
+#include "engine/touch/Fingers.h"
+#include "engine/touch/Touch.h"
 #include "engine/touch/TouchDispatcher.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
@@ -33,6 +35,7 @@
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/EvenLetters.h"
 #include "uikit/widgets/NamePlate.h"
+#include "uikit/widgets/RadioMenu.h"
 
 namespace {
 
@@ -112,6 +115,12 @@ bool isBarThere() {
            (!room || getAreaInWindow(*room->title->getParent()).top() < kBarFoot * stage().size().height);
 }
 
+/// Who has turned to another tab has seen what he gained, and spends nothing there.
+bool isOnTab(Point place) {
+    const Node* tapped = findTapped(place);
+    return tapped != nullptr && dynamic_cast<const RadioMenu*>(tapped->getParent()) != nullptr;
+}
+
 /// The page in front.
 Node* findPage() {
     return findOnStage(Thing::Back);
@@ -170,9 +179,9 @@ public:
         return !m_vecRewards.empty();
     }
 
-    bool touchBegan(const Touch& /*touch*/) override {
+    bool touchBegan(const Touch& touch) override {
         hurry();
-        return swallowsTouches();
+        return swallowsTouches() && !isOnTab(touch.location);
     }
 
 private:
