@@ -502,11 +502,8 @@ void Army::triumph() {
     constexpr float kWay = 1.2f;
     constexpr float kAfterFoes = 100;
     constexpr float kUpToWall = 60;
-    // Their leader rides before them.
-    constexpr float kLeaders = 110;
     const float way = m_oFormation.getWall() != nullptr ? kUpToWall : kAfterFoes;
-    for (const Ref<Fighter>& one : getAll())
-        one->runTo(one->getHome() + Point{one == m_pLeader ? way + kLeaders : way, 0}, kWay, Fighter::kCheers);
+    for (const Ref<Fighter>& one : getAll()) one->runTo(one->getHome() + Point{way, 0}, kWay, Fighter::kCheers);
     run(sequence(delay(kWay), call({this, [this] { cheer(8); }})));
 }
 

@@ -85,7 +85,7 @@ Point Formation::getPlaceOfBlow(BattleSide side, Point own, float foe, float apa
 Point Formation::getSeat(BattleSide side, size_t place, Point from) const {
     // They lie below the wall in a row.
     constexpr float kFirst = -60;
-    constexpr float kNext = -66;
+    constexpr float kNext = -92;
     // Before his comrades, and not into them.
     constexpr Point kBack{-80, -20};
     constexpr float kOutermostSeat = -300;

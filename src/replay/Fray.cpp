@@ -18,10 +18,8 @@ using Deed = Brawler::Deed;
 // Lengths are in the pixels of the widest screen.
 /// Behind all who fight and lie there.
 constexpr int kRanksZ = -5000;
-/// No more are seen of a side, and of a great army.
+/// No more are seen of a side.
 constexpr float kMost = 5;
-constexpr float kMostOfMany = 5;
-constexpr float kMany = 2000;
 /// Neighbours have so many faces.
 constexpr int kFaces = 3;
 
@@ -101,7 +99,7 @@ void Fray::muster(const OfBoth<Side>& sides, const Ground& ground, float middle)
     m_fMiddle = middle;
     const auto most = static_cast<float>(std::max(sides[0].men, sides[1].men));
     // The field thins out with each round.
-    m_fMenInOne = std::max(most / (most < kMany ? kMost : kMostOfMany), m_fMenInOne);
+    m_fMenInOne = std::max(most / kMost, m_fMenInOne);
     for (const BattleSide which : kBothSides) {
         muster(getSide(sides, which), which);
         Weak<Ranks>& ranks = getSide(m_arrRanks, which);

@@ -5,9 +5,9 @@ namespace {
 constexpr float kSmall = 0.9f;
 /// Nearer to us than all others.
 constexpr Point kBeyondTheEdge{-580, -50};
-constexpr Point kStumbles{-300, -50};
+constexpr Point kStumbles{-340, -50};
 /// In front of all others, as if all this were his work.
-constexpr Point kCheers{-190, -50};
+constexpr Point kCheers{-290, -50};
 
 }  // namespace
 
