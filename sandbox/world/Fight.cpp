@@ -376,7 +376,7 @@ bool canHoldGate(const Lord& lord, const TroopInfo& troop) {
 }
 
 /// They come in waves, and each is met by itself.
-battleEnd describeRaid(World& world, const Lord& lord, int riders) {
+battleEnd describeRaid(World& world, const Lord& lord) {
     constexpr int kRider = 127'130;
     constexpr double kWaves[] = {0.25, 0.3, 0.45};
     battleEnd report;
@@ -392,7 +392,7 @@ battleEnd describeRaid(World& world, const Lord& lord, int riders) {
         auto& wave = *troop.add_teaminfo();
         wave.set_teamid(world.makeId());
         wave.set_soldiertype(kRider);
-        wave.set_count(std::max(static_cast<int>(std::lround(part * riders)), 1));
+        wave.set_count(std::max(static_cast<int>(std::lround(part * kRidersAtGate)), 1));
     }
     return report;
 }
@@ -428,6 +428,14 @@ double getLostPart(const RoleReport& role) {
         }
     }
     return sent > 0 ? double{1} * lost / sent : 1;
+}
+
+/// They carry off a tenth of his grain and iron.
+void sack(Lord& lord, TroopReport& raiders) {
+    constexpr int kPart = 10;
+    raiders.set_robgrain(lord.getCity().totalgrain() / kPart);
+    raiders.set_robiron(lord.getCity().totaliron() / kPart);
+    lord.pay({.grain = raiders.robgrain(), .iron = raiders.robiron()});
 }
 
 }  // namespace
@@ -496,20 +504,16 @@ double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal
 void raidGate(World& world, Lord& lord, int guards) {
     constexpr double kDear = 0.7;
     battleEnd report;
-    const auto isHeld = [&](int riders, bool areOthersAwake) {
-        report = describeRaid(world, lord, riders);
+    const auto isLost = [&](bool areOthersAwake) {
+        report = describeRaid(world, lord);
         RoleReport& own = getRole(report, lord);
         addWatch(own, lord, guards, BattleType::Outside);
         if (areOthersAwake) wakeOthers(own, lord, guards);
-        return !decideBattle(report) && getLostPart(report.roleinfo(1)) <= kDear;
+        return decideBattle(report);
     };
-    int riders = kRidersSeen;
-    // Where hardly anybody is at home not all of them bother to come.
-    if (!isHeld(riders, false)) {
-        while (riders > 0 && !isHeld(riders, true)) riders -= 1 + riders / 20;
-    }
-    // Nobody is there to stop them.
-    if (riders <= 0) return;
+    const bool areFew = isLost(false) || getLostPart(report.roleinfo(1)) > kDear;
+    const bool isSacked = areFew && isLost(true);
+    if (isSacked) sack(lord, *report.mutable_roleinfo(0)->mutable_troopinfo(0));
     report.set_operatestatus(kDone);
     report.set_battleid(world.makeId());
     report.set_fightendtime(world.now());
@@ -517,12 +521,12 @@ void raidGate(World& world, Lord& lord, int guards) {
     bury(lord, report.roleinfo(1));
     disbandEmptyTroops(lord);
     constexpr int kArcher = 4;
-    if (SoldierKind{guards}.soldierClass() == kArcher) {
+    if (!isSacked && SoldierKind{guards}.soldierClass() == kArcher) {
         constexpr int kHiredRider = 15025;
-        lord.addProps(kHiredRider, kRidersWhoStay);
+        lord.addProps(kHiredRider, kHorsesCaught);
         auto& found = *report.add_propinfo();
         found.set_id(kHiredRider);
-        found.set_count(kRidersWhoStay);
+        found.set_count(kHorsesCaught);
     }
     world.tell(lord, report);
 }

@@ -16,10 +16,8 @@ using Lords = std::vector<Lord*>;
 bool fight(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal, battleEnd& report);
 /// Which part of a troop would not come back from there with these props; 1 where it would lose.
 double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal, const std::vector<int>& props = {});
-/// So many of Lord Varn's riders have been seen behind the hill, as the adviser says.
-inline constexpr int kRidersSeen = 20;
-/// They come to his gate while all sleep but the soldiers of this kind: a good part of those fall, and yet they win. He
-/// is told of it.
+/// They come to his gate, which the soldiers of this kind hold. When those fall all others run there who are at home;
+/// where they are too few the riders rob him. He is told of it.
 void raidGate(World& world, Lord& lord, int guards);
 /// The soldiers who can carry something carry home what the place has.
 struct Loot {

@@ -416,6 +416,8 @@ enum class Text : int {
     /// The first of three offers.
     CaptiveHaggles = 165311,
     FewInjured = 167992,
+    HorsesCaught = 168250,
+    TooFewForRiders = 168251,
     MonkLaughs = 167980,
     MonkWorries = 167981,
     /// The first of three lines.
@@ -638,6 +640,7 @@ enum class Text : int {
     GuideDareOrNot = 164558,
     GuideChooseSoldiers = 164516,
     VarnsRidersCome = 168020,
+    RaidersTook = 168252,
     GuideTwoHeroes = 164519,
     FirstStar = 164520,
     RidersWereSeen = 164521,

@@ -87,18 +87,16 @@ BattleSide getReadersSide(const battleEnd& battle) {
 
 /// Of the reader's men in this battle, where an infirmary heals them and he doesn't miss the coins. What happens in
 /// stories injures nobody.
-int countInjured(const battleEnd& battle) {
-    if (!battle.has_dstnodeid() || CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES) == nullptr) return 0;
-    const Troop* inBed = DataModel::sharedInstance()->getTroopInjured();
-    if (inBed != nullptr && countSoldiers(*inBed) > 0 && !findEasyRecovery()) return 0;
-    int injured = 0;
+SoldierCounts listInjured(const battleEnd& battle) {
+    SoldierCounts injured;
+    if (!battle.has_dstnodeid()) return injured;
     for (const auto& role : battle.roleinfo()) {
         if (!isReader(role)) continue;
         for (const auto& troop : role.troopinfo()) {
-            for (const auto& team : troop.teaminfo()) injured += ::countInjured(team.countex());
+            for (const auto& team : troop.teaminfo()) injured[team.soldiertype()] += countInjured(team.countex());
         }
     }
-    return injured;
+    return findEasyRecovery(injured) ? injured : SoldierCounts();
 }
 
 /// Of the room between those who fight: so that whoever is farthest doesn't reach the numbers above.
@@ -169,7 +167,8 @@ void BattleRepLayer::read(const battleEnd& battle) {
     if (!m_bIsReport) gatherLastStand(m_vecPieces);
     m_oVerdict = BattleVerdict(battle);
     m_eOwn = getReadersSide(battle);
-    if (!m_bIsReport && getWinners() == m_eOwn) m_iInjured = countInjured(battle);
+    if (!m_bIsReport && getWinners() == m_eOwn) m_mapInjured = listInjured(battle);
+    m_iInjured = countSoldiers(m_mapInjured);
     m_arrLuggage = {getLuggage(battle, BattleSide::Attack), getLuggage(battle, BattleSide::Defence)};
     m_vecDeeds = planDeeds(m_vecPieces, m_eOwn, getSide(m_arrLuggage, m_eOwn));
     for (const BattleSide side : kBothSides) {
@@ -412,15 +411,15 @@ void BattleRepLayer::noteOrder(DrumBeats beats) {
 void BattleRepLayer::healInjured() {
     // Whoever doesn't wait for the answer is told of them afterwards.
     m_oBeats.healed = m_iInjured;
-    const std::optional<EasyRecovery> recovery = findEasyRecovery();
+    const std::optional<EasyRecovery> recovery = findEasyRecovery(m_mapInjured);
     if (recovery) m_oBeats.coins = recovery->coins;
     const auto respond = [this](int status) {
         if (status != iSUCCESS) return void(m_oBeats.healed = m_oBeats.coins = 0);
         m_pRound->rouse();
     };
-    // Whoever was called in another battle has brought these along. They wait to be seen.
-    if (recovery)
-        treatAll(*recovery, {this, respond});
+    // They may have got up before he looked. They wait to be seen.
+    if (recovery && !recovery->men.empty())
+        treat(*recovery, {this, respond});
     else
         run(call({this, [this] { m_pRound->rouse(); }}));
 }

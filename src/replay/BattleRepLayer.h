@@ -4,6 +4,7 @@
 
 #include "engine/scene/Layer.h"
 #include "model/battle/BattleVerdict.h"
+#include "model/troops/TroopCounts.h"
 #include "replay/ReplayRound.h"
 #include "replay/RoundClock.h"
 #include "uikit/ReplayOrder.h"
@@ -105,6 +106,7 @@ private:
     RoundClock m_oClock;
     bool m_bIsReport = true;
     /// The player's in all of it, and those who have got up at his order.
+    SoldierCounts m_mapInjured;
     int m_iInjured = 0;
     int m_iRisen = 0;
     /// The player didn't know of all who came.

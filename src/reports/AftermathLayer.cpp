@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
+#include "base/Lifetime.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
@@ -30,15 +32,20 @@ namespace {
 bool isFirst(const Outcome& outcome) {
     const bool hasGoods =
         std::ranges::any_of(outcome.loot, [](const Reward& one) { return one.what != Reward{RsType::Exploit}.what; });
-    return outcome.hasWon && hasGoods && !outcome.men.areGuards && outcome.men.home > 0 &&
-           Mission::getMissionPrimary()->getId() <= kWinFirstBattle + 1;
+    static bool& wasWelcomed = ofSession<bool>();
+    const bool isIt = outcome.hasWon && hasGoods && !outcome.men.areGuards && outcome.men.home > 0 &&
+                      Mission::getMissionPrimary()->getId() <= kWinFirstBattle + 1;
+    return isIt && !std::exchange(wasWelcomed, true);
 }
 
 /// Riders at the gate bring little with them, but whoever stops them is thanked for it in the city.
 Rewards findMissionsThanks() {
     const MissionPrimaryCfg* mission = rowsOf<MissionPrimaryCfg>().find(kStopRiders);
     const bool isOwn = Mission::getMissionPrimary()->getId() == kStopRiders;
-    return isOwn && mission != nullptr ? getRewards(*mission) : Rewards();
+    Rewards thanks = isOwn && mission != nullptr ? getRewards(*mission) : Rewards();
+    // He sees how he grows by his portrait.
+    std::erase_if(thanks, [](const Reward& one) { return one.what == Reward{RsType::Experience}.what; });
+    return thanks;
 }
 
 }  // namespace

@@ -123,9 +123,9 @@ std::string describeSurprise(const battleEnd& report, const TroopX& captain) {
     return formatStr(TranslateUI(text), riders);
 }
 
-/// Who held the gate was promised that riders join him, or that few are injured.
+/// Who held the gate was promised horses, or that few are injured.
 std::string describeGuard(const battleEnd& raid, const Casualties& men) {
-    if (!raid.propinfo().empty()) return formatStr(TranslateUI(Text::RidersJoin), raid.propinfo(0).count());
+    if (!raid.propinfo().empty()) return formatStr(TranslateUI(Text::HorsesCaught), raid.propinfo(0).count());
     return 2 * men.getLost() < men.getAll() ? TranslateUI(Text::FewInjured) : std::string();
 }
 
@@ -205,8 +205,12 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
     if (result.hasWon && result.isAttacker && foes.left > 0 && outcome.feat.empty())
         outcome.feat = formatStr(TranslateUI(Text::FoesLayDownArms), foes.left);
     if (result.hasWon) return outcome;
-    // No hero helps against twice as many.
-    if (!outcome.soldiers.empty() && outcome.hero == 0 && foes.all <= 2 * outcome.men.getAll()) {
+    if (outcome.isAtOwnGate) {
+        const auto& raiders = report.roleinfo(0).troopinfo(0);
+        outcome.cause = DefeatCause::FewSoldiers;
+        outcome.lines.push_back(formatStr(TranslateUI(Text::RaidersTook), raiders.robgrain(), raiders.robiron()));
+        // No hero helps against twice as many.
+    } else if (!outcome.soldiers.empty() && outcome.hero == 0 && foes.all <= 2 * outcome.men.getAll()) {
         outcome.cause = DefeatCause::NoHero;
         outcome.lines.push_back(TranslateUI(Text::NobodyLedThem));
     } else if (foes.all > outcome.men.getAll()) {

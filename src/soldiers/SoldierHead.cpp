@@ -94,11 +94,16 @@ bool isChoice(const Soldier& soldier) {
 std::string getFeature(const Soldier& soldier) {
     if (!isChoice(soldier)) return soldier.getFeatureName();
     const int kind = SoldierKind{soldier.getType()}.soldierClass();
-    return kind == kArcherClass ? formatStr(TranslateUI(Text::RidersJoin), kRidersWhoStay)
+    return kind == kArcherClass ? formatStr(TranslateUI(Text::HorsesCaught), kHorsesCaught)
                                 : TranslateUI(Text::FewInjured);
 }
 
 }  // namespace
+
+int countGuardsNeeded(const Soldier& soldier) {
+    if (!isChoice(soldier)) return 0;
+    return SoldierKind{soldier.getType()}.soldierClass() == kArcherClass ? kArchersNeeded : kSpearmenNeeded;
+}
 
 const char* getTrainingGround(bool isDefence) {
     return isDefence ? "glacis" : isMissionOpen(kStopRiders) ? "alarm" : "drill";

@@ -16,6 +16,8 @@ void uiAddGreatestStrength(Node* plate, const Soldier& soldier, Point place);
 /// What he is good at, with the sign of those whom he stops.
 void uiAddFeature(Node* plate, const Soldier& soldier, float x, float y);
 
+/// So many of them the player needs to stop the riders; 0 where none come, or others stop them.
+int countGuardsNeeded(const Soldier& soldier);
 /// What pictures of the place are called where soldiers are drilled, or defences stand. While riders come one sees
 /// them.
 const char* getTrainingGround(bool isDefence);

@@ -15,6 +15,7 @@
 #include "model/troops/Production.h"
 #include "model/troops/SoldierTraining.h"
 #include "model/troops/Training.h"
+#include "model/world/RebelFight.h"
 #include "net/Notices.h"
 #include "soldiers/SoldierHead.h"
 #include "soldiers/TrainBuffLayer.h"
@@ -129,6 +130,8 @@ void TrainLayer::eventRefreshLabels() {
     const bool isAsked = countAskedSoldiers(*m_pSoldier) > 0;
     std::string caution = isAsked ? "" : !hunger.empty() ? hunger : foreseeMission({grain, iron});
     if (caution.empty() && count > 0 && count == countFed(*m_pSoldier)) caution = TranslateUI(Text::FarmsFeedNoMore);
+    if (count > 0 && count < countGuardsNeeded(*m_pSoldier))
+        caution = formatStr(TranslateUI(Text::TooFewForRiders), kRidersAtGate);
     setMissing(m_pOk, {.what = caution, .isCaution = true}, kOnPanel);
     setUsable(m_pOk, count > 0);
 }

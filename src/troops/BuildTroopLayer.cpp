@@ -31,7 +31,6 @@
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/moments/Moment.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
@@ -420,9 +419,9 @@ void BuildTroopLayer::finish() {
     const Hero* hero = m_oDraft.getHero().get();
     // A new one marches past its lord.
     if (const std::string name = std::exchange(m_strAsked, {}); !name.empty())
-        showMoment({.thing = hero != nullptr ? Sprite::create(TroopScene::describe(hero).picture) : nullptr,
-                    .text = formatStr(TranslateUI(Text::TroopIsReady), name),
-                    .sound = &AudioMgr::musicTroopReady,
-                    .scene = getMarchPast(m_oDraft.getSoldiers())});
+        showMarchPast({.thing = hero != nullptr ? Sprite::create(TroopScene::describe(hero).picture) : nullptr,
+                       .text = formatStr(TranslateUI(Text::TroopIsReady), name),
+                       .sound = &AudioMgr::musicTroopReady},
+                      m_oDraft.getSoldiers());
     m_oFinished();
 }

@@ -18,6 +18,7 @@
 #include "uikit/moments/Announcement.h"
 #include "uikit/moments/LevelUpLayer.h"
 #include "uikit/moments/Moment.h"
+#include "uikit/moments/RidersScene.h"
 
 namespace {
 
@@ -144,11 +145,13 @@ TEST_F(VarnsLetterTest, ALevelTellsOnlyWhatItBringsItself) {
 }
 
 TEST_F(VarnsLetterTest, WhoComesToHimLooksRightEverywhere) {
-    for (const std::string_view who : {"riders_1", "recruits_4031"}) {
-        everywhere(m_oRobot, std::string(who.substr(0, who.find('_'))) + "-join", [&] {
+    constexpr int kVarnsRider = 200'127'130;
+    for (const bool doRide : {true, false}) {
+        everywhere(m_oRobot, doRide ? "riders-come" : "recruits-join", [&] {
             showMoment({.text = formatStr(TranslateUI(Text::HeroLeadsNow), "Kell", 4),
-                        .scene = formatStr("guide/%s.png", who)});
-            m_oRobot.wait(0.6f);
+                        .scene = doRide ? "" : "guide/recruits_4031.png",
+                        .place = doRide ? RidersScene::create(kVarnsRider, 20) : nullptr});
+            m_oRobot.wait(doRide ? RidersScene::kSeconds : 0.6f);
             return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
         });
     }

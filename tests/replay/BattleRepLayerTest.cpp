@@ -1504,6 +1504,8 @@ TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
     ASSERT_GT(team->countex(), 1) << "some have fallen";
     const int lost = team->countex();
     const int injured = countInjured(lost);
+    /// They lay there before.
+    constexpr int kFromBefore = 7;
     struct Case {
         const char* what;
         bool isRefused;
@@ -1518,8 +1520,8 @@ TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
             lord().getInfirmary().clear_teaminfo();
             if (areInBed) {
                 const int64_t id = m_oWorld.makeId();
-                addSoldiers(lord().getInfirmary(), kAxemen, injured, id);
-                addInjuredSoldierByTypeAndQuantity(kAxemen, injured, id);
+                addSoldiers(lord().getInfirmary(), kAxemen, injured + kFromBefore, id);
+                addInjuredSoldierByTypeAndQuantity(kAxemen, injured + kFromBefore, id);
             }
             isRefused ? m_oServer.refuse(kTreatMessage, 11009) : m_oServer.mend(kTreatMessage);
             m_iFightsInTurn = fight;
@@ -1537,6 +1539,8 @@ TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
             const DrumBeats beats = takeBeats();
             EXPECT_EQ(beats.healed, isRefused ? 0 : injured);
             EXPECT_EQ(beats.coins > 0, !isRefused && areInBed) << "he is told what it has cost";
+            const int inBed = ::countSoldiers(*DataModel::sharedInstance()->getTroopInjured());
+            EXPECT_EQ(inBed, !areInBed ? 0 : isRefused ? injured + kFromBefore : kFromBefore);
             EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin()) << "the world counts the same coins";
         }
     }

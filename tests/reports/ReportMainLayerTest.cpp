@@ -293,17 +293,16 @@ TEST_F(ReportMainLayerTest, TheFirstVictoryIsCelebratedAtHome) {
     const Ref<Node> counter = Node::create();
     nameCounter(*counter, RsType::Coin, {});
     EXPECT_FALSE(goOnFrom(kWinNextBattle)) << "it has happened too often";
-    for (const bool isHasty : {false, true}) {
-        const Weak<Node> aftermath = goOnFrom(kWinFirstBattle);
-        EXPECT_GT(getInFlight(RsType::Coin), 0) << "his loot isn't counted before it has flown home";
-        EXPECT_TRUE(m_oRobot.sees(homecoming)) << m_oRobot.describeScreen();
-        EXPECT_TRUE(aftermath) << "it isn't over yet";
-        if (isHasty) m_oRobot.tap(Point{384, 800});
-        m_oRobot.wait(isHasty ? 0.5f : 3);
-        EXPECT_FALSE(aftermath) << isHasty;
-        EXPECT_EQ(getInFlight(RsType::Coin), 0);
-        EXPECT_FALSE(m_oRobot.sees(homecoming));
-    }
+    const Weak<Node> aftermath = goOnFrom(kWinFirstBattle);
+    EXPECT_GT(getInFlight(RsType::Coin), 0) << "his loot isn't counted before it has flown home";
+    EXPECT_TRUE(m_oRobot.sees(homecoming)) << m_oRobot.describeScreen();
+    EXPECT_TRUE(aftermath) << "it isn't over yet";
+    m_oRobot.tap(Point{384, 800});
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(aftermath);
+    EXPECT_EQ(getInFlight(RsType::Coin), 0);
+    EXPECT_FALSE(m_oRobot.sees(homecoming));
+    EXPECT_FALSE(goOnFrom(kWinFirstBattle)) << "he has seen it";
 }
 
 TEST_F(ReportMainLayerTest, WhoHoldsHisOwnGateStandsThereAndIsInHisCityAfterIt) {
@@ -342,6 +341,16 @@ TEST_F(ReportMainLayerTest, WhoHoldsHisOwnGateStandsThereAndIsInHisCityAfterIt) 
     tap("Go on");
     m_oRobot.wait(0.5f);
     EXPECT_FALSE(below) << "he isn't back on the page where they found him";
+
+    auto& raiders = *battle.mutable_roleinfo(0)->mutable_troopinfo(0);
+    raiders.set_battletype(static_cast<int>(BattleType::AttackWon));
+    raiders.set_robgrain(420);
+    raiders.set_robiron(310);
+    report->setArgs(raid);
+    report->setRead(false);
+    openScreen("AftermathLayer", report);
+    m_oRobot.wait(3);
+    EXPECT_TRUE(m_oRobot.sees("They took 420 grain and 310 iron.")) << m_oRobot.describeScreen();
 }
 
 TEST_F(ReportMainLayerTest, AVillageThatWasTakenIsThePrize) {

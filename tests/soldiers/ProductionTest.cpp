@@ -83,6 +83,12 @@ TEST_F(ProductionTest, WhoChoosesBetweenTwoKindsSeesBothBelowTheTabHeTapped) {
     const Sight riders =
         picture(formatStr("vista/recruit_alarm_%d.png", BMLayout::choose(404, 504, 344))).in(a<SoldierItemLayer>());
     EXPECT_TRUE(m_oRobot.sees(riders));
+    tap(Sight("Train").in(a<SoldierItemLayer>()));
+    for (const auto& [count, areEnough] : {std::pair{"10", false}, {"60", true}}) {
+        type(count);
+        EXPECT_EQ(m_oRobot.sees("Too few for 20 riders!"), !areEnough) << count;
+    }
+    closeScreen(m_oRobot.find<TrainLayer>());
     Mission::setMissionPrimary({kStopRiders + 1});
     post("event_local_mission_is_finish");
     m_oRobot.wait(0.1f);

@@ -353,7 +353,7 @@ TEST_P(FirstHoursTest, WhoeverStopsTheRidersPaysForItAndWins) {
     constexpr int kArchers = 14;
     constexpr int kHiredRider = 15025;
     constexpr int kVeterans = 20;
-    EXPECT_TRUE(TranslateUI(Text::GuideChooseSoldiers).starts_with(std::to_string(kRidersSeen)))
+    EXPECT_TRUE(TranslateUI(Text::GuideChooseSoldiers).starts_with(std::to_string(kRidersAtGate)))
         << "so many come as are announced";
     auto& troops = *m_pLord->getLogin().mutable_troopinfo();
     const auto isFormed = [](const TroopInfo& one) { return one.type() == static_cast<int>(TroopType::Formed); };
@@ -374,12 +374,12 @@ TEST_P(FirstHoursTest, WhoeverStopsTheRidersPaysForItAndWins) {
             addSoldiers(led, soldier(kSpearmen), kVeterans, m_oWorld.makeId());
             const int hired = m_pLord->countProps(kHiredRider);
             raidGate(m_oWorld, *m_pLord, soldier(kind));
-            EXPECT_EQ(m_pLord->countProps(kHiredRider) - hired, kind == kArchers ? kRidersWhoStay : 0);
+            EXPECT_EQ(m_pLord->countProps(kHiredRider) - hired, kind == kArchers ? kHorsesCaught : 0);
             ASSERT_EQ(m_pLord->missed.size(), 1U);
             int riders = 0;
             for (const auto& team : m_pLord->missed[0].battleend().roleinfo(0).troopinfo(0).teaminfo())
                 riders += team.count();
-            EXPECT_EQ(riders, kRidersSeen);
+            EXPECT_EQ(riders, kRidersAtGate);
             const int all = guards + kVeterans;
             const int lost = all - countMen(m_pLord->getGarrison()) - countMen(*std::ranges::find_if(troops, isFormed));
             EXPECT_GE(lost, all / 25);
@@ -430,6 +430,30 @@ TEST_P(FirstHoursTest, TheChosenHoldTheGateAndOthersComeWhenTheyHaveFallen) {
     EXPECT_EQ(countHome(kArchers), 0);
     EXPECT_LT(countHome(kSpearmen) + countLed("At rest"), kOthers + kLed);
     EXPECT_EQ(countLed("Away"), kLed);
+}
+
+TEST_P(FirstHoursTest, WhereTooFewHoldTheGateTheRidersRobHim) {
+    constexpr int kArchers = 14;
+    constexpr int kHiredRider = 15025;
+    eraseFrom(m_pLord->getLogin().mutable_troopinfo(),
+              [](const TroopInfo& one) { return one.type() == static_cast<int>(TroopType::Formed); });
+    for (const auto& [kind, needed] : {std::pair{kSpearmen, kSpearmenNeeded}, {kArchers, kArchersNeeded}}) {
+        for (const bool areEnough : {true, false}) {
+            SCOPED_TRACE(testing::Message() << "kind " << kind << ", enough: " << areEnough);
+            m_pLord->getGarrison().clear_teaminfo();
+            m_pLord->missed.clear();
+            addSoldiers(m_pLord->getGarrison(), soldier(kind), areEnough ? needed : needed / 4, m_oWorld.makeId());
+            const int64_t grain = m_pLord->getCity().totalgrain();
+            const int hired = m_pLord->countProps(kHiredRider);
+            raidGate(m_oWorld, *m_pLord, soldier(kind));
+            ASSERT_EQ(m_pLord->missed.size(), 1U);
+            const int stolen = m_pLord->missed[0].battleend().roleinfo(0).troopinfo(0).robgrain();
+            EXPECT_EQ(stolen > 0, !areEnough);
+            EXPECT_EQ(m_pLord->getCity().totalgrain(), grain - stolen);
+            EXPECT_EQ(countMen(m_pLord->getGarrison()) > 0, areEnough);
+            if (!areEnough) EXPECT_EQ(m_pLord->countProps(kHiredRider), hired) << "nobody has caught a horse";
+        }
+    }
 }
 
 TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCamp) {

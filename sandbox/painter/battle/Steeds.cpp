@@ -44,20 +44,21 @@ void ride(Brush& brush, const Rider& who, const sculpture::Light& light) {
                                .calling = who.hero != 0 ? sculpture::Calling::Hero : sculpture::Calling::Lancer,
                                .pose = who.tool == Rider::Banner ? people::Pose::Banner : people::Pose::Stands,
                                .way = (who.hero + who.neighbour) % 3};
-    if (who.pace == Rider::Pace::Rears || who.pace == Rider::Pace::Walks) {
+    using enum sculpture::Horse::Gait;
+    if (who.pace == Rider::Pace::Rears || who.pace == Rider::Pace::Walks || who.pace == Rider::Pace::Steps) {
         warrior.pose = people::Pose::Cheers;
         warrior.looks.mood = Looks::Mood::Laugh;
         warrior.aside = 48;
-        warrior.gait = who.pace == Rider::Pace::Rears ? sculpture::Horse::Gait::Rears : sculpture::Horse::Gait::Walks;
+        warrior.gait = who.pace == Rider::Pace::Rears ? Rears : who.pace == Rider::Pace::Walks ? Walks : Steps;
     } else if (who.pace == Rider::Pace::Charges) {
         warrior.pose = people::Pose::Strikes;
         warrior.aside = 66;
         // No hero charges at a walk.
         warrior.way = 0;
-        warrior.gait = sculpture::Horse::Gait::Leaps;
+        warrior.gait = Leaps;
     } else if (who.pace == Rider::Pace::Gallops) {
         warrior.aside = 30;
-        warrior.gait = sculpture::Horse::Gait::Leaps;
+        warrior.gait = Leaps;
     }
     sculpture::Sculpture sculpture(light);
     sculpture::warrior(sculpture, warrior);

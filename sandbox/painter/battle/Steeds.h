@@ -16,8 +16,9 @@ struct Rider {
         Gallops,
         /// While he lifts up his weapon.
         Rears,
-        /// At a walk, in triumph.
+        /// At a walk, in triumph, and with the next step.
         Walks,
+        Steps,
         /// Against a foe.
         Charges
     };

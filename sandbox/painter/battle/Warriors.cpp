@@ -266,6 +266,19 @@ void warrior(Brush& brush, int number, Pose pose) {
     paintEngine(brush, number, {middle - wide / 2, height * 0.97f - wide * 1.14f, wide, wide * 1.3f});
 }
 
+void galloper(Brush& brush, int number, Stride stride) {
+    using enum sculpture::Horse::Gait;
+    constexpr std::array kGaits{Stands, Leaps, Gathers};
+    constexpr std::array<float, kWays> kTowardsUs{16, 24, 10, 28, 20};
+    const int way = wayOf(number);
+    sculpture::Warrior warrior = warriorOf(number, Pose::Stands);
+    warrior.way = 0;
+    warrior.aside = kTowardsUs[static_cast<size_t>(way)];
+    warrior.gait = kGaits[static_cast<size_t>(stride)];
+    warrior.looks.gaze = Looks::Gaze::Left;
+    inField(brush, [&] { paintOne(brush, warrior); });
+}
+
 void loneHorse(Brush& brush, int number) {
     inField(brush, [&] { paintOne(brush, warriorOf(number, Pose::Runs), true); });
 }

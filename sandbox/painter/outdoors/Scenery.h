@@ -75,12 +75,11 @@ void freeVillage(Brush& brush);
 void townOfLevel(Brush& brush, int growth, int day);
 /// Who lives there, or has come on that day, and cheers before the hall. His house is told by its place.
 void folkOfLevel(Brush& brush, int day, int house);
-/// Who comes to the player, as large: riders through his open gate, and recruits from his hall, as it stands at this
-/// level; at 0 it has its old thatch. The lower third is for words.
-void ridersArrive(Brush& brush, int house);
+/// Who comes to the player from his hall, as it stands at this level; at 0 it has its old thatch. As large, and the
+/// lower third is for words.
 void recruitsFollow(Brush& brush, int house, int level, int count);
-/// Lord Varn's riders come over the hill, all at once; the lower third is for words, too.
-void raidersCome(Brush& brush);
+/// A hill from its foot: riders come over it. As large, and its foot is for words, too.
+void hillside(Brush& brush);
 /// A great one that stands before the moon, 560 by 300.
 void nightCloud(Brush& brush);
 /// A star's light falls on the land from above: who has earned it stands in it. 768 by 1024, dark at its foot.

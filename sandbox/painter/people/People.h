@@ -125,6 +125,9 @@ enum class Pose : uint8_t {
 };
 /// The same from the side, on his feet.
 void warrior(Brush& brush, int number, Pose pose);
+/// A rider who comes towards us: his horse stands, or it is in one of two moments of its gallop.
+enum class Stride : uint8_t { Halts, Leaps, Gathers };
+void galloper(Brush& brush, int number, Stride stride);
 /// The horse of one who has fallen from it, as it bolts; as large as he was on it.
 void loneHorse(Brush& brush, int number);
 /// What a mage has made of a soldier who wears such a scarf, as large as he was.

@@ -203,12 +203,6 @@ void nightWatch(Brush& brush, const Subject& subject) {
     siege::nightWatch(brush, *kHouseInks[houseOf(subject.number / 10)], subject.number % 10 != 0);
 }
 
-/// Those who come in the colours of the player's house.
-template <void (*Paint)(Brush&, int)>
-void arrival(Brush& brush, const Subject& subject) {
-    Paint(brush, houseOf(subject.number));
-}
-
 /// The last digit tells the house, and those before it the level of its hall.
 void recruitsFollow(Brush& brush, const Subject& subject) {
     // The number tells how many they are, the hall's level and the house.
@@ -239,8 +233,7 @@ Rows guide() {
         {"story/broken_sun", scene, 640, 640, nullptr, dawn::brokenSun},
         {"guide/fallen_sun", scene, 768, 1024, nullptr, siege::fallenSun},
         {"guide/night_*", nightWatch, 768, 1024},
-        {"guide/riders_*", arrival<scenery::ridersArrive>, 768, 1024},
-        {"guide/raiders", scene, 768, 1024, nullptr, scenery::raidersCome},
+        {"guide/hillside", scene, 768, 1024, nullptr, scenery::hillside},
         {"guide/recruits_*", recruitsFollow, 768, 1024},
         {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},
         {"yindaokuang", callingFrame, 116, 116},

@@ -24,6 +24,11 @@ void warrior(Brush& brush, const Subject& subject) {
     people::warrior(brush, subject.number, kPose);
 }
 
+template <people::Stride kStride>
+void galloper(Brush& brush, const Subject& subject) {
+    people::galloper(brush, subject.number, kStride);
+}
+
 /// Whose rider has fallen.
 void loneHorse(Brush& brush, const Subject& subject) {
     people::loneHorse(brush, subject.number);
@@ -221,9 +226,13 @@ Rows troops() {
         {"battle/rank_*", inRanks<people::rank>, 560, 120},
         {"battle/captain_*", captain<steed::Rider::Pace::Rears>, 330, 450},
         {"victory/rider_*", captain<steed::Rider::Pace::Walks>, 330, 450},
+        {"victory/step_*", captain<steed::Rider::Pace::Steps>, 330, 450},
         {"battle/charge_*", captain<steed::Rider::Pace::Charges>, 330, 450},
         {"deed/charge_*", captain<steed::Rider::Pace::Charges>, 660, 900},
         {"battle/mammoth_*", mammoth, 700, 690},
+        {"ride/halt_*", galloper<people::Stride::Halts>, 440, 440},
+        {"ride/leap_*", galloper<people::Stride::Leaps>, 440, 440},
+        {"ride/gather_*", galloper<people::Stride::Gathers>, 440, 440},
         {"battle/swing_*", warrior<people::Pose::Swings>, 440, 300},
         {"battle/strike_*", warrior<people::Pose::Strikes>, 440, 300},
         {"battle/parry_*", warrior<people::Pose::Parries>, 360, 300},

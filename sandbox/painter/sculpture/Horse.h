@@ -7,7 +7,8 @@
 namespace sculpture {
 
 struct Horse {
-    enum class Gait : uint8_t { Stands, Walks, Leaps, Rears };
+    /// At a gallop it leaps, and gathers its legs below itself. After one step at a walk comes the next one.
+    enum class Gait : uint8_t { Stands, Walks, Leaps, Rears, Gathers, Steps };
     enum class Coat : uint8_t { Bay, Chestnut, Grey, Black, White, Golden, Slate };
     Gait gait = Gait::Stands;
     Coat coat = Coat::Bay;

@@ -48,114 +48,16 @@ void rideHome(Brush& brush, Point foot, float size, const steed::Rider& rider, b
               });
 }
 
-/// The way into the player's castle, from within: its arch stands in the shade, and what would bar the way is drawn up.
-void openGate(Brush& brush) {
-    using diorama::Kind;
-    constexpr diorama::Matter kStones{{0xd8b49c, 0x7c6470, 0x241c34}, Kind::Stones};
-    constexpr diorama::Matter kHewn{kStones.ink};
-    constexpr diorama::Matter kBars{{0xb0b4c4, 0x545868, 0x181824}, Kind::Metal};
-    constexpr float kHalf = 37;
-    constexpr float kSpring = 56;
-    constexpr float kStone = 4;
-    const auto archAt = [](float x) { return kSpring + 0.92f * std::sqrt(std::max(kHalf * kHalf - x * x, 0.0f)); };
-    diorama::Diorama art;
-    art.lookDown(5);
-    for (const float x : steps(-52, 54, kStone)) {
-        // The hewn stones hide where it ends.
-        const float from = std::abs(x) < kHalf ? archAt(std::abs(x) - kStone / 2) : 0;
-        art.block({x, 0, from}, {1.02f * kStone, 12, 108 - from}, kStones);
-    }
-    constexpr int kWedges = 17;
-    for (int i = 0; i <= kWedges; ++i) {
-        const float turn = std::numbers::pi_v<float> * static_cast<float>(i) / kWedges;
-        const diorama::Place out{std::cos(turn), 0, 0.92f * std::sin(turn)};
-        const diorama::Place from = diorama::Place{0, 6.4f, kSpring} + out * kHalf;
-        art.board(from, from + out * 8, diorama::Place{-out.up, 0, out.x} * 3.9f, 2, kHewn);
-    }
-    for (const float up : steps(0, kSpring, 8))
-        for (const float side : {-1.0f, 1.0f})
-            art.board({side * kHalf, 6.4f, up + 4}, {side * (kHalf + 8), 6.4f, up + 4}, {0, 0, 3.9f}, 2, kHewn);
-    constexpr float kBarsEnd = 76;
-    for (const float x : steps(-30, 31, 6)) {
-        art.round({x, 0, kBarsEnd}, 0.9f, {x, 0, 108}, 0.9f, kBars);
-        art.round({x, 0, kBarsEnd - 4}, 0.1f, {x, 0, kBarsEnd}, 1.4f, kBars);
-    }
-    for (const float up : {kBarsEnd + 1, kBarsEnd + 7, kBarsEnd + 13})
-        art.block({0, 0.6f, up}, {2 * kHalf, 1, 1.3f}, kBars);
-    brush.box({0, 0, panorama::kWidth, 12}).fill(kStones.ink.middle);
-    brush.within({0, 36, panorama::kWidth, panorama::kWidth}, [&] { art.paint(brush, {50, 100}); });
-}
-
-/// Those who ride through the open gate, up to the one in front.
-void throughGate(Brush& brush, const Ink& cloth) {
-    using steed::Rider;
-    const auto rider = [&cloth](int neighbour) {
-        return Rider{.cloth = cloth, .tool = Rider::Spear, .pace = Rider::Pace::Gallops, .neighbour = neighbour};
-    };
-    panorama::morning(brush);
-    panorama::meadow(brush, {{{0, 470}, {380, 462}, {768, 474}}, 0xe4d884, 0x6c8c44, 260});
-    brush.curve({{350, 466}, {420, 466}, {470, 540}, {860, 800}, {900, 1030}, {-130, 1030}, {-90, 800}, {300, 540}})
-        .inside([&] {
-            panorama::meadow(brush, {{{0, 462}, {768, 462}}, 0xfff0c0, 0xa07850, 330});
-        });
-    for (const auto& [foot, size, isMirrored] :
-         {std::tuple{Point{315, 520}, 90.0f, true}, {Point{464, 528}, 100.0f, false}, {Point{372, 574}, 150.0f, false}})
-        rideHome(brush, foot, size, rider(isMirrored ? 1 : 0), isMirrored);
-    rideHome(brush, {592, 690}, 270, rider(1), true);
-    rideHome(brush, {232, 704}, 280, rider(2));
-    brush.lit([&] { openGate(brush); },
-              [&] {
-                  brush.graded({384, 300}, 0xa88478, {384, 900}, 0x3c3450);
-                  brush.gleam({0, 1.4f}, 0xffe0a0, 0.5f);
-              });
-    for (const float x : {44.0f, 724.0f}) {
-        light::glow(brush, {x, 330}, 150, 0xffa040, 0.7f);
-        light::fire(brush, {x, 360}, 40, 96);
-    }
-}
-
 }  // namespace
 
-void ridersArrive(Brush& brush, int house) {
-    using steed::Rider;
-    const Ink& cloth = *kHouseInks[house];
-    throughGate(brush, cloth);
-    rideHome(brush, {384, 805}, 470, {.cloth = cloth, .tool = Rider::Banner, .pace = Rider::Pace::Gallops});
-    nightfall(brush);
-}
-
-void raidersCome(Brush& brush) {
-    constexpr int kRider = 200'127'130;
-    const auto ride = [&brush](Point foot, float size, int neighbour, people::Pose pose = people::Pose::Runs) {
-        // Dust hangs where they have been.
-        brush.soft(0.05f * size, [&] {
-            for (const float back : {0.1f, 0.35f, 0.6f})
-                brush.ellipse(foot - Point{back * size, (0.02f + 0.1f * back) * size}, 0.24f * size, 0.1f * size)
-                    .fill(0xf0d0a0, 0.55f);
-        });
-        brush.lit(
-            [&] {
-                brush.within({foot.x - size / 2, foot.y - size, size, size},
-                             [&] { people::fighter(brush, kRider + people::kNeighbour * neighbour, pose); });
-            },
-            [&] {
-                brush.gleam(Point{0.01f, -0.01f} * size, 0xffe0a0, 0.8f);
-            });
-    };
+void hillside(Brush& brush) {
     panorama::morning(brush);
-    panorama::meadow(brush, {{{0, 452}, {230, 438}, {520, 468}, {768, 446}}, 0xe0c87c, 0x6c8444, 330});
-    struct Row {
-        float foot;
-        float size;
-        std::vector<float> places;
-    };
-    // Twenty, as the adviser has counted them, and one sees each of them.
-    int rider = 0;
-    for (const auto& [foot, size, places] :
-         {Row{500, 120, {34, 132, 236, 340, 444, 548, 646, 736}}, Row{566, 160, {70, 210, 350, 490, 630}},
-          Row{648, 210, {38, 184, 590, 728}}, Row{746, 270, {110, 660}}})
-        for (const float x : places) ride({x, foot}, size, ++rider % 5);
-    ride({384, 822}, 380, 0, people::Pose::Stands);
+    panorama::meadow(brush, {{{0, 322}, {180, 306}, {420, 300}, {620, 308}, {768, 326}}, 0xe8d884, 0x5c8440, 420});
+    // They come down a road that many horses have trodden.
+    brush.curve({{352, 300}, {420, 298}, {520, 470}, {700, 720}, {860, 1060}, {-90, 1060}, {70, 720}, {250, 470}})
+        .inside([&] {
+            panorama::meadow(brush, {{{0, 294}, {768, 294}}, 0xfff0c0, 0xa88050, 420});
+        });
     nightfall(brush);
 }
 

@@ -190,16 +190,6 @@ void sit(Sculpture& sculpture, Bones bones, const Looks& looks) {
     sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Half);
 }
 
-/// Since he lost his tent, it is all the comfort that he has.
-void nightcapBelowCrown(Sculpture& sculpture, const Place& head) {
-    Body& cap = sculpture.add(head, sculpture::clothOf(kRuby));
-    Chisel(cap).lock({{9, 9, -6}, {16, 11, -4}, {20, 2, -1}, {19, -9, 2}}, 5, 2.2f, 10);
-    cap.dye = [](const Vector& at, Stuff& own) {
-        own.colour = own.colour.towards(colour(0xf4ecdc), smooth(-0.2f, 0.2f, std::sin(0.9f * at.y + 0.4f * at.x)));
-    };
-    Chisel(sculpture.add(head, sculpture::clothOf(kCloth))).ball({19, -13, 2}, 4.4f);
-}
-
 }  // namespace
 
 void varnWaitsForSupper(Brush& brush) {
@@ -272,15 +262,12 @@ void varnBringsRam(Brush& brush) {
                          .rim = {2.6f, 1.3f, 0.5f}});
     batteringRam(sculpture, seen().at({-15, 104, -10}, {.aside = -22}));
     sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
-    nightcapBelowCrown(sculpture, bones.head);
     sculpture.paint(brush, {390, 1014}, 5.2f);
 }
 
 void varnInHisNightshirt(Brush& brush) {
     Looks looks = varn();
     looks.chest = Looks::Chest::Nightshirt;
-    looks.headgear = Looks::Headgear::Nightcap;
-    looks.gear = &kRuby;
     looks.shoulders = Looks::Shoulders::Usual;
     looks.cloth = &kCloth;
     looks.cape = nullptr;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <memory>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
@@ -49,6 +50,13 @@ std::optional<TreatPrice> reduce(int64_t costs, const Building& infirmary) {
 std::vector<Ref<Team>>* getInjured() {
     Troop* injured = DataModel::sharedInstance()->getTroopInjured();
     return injured != nullptr ? &injured->getTeamArray() : nullptr;
+}
+
+Ref<Team> findInjured(int soldierType) {
+    const auto* injured = getInjured();
+    return injured == nullptr ? nullptr : Ref<Team>(findFirst(*injured, [soldierType](const Team& team) {
+        return team.getSoldierType() == soldierType;
+    }));
 }
 
 void bringHome(Troop& home, const Ref<Team>& injured, int quantity, int64_t teamId) {
@@ -143,16 +151,22 @@ std::optional<TreatPrice> getTreatAllPrice(const Building& infirmary) {
     return reduce(sum, infirmary);
 }
 
-std::optional<EasyRecovery> findEasyRecovery() {
+std::optional<EasyRecovery> findEasyRecovery(const SoldierCounts& injured) {
     /// Such a part of his coins he spends without a question.
     constexpr int kSmallPart = 10;
     const Building* infirmary = CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES);
-    const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
-    const int men = injured != nullptr ? countSoldiers(*injured) : 0;
-    const std::optional<TreatPrice> price =
-        infirmary != nullptr && men > 0 ? getTreatAllPrice(*infirmary) : std::nullopt;
-    if (!price || price->coins > getMyRole()->getCoin() / kSmallPart) return std::nullopt;
-    return EasyRecovery{infirmary, men, price->coins};
+    if (infirmary == nullptr) return std::nullopt;
+    EasyRecovery recovery{infirmary};
+    for (const auto& [type, count] : injured) {
+        const Ref<Team> team = findInjured(type);
+        if (team == nullptr || count <= 0) continue;
+        const int men = std::min(count, team->getQuantity());
+        const std::optional<TreatPrice> price = getTreatPrice(*infirmary, *team, men);
+        if (!price) return std::nullopt;
+        recovery.men[type] = men;
+        recovery.coins += price->coins;
+    }
+    return recovery.coins <= getMyRole()->getCoin() / kSmallPart ? std::optional(recovery) : std::nullopt;
 }
 
 void treatTeam(const Building& infirmary, const Ref<Team>& team, int quantity, bool byDiamonds,
@@ -171,12 +185,25 @@ void treatAll(const Building& infirmary, bool byDiamonds, const Callback<int>& a
                   makeApply(price, byDiamonds, bringAll));
 }
 
-void treatAll(const EasyRecovery& recovery, const Callback<int>& answered) {
-    const auto apply = makeApply({.coins = recovery.coins}, false, bringAll);
-    const auto respond = [=](const treatSoldier& reply) {
-        answered(reply.operatestatus() == iSUCCESS ? apply(reply) : reply.operatestatus());
+void treat(const EasyRecovery& recovery, const Callback<int>& answered) {
+    const auto left = std::make_shared<size_t>(recovery.men.size());
+    const auto failure = std::make_shared<int>(iSUCCESS);
+    const auto hear = [=](int status) {
+        if (status != iSUCCESS) *failure = status;
+        if (--*left == 0) answered(*failure);
     };
-    request(DataModel::sharedInstance(), "treatSoldier",
-            {getMyRoleId(), recovery.infirmary->getId(), kAll, kAll, false}, respond,
-            {.wait = false, .unanswered = [answered] { answered(kUnanswered); }});
+    for (const auto& [type, count] : recovery.men) {
+        const Ref<Team> team = findInjured(type);
+        const TreatPrice price = getTreatPrice(*recovery.infirmary, *team, count).value_or(TreatPrice{});
+        const auto bring = [team, men = count](Troop& home, const treatSoldier& result) {
+            return bringTeam(home, team, men, result);
+        };
+        const auto apply = makeApply(price, false, bring);
+        const auto respond = [=](const treatSoldier& reply) {
+            hear(reply.operatestatus() == iSUCCESS ? apply(reply) : reply.operatestatus());
+        };
+        request(DataModel::sharedInstance(), "treatSoldier",
+                {getMyRoleId(), recovery.infirmary->getId(), team->getId(), count, false}, respond,
+                {.wait = false, .unanswered = [hear] { hear(kUnanswered); }});
+    }
 }

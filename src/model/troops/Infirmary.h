@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/core/Callback.h"
+#include "model/troops/TroopCounts.h"
 
 class Building;
 class Team;
@@ -25,18 +26,19 @@ struct TreatPrice {
 std::optional<TreatPrice> getTreatPrice(const Building& infirmary, const Team& team, int quantity);
 std::optional<TreatPrice> getTreatAllPrice(const Building& infirmary);
 
-/// All who are injured, where an infirmary can treat them for so few coins that the player doesn't miss them.
+/// Those of these men who still lie in bed, where an infirmary can treat them for so few coins that the player doesn't
+/// miss them.
 struct EasyRecovery {
     const Building* infirmary;
-    int men;
-    int coins;
+    SoldierCounts men = {};
+    int coins = 0;
 };
-std::optional<EasyRecovery> findEasyRecovery();
+std::optional<EasyRecovery> findEasyRecovery(const SoldierCounts& injured);
 
 // These bring injured soldiers back to the main city.
 
 void treatTeam(const Building& infirmary, const Ref<Team>& team, int quantity, bool byDiamonds,
                const Callback<int>& answered);
 void treatAll(const Building& infirmary, bool byDiamonds, const Callback<int>& answered);
-/// Nobody has to wait for it.
-void treatAll(const EasyRecovery& recovery, const Callback<int>& answered);
+/// Nobody has to wait for it. One answer tells of them all.
+void treat(const EasyRecovery& recovery, const Callback<int>& answered);

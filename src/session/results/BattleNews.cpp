@@ -25,6 +25,8 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/moments/Moment.h"
+#include "uikit/moments/RidersScene.h"
+#include "uikit/people/SoldierLooks.h"
 
 namespace {
 
@@ -62,15 +64,29 @@ bool isRaid(const Email& report) {
     return isBattle(report) && isRaidOnGate(report.getArgs().battleend());
 }
 
+struct Raiders {
+    int looks = 0;
+    int count = 0;
+};
+
+Raiders getRaiders(const battleEnd& battle) {
+    Raiders raiders;
+    for (const auto& troop : battle.roleinfo(0).troopinfo()) {
+        for (const auto& team : troop.teaminfo()) {
+            raiders.looks = getLooks(battle.roleinfo(0).rolename(), team.soldiertype(), Colours::Foe);
+            raiders.count += team.count();
+        }
+    }
+    return raiders;
+}
+
 /// They are seen before they reach the gate.
 void showRaiders(const battleEnd& battle) {
-    int riders = 0;
-    for (const auto& troop : battle.roleinfo(0).troopinfo()) {
-        for (const auto& team : troop.teaminfo()) riders += team.count();
-    }
-    showMoment({.text = formatStr(TranslateUI(Text::VarnsRidersCome), riders),
-                .sound = &AudioMgr::musicTroopReady,
-                .scene = "guide/raiders.png"});
+    const auto [looks, count] = getRaiders(battle);
+    showMoment({.text = formatStr(TranslateUI(Text::VarnsRidersCome), count),
+                .sound = &AudioMgr::musicFlight,
+                .place = RidersScene::create(looks, count),
+                .wordsWait = 0.8f});
 }
 
 class BattleNews final : public Object, public SessionSingleton<BattleNews> {
@@ -82,6 +98,7 @@ public:
         m_bAreRidersSeen = false;
         hideCall();
         if (isBattle(*report)) clearSight();
+        if (isRaid(*report)) RidersScene::readAhead(getRaiders(report->getArgs().battleend()).looks);
         timers().schedule({this, &BattleNews::look}, {.every = kBetweenLooks});
         look();
     }

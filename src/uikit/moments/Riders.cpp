@@ -11,17 +11,13 @@
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/moments/Moment.h"
+#include "uikit/moments/RidersScene.h"
 #include "uikit/people/NewSoldiers.h"
+#include "uikit/people/SoldierLooks.h"
 
 namespace {
 
 constexpr int kFreeRiders = 15025;
-
-/// In the player's colours, or those of the house after his.
-std::string getRidersScene(bool areAllies) {
-    constexpr int kHouses = 3;
-    return formatStr("guide/riders_%d.png", (static_cast<int>(getMyHouse()) + int{areAllies}) % kHouses);
-}
 
 }  // namespace
 
@@ -32,9 +28,10 @@ bool welcomeRiders(Node* owner, Text news, bool areAllies) {
     useProps(use, {owner, [=](int status, const PropGain& gain) {
                        if (status != iSUCCESS) return;
                        welcomeSoldiers(gain.soldierType, gain.soldiers, areAllies ? 0 : kVarnsCaptain);
+                       const int looks = inColours(gain.soldierType, areAllies ? Colours::Friend : Colours::Own);
                        showMoment({.text = formatStr(TranslateUI(news), count),
                                    .sound = &AudioMgr::musicHeroJoins,
-                                   .scene = getRidersScene(areAllies)});
+                                   .place = RidersScene::create(looks, gain.soldiers)});
                    }});
     return true;
 }

@@ -15,8 +15,9 @@
 namespace {
 
 // Places are shares of the window, heights those of its unit.
-/// How far they come, up the road.
-constexpr Point kWayUp{0.05f, 0.025f};
+/// How far they come, up the road; whoever is farther away less.
+constexpr Point kWayUp{0.4f, 0.1f};
+constexpr float kUntilThere = 2.3f;
 /// He rides before them all.
 constexpr Point kRider{0.5f, 0.02f};
 constexpr float kRiderHeight = 0.92f;
@@ -82,6 +83,8 @@ struct Traveller {
     Point foot;
     float height;
     float step;
+    /// Of his picture, where that has one.
+    std::string next = {};
 };
 
 /// Whoever is farther away is smaller.
@@ -93,7 +96,8 @@ float getHeight(Point foot, float height) {
 std::vector<Traveller> listTravellers(const Outcome& outcome) {
     std::vector<Traveller> travellers;
     if (outcome.hero != 0)
-        travellers.push_back({getOwnLook(outcome.hero).getHomecomer(), kRider, kRiderHeight, kHorsesStep});
+        travellers.push_back({getOwnLook(outcome.hero).getHomecomer(), kRider, kRiderHeight, kHorsesStep,
+                              getOwnLook(outcome.hero).getNextStep()});
     if (outcome.soldiers.empty()) return travellers;
     const int first = outcome.soldiers.front();
     const bool areMounted = isMounted(first);
@@ -118,7 +122,10 @@ void HomecomingScene::readAhead(const Outcome& outcome) {
     const auto read = [](const std::string& picture) { pictures().readAhead(picture); };
     read(kRoad);
     read(getHall());
-    for (const Traveller& one : listTravellers(outcome)) read(one.picture);
+    for (const Traveller& one : listTravellers(outcome)) {
+        read(one.picture);
+        if (!one.next.empty()) read(one.next);
+    }
     if (!outcome.soldiers.empty()) read(getCart(outcome));
     for (const Neighbour& one : kCrowd) read(one.picture);
 }
@@ -129,7 +136,14 @@ bool HomecomingScene::init(const Outcome& outcome, Size window) {
     m_fUnit = std::min(window.width, 0.7f * window.height);
     setAnchor({0.5f, 0.5f});
     addRoad();
-    for (const Traveller& one : listTravellers(outcome)) addTraveller(one.picture, one.foot, one.height, one.step);
+    for (const Traveller& one : listTravellers(outcome)) {
+        Sprite* traveller = addTraveller(one.picture, one.foot, one.height, one.step);
+        if (traveller == nullptr || one.next.empty()) continue;
+        const auto show = [traveller](const std::string& step) {
+            return call({traveller, [traveller, step] { traveller->setPicture(step); }});
+        };
+        traveller->run(forever(sequence(delay(2 * one.step), show(one.next), delay(2 * one.step), show(one.picture))));
+    }
     addCart(outcome);
     addCrowd();
     return true;
@@ -157,7 +171,9 @@ Sprite* HomecomingScene::addPicture(const std::string& picture, Point foot, floa
 Sprite* HomecomingScene::addTraveller(const std::string& picture, Point foot, float height, float step) {
     Sprite* traveller = addPicture(picture, foot, height);
     if (traveller == nullptr) return nullptr;
-    traveller->run(moveBy(kSeconds + 0.5f, at(kWayUp.x, kWayUp.y)));
+    const Point way = at(kWayUp.x, kWayUp.y) * (kHorizon - foot.y);
+    traveller->setPosition(traveller->getPosition() - way);
+    traveller->run(sineOut(moveBy(kUntilThere, way)));
     const Point up{0, 0.009f * m_fUnit};
     traveller->run(forever(sequence(sineOut(moveBy(step, up)), sineIn(moveBy(step, up * -1)))));
     return traveller;

@@ -143,7 +143,8 @@ void OutcomeLayer::addMen() {
 }
 
 void OutcomeLayer::hearDrum(const DrumBeats& beats) {
-    const bool isMissed = beats.areMissed && m_oOutcome.hasWon && m_oOutcome.men.wounded > 0 && findEasyRecovery();
+    const bool isMissed = beats.areMissed && m_oOutcome.hasWon && m_oOutcome.men.wounded > 0 &&
+                          CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES) != nullptr;
     if (beats.healed > 0)
         m_oStrDrum = formatStr(TranslateUI(Text::InjuredAreUp), beats.healed);
     else if (isMissed)

@@ -43,8 +43,8 @@ bool Prize::init(const Reward& reward, float side, Rank rank) {
     m_pWords->setPassesOpacity(true);
     m_strName = getRewardName(reward);
     m_oNameStyle.size = isFirst ? 29 : 23;
-    // A thing alone needs no number, but merit does.
-    if (m_lAmount == 1 && !std::holds_alternative<RsType>(reward.what)) return true;
+    // On a piece of armour it would tell how good it is.
+    if (m_lAmount == 1 && std::holds_alternative<EquipmentReward>(reward.what)) return true;
     m_pAmount = m_pWords->add(NamePlate::create("", {.size = isFirst ? 42.0f : 30.0f, .color = kOnBoard.good}),
                               {.at = {0, BMLayout::toUnits(kNumberUp)}, .z = 1});
     write(m_lAmount);
@@ -57,11 +57,14 @@ float Prize::getSlot() const {
     return std::max(kSlot * getWidth(), std::max(name, number) + BMLayout::toUnits(kBetweenNames));
 }
 
-void Prize::writeName(float room) {
-    TextStyle style = m_oNameStyle;
+float Prize::getNameDown() const {
     // Below a large number it hangs lower. The number's plate reaches farther down than up.
     const float number = m_pAmount != nullptr ? 0.7f * m_pAmount->getHeight() - BMLayout::toUnits(kNumberUp) : 0;
-    const float down = std::max(BMLayout::toUnits(kNameDown), number);
+    return std::max(BMLayout::toUnits(kNameDown), number);
+}
+
+void Prize::writeName(float room, float down) {
+    TextStyle style = m_oNameStyle;
     // Words are never broken.
     if (m_strName.find(' ') == std::string::npos) {
         style.maxWidth = room;
@@ -69,7 +72,7 @@ void Prize::writeName(float room) {
         style.box.width = room - BMLayout::toUnits(kBetweenNames) / 2;
     }
     m_pWords->add(makeFittingLabel(m_strName, style, BMLayout::toUnits(kNameHeight)),
-                  {.at = {0, -down}, .anchor = {0.5f, 1}});
+                  {.at = {0, -std::max(down, getNameDown())}, .anchor = {0.5f, 1}});
 }
 
 void Prize::write(int64_t amount) {

@@ -91,13 +91,18 @@ void Spoils::addPrizes(const Rewards& loot, Size room) {
 
 void Spoils::lineUp(float room) {
     float whole = 0;
-    for (const Prize* prize : m_vecPrizes) whole += prize->getSlot();
+    // All names hang on one line.
+    float down = 0;
+    for (const Prize* prize : m_vecPrizes) {
+        whole += prize->getSlot();
+        down = std::max(down, prize->getNameDown());
+    }
     // A few of them stand apart.
     const float share = std::min(room / whole, kLoosest);
     float x = -share * whole / 2;
     for (Prize* prize : m_vecPrizes) {
         const float slot = share * prize->getSlot();
-        prize->writeName(slot);
+        prize->writeName(slot, down);
         prize->setPosition({x + slot / 2, prize->getHeight() / 2});
         x += slot;
     }

@@ -27,19 +27,22 @@
 #include "uikit/SortOrders.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Moment.h"
+#include "uikit/moments/RidersScene.h"
 #include "uikit/people/Livery.h"
+#include "uikit/people/SoldierLooks.h"
 
 namespace {
+
+constexpr int kCavalry = 3;
 
 void tellWhoLeads(const Hero& hero, const SoldierCounts& soldiers, bool isFirst) {
     const std::string text =
         formatStr(TranslateUI(Text::HeroLeadsNow), getHeroName(hero.getNewId()), countSoldiers(soldiers));
-    if (!isFirst) return showToast(text);
-    // His first ones march past their lord.
-    showMoment({.thing = Sprite::create(getOwnLook(hero).getLeader()),
-                .text = text,
-                .sound = &AudioMgr::musicTroopReady,
-                .scene = getMarchPast(soldiers)});
+    // Riders have been seen as they came.
+    if (!isFirst || getMainClass(soldiers) == kCavalry) return showToast(text);
+    showMarchPast(
+        {.thing = Sprite::create(getOwnLook(hero).getLeader()), .text = text, .sound = &AudioMgr::musicTroopReady},
+        soldiers);
 }
 
 }  // namespace
@@ -58,15 +61,21 @@ int getMainClass(const SoldierCounts& soldiers) {
     return most != classes.end() ? most->first : 0;
 }
 
-std::string getMarchPast(const SoldierCounts& soldiers) {
+void showMarchPast(Moment moment, const SoldierCounts& soldiers) {
     /// More don't fit on the road.
     constexpr int kMost = 24;
-    constexpr int kCavalry = 3;
-    const int house = static_cast<int>(getMyHouse());
-    if (getMainClass(soldiers) == kCavalry) return formatStr("guide/riders_%d.png", house);
-    // Old thatch lies on his hall until he comes in for the first time.
-    const int hall = isMissionOpen(kFindCastle) ? 0 : CityHelper::getHallLevel();
-    return formatStr("guide/recruits_%d%02d%d.png", std::min(countSoldiers(soldiers), kMost), hall, house);
+    if (getMainClass(soldiers) == kCavalry) {
+        const auto riders = std::ranges::find_if(
+            soldiers, [](const auto& kind) { return SoldierKind{kind.first}.soldierClass() == kCavalry; });
+        moment.thing = nullptr;
+        moment.place = RidersScene::create(inColours(riders->first, Colours::Own), countSoldiers(soldiers));
+    } else {
+        // Old thatch lies on his hall until he comes in for the first time.
+        const int hall = isMissionOpen(kFindCastle) ? 0 : CityHelper::getHallLevel();
+        moment.scene = formatStr("guide/recruits_%d%02d%d.png", std::min(countSoldiers(soldiers), kMost), hall,
+                                 static_cast<int>(getMyHouse()));
+    }
+    showMoment(moment);
 }
 
 Ref<Troop> getTroopOf(const Hero& hero) {

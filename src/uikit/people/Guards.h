@@ -1,10 +1,10 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "model/heroes/Hero.h"
 #include "model/troops/TroopCounts.h"
+#include "uikit/moments/Moment.h"
 
 class Troop;
 
@@ -14,8 +14,8 @@ class Troop;
 SoldierCounts countGuards();
 /// The class of most of them.
 int getMainClass(const SoldierCounts& soldiers);
-/// They march past the player, on foot or on horses, for a great moment about whoever leads them.
-std::string getMarchPast(const SoldierCounts& soldiers);
+/// They march past the player, on foot or on horses, in a great moment about whoever leads them.
+void showMarchPast(Moment moment, const SoldierCounts& soldiers);
 /// Who can lead all of these now: whoever is good at it comes first, and before others whoever has no soldiers yet.
 std::vector<Ref<Hero>> findLeaders(const SoldierCounts& newcomers);
 /// The troop that he leads. Where he leads none, one at home that nobody leads is his; null without any.

@@ -101,8 +101,9 @@ struct HeroLook {
     std::string getWhole() const { return "hero/whole_" + std::to_string(getNumber()) + ".png"; }
     /// On his horse, among his men.
     std::string getRider() const { return "battle/captain_" + std::to_string(getNumber()) + ".png"; }
-    /// The same on his way home.
+    /// The same on his way home: one step of his horse, and the next one.
     std::string getHomecomer() const { return "victory/rider_" + std::to_string(getNumber()) + ".png"; }
+    std::string getNextStep() const { return "victory/step_" + std::to_string(getNumber()) + ".png"; }
     /// At a gallop, against his foe.
     std::string getCharge() const { return "battle/charge_" + std::to_string(getNumber()) + ".png"; }
     /// The same before all others, and much larger.
