@@ -659,7 +659,7 @@ void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
     ItemPiece winner = getSide(options.piece, side);
     if (getTeam(side).army->hasRiders()) winner.soldierType = getSide(options.luggage, side).riders;
     const Text shout =
-        chooseShout({winner, getSide(options.piece, other(side)), options.haveBegun(side), options.look});
+        chooseShout({winner, getSide(options.piece, other(side)), options.haveBegun(side), options.look, side});
     const auto tell = [=, this, sign = getArms(winner.soldierType).sign] { m_pHerald->shout(side, sign, shout); };
     constexpr float kUntilSeen = 0.3f;
     run(sequence(delay(tellsHowItWent(shout) ? getBlowTime() + kUntilSeen : m_fWait + kWay), call({this, tell})));

@@ -29,13 +29,14 @@ Text getPlacesShout(FieldLook look) {
 }
 
 std::vector<Text> getShouts(const WonRound& round) {
-    const auto& [winner, loser, haveBegun, look] = round;
+    const auto& [winner, loser, haveBegun, look, side] = round;
     const Arms& arms = getArms(winner.soldierType);
     if (SoldierKind{loser.soldierType}.isTrap()) return {Text::WeAreThrough};
     if (!isManned(winner.soldierType)) return {arms.call};
     std::vector<Text> shouts;
     if (haveBegun) {
-        shouts = {Text::WeAreThrough, Text::OnceMore, Text::TheyWaver};
+        shouts = {Text::OnceMore, Text::TheyWaver};
+        if (side == BattleSide::Attack) add(shouts, {Text::WeAreThrough});
     } else {
         shouts = {arms.call, arms.order};
     }

@@ -10,6 +10,8 @@ struct WonRound {
     /// The winners have won the round before, too.
     bool haveBegun;
     FieldLook look;
+    /// Whoever stands at his own gate breaks through nowhere.
+    BattleSide side = BattleSide::Attack;
 };
 
 /// What the winners shout: something that fits them, their foe and the place, and never the same twice in a row.

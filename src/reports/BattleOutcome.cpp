@@ -225,7 +225,8 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         outcome.lines.push_back(formatStr(TranslateUI(Text::LostOf), isWonder(report) ? report.dstcityname() : bonus));
     }
     outcome.hint = tellWhereTheyWait(outcome.men.wounded);
-    if (outcome.hint.empty() && DataModel::sharedInstance()->getTroopInjured() != nullptr)
+    // There was nowhere to go.
+    if (outcome.hint.empty() && !outcome.isAtOwnGate && DataModel::sharedInstance()->getTroopInjured() != nullptr)
         outcome.hint = TranslateUI(Text::AfterDefeat);
     return outcome;
 }

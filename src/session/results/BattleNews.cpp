@@ -92,10 +92,14 @@ void showRaiders(const battleEnd& battle) {
 class BattleNews final : public Object, public SessionSingleton<BattleNews> {
 public:
     void add(const Ref<Email>& report) {
-        m_vecWaiting.push_front(report);
+        // Nothing comes before riders at the gate.
+        const bool areRidersThere = !m_vecWaiting.empty() && isRaid(*m_vecWaiting.front());
+        m_vecWaiting.insert(m_vecWaiting.begin() + (areRidersThere ? 1 : 0), report);
         if (m_vecWaiting.size() > kMostWaiting) m_vecWaiting.pop_back();
-        m_iLooks = isBattle(*report) ? 0 : kLooksAtMost;
-        m_bAreRidersSeen = false;
+        if (!areRidersThere) {
+            m_iLooks = isBattle(*report) ? 0 : kLooksAtMost;
+            m_bAreRidersSeen = false;
+        }
         hideCall();
         if (isBattle(*report)) clearSight();
         if (isRaid(*report)) RidersScene::readAhead(getRaiders(report->getArgs().battleend()).looks);

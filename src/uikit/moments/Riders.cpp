@@ -28,7 +28,8 @@ bool welcomeRiders(Node* owner, Text news, bool areAllies) {
     useProps(use, {owner, [=](int status, const PropGain& gain) {
                        if (status != iSUCCESS) return;
                        welcomeSoldiers(gain.soldierType, gain.soldiers, areAllies ? 0 : kVarnsCaptain);
-                       const int looks = inColours(gain.soldierType, areAllies ? Colours::Friend : Colours::Own);
+                       const int looks =
+                           areAllies ? inColours(gain.soldierType, Colours::Friend) : getUsualLooks(gain.soldierType);
                        showMoment({.text = formatStr(TranslateUI(news), count),
                                    .sound = &AudioMgr::musicHeroJoins,
                                    .place = RidersScene::create(looks, gain.soldiers)});

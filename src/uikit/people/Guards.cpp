@@ -68,7 +68,7 @@ void showMarchPast(Moment moment, const SoldierCounts& soldiers) {
         const auto riders = std::ranges::find_if(
             soldiers, [](const auto& kind) { return SoldierKind{kind.first}.soldierClass() == kCavalry; });
         moment.thing = nullptr;
-        moment.place = RidersScene::create(inColours(riders->first, Colours::Own), countSoldiers(soldiers));
+        moment.place = RidersScene::create(getUsualLooks(riders->first), countSoldiers(soldiers));
     } else {
         // Old thatch lies on his hall until he comes in for the first time.
         const int hall = isMissionOpen(kFindCastle) ? 0 : CityHelper::getHallLevel();
