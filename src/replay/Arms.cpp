@@ -33,7 +33,7 @@ constexpr Arms kByClass[] = {
      .order = Text::RideThemDown,
      .reach = 140,
      .hit = Hit::Ride},
-    {"AdrMain/gongbing.png", Text::RainOfArrows, Text::DrawAndLoose, kArrow, kSpentArrow, 16, 210},
+    {"AdrMain/gongbing.png", Text::RainOfArrows, Text::DrawAndLoose, kArrow, kSpentArrow, 16, 110},
     {.sign = "AdrMain/bubing.png", .call = Text::AxesUp, .order = Text::FollowMe, .reach = 170, .hit = Hit::Cut},
     {"AdrMain/nupao.png", Text::BoltsFromTheWall, Text::BoltsFromTheWall, kArrow, kSpentArrow, 12, 60},
 };

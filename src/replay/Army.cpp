@@ -320,7 +320,7 @@ void Army::prepareFor(Menace menace) const {
 }
 
 void Army::threaten(Menace menace, float seconds) {
-    constexpr Point kNearer{110, 0};
+    constexpr Point kNearer{50, 0};
     constexpr Point kAfar{-70, 0};
     constexpr float kStepsBack = 0.3f;
     constexpr float kPant = 6;

@@ -11,6 +11,7 @@
 namespace {
 
 constexpr float kShotFlies = 0.5f;
+constexpr float kShotsSize = 0.95f;
 /// How far before his feet somebody holds his bow.
 constexpr float kHeldOut = 80;
 /// Of those who stand there, to the others.
@@ -20,9 +21,9 @@ constexpr int kBetweenSpent = 4;
 
 /// The air behind what flies.
 void addTrail(Sprite& shot, BattleSide side) {
-    constexpr Size kTrail{70, 2.5f};
+    constexpr Size kTrail{44, 2};
     const float x = side == BattleSide::Attack ? -kTrail.width : shot.getWidth();
-    shot.add(ColorLayer::create({255, 250, 226, 90}, kTrail), {.at = {x, shot.getHeight() / 2}, .z = -1});
+    shot.add(ColorLayer::create({255, 250, 226, 70}, kTrail), {.at = {x, shot.getHeight() / 2}, .z = -1});
 }
 
 /// On a high arc, with its head before it all the way.
@@ -76,13 +77,13 @@ void Volley::shoot(const Options& options, int shot, int shots) {
     if (shot >= options.arms.volley) from = from + Point{forward(side, -Ground::toUnits(kBehind)), spread};
     const Point end =
         options.to[which % options.to.size()] + Point{scatter(dice + 3) * 1.5f, scatter(dice + 7)} * spread;
-    Sprite* picture = add(Sprite::create(options.arms.shot), {.at = from, .scale = 1.3f});
+    Sprite* picture = add(Sprite::create(options.arms.shot), {.at = from, .scale = kShotsSize});
     if (picture == nullptr) return;
     picture->setVisible(false);
     addTrail(*picture, side);
     const float interval = (kSeconds - kShotFlies) / static_cast<float>(shots);
     const float wait = options.wait + interval * static_cast<float>(shot);
-    const float height = Ground::toUnits(options.arms.height + 40 * scatter(shot + 1));
+    const float height = Ground::toUnits(options.arms.height + 24 * scatter(shot + 1));
     picture->run(sequence(delay(wait), ::show(), fly(*picture, side, height, end, kShotFlies), removeSelf()));
     if (options.arms.spent != nullptr && shot % kBetweenSpent == 0)
         leaveSpent(options, end - Point{0, Ground::toUnits(60)}, wait + kShotFlies);
@@ -97,8 +98,8 @@ void Volley::leaveSpent(const Options& options, Point place, float wait) {
 }
 
 void rainArrows(Node& window, const Rain& rain) {
-    constexpr int kArrows = 90;
-    constexpr float kBetween = 0.007f;
+    constexpr int kArrows = 60;
+    constexpr float kBetween = 0.01f;
     constexpr float kSeconds = 0.65f;
     const auto place = [&](const Rect& area, Point share) {
         return window.at(mirror(rain.side, area.x + share.x * area.width), area.y + share.y * area.height);
