@@ -57,11 +57,23 @@ std::string findFriend(const getMapInfo_NodeInfo& node) {
     return isHeld ? node.occupyname() : node.rolename();
 }
 
+/// Looks like the button that it is. Whoever has no scouts reads where they come from.
+Ref<Node> createScoutsOffer() {
+    constexpr float kRoom = 0.86f;
+    Ref<Sprite> button = Sprite::create("SecondUIBtn/blue_widen.png");
+    if (button == nullptr) return nullptr;
+    const Text offer = TroopHelper::hasScouts() ? Text::ScoutFirst : Text::TrainScoutsFirst;
+    button->add(
+        Label::create(TranslateUI(offer), {.font = "Title", .size = 28, .maxWidth = kRoom * button->getWidth()}),
+        {.at = button->at(0.5f, 0.5f)});
+    return button;
+}
+
 }  // namespace
 
 bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
-    static constexpr OrderForm::Answer kModes[] = {{0, Text::Diplomacy, "emblem/handshake.png"},
-                                                   {1, Text::Force, "emblem/flame.png"}};
+    static constexpr OrderForm::Answer kModes[] = {{0, Text::SpareHomes, "emblem/handshake.png"},
+                                                   {1, Text::BurnHomes, "emblem/flame.png"}};
 
     if (!Layer::init()) return false;
     m_oPlan.node = node;
@@ -144,8 +156,7 @@ void MilitaryInfoLayer::showOdds(OrderForm& form) {
             form.choose(OrderForm::kWhat, code(m_oPlan.action));
             askForMode(form);
         };
-        return form.showOdds(NamePlate::create(TranslateUI(Text::ScoutFirst), {.size = kForecastLetters}),
-                             {this, scout});
+        return form.showOdds(createScoutsOffer(), {this, scout});
     }
     // Nobody wins where he can't go.
     const bool isClosed = !getObstacle(m_oPlan.action).what.empty();

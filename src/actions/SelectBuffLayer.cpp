@@ -98,7 +98,7 @@ float SelectBuffLayer::addOdds(Node* board) {
     const Size size{board->getWidth(), BMLayout::toUnits(foe ? kOddsHeight : kUnknownHeight)};
     Node* plate =
         board->add(ColorLayer::create(paper(245), size), {.at = {0, board->getHeight() - size.height}, .z = 1});
-    if (!foe && !canScout()) {
+    if (!foe && !TroopHelper::hasScouts()) {
         plate->add(createRiskPlate(kRiskLetters), {.at = plate->at(0.5f, 0.5f)});
         return size.height;
     }

@@ -155,7 +155,7 @@ Ref<Troop> SelectTroopLayer::findBest(const MarchPlan& plan) {
 Ref<Layer> SelectTroopLayer::create(const MarchPlan& plan) {
     const std::vector<Ref<Troop>> ready = findReady(plan);
     const Ref<Troop> best = ::findBest(plan, ready);
-    if (plan.isChoice || best == nullptr || findObstacle(*best, plan) != Text::None) return createList(plan);
+    if (best == nullptr || findObstacle(*best, plan) != Text::None) return createList(plan);
     const bool isThereChoice = hasOneMoreLeader(plan);
     const Ref<Troop> next = isThereChoice ? findNewTroop() : nullptr;
     if (couldStay(*best, plan) || (next != nullptr && wouldDoBetter(*next, *best, plan))) return createList(plan);

@@ -11,6 +11,7 @@
 #include "engine/text/Label.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleValue.h"
+#include "model/city/City.h"
 #include "model/guide/MissionIds.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/Troop.h"
@@ -26,6 +27,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/WindowArea.h"
 #include "uikit/maps/BattleProps.h"
+#include "uikit/maps/Goers.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/SignRoom.h"
@@ -56,6 +58,17 @@ constexpr float kBelowClock = 34;
 constexpr float kLoudSign = 0.96f;
 constexpr float kQuietSign = 0.76f;
 constexpr std::string_view kQuietPlate = "SpecialUI/mingzidi.png";
+
+/// All who could go to a fight now; empty where nobody can.
+std::string describeReady() {
+    std::string all;
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        const bool isReady = troop->getType() == TroopType::Formed && !troop->getTeamArray().empty() &&
+                             canSetOut(*troop) && !TroopHelper::isTroopAllSpy(*troop);
+        if (isReady) all += describeTroop(*troop).SerializeAsString();
+    }
+    return all;
+}
 
 std::vector<int> getHeldProps(const Troop& troop) {
     std::vector<int> props;
@@ -163,19 +176,20 @@ bool RaidSign::isRiddle() const {
 void RaidSign::judge() {
     if (isRiddle()) return tell(Text::IsKellHere, kQuietPlate);
     const Marching* march = findMarch();
-    // Whoever is on his way here holds his props, and whoever sets out next takes along what waits.
-    const Ref<Troop> troop =
-        march != nullptr ? Ref(TroopHelper::getTroopById(march->getTroopId())) : getStrongestTroop();
+    const Ref<Troop> marching(march != nullptr ? TroopHelper::getTroopById(march->getTroopId()) : nullptr);
+    const std::string fighters = marching != nullptr ? describeTroop(*marching).SerializeAsString() : describeReady();
     // Nobody is called to a fight that he can't go to.
-    if (troop == nullptr || (march == nullptr && !canSetOut(*troop))) {
+    if (fighters.empty()) {
         m_oStrJudged.clear();
         return tell(Text::None, kQuietPlate);
     }
-    const std::vector<int> props = march != nullptr ? getHeldProps(*troop) : getTakenAlong();
-    // A fight is gone through only for a troop or a mission that hasn't been judged yet.
-    const std::string fight =
-        std::to_string(getRebelMission()) + describeTroop(*troop).SerializeAsString() + std::to_string(props.size());
+    // Whoever is on his way here holds his props, and whoever sets out next takes along what waits.
+    const std::vector<int> props = marching != nullptr ? getHeldProps(*marching) : getTakenAlong();
+    // A fight is gone through only for troops or a mission that haven't been judged yet.
+    const std::string fight = std::to_string(getRebelMission()) + fighters + std::to_string(props.size());
     if (std::exchange(m_oStrJudged, fight) == fight) return;
+    const Ref<Troop> troop = marching != nullptr ? marching : findGoer(*m_pWild);
+    if (marching == nullptr && !canSetOut(*troop)) return tell(Text::None, kQuietPlate);
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild, props);
     m_fPrice = verdict.price;
     tell(verdict.word, verdict.plate, verdict.dial);

@@ -122,14 +122,15 @@ public:
         addMen(BattleSide::Attack, looks, m_oSpirits.ownMen);
         if (!hasLeader) addSoldier(BattleSide::Attack, looks, kStrikes, {kLeaderX, 0}, kFighter.height, 4);
     }
-    /// What he thinks of so many men.
-    void addWords(int hero, int men) {
+    /// What he thinks of so many men. Something else takes a part of the sky before him.
+    void addWords(int hero, int men, float taken) {
         const bool laughs = m_oSpirits.verdict == Text::CloseDefeat || m_oSpirits.verdict == Text::SureDefeat;
         const FoesWords words = getFoesWords(hero);
         const Text text = laughs ? words.laughs : words.worries;
         if (text == Text::None) return;
         Node* said = m_oScene.add(
-            createSaying(formatStr(TranslateUI(text), men), kWordsWidth * m_oScene.getWidth(), SpeaksFrom::Right),
+            createSaying(formatStr(TranslateUI(text), men),
+                         std::min(kWordsWidth, kBeforeMouth.x - taken) * m_oScene.getWidth(), SpeaksFrom::Right),
             {.at = m_oScene.at(kBeforeMouth.x, kBeforeMouth.y), .z = 6, .anchor = {1, 0.5f}});
         if (said != nullptr) popUp(*said, laughs ? kUntilHeLaughs : kUntilHeWorries);
     }
@@ -193,7 +194,8 @@ private:
 
 }  // namespace
 
-void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict, const Callback<>& choose) {
+void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict, const MarchPlan& plan,
+             const Callback<>& chosen) {
     const FieldLook field = getFieldLook(wild);
     OpenStage* stage = OpenStage::addTo(panel, getOutlook(field));
     // Nobody reaches down behind the window.
@@ -212,11 +214,12 @@ void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict
     const auto& teams = troop.getTeamArray();
     const int own = teams.empty() ? 0 : getLooks(getMyRole()->getName(), teams.front()->getSoldierType(), Colours::Own);
     duel.addOwn(own, troop.getHeroId() != 0);
-    addLeader(*scene, troop, getLight(field), choose);
+    addLeader(*scene, troop, getLight(field));
+    const float taken = addGoers(*scene, troop, plan, chosen);
     if (getRebelMission() == kWinThirdBattle && sleepsCaptain(wild.getLevel())) return duel.addSleeper();
     if (guards.empty()) return;
     const int leader = getRebelLeader(wild);
     duel.addFoes(getLooks("", guards.front().soldierType, Colours::Foe),
                  getLooks("", guards.back().soldierType, Colours::Foe), leader);
-    duel.addWords(leader, countSoldiers(troop));
+    duel.addWords(leader, countSoldiers(troop), taken);
 }

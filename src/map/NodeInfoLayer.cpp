@@ -45,6 +45,7 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/BattleProps.h"
+#include "uikit/maps/Goers.h"
 #include "uikit/maps/NewTroop.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Opponent.h"
@@ -117,8 +118,8 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     const NodeView view = uiAddNodeFacts(m_pPanel, node);
     m_pStage = view.stage;
     m_pPlate = view.plate;
-    m_bIsSure = findSureMarch().has_value();
-    if (m_bIsSure) showLeader();
+    m_bCanMarch = findMarch().has_value();
+    if (m_bCanMarch) showLeader();
     addButtons();
     addTimeLeft();
     schedule({this, &NodeInfoLayer::refreshMarch}, {.every = 1});
@@ -215,7 +216,7 @@ void NodeInfoLayer::addOtherCityButtons() {
     const bool isFriendly = getOwnersSide(m_oNode) == FlagType::Green;
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
     const ButtonRank burnRank = isHeld && !isFriendly ? ButtonRank::Grave : ButtonRank::Act;
-    const bool hasTiles = isHeld || isBurning() || isFoughtFor(m_oNode.nodeid()) || m_bIsSure;
+    const bool hasTiles = isHeld || isBurning() || isFoughtFor(m_oNode.nodeid()) || m_bCanMarch;
     uiAddResident(m_pPanel, m_oNode, BMLayout::toUnits(hasTiles ? 274 : 236) / m_pPanel->getHeight());
     const std::vector<Order> orders{
         {Text::DeclareWar, &NodeInfoLayer::callWar, !isFriendly},
@@ -342,16 +343,16 @@ void NodeInfoLayer::addOdds() {
 }
 
 void NodeInfoLayer::showLeader() {
-    const Callback<> choose{this, &NodeInfoLayer::callOthers};
     constexpr Color kByNight{196, 196, 234};
     const bool isNight = NodeType{m_oNode.nodetype()} == NodeType::RebelCamp;
-    addLeader(*m_pStage, *getGoer(), isNight ? kByNight : getLight(getFieldLook(0, m_oNode.nodeid())),
-              canChooseTroop() ? choose : Callback<>());
+    const Ref<Troop> goer = getGoer();
+    addLeader(*m_pStage, *goer, isNight ? kByNight : getLight(getFieldLook(0, m_oNode.nodeid())));
+    addGoers(*m_pStage, *goer, *findMarch(), {this, &NodeInfoLayer::reopen});
 }
 
 void NodeInfoLayer::tell(const PlaceStory& story) {
     float foot = m_pMain->getBoundingBox().top();
-    if (m_bIsSure) {
+    if (m_bCanMarch) {
         const float middle = foot + BMLayout::toUnits(kHelpersUp);
         const Opponent foe(*findGuards(m_oNode), getUsualAction(m_oNode));
         const Node* helpers =
@@ -372,7 +373,7 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders
     const char* sign = getSign(isHelp ? Text::GarrisonInside : main.caption);
     const auto buttons = uiAddPlaceOrders(m_pPanel, {main.caption, {this, main.act}, sign}, others);
     m_pMain = buttons.back();
-    if (m_bIsSure || main.caption == Text::Military) m_pMarch = m_pMain;
+    if (m_bCanMarch || main.caption == Text::Military) m_pMarch = m_pMain;
     // Nobody shall lose his protection because a button looks like the way on.
     if (m_pMarch != nullptr && costsProtection()) setRank(m_pMain, ButtonRank::Act, ButtonSize::LLL);
     if (m_bIsHopeless) setRank(m_pMain, ButtonRank::Grave, ButtonSize::LLL);
@@ -406,7 +407,7 @@ bool NodeInfoLayer::costsProtection() const {
 
 std::vector<MenuItem*> NodeInfoLayer::addOrders(std::vector<Order> orders) {
     const Order choice{Text::Military, &NodeInfoLayer::callMilitary};
-    const std::optional<MarchPlan> sure = findSureMarch();
+    const std::optional<MarchPlan> sure = findMarch();
     if (isFoughtFor(m_oNode.nodeid())) {
         // Whoever comes now wants to see it.
         std::erase_if(orders, [](const Order& order) { return order.caption == Text::ViewBattle; });
@@ -421,14 +422,14 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(std::vector<Order> orders) {
     return addOrders(orders, {name, &NodeInfoLayer::callAtOnce});
 }
 
-std::optional<MarchPlan> NodeInfoLayer::findSureMarch() const {
+std::optional<MarchPlan> NodeInfoLayer::findMarch() const {
     const MarchPlan plan{.node = m_oNode, .action = getUsualAction(m_oNode)};
     const bool isFight = plan.action != ActionType::Garrison && plan.action != ActionType::Scout;
     const bool isOpen = missWay().what.empty() && !isUnderProtection(m_oNode) && !isFoughtFor(m_oNode.nodeid());
     const Ref<Troop> troop = getGoer();
     const std::optional<scoutEnd> guards = findGuards(m_oNode);
     if (!isFight || !isOpen || isHeldByPlayer(m_oNode) || troop == nullptr || !guards) return std::nullopt;
-    return couldWinNow(*troop, plan, Opponent(*guards, plan.action)) ? std::optional(plan) : std::nullopt;
+    return canMarch(*troop, plan) ? std::optional(plan) : std::nullopt;
 }
 
 bool NodeInfoLayer::isOwnCity() const {
@@ -446,21 +447,9 @@ void NodeInfoLayer::callMilitary() {
 }
 
 void NodeInfoLayer::callAtOnce() {
-    const std::optional<MarchPlan> plan = findSureMarch();
+    const std::optional<MarchPlan> plan = findMarch();
     if (!plan) return callMilitary();
-    const Ref<Troop> goer = getGoer();
-    const bool isCheap = goesAtOnce(*goer, *plan, Opponent(*findGuards(m_oNode), plan->action));
-    const auto go = [this, plan = *plan, goer, isCheap] {
-        if (isCheap) return marchFromCard(this, goer, plan);
-        // Whoever would lose many is asked once more.
-        openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});
-    };
-    askToEndProtection({this, go});
-}
-
-void NodeInfoLayer::callOthers() {
-    const MarchPlan plan{.node = m_oNode, .action = getUsualAction(m_oNode), .isChoice = true};
-    askToEndProtection({this, [this, plan] { openScreen("SelectTroopLayer", plan, {.in = this, .covers = true}); }});
+    attackFromCard(this, getGoer(), *plan, {*findGuards(m_oNode), plan->action});
 }
 
 /// The fight looks different now.

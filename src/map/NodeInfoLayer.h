@@ -49,9 +49,9 @@ private:
 
     /// What can't be done now is left out. The main one is the last of what it gives back.
     std::vector<MenuItem*> addOrders(const std::vector<Order>& orders, const Order& main);
-    /// The main one sends troops: the best one at once, where its victory is near and sure.
+    /// The main one sends troops: the best one at once, where the player knows whom it meets.
     std::vector<MenuItem*> addOrders(std::vector<Order> orders);
-    std::optional<MarchPlan> findSureMarch() const;
+    std::optional<MarchPlan> findMarch() const;
     /// Whom all that the card tells is about.
     Ref<Troop> getGoer() const;
     /// The best troop is taken, or the village is the way to a wonder, and the soldiers at home would be a stronger
@@ -81,7 +81,6 @@ private:
 
     void callMilitary();
     void callAtOnce();
-    void callOthers();
     void reopen();
     void callGarrison();
     /// His best troop is away or stands guard, and he could form another one.
@@ -113,7 +112,7 @@ private:
     void eventChangeNameColor(int64_t roleId);
 
     NodeInfo m_oNode;
-    bool m_bIsSure = false;
+    bool m_bCanMarch = false;
     Node* m_pPanel = nullptr;
     OpenStage* m_pStage = nullptr;
     /// For texts, on the picture.

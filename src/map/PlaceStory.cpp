@@ -25,6 +25,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/BattleProps.h"
+#include "uikit/maps/Goers.h"
 #include "uikit/maps/NewTroop.h"
 #include "uikit/maps/Opponent.h"
 #include "uikit/maps/Sending.h"

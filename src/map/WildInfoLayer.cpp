@@ -40,6 +40,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/maps/BattleProps.h"
+#include "uikit/maps/Goers.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/PlaceFacts.h"
 #include "uikit/maps/Sending.h"
@@ -102,12 +103,12 @@ constexpr float kYield = 0.13f;
 /// Beside the coordinates, in pixels.
 constexpr float kPlaceSign = 38;
 
-/// What scouts have seen, where it decides a mission's fight.
-Text getDecisiveWord(const WildNode& wild) {
+/// What decides a mission's fight for whoever goes there.
+Text getDecisiveWord(const WildNode& wild, const Troop* goer) {
     if (!isWildBand(wild.getWildId())) return Text::None;
     if (isMissionOpen(kWinThirdBattle))
         return sleepsCaptain(wild.getLevel()) ? Text::CaptainSleeps : Text::CaptainIsOut;
-    return isMissionOpen(kWinWithRiders) ? Text::RidersBeatArchers : Text::None;
+    return isMissionOpen(kWinWithRiders) && goer != nullptr && hasRiders(*goer) ? Text::RidersBeatArchers : Text::None;
 }
 
 /// Names those who attack where most of his men are of a kind that defends.
@@ -127,11 +128,17 @@ std::string adviseTraining(const Troop& troop) {
         attacker->getName() + (isLocked ? formatStr(" (%s %d)", TranslateUI(Text::CampLevel), needed) : std::string()));
 }
 
-/// How many would have come home when the player last looked at this place, if it was the last one; else 0.
-int lookAgain(const WildNode& wild, const Forecast& forecast) {
-    static std::pair<int, int> last;
-    const auto [place, back] = std::exchange(last, {wild.getId(), forecast.isWon() ? forecast.back : 0});
-    return place == wild.getId() ? back : 0;
+/// How many of a troop would have come home when the player last looked at this place, if that was the last he looked
+/// at; else 0.
+int lookAgain(const WildNode& wild, const Troop& troop, const Forecast& forecast) {
+    struct Look {
+        int place = 0;
+        int64_t troop = 0;
+        int back = 0;
+    };
+    static Look last;
+    const Look before = std::exchange(last, {wild.getId(), troop.getId(), forecast.isWon() ? forecast.back : 0});
+    return before.place == wild.getId() && before.troop == troop.getId() ? before.back : 0;
 }
 
 /// Of those that can't set out now, the troop that would win here with the fewest losses. Null where whoever is at home
@@ -170,15 +177,16 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
             .panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWildLand);
     m_fButton = BMLayout::toUnits(kButtonUp) / m_pPanel->getHeight();
-    m_bNeedsTroop = !wild->getIsOccupied() && getStrongestTroop() != nullptr && missTroops(true).isCaution;
+    m_pGoer = findGoer(*wild);
+    m_bNeedsTroop = !wild->getIsOccupied() && m_pGoer != nullptr && missTroops(true).isCaution;
     if (wild->getIsOccupied()) {
         showOwnLand();
     } else if (m_bNeedsTroop) {
         showLand();
         uiWriteOnPlate(uiAddPlacePlate(m_pPanel), TranslateUI(Text::FormTroopFirst),
                        formatStr(TranslateUI(Text::MenAtHome), TroopHelper::countIdleFighters()));
-    } else if (const Ref<Troop> troop = getStrongestTroop()) {
-        addOdds(*troop);
+    } else if (m_pGoer != nullptr) {
+        addOdds(*m_pGoer);
     } else {
         showLand();
         uiWriteOnPlate(uiAddPlacePlate(m_pPanel), TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop));
@@ -196,10 +204,9 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
 }
 
 void WildInfoLayer::addStory(std::string_view usual) {
-    const Ref<Troop> troop = m_bNeedsTroop ? nullptr : getStrongestTroop();
-    const bool isHelped =
-        troop != nullptr && addHelpers(m_pPanel, kHelpers, *troop, *m_pWild, {this, &WildInfoLayer::reopen}) != nullptr;
-    const Text decisive = getDecisiveWord(*m_pWild);
+    const bool isHelped = m_pGoer != nullptr && !m_bNeedsTroop &&
+                          addHelpers(m_pPanel, kHelpers, *m_pGoer, *m_pWild, {this, &WildInfoLayer::reopen}) != nullptr;
+    const Text decisive = getDecisiveWord(*m_pWild, m_pGoer.get());
     const float width = 0.84f * m_pPanel->getWidth();
     if (decisive != Text::None) {
         // What helps takes the room below the loot: then it stands below those who guard the place.
@@ -227,8 +234,8 @@ void WildInfoLayer::addOrder() {
     MenuItem* attack = uiAddButton(m_pPanel, TranslateUI(m_bIsHopeless ? Text::AttackAnyway : Text::Attack), 0.5f,
                                    m_fButton, {this, &WildInfoLayer::callAttack}, ButtonSize::LL,
                                    m_bIsHopeless ? ButtonRank::Grave : ButtonRank::Main);
-    const Ref<Troop> own = getStrongestTroop();
-    const Ref<Troop> absent = own != nullptr && m_pStory != nullptr ? findAbsentWinner(*own, *m_pWild) : nullptr;
+    const Ref<Troop> absent =
+        m_pGoer != nullptr && m_pStory != nullptr ? findAbsentWinner(*m_pGoer, *m_pWild) : nullptr;
     const MenuItem* more = absent == nullptr ? addMoreMen() : nullptr;
     attack->setScale(more != nullptr ? kPairSize : kAttackSize);
     if (more != nullptr) {
@@ -246,7 +253,8 @@ void WildInfoLayer::addOrder() {
     };
     refresh();
     schedule({this, "march", refresh}, {.every = 1});
-    nameThing(*attack, more == nullptr && isSure() ? Thing::SetOut : Thing::AttackRobbers);
+    const bool isLast = more == nullptr && m_pGoer != nullptr && canMarch(*m_pGoer, makePlan()) && !m_bIsHopeless;
+    nameThing(*attack, isLast ? Thing::SetOut : Thing::AttackRobbers);
 }
 
 void WildInfoLayer::addForming() {
@@ -261,9 +269,8 @@ void WildInfoLayer::addForming() {
 }
 
 MenuItem* WildInfoLayer::addMoreMen() {
-    const Ref<Troop> troop = getStrongestTroop();
-    if (troop == nullptr) return nullptr;
-    const Forecast forecast = foreseeWith(*troop);
+    if (m_pGoer == nullptr) return nullptr;
+    const Forecast forecast = foreseeWith(*m_pGoer);
     const auto add = [this](const std::string& caption, const MenuItem::Call& act, Thing thing,
                             const std::string& advice) {
         MenuItem* button = uiAddButton(m_pPanel, caption, kMoreMenX, m_fButton, act, ButtonSize::LL, ButtonRank::Main);
@@ -277,23 +284,24 @@ MenuItem* WildInfoLayer::addMoreMen() {
         }
         return button;
     };
-    if (const int hired = countHired(*troop); hired > 0)
+    if (const int hired = countHired(*m_pGoer); hired > 0)
         return add(formatStr(TranslateUI(Text::TakeAlong), hired), {this, &WildInfoLayer::callHired}, Thing::MoreMen,
                    TranslateUI(Text::HiredInBag));
-    if (!isDear(*troop)) return nullptr;
-    const int recruits = canTakeMore(*troop) ? countRecruits(*troop) : 0;
+    if (!isDear(*m_pGoer)) return nullptr;
+    const int recruits = canTakeMore(*m_pGoer) ? countRecruits(*m_pGoer) : 0;
     if (recruits > 0)
         return add(formatStr(TranslateUI(Text::TakeAlong), recruits), {this, &WildInfoLayer::callJoin}, Thing::MoreMen,
                    TranslateUI(Text::GuideFillTroop));
     const int idle = TroopHelper::hasPlaceForTroop() ? TroopHelper::countIdleFighters() : 0;
-    if (idle > countSoldiers(*troop))
+    if (idle > countSoldiers(*m_pGoer))
         return add(formatStr(TranslateUI(Text::NewTroopOf), idle), {this, &WildInfoLayer::callForm}, Thing::MoreMen,
                    TranslateUI(Text::GuideFillTroop));
     // Whoever brings most of them home may dare it, and so may who knows what decides the fight.
     const bool isSlaughter = !forecast.isWon() || forecast.getLoss() > kDearLoss;
     const bool hasHelp = m_pStory == nullptr && forecast.isWon();
     const Callback<> train = isSlaughter && !hasHelp ? getWay(trainMore()) : Callback<>();
-    return train ? add(TranslateUI(Text::TrainMore), {this, train}, Thing::WayToCamp, adviseTraining(*troop)) : nullptr;
+    return train ? add(TranslateUI(Text::TrainMore), {this, train}, Thing::WayToCamp, adviseTraining(*m_pGoer))
+                 : nullptr;
 }
 
 void WildInfoLayer::callForm() {
@@ -301,11 +309,11 @@ void WildInfoLayer::callForm() {
 }
 
 void WildInfoLayer::callJoin() {
-    takeRecruitsAlong(getStrongestTroop(), {this, &WildInfoLayer::respJoined});
+    takeRecruitsAlong(m_pGoer, {this, &WildInfoLayer::respJoined});
 }
 
 void WildInfoLayer::callHired() {
-    takeHiredAlong(getStrongestTroop(), {this, &WildInfoLayer::respJoined});
+    takeHiredAlong(m_pGoer, {this, &WildInfoLayer::respJoined});
 }
 
 void WildInfoLayer::respJoined(int status) {
@@ -357,11 +365,10 @@ void WildInfoLayer::addPlaceAndTime() {
 void WildInfoLayer::addOdds(Troop& own) {
     const Ref<Troop> troop(&own);
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild, getTakenAlong());
-    const Callback<> choose{this, &WildInfoLayer::callOthers};
-    addDuel(m_pPanel, own, *m_pWild, verdict.word, canSetOut(own) && canChooseTroop() ? choose : Callback<>());
+    addDuel(m_pPanel, own, *m_pWild, verdict.word, makePlan(), {this, &WildInfoLayer::reopen});
     Node* plate = uiAddPlacePlate(m_pPanel);
     OddsBar* odds = plate->add(OddsBar::create(troop, *m_pWild), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
-    odds->showGain(getTakenAlong(), lookAgain(*m_pWild, foreseeWith(*troop)));
+    odds->showGain(getTakenAlong(), lookAgain(*m_pWild, *troop, foreseeWith(*troop)));
     m_bIsHopeless = verdict.getRank() == ButtonRank::Grave;
 }
 
@@ -464,21 +471,11 @@ MarchPlan WildInfoLayer::makePlan() const {
     return plan;
 }
 
-bool WildInfoLayer::isSure() const {
-    const Ref<Troop> troop = getStrongestTroop();
-    return troop != nullptr && goesAtOnce(*troop, makePlan(), *m_pWild);
-}
-
 void WildInfoLayer::callAttack() {
     if (getMyCity() == nullptr) return;
-    if (!isSure()) return openMilitary(makePlan().node, this);
-    marchFromCard(this, getStrongestTroop(), makePlan());
-}
-
-void WildInfoLayer::callOthers() {
-    MarchPlan plan = makePlan();
-    plan.isChoice = true;
-    openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});
+    const MarchPlan plan = makePlan();
+    if (m_pGoer == nullptr || !canMarch(*m_pGoer, plan)) return openMilitary(plan.node, this);
+    attackFromCard(this, m_pGoer, plan, *m_pWild);
 }
 
 void WildInfoLayer::callAbandonWild() {

@@ -45,11 +45,8 @@ private:
     /// Many would fall, or all.
     bool isDear(const Troop& troop) const;
     MarchPlan makePlan() const;
-    /// The attack needs no other page.
-    bool isSure() const;
 
     void callAttack();
-    void callOthers();
     void callForm();
     void callJoin();
     void callHired();
@@ -60,6 +57,8 @@ private:
 
     /// As it was when the player tapped it.
     Ref<WildNode> m_pWild;
+    /// Whom all that the card tells is about. Null without a troop.
+    Ref<Troop> m_pGoer;
     std::string m_oStrName;
     Node* m_pPanel = nullptr;
     Label* m_pTimeLeft = nullptr;

@@ -10,6 +10,7 @@
 #include "localdb/rows/BaseTechAlliance.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "localdb/rows/BaseWonderDat.h"
+#include "map/Leader.h"
 #include "map/NodeFacts.h"
 #include "map/WorshipMoment.h"
 #include "model/DataModel.h"
@@ -18,6 +19,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/Scouted.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -31,8 +33,11 @@
 #include "uikit/boxes/CityMoveCheck.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/BattleProps.h"
+#include "uikit/maps/Goers.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/NodePicture.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/maps/PlaceFacts.h"
 #include "uikit/maps/Sending.h"
 #include "uikit/maps/WonderPicture.h"
@@ -68,8 +73,10 @@ constexpr float kGainY = 1.3f;
 /// How much smaller three buttons in a row are than two.
 constexpr float kOfThree = 0.84f;
 
-/// In pixels.
+// In pixels.
 constexpr float kCardHeight = 172;
+/// Who holds it stands above the odds.
+constexpr float kHolderLine = 84;
 
 /// Something shines in each corner.
 void addGlow(Node& card) {
@@ -124,9 +131,12 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     m_pPanel = uiAddWindow(this, {.title = title, .emblem = nullptr}).panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWonders);
     const int land = std::clamp(getLandId(m_oNode.nodeid()), 1, 3);
-    OpenStage::addTo(m_pPanel, formatStr("map/open_land_%d.png", land))->stand(createNodePicture(m_oNode));
-    m_pHolder = uiAddPlacePlate(m_pPanel, 3);
-    uiWriteOnPlate(m_pHolder, TranslateUI(Text::PowerOfWonders), TranslateUI(Text::AboutWonders));
+    m_pStage = OpenStage::addTo(m_pPanel, formatStr("map/open_land_%d.png", land));
+    m_pStage->stand(createNodePicture(m_oNode));
+    showOdds();
+    m_pHolder = uiAddPlacePlate(m_pPanel, getHolderLines());
+    if (m_pOdds == nullptr)
+        uiWriteOnPlate(m_pHolder, TranslateUI(Text::PowerOfWonders), TranslateUI(Text::AboutWonders));
     addButtons();
     addWorshipGain();
     if (wonder == nullptr) {
@@ -139,6 +149,40 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     observe(this, "event_alliance_changed", &WonderInfoLayer::refreshButtons);
     observe(this, "event_refresh_troops", &WonderInfoLayer::refreshButtons);
     return true;
+}
+
+int WonderInfoLayer::getHolderLines() const {
+    return m_pOdds != nullptr ? 1 : 3;
+}
+
+void WonderInfoLayer::showOdds() {
+    const MarchPlan plan = makePlan();
+    const std::optional<scoutEnd> guards = findGuards(m_oNode);
+    m_pGoer = findGoer(plan);
+    if (!guards || m_pGoer == nullptr || plan.action != ActionType::Occupy) return;
+    const Opponent foe(*guards, plan.action);
+    m_pOdds = uiAddPlacePlate(m_pPanel);
+    m_pOdds->setPositionY(m_pOdds->getPosition().y - BMLayout::toUnits(kHolderLine));
+    m_pOdds->add(OddsBar::create(m_pGoer, foe), {.at = m_pOdds->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}})
+        ->show(getTakenAlong());
+    if (!canMarch(*m_pGoer, plan)) return;
+    addLeader(*m_pStage, *m_pGoer, kWhite);
+    addGoers(*m_pStage, *m_pGoer, plan, {this, &WonderInfoLayer::reopen});
+}
+
+MarchPlan WonderInfoLayer::makePlan() const {
+    const ActionType usual = getUsualAction(m_oNode);
+    return {.node = m_oNode, .action = usual == ActionType::Scout ? ActionType::Occupy : usual};
+}
+
+bool WonderInfoLayer::canAttack() const {
+    return m_pOdds != nullptr && canMarch(*m_pGoer, makePlan()) && !isFoughtFor(m_oNode.nodeid());
+}
+
+void WonderInfoLayer::reopen() {
+    const NodeInfo node = m_oNode;
+    closeScreen(this);
+    openScreen("WonderInfoLayer", node);
 }
 
 void WonderInfoLayer::addButtons() {
@@ -175,11 +219,13 @@ void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
     if (soldiers == nullptr) LOG_ERROR("There are no soldiers of kind %d", int{wonder.getSoldierId()});
     if (equipment == nullptr) LOG_ERROR("There is no equipment %d", int{wonder.getEquipId()});
     if (soldiers == nullptr || equipment == nullptr) return;
-    uiAddCaption(m_pPanel,
-                 formatStr(TranslateUI(Text::WonderHoldersGet), int{wonder.getCount()}, soldiers->getName(),
-                           int{wonder.getEquipCount()}, equipment->getName()),
-                 kWonderLeft, kReward)
-        ->setMaxWidth((1 - 2 * kWonderLeft) * m_pPanel->getWidth());
+    // Before a fight the cards say it.
+    if (m_pOdds == nullptr)
+        uiAddCaption(m_pPanel,
+                     formatStr(TranslateUI(Text::WonderHoldersGet), int{wonder.getCount()}, soldiers->getName(),
+                               int{wonder.getEquipCount()}, equipment->getName()),
+                     kWonderLeft, kReward)
+            ->setMaxWidth((1 - 2 * kWonderLeft) * m_pPanel->getWidth());
     addSoldiers(*soldiers);
     addExplained(createGiftCard(createPieceIcon(*equipment)), equipment->getName(), equipment->getDesc(), 1);
     addName(equipment->getName(), 1);
@@ -237,7 +283,7 @@ void WonderInfoLayer::respGetAllianceInfo(const getWonderInfo& holder) {
 void WonderInfoLayer::showHolder(const getWonderInfo& holder) {
     if (holder.occupyname().empty() && holder.occupyalliance().empty()) return;
     m_pPanel->remove(m_pHolder);
-    m_pHolder = uiAddPlacePlate(m_pPanel, 3);
+    m_pHolder = uiAddPlacePlate(m_pPanel, getHolderLines());
     PlaceFacts facts(m_pPanel, m_pHolder, "");
     const bool isLord = holder.zhuhoutype() > 0;
     const Label* occupier = facts.addLarge(Text::WonderOccupier, holder.occupyname(), kOnBoard.value);
@@ -248,6 +294,7 @@ void WonderInfoLayer::showHolder(const getWonderInfo& holder) {
         alliance->setMaxWidth(m_pHolder->getWidth() - BMLayout::toUnits(kBadge) - alliance->getBoundingBox().x);
         addZhuHouIconToNode(m_pHolder, holder.zhuhoutype(), behind(*alliance, 666, 0.35f));
     }
+    if (m_pOdds != nullptr) return;
     const Label* leader = facts.addLarge(Text::WonderLeader, holder.allianceleader(), kOnBoard.value);
     if (isLord && leader != nullptr) addLeaderCrown(m_pHolder, behind(*leader, 567, 0.3f));
     facts.addLarge(Text::WonderLevel, std::to_string(holder.alliancelevel()), kOnBoard.value);
@@ -265,6 +312,7 @@ Missing WonderInfoLayer::missAllWays() const {
 
 void WonderInfoLayer::refreshButtons() {
     const Missing missing = missAllWays();
+    setCaption(m_pMilitary, TranslateUI(canAttack() ? Text::Occupy : Text::Military));
     setMissing(m_pMilitary, missing, kOnPanel);
     setMissing(m_pWorship, missWorship(m_oNode.nodeid()), kOnPanel);
     if (m_pWorshipGain != nullptr) m_pWorshipGain->setVisible(canWorship(m_oNode.nodeid()));
@@ -294,7 +342,8 @@ void WonderInfoLayer::callVillage() {
 }
 
 void WonderInfoLayer::callMilitary() {
-    openMilitary(m_oNode, this);
+    if (!canAttack()) return openMilitary(m_oNode, this);
+    attackFromCard(this, m_pGoer, makePlan(), {*findGuards(m_oNode), ActionType::Occupy});
 }
 
 void WonderInfoLayer::callWorship() {

@@ -2,13 +2,15 @@
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
+#include "model/troops/Troop.h"
+#include "model/world/MarchPlan.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Missing.h"
 
 struct WorshipGain;
 class BaseWonderDat;
 class Soldier;
-class Sprite;
+class OpenStage;
 
 /// Tells of a wonder: who holds it, and what he has from it. The player sends troops there, and prays once a day.
 class WonderInfoLayer final : public Layer {
@@ -26,6 +28,15 @@ private:
     void addCount(int count, size_t column);
     void addName(const std::string& name, size_t column);
     void addExplained(const Ref<Sprite>& shown, const std::string& name, const std::string& about, size_t column);
+
+    /// How the fight would go for whoever would go there, where the player's scouts have seen the guards.
+    void showOdds();
+    int getHolderLines() const;
+    MarchPlan makePlan() const;
+    /// One tap sends him there.
+    bool canAttack() const;
+    /// Somebody else shall go.
+    void reopen();
 
     void reqGetWonderInfo();
     void respGetAllianceInfo(const getWonderInfo& holder);
@@ -45,6 +56,10 @@ private:
 
     NodeInfo m_oNode;
     Node* m_pPanel = nullptr;
+    OpenStage* m_pStage = nullptr;
+    /// Null where nobody knows who waits there.
+    Node* m_pOdds = nullptr;
+    Ref<Troop> m_pGoer;
     /// What is told of who holds it.
     Node* m_pHolder = nullptr;
     MenuItem* m_pVillage = nullptr;

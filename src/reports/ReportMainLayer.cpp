@@ -23,6 +23,7 @@
 #include "reports/ReportTroops.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
 #include "uikit/ReplayOrder.h"
 #include "uikit/Screens.h"
@@ -57,14 +58,26 @@ bool isCity(const getMapInfo_NodeInfo& node) {
     return NodeType{node.nodetype()} == NodeType::City;
 }
 
-/// The foreign city or the camp that the player's scouts tell of.
+bool isWonder(NodeType type) {
+    return type == NodeType::SmallWonder || type == NodeType::MiddleWonder;
+}
+
+/// What the report leads to first.
+ActionType getFirstAction(const getMapInfo_NodeInfo& prey) {
+    return isCity(prey)                          ? ActionType::Rob
+           : isWonder(NodeType{prey.nodetype()}) ? ActionType::Occupy
+                                                 : ActionType::Attack;
+}
+
+/// The foreign city, the camp or the wonder that the player's scouts tell of.
 std::optional<getMapInfo_NodeInfo> findScouted(const Email& mail) {
     const scoutEnd& report = mail.getArgs().scoutend();
     const bool isOwn = !report.attackinfo().empty() && report.attackinfo(0).rolename() == getMyRole()->getName();
     const NodeType type{report.dstnodetype()};
-    const bool isPrey = type == NodeType::City || type == NodeType::RebelCamp;
+    const bool isPrey = type == NodeType::City || type == NodeType::RebelCamp || isWonder(type);
     if (!isOwn || !report.has_dstnodeid() || !isPrey) return std::nullopt;
-    if (const getMapInfo_NodeInfo* city = findSeenPlace(report.dstnodeid()); city != nullptr && type == NodeType::City)
+    if (const getMapInfo_NodeInfo* city = findSeenPlace(report.dstnodeid());
+        city != nullptr && type != NodeType::RebelCamp)
         return getOwnersSide(*city) == FlagType::Green ? std::nullopt : std::optional(*city);
     getMapInfo_NodeInfo node;
     node.set_nodeid(report.dstnodeid());
@@ -136,6 +149,12 @@ void ReportMainLayer::addOrders(const getMapInfo_NodeInfo& prey) {
                                        leads ? ButtonRank::Main : ButtonRank::Act);
         if (const Missing missing = missTroops(); !missing.isCaution) refuse(*button, missing);
     };
+    if (isWonder(NodeType{prey.nodetype()})) {
+        // Its card tells which way leads there.
+        const auto show = [prey] { openScreen("WonderInfoLayer", prey); };
+        uiAddButton(this, TranslateUI(Text::Occupy), 0.5f, kButtons, {this, show}, ButtonSize::M, ButtonRank::Main);
+        return;
+    }
     if (!isCity(prey)) return addOrder(Text::Attack, ActionType::Attack, 0.5f, true);
     // What lies there is worth the way.
     addOrder(Text::Rob, ActionType::Rob, 0.5f - kAsideOfFour / 3, true);
@@ -158,14 +177,14 @@ void ReportMainLayer::showScouting() {
     if (result.isAttacker && troop != nullptr && guards > 0) {
         // It is reckoned for what the report leads to first.
         const std::optional<getMapInfo_NodeInfo> prey = findScouted(*m_pEmail);
-        const bool robs = prey && isCity(*prey);
-        const Opponent foe(report, robs ? ActionType::Rob : ActionType::Attack);
+        const ActionType action = prey ? getFirstAction(*prey) : ActionType::Attack;
+        const Opponent foe(report, action);
         const OddsBar::Verdict verdict = OddsBar::judge(*troop, foe);
         result.note = formatStr(TranslateUI(Text::GuardsSeen), guards, TranslateUI(verdict.word));
         result.areWeaker = verdict.getRank() != ButtonRank::Grave;
         if (const Forecast forecast = foe.foresee(*troop); forecast.isWon()) {
-            result.reason = TranslateUI(robs ? Text::Rob : Text::Attack) + ": " +
-                            describeMen(OddsBar::getCasualties(*troop, forecast));
+            result.reason = getActionTypeName(action) + ": " +
+                            describeMen(OddsBar::getCasualties(*troop, forecast, foe.needsGuards()));
             result.booty = foreseeBooty(*troop, report).describe();
         }
         result.isWorthIt = isWorthRobbing(*troop, report);

@@ -76,10 +76,7 @@ void TrainBuffLayer::watch() {
 }
 
 bool TrainBuffLayer::canFinish(const Training& training) {
-    const int64_t left = training.getMillisEnd() - getMillisServer();
-    return std::ranges::any_of(getTimeSavers(training), [left](const TimeSaver& saver) {
-        return saver.millis >= left && Backpack::sharedInstance()->getPropertyCount(saver.prop) > 0;
-    });
+    return findHaste(training.getSoldierType(), training.getMillisEnd() - getMillisServer()).has_value();
 }
 
 bool TrainBuffLayer::isDefence() const {
@@ -109,16 +106,13 @@ void TrainBuffLayer::refresh() {
     m_pPanel->remove(m_pRows);
     m_pRows = m_pPanel->add(Node::create());
     m_pRows->setContentSize(m_pPanel->getContentSize());
-    const auto savers = getTimeSavers(*m_pTraining);
+    const auto savers = getTimeSavers(m_pTraining->getSoldierType());
     const int64_t left = m_pTraining->getMillisEnd() - getMillisServer();
     if (m_pTraining->getWasSeen()) return celebrate();
     // What he has comes before what he can buy, also where it takes more than one.
-    const auto isOwned = [left](const TimeSaver& saver) {
-        return Backpack::sharedInstance()->getPropertyCount(saver.prop) * saver.millis >= left;
-    };
-    auto best = std::ranges::find_if(savers, isOwned);
-    if (best == savers.end())
-        best = std::ranges::find_if(savers, [left](const TimeSaver& saver) { return saver.millis >= left; });
+    const std::optional<Haste> haste = findHaste(m_pTraining->getSoldierType(), left);
+    const auto* best = std::ranges::find_if(
+        savers, [&](const TimeSaver& saver) { return haste ? saver.prop == haste->saver.prop : saver.millis >= left; });
     for (size_t i = 0; i < savers.size(); ++i) addHelper(savers[i], i, best == savers.begin() + i, left);
 }
 
@@ -176,7 +170,7 @@ void TrainBuffLayer::praise(Node& card) {
 }
 
 void TrainBuffLayer::callTraining(size_t place) {
-    const TimeSaver saver = getTimeSavers(*m_pTraining)[place];
+    const TimeSaver saver = getTimeSavers(m_pTraining->getSoldierType())[place];
     if (CityHelper::getTrainingByProducingId(m_pTraining->getId()) == nullptr) {
         showWarning(TranslateUI(Text::FinishedAlready));
         return closeScreen(this);

@@ -12,7 +12,7 @@ class TrainBuffLayer final : public Layer {
 public:
     static Ref<TrainBuffLayer> create(const Ref<Training>& training) { return make<TrainBuffLayer>(training); }
     bool init(const Ref<Training>& training);
-    /// Something that the player has finishes it at once.
+    /// What the player has finishes it at once.
     static bool canFinish(const Training& training);
 
 private:

@@ -5,8 +5,10 @@
 #include "base/SceneTable.h"
 #include "base/Search.h"
 #include "base/ToInt.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseProperty.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/ModelTypes.h"
@@ -35,6 +37,9 @@ constexpr Point kStrengths{0.05f, 0.22f};
 constexpr float kTrainingLeft = 0.09f;
 constexpr float kCostY = 0.331f;
 constexpr float kPriceSizeOfTraining = 1.15f;
+/// Between what they need and the order.
+constexpr float kHasteY = 0.144f;
+constexpr float kOkY = 0.077f;
 constexpr float kOkScale = 1.18f;
 /// Behind the largest number.
 constexpr Point kLimit{0.873f, 0.447f};
@@ -63,6 +68,14 @@ std::string warnOfHunger(int64_t people, int64_t price) {
     return seconds > 0 ? formatStr(TranslateUI(Text::GrainLasts), getDuration(seconds)) : "";
 }
 
+/// What he has already that would spare him the wait: "Training Drum ×2: Done at once".
+std::string describeHaste(int soldierType, int64_t seconds) {
+    const std::optional<Haste> haste = findHaste(soldierType, 1000 * seconds);
+    const BaseProperty* prop = haste ? rowsOf<BaseProperty>().find(haste->saver.prop) : nullptr;
+    if (prop == nullptr) return {};
+    return formatStr("%s ×%d: %s", prop->getName(), haste->count, TranslateUI(Text::DoneAtOnce));
+}
+
 }  // namespace
 
 bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier) {
@@ -82,10 +95,16 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
                                    .most = most,
                                    .count = std::min<int64_t>(most, countWanted(*soldier)),
                                    .good = countFed(*soldier),
+                                   .asked = countAskedSoldiers(*soldier),
                                    .changed = {this, &TrainLayer::eventRefreshLabels}});
     if (most < countWanted(*soldier)) addLimit(panel, most + 1);
     addCosts(panel);
-    m_pOk = uiAddButton(panel, "", 0.5f, 0.1f, {this, &TrainLayer::callOk}, ButtonSize::LLL, ButtonRank::Main);
+    m_pHaste = panel->add(Label::create("", {.font = "Title",
+                                             .size = 27,
+                                             .color = kOnPanel.good,
+                                             .maxWidth = (1 - 2 * kTrainingLeft) * panel->getWidth()}),
+                          {.at = panel->at(0.5f, kHasteY)});
+    m_pOk = uiAddButton(panel, "", 0.5f, kOkY, {this, &TrainLayer::callOk}, ButtonSize::LLL, ButtonRank::Main);
     m_pOk->setScale(kOkScale);
     nameThing(*m_pOk, Thing::TrainSoldiers);
     eventRefreshLabels();
@@ -120,7 +139,9 @@ void TrainLayer::eventRefreshLabels() {
     m_pPrices->show(1, iron, city.getTotalIron());
     const int64_t people = count * m_pSoldier->getPopulation();
     m_pNeeds->show(0, num2str(isDefence ? count * m_pSoldier->getSpaceCosts() : people));
-    m_pNeeds->show(1, getDuration(getTrainingSeconds(*m_pSoldier, toInt(count))));
+    const int64_t seconds = getTrainingSeconds(*m_pSoldier, toInt(count));
+    m_pNeeds->show(1, getDuration(seconds));
+    m_pHaste->setText(count > 0 ? describeHaste(m_pSoldier->getType(), seconds) : "");
     // Whoever is trained eats from then on.
     m_pUpkeep->setVisible(!isDefence && people > 0);
     m_pUpkeep->setText(formatStr(TranslateUI(Text::TroopGrainPerHour), -people));

@@ -31,6 +31,8 @@ private:
     PriceRow* m_pPrices = nullptr;
     /// People, or the room on the wall that its defences take, and time.
     PriceRow* m_pNeeds = nullptr;
+    /// What would finish them at once.
+    Label* m_pHaste = nullptr;
     /// What the new soldiers eat.
     Label* m_pUpkeep = nullptr;
     MenuItem* m_pOk = nullptr;

@@ -193,7 +193,7 @@ Detour findBeforeSoldiers(const MissionPrimaryCfg& mission) {
     for (const Ref<Training>& training : getMyCity()->getTrainingArray()) {
         if (!isWanted(SoldierKind{training->getSoldierType()})) continue;
         // A drum makes them hurry.
-        const auto savers = getTimeSavers(*training);
+        const auto savers = getTimeSavers(training->getSoldierType());
         const bool hasDrum = std::ranges::any_of(savers, [](const TimeSaver& saver) {
             return Backpack::sharedInstance()->getPropertyCount(saver.prop) > 0;
         });

@@ -243,14 +243,14 @@ TEST_F(StepsTest, TheArmyOfTheWorldBossIsForeseen) {
 }
 
 TEST_F(StepsTest, YoungLordsAreAskedBeforeTheyUseForce) {
-    const char* question = "Force costs you the good will of the people. Go on?";
+    const char* question = "Burning homes costs you the good will of the people. Go on?";
     for (const auto& [level, mode, asks] :
-         {std::tuple(35, "Force", true), {36, "Force", false}, {35, "Diplomacy", false}}) {
+         {std::tuple(35, "Burn them", true), {36, "Burn them", false}, {35, "Spare them", false}}) {
         SCOPED_TRACE(level);
         getMyRole()->setLevel(level);
         open(NodeType::City);
         tap("Attack");
-        if (mode != std::string("Diplomacy")) tap(mode);
+        if (mode != std::string("Spare them")) tap(mode);
         tap("Next");
         EXPECT_EQ(m_oRobot.sees(question), asks);
         if (asks) tap("OK");

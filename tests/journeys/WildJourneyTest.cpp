@@ -12,15 +12,13 @@
 #include "trials/TempleInfoLayer.h"
 #include "uikit/Detour.h"
 #include "uikit/Roots.h"
+#include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/maps/WildLook.h"
 
 TEST_F(WildJourney, LandIsTakenHeldAndGivenUp) {
     tapFarm();
-    // Another troop could go as well.
-    tap(picture("SecondUIBtn/turn_onn.png"));
-    chooseTroop("First Riders");
-    setOut();
+    setOut("Attack");
     awaitEnd();
     ASSERT_NE(findFarm(), nullptr) << "the battle was lost";
     EXPECT_TRUE(findFarm()->getIsOccupied());
@@ -45,21 +43,16 @@ TEST_F(WildJourney, ANearFightThatIsSureTakesOneTap) {
     EXPECT_TRUE(findFarm()->getIsOccupied());
 }
 
-TEST_F(WildJourney, WhoWouldLoseManyIsAskedOnceMore) {
-    const auto isDear = [](const WildNode& wild) {
-        const Forecast forecast = foresee(*getStrongestTroop(), wild);
-        return forecast.isWon() && !forecast.isGood();
+TEST_F(WildJourney, OnlyWhoWouldLoseIsAskedBeforeHeMarches) {
+    const auto isLost = [](const WildNode& wild) {
+        return !wild.getIsOccupied() && !foresee(*getStrongestTroop(), wild).isWon();
     };
-    // Few enough for one of the camps.
-    const auto& camps = getMyCity()->getWildNodeArray();
-    for (const Ref<Team>& team : getStrongestTroop()->getTeamArray())
-        while (team->getQuantity() > 10 && findFirst(camps, isDear) == nullptr)
-            team->setQuantity(team->getQuantity() - 5);
-    tapWild(findFirst(camps, isDear));
-    tap("Attack");
-    EXPECT_TRUE(marches().empty());
-    chooseTroop("First Riders");
-    setOut();
+    for (const Ref<Team>& team : getStrongestTroop()->getTeamArray()) team->setQuantity(1);
+    tapWild(findFirst(getMyCity()->getWildNodeArray(), isLost));
+    tap("Attack anyway");
+    EXPECT_TRUE(marches().empty() && m_oRobot.sees("Sure defeat")) << m_oRobot.describeScreen();
+    tap(Sight("Attack anyway").in(a<BMMessageBox>()));
+    EXPECT_EQ(marches().size(), 1U) << m_oRobot.describeScreen();
 }
 
 namespace {
@@ -128,8 +121,7 @@ TEST_F(WildJourney, WhoeverLosesToRebelsHasStillToBeatThem) {
     const auto isBand = [](const WildNode& wild) { return isWildBand(wild.getWildId()) && !wild.getIsOccupied(); };
     tapWild(findFirst(getMyCity()->getWildNodeArray(), isBand));
     tap("Attack anyway");
-    chooseTroop("First Riders");
-    setOut();
+    tap(Sight("Attack anyway").in(a<BMMessageBox>()));
     awaitEnd();
     EXPECT_TRUE(isMissionOpen(kWinNextBattle));
     EXPECT_EQ(lord().getLogin().maintaskinfo(0).taskstatus(), 0);

@@ -397,14 +397,25 @@ TEST_F(NodeInfoTest, AVillageIsTakenByOneTap) {
     EXPECT_TRUE(m_oRobot.sees(leader + " leads no troop now")) << m_oRobot.describeScreen();
 }
 
-TEST_F(NodeInfoTest, WhoWouldLoseManyForAVillageIsAskedOnceMore) {
-    const ScreenThere troops("SelectTroopLayer");
+TEST_F(NodeInfoTest, OnlyWhoWouldLoseAVillageIsAskedBeforeHeMarches) {
     getMyCity()->setNewbieProtectTime(0);
+    const Ref<Troop> riders = getStrongestTroop();
+    const auto& teams = riders->getTeamArray();
+    std::vector<int> counts;
+    for (const Ref<Team>& team : teams) {
+        counts.push_back(team->getQuantity());
+        team->setQuantity(1);
+    }
+    const Weak<Node> lost = open(findNode(NodeType::Village));
+    tap("Occupy");
+    EXPECT_NE(riders->getStatus(), TroopStatus::Marching);
+    tap("Close");
+    closeScreen(lost.get());
+    for (size_t i = 0; i < counts.size(); ++i) teams[i]->setQuantity(counts[i]);
     open(findNode(NodeType::Village));
     ASSERT_TRUE(m_oRobot.sees("Costly win")) << m_oRobot.describeScreen();
     tap("Occupy");
-    EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << m_oRobot.describeScreen();
-    EXPECT_NE(getStrongestTroop()->getStatus(), TroopStatus::Marching);
+    EXPECT_EQ(riders->getStatus(), TroopStatus::Marching);
 }
 
 TEST_F(NodeInfoTest, AScoutedCityIsRobbedByOneTap) {

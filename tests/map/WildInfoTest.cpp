@@ -7,8 +7,10 @@
 #include "engine/render/Sprite.h"
 #include "localdb/DBConnector.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "map/MapScreens.h"
 #include "map/WildInfoLayer.h"
+#include "model/DataModel.h"
 #include "model/Records.h"
 #include "model/battle/SoldierCard.h"
 #include "model/city/CityHelper.h"
@@ -28,6 +30,7 @@
 #include "uikit/maps/BattleProps.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/people/HeroLook.h"
 #include "uikit/prizes/RewardIcon.h"
 
 namespace {
@@ -248,6 +251,30 @@ TEST_F(WildInfoTest, WhoWouldLoseReadsWhichTroopCouldWinAndWhenItIsBack) {
     m_oRobot.wait(1.5f);
     EXPECT_FALSE(m_oRobot.sees(winner) || m_oRobot.sees("Attack anyway")) << "he is back";
     EXPECT_TRUE(m_oRobot.sees("Attack")) << m_oRobot.describeScreen();
+}
+
+TEST_F(WildInfoTest, WhoeverIsTappedGoesInPlaceOfTheOther) {
+    const Ref<Troop> strong = getStrongestTroop();
+    const Hero* other =
+        findFirst(DataModel::sharedInstance()->getHeroArray(), [](const Hero& hero) { return !hero.getIsGroup(); });
+    ASSERT_NE(other, nullptr);
+    const Ref<Troop> second = Troop::create();
+    second->setId(777);
+    second->setHeroId(other->getId());
+    second->setNodeId(strong->getNodeId());
+    second->setType(TroopType::Formed);
+    second->setStatus(strong->getStatus());
+    const Ref<Team> few = Team::create();
+    few->setSoldierType(strong->getTeamArray().front()->getSoldierType());
+    few->setQuantity(1);
+    second->getTeamArray().push_back(few);
+    getMyCity()->getTroopArray() = {strong, second};
+    open(makeWild(21, 30));
+    EXPECT_TRUE(m_oRobot.sees("Attack"));
+    tap(picture(HeroLook(other->getNewId()).getPortrait()));
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees(getHeroName(other->getNewId())) && m_oRobot.sees("Attack anyway"))
+        << m_oRobot.describeScreen();
 }
 
 TEST_F(WildInfoTest, WhoeverComesBackWithMoreMenSeesHowManyMoreComeHome) {

@@ -253,7 +253,7 @@ TEST_F(ProductionTest, PropsAndDiamondsSaveTime) {
     order("Train", "300");
     const auto getEnd = [] { return getMyCity()->getTrainingArray().front()->getMillisEnd(); };
     const int64_t end = getEnd();
-    tap("Speed up");
+    // All his drums together would be enough: they are offered at once.
     tap("Use");
     EXPECT_EQ(getEnd(), end - 1'800'000);
     EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15026), 4);
@@ -276,7 +276,6 @@ TEST_F(ProductionTest, PropsAndDiamondsSaveTime) {
 TEST_F(ProductionTest, WhatIsOverCannotBeHurried) {
     openCamp();
     order("Train", "300");
-    tap("Speed up");
     getMyCity()->getTrainingArray().clear();
     tap("Use");
     EXPECT_TRUE(m_oRobot.sees("This is finished already."));

@@ -17,5 +17,6 @@ INSERT INTO base_wild_ex
   FROM (SELECT Id, (Id - 21) % 4 AS kind, (Id - 21) / 4 AS grade FROM base_wild WHERE Type = 2),
     (SELECT n - 1 AS band FROM step WHERE n <= 12);
 
--- Lord Varn's own camp: bows and magic, and nobody who could stop a horse. Whoever storms it has his captain's chest.
-UPDATE base_wild_ex SET (SoldierId1, SoldierId2, PropId5) = (127140, 127120, 15015) WHERE NewId IN (31001, 31011, 31021);
+-- Lord Varn's own camp: bows and magic, and nobody who could stop a horse. Whoever storms it has his captain's chest,
+-- and the drums that his men took from the robbers' tomb.
+UPDATE base_wild_ex SET (SoldierId1, SoldierId2, PropId4, PropId5) = (127140, 127120, 15026, 15015) WHERE NewId IN (31001, 31011, 31021);

@@ -16,6 +16,7 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
 #include "model/guide/OpenMission.h"
+#include "model/shop/Backpack.h"
 #include "model/shop/PropPrice.h"
 #include "model/troops/Production.h"
 #include "model/troops/Training.h"
@@ -54,9 +55,17 @@ void hurry(Training& training, const TimeSaver& saver, bool byDiamonds) {
 
 }  // namespace
 
-std::array<TimeSaver, 3> getTimeSavers(const Training& training) {
-    const int first = SoldierKind{training.getSoldierType()}.isWallDefend() ? 15044 : 15026;
+std::array<TimeSaver, 3> getTimeSavers(int soldierType) {
+    const int first = SoldierKind{soldierType}.isWallDefend() ? 15044 : 15026;
     return {{{first, 1'800'000}, {first + 1, 7'200'000}, {first + 2, 14'400'000}}};
+}
+
+std::optional<Haste> findHaste(int soldierType, int64_t millis) {
+    for (const TimeSaver& saver : getTimeSavers(soldierType)) {
+        const int64_t needed = std::max<int64_t>((millis + saver.millis - 1) / saver.millis, 1);
+        if (Backpack::sharedInstance()->getPropertyCount(saver.prop) >= needed) return Haste{saver, toInt(needed)};
+    }
+    return std::nullopt;
 }
 
 int64_t getTrainingSeconds(const Soldier& soldier, int quantity) {

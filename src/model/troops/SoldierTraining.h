@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 
 #include "engine/core/Callback.h"
 
@@ -15,7 +16,13 @@ struct TimeSaver {
     int64_t millis;
 };
 /// Those that help this production, from the least to the most.
-std::array<TimeSaver, 3> getTimeSavers(const Training& training);
+std::array<TimeSaver, 3> getTimeSavers(int soldierType);
+/// What the player has that would finish a production of so long at once, and how many of them that takes.
+struct Haste {
+    TimeSaver saver;
+    int count;
+};
+std::optional<Haste> findHaste(int soldierType, int64_t millis);
 
 /// Until they are there: a second more than it takes, so that the server is done when the client asks.
 int64_t getTrainingSeconds(const Soldier& soldier, int quantity);

@@ -1,5 +1,6 @@
 #include "model/troops/TroopCounts.h"
 
+#include <algorithm>
 #include <array>
 
 #include "localdb/RowTable.h"
@@ -45,4 +46,11 @@ std::string teamArrayToString(const std::vector<Ref<Team>>& teams) {
         text += std::to_string(team->getId()) + ':' + std::to_string(team->getQuantity());
     }
     return text;
+}
+
+bool hasRiders(const Troop& troop) {
+    constexpr int kCavalry = 3;
+    return std::ranges::any_of(troop.getTeamArray(), [](const Ref<Team>& team) {
+        return SoldierKind{team->getSoldierType()}.soldierClass() == kCavalry;
+    });
 }

@@ -22,3 +22,4 @@ int countSoldiers(const Troop& troop);
 int countSoldiers(const SoldierCounts& kinds);
 /// The id of each team and its soldiers, as requests carry them: 11:300:12:50.
 std::string teamArrayToString(const std::vector<Ref<Team>>& teams);
+bool hasRiders(const Troop& troop);

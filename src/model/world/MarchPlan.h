@@ -14,6 +14,4 @@ struct MarchPlan {
     bool isWild = false;
     /// Who waits in the trial tower; null elsewhere.
     Ref<const BaseTrial> trial = nullptr;
-    /// The player wants to choose who goes.
-    bool isChoice = false;
 };

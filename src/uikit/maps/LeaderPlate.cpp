@@ -29,12 +29,6 @@ int64_t& lastLeader() {
     return id;
 }
 
-bool hasRiders(const Troop& troop) {
-    return std::ranges::any_of(troop.getTeamArray(), [](const Ref<Team>& team) {
-        return SoldierKind{team->getSoldierType()}.soldierClass() == kCavalry;
-    });
-}
-
 }  // namespace
 
 void rememberLeader(const Troop& troop) {
@@ -46,11 +40,10 @@ std::string explainLeader(const Troop& troop) {
     const Hero* before = HeroHelper::getHeroById(lastLeader());
     const Ref<Troop> best = getStrongestTroop();
     // Whom the player has chosen needs no reason, nor does one who can't go himself.
-    if (leader == nullptr || before == nullptr || leader == before || best == nullptr ||
-        best->getId() != troop.getId() || !canSetOut(troop))
-        return {};
+    if (leader == nullptr || before == nullptr || leader == before || !canSetOut(troop)) return {};
     if (hasRiders(troop) && leadsWell(*leader, kCavalry) && !leadsWell(*before, kCavalry))
         return TranslateUI(Text::KnowsRiders);
+    if (best == nullptr || best->getId() != troop.getId()) return {};
     const auto& troops = getMyCity()->getTroopArray();
     const auto led = std::ranges::find(troops, before->getId(), [](const Ref<Troop>& one) { return one->getHeroId(); });
     if (led == troops.end()) return formatStr(TranslateUI(Text::LeadsNobody), getHeroName(before->getNewId()));

@@ -28,13 +28,14 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/BattleProps.h"
 #include "uikit/maps/LeaderPlate.h"
 #include "uikit/maps/Leaving.h"
 #include "uikit/maps/MapPlaces.h"
-#include "uikit/maps/Opponent.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sides.h"
 
 namespace {
@@ -63,6 +64,18 @@ int64_t findEnd(const Marching& march) {
     // Around his city nobody waits before he fights.
     const bool comesBack = march.getActionType() == ActionType::Trial && !march.getIsBattling();
     return comesBack ? 2 * march.getMillisEnd() - march.getMillisBegin() : 0;
+}
+
+/// Whoever is bound to lose hears it before he marches.
+void askToLose(const Callback<>& march) {
+    const BMMessageBox* box = BMMessageBox::show({.title = TranslateUI(Text::SureDefeat),
+                                                  .emblem = "emblem/swords.png",
+                                                  .text = TranslateUI(Text::AskToLose),
+                                                  .color = kOnBoard.bad,
+                                                  .button = TranslateUI(Text::AttackAnyway),
+                                                  .rank = ButtonRank::Grave,
+                                                  .ok = {march.owner(), [march] { march(); }}});
+    if (box != nullptr) nameThing(*box->getOk(), Thing::SetOut);
 }
 
 }  // namespace
@@ -184,39 +197,8 @@ std::optional<MarchPlan> planWayToVillage(const Troop& troop, const MarchPlan& p
     return way;
 }
 
-bool couldWinNow(const Troop& troop, const MarchPlan& plan, const Opponent& foe) {
-    return isFree(troop, plan) && findObstacle(troop, plan) == Text::None &&
-           foe.foresee(troop, getTakenAlong()).isWon();
-}
-
-bool goesAtOnce(const Troop& troop, const MarchPlan& plan, const Opponent& foe) {
-    return couldWinNow(troop, plan, foe) && foe.foresee(troop, getTakenAlong()).isGood();
-}
-
-Ref<Troop> findGoer(const MarchPlan& plan) {
-    Ref<Troop> best = getStrongestTroop();
-    if (best == nullptr || (isFree(*best, plan) && !isLastThere(*best))) return best;
-    const std::optional<scoutEnd> guards = findGuards(plan.node);
-    const auto loses = [&](const Troop& troop) {
-        return guards && !Opponent(*guards, plan.action).foresee(troop, getTakenAlong()).isWon();
-    };
-    const auto isFit = [&plan](const Troop& troop) {
-        return isFree(troop, plan) && !TroopHelper::isTroopAllSpy(troop) && findObstacle(troop, plan) == Text::None;
-    };
-    auto ready = collect(getMyCity()->getTroopArray(), isFit);
-    std::ranges::stable_sort(ready, attTroopLess);
-    const auto found = std::ranges::min_element(
-        ready, {}, [&loses](const Ref<Troop>& troop) { return std::pair(loses(*troop), isLastThere(*troop)); });
-    // Rather than lose, he waits until the best one is back.
-    return found != ready.end() && (isFree(*best, plan) || !loses(**found)) ? *found : best;
-}
-
-bool canChooseTroop() {
-    const auto isReady = [](const Ref<Troop>& troop) { return canGo(*troop, true); };
-    const bool hasLeader = std::ranges::any_of(DataModel::sharedInstance()->getHeroArray(),
-                                               [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
-    return std::ranges::count_if(getMyCity()->getTroopArray(), isReady) > 1 ||
-           (hasLeader && TroopHelper::hasPlaceForTroop() && TroopHelper::countIdleFighters() > 0);
+bool canMarch(const Troop& troop, const MarchPlan& plan) {
+    return isFree(troop, plan) && findObstacle(troop, plan) == Text::None;
 }
 
 void sendOut(Node* screen, const Troop& troop, const MarchPlan& plan, const Callback<>& close) {
@@ -241,4 +223,11 @@ void marchFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& p
         if (troop->getStatus() == TroopStatus::Marching) close();
     });
     leavePlaceFor(plan.node.nodeid(), card, *troop, {card, [=] { sendOut(card, *troop, plan, close); }});
+}
+
+void attackFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& plan, const Opponent& foe) {
+    const Callback<> march{card, [=] { marchFromCard(card, troop, plan); }};
+    const bool isLost = OddsBar::judge(*troop, foe, getTakenAlong()).getRank() == ButtonRank::Grave;
+    const Callback<> fight{card, [=] { isLost ? askToLose(march) : void(march()); }};
+    plan.isWild ? void(fight()) : askToEndProtection(fight);
 }

@@ -51,21 +51,15 @@ Text findObstacle(const Troop& troop, const MarchPlan& plan);
 /// Wonders are entered from a village beside them. Where another troop holds one for the player, this is the march
 /// that brings the troop there first; none where it needn't or can't.
 std::optional<MarchPlan> planWayToVillage(const Troop& troop, const MarchPlan& plan);
-/// It can go and would win.
-bool couldWinNow(const Troop& troop, const MarchPlan& plan, const Opponent& foe);
-/// And without great losses: nobody has to think about it on another page.
-bool goesAtOnce(const Troop& troop, const MarchPlan& plan, const Opponent& foe);
+/// Both: one tap is enough.
+bool canMarch(const Troop& troop, const MarchPlan& plan);
 
-/// Whoever is proposed for it: the strongest troop, or another one that wins while that one is away or guards a place.
-/// Null without any.
-Ref<Troop> findGoer(const MarchPlan& plan);
-
-/// Whether somebody at home could go in the place of the best troop.
-bool canChooseTroop();
 /// This troop sets out at once; where it is refused for good, the way there closes.
 void sendOut(Node* screen, const Troop& troop, const MarchPlan& plan, const Callback<>& close);
 /// The same from the card of a place, which closes as soon as they are on their way. Whoever would lose a place by that
 /// is asked before.
 void marchFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& plan);
+/// The same against whoever waits there: the player is asked first where he would lose the fight, or his protection.
+void attackFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& plan, const Opponent& foe);
 /// On a shorter way nobody needs to hurry, nor to save food.
 inline constexpr int kLongMillis = 30'000;

@@ -1,10 +1,12 @@
 #include "uikit/panels/CountPicker.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <utility>
 
 #include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
+#include "engine/render/Sprite.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/Toast.h"
@@ -24,6 +26,10 @@ constexpr float kLeastBelow = 54;
 constexpr float kBehindBox = 10;
 /// More than half of the knob.
 constexpr float kBehindSlider = 33;
+constexpr float kStep = 58;
+constexpr float kStepLetters = 44;
+/// Of the slider.
+constexpr float kStopsNear = 0.045f;
 
 }  // namespace
 
@@ -57,25 +63,45 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
                    Point{0, std::max(kSliderBelow * getHeight(), BMLayout::toUnits(kLeastBelow))}});
     m_pSlider->setEnabled(isOpen);
     if (isOpen) addMost();
+    if (isOpen && !options.isSliderCentred) addSteps();
     showCount();
     moveSlider();
     return true;
 }
 
 void CountPicker::addMost() {
-    const auto choose = [this] {
-        m_lCount = m_lAccepted = m_lCount < m_oOptions.good ? withinLimits(m_oOptions.good) : m_oOptions.most;
-        m_bIsInRange = true;
-        showCount();
-        moveSlider();
-        m_oOptions.changed(m_lCount);
-    };
+    const auto chooseMost = [this] { choose(m_lCount < m_oOptions.good ? m_oOptions.good : m_oOptions.most); };
     MenuItem* most =
-        uiAddButton(this, TranslateUI(Text::MostThereIs), 0, 0, {this, choose}, ButtonSize::S, ButtonRank::Quiet);
-    const float gap = BMLayout::toUnits(kBehindSlider);
-    if (!m_oOptions.isSliderCentred)
+        uiAddButton(this, TranslateUI(Text::MostThereIs), 0, 0, {this, chooseMost}, ButtonSize::S, ButtonRank::Quiet);
+    float gap = BMLayout::toUnits(kBehindSlider);
+    if (!m_oOptions.isSliderCentred) {
         m_pSlider->setPosition(m_pSlider->getPosition() - Point{(most->getWidth() + gap) / 2, 0});
+        gap += BMLayout::toUnits(kStep);
+    }
     most->setPosition(m_pSlider->getPosition() + Point{(m_pSlider->getWidth() + most->getWidth()) / 2 + gap, 0});
+}
+
+void CountPicker::addSteps() {
+    const float size = BMLayout::toUnits(kStep);
+    const float aside = (m_pSlider->getWidth() + size + BMLayout::toUnits(kBehindSlider)) / 2;
+    for (const int step : {-1, 1}) {
+        const Ref<Sprite> medal = Sprite::create("growth/level.png");
+        if (medal == nullptr) return;
+        medal->add(Label::create(step < 0 ? "–" : "+", {.font = "Title", .size = kStepLetters}),
+                   {.at = medal->at(0.5f, 0.5f), .scale = medal->getHeight() / size});
+        const auto change = [this, step] { choose(m_lCount + step); };
+        MenuItem* button = uiAddButton(this, makeButton({.normal = medal}, {this, change}), 0, 0);
+        button->setScale(size / medal->getHeight());
+        button->setPosition(m_pSlider->getPosition() + Point{static_cast<float>(step) * aside, 0});
+    }
+}
+
+void CountPicker::choose(int64_t count) {
+    m_lCount = m_lAccepted = withinLimits(count);
+    m_bIsInRange = true;
+    showCount();
+    moveSlider();
+    m_oOptions.changed(m_lCount);
 }
 
 int64_t CountPicker::withinLimits(int64_t count) const {
@@ -88,6 +114,9 @@ void CountPicker::callSlide() {
     const float value = m_pSlider->getValue();
     const bool isMost = value >= m_pSlider->getMaximum();
     m_lCount = m_lAccepted = isMost ? m_oOptions.most : withinLimits(static_cast<int64_t>(value));
+    const auto reach = static_cast<int64_t>(kStopsNear * static_cast<float>(m_oOptions.most - m_oOptions.least));
+    if (!isMost && m_oOptions.asked > 0 && std::abs(m_lCount - m_oOptions.asked) <= reach)
+        m_lCount = m_lAccepted = withinLimits(m_oOptions.asked);
     m_bIsInRange = true;
     showCount();
     m_oOptions.changed(m_lCount);

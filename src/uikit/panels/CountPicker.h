@@ -22,6 +22,8 @@ struct CountPickerOptions {
     /// As many as are good: the button beside the slider stops here first, and goes on to the most when it is tapped
     /// again. 0 for no such stop.
     int64_t good = 0;
+    /// Who slides past this number stops there, as a mission asks for it. 0 for none.
+    int64_t asked = 0;
     /// What it stands on.
     ValueLook look = kOnPanel;
     /// The slider stands in line with others on the panel. Otherwise it shares the middle with its button.
@@ -36,7 +38,7 @@ struct CountPickerOptions {
     Callback<bool> ended = {};
 };
 
-/// A whole number between two limits, which the player types or sets with a slider.
+/// A whole number between two limits, which the player types or sets with a slider, and then one by one.
 ///
 ///     m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(Text::SoldiersNumber), .height = 0.53f, .most =
 ///     120,
@@ -49,8 +51,10 @@ public:
     int64_t getCount() const { return m_lCount; }
 
 private:
-    /// A button beside the slider.
+    /// Beside the slider: one less, one more, and the most.
+    void addSteps();
     void addMost();
+    void choose(int64_t count);
     int64_t withinLimits(int64_t count) const;
     void callSlide();
     void typed();

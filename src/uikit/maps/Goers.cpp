@@ -1,0 +1,102 @@
+#include "uikit/maps/Goers.h"
+
+#include <algorithm>
+#include <optional>
+#include <tuple>
+
+#include "base/Lifetime.h"
+#include "model/DataModel.h"
+#include "model/Records.h"
+#include "model/city/City.h"
+#include "model/guide/MissionIds.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
+#include "model/troops/TroopHelper.h"
+#include "model/troops/TroopOrders.h"
+#include "model/world/MarchPlan.h"
+#include "model/world/RebelFight.h"
+#include "model/world/Scouted.h"
+#include "model/world/WildLand.h"
+#include "model/world/WildNode.h"
+#include "uikit/SortOrders.h"
+#include "uikit/maps/BattleProps.h"
+#include "uikit/maps/Opponent.h"
+#include "uikit/maps/Sending.h"
+#include "uikit/maps/WildLook.h"
+
+namespace {
+
+struct Choice {
+    int nodeId = 0;
+    int64_t troop = 0;
+};
+Choice& lastChoice() {
+    static Choice& choice = ofSession<Choice>();
+    return choice;
+}
+
+/// Null where he has left it to the page, or his choice can't go any more.
+Ref<Troop> findChosen(int nodeId) {
+    if (lastChoice().nodeId != nodeId) return nullptr;
+    Ref<Troop> chosen(TroopHelper::getTroopById(lastChoice().troop));
+    return chosen != nullptr && isAtRest(*chosen) ? chosen : nullptr;
+}
+
+std::vector<Ref<Troop>> collectFit(const MarchPlan& plan) {
+    const auto isFit = [&plan](const Troop& troop) {
+        return canMarch(troop, plan) && !troop.getTeamArray().empty() && !TroopHelper::isTroopAllSpy(troop);
+    };
+    auto fit = collect(getMyCity()->getTroopArray(), isFit);
+    std::ranges::stable_sort(fit, attTroopLess);
+    return fit;
+}
+
+}  // namespace
+
+Ref<Troop> findGoer(const MarchPlan& plan) {
+    if (Ref<Troop> chosen = findChosen(plan.node.nodeid())) return chosen;
+    Ref<Troop> best = getStrongestTroop();
+    if (best == nullptr || (canMarch(*best, plan) && !isLastThere(*best))) return best;
+    const std::optional<scoutEnd> guards = findGuards(plan.node);
+    const auto loses = [&](const Troop& troop) {
+        return guards && !Opponent(*guards, plan.action).foresee(troop, getTakenAlong()).isWon();
+    };
+    const auto ready = collectFit(plan);
+    const auto found = std::ranges::min_element(
+        ready, {}, [&loses](const Ref<Troop>& troop) { return std::pair(loses(*troop), isLastThere(*troop)); });
+    // Rather than lose, he waits until the best one is back.
+    return found != ready.end() && (isFree(*best, plan) || !loses(**found)) ? *found : best;
+}
+
+Ref<Troop> findGoer(const WildNode& wild) {
+    if (Ref<Troop> chosen = findChosen(wild.getNodeId())) return chosen;
+    Ref<Troop> best = getStrongestTroop();
+    if (best == nullptr || !canSetOut(*best)) return best;
+    const bool callsRiders = isMissionOpen(kWinWithRiders) && isWildBand(wild.getWildId());
+    const auto judge = [&](const Troop& troop) {
+        const Forecast forecast = foresee(troop, wild, getTakenAlong());
+        return std::tuple(forecast.isWon(), callsRiders && hasRiders(troop), forecast.isGood());
+    };
+    auto most = judge(*best);
+    if (most >= std::tuple(true, callsRiders, true)) return best;
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        const bool isReady = troop->getType() == TroopType::Formed && troop->getHeroId() != 0 && canSetOut(*troop) &&
+                             !troop->getTeamArray().empty() && !TroopHelper::isTroopAllSpy(*troop);
+        if (!isReady) continue;
+        const auto worth = judge(*troop);
+        if (worth <= most) continue;
+        most = worth;
+        best = troop;
+    }
+    return best;
+}
+
+std::vector<Ref<Troop>> findGoers(const MarchPlan& plan) {
+    auto led = collectFit(plan);
+    std::erase_if(led, [](const Ref<Troop>& troop) { return troop->getHeroId() == 0; });
+    return led;
+}
+
+void chooseGoer(int nodeId, const Troop& troop) {
+    lastChoice() = {nodeId, troop.getId()};
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Ref.h"
+
+class Troop;
+class WildNode;
+struct MarchPlan;
+
+// Which of the player's troops goes to a place.
+
+/// Whom he has chosen for it himself. Else the strongest troop is proposed, or another one that wins while that one is
+/// away or guards a place. Null without any.
+Ref<Troop> findGoer(const MarchPlan& plan);
+/// The same for wild land around his city: there it is whoever wins, and brings more of his men home. Where a mission
+/// calls for riders they go.
+Ref<Troop> findGoer(const WildNode& wild);
+
+/// All who are led by a hero and could go now, the strongest first.
+std::vector<Ref<Troop>> findGoers(const MarchPlan& plan);
+/// The player says who goes there.
+void chooseGoer(int nodeId, const Troop& troop);
