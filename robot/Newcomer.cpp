@@ -61,13 +61,9 @@ const Sight kReplay = called("BattleRepLayer");
 const Sight kDeed{"somebody large before the lines",
                   [](const Node& node) { return pictureOf(node).starts_with("deed/"); }};
 /// What he can order in a battle, and when he lets his men run.
-const Sight kChargeOrder{"the order to charge",
-                         [](const Node& node) { return pictureOf(node).starts_with("order/charge"); }};
-const Sight kOtherOrder{"another order", [](const Node& node) {
-                            return pictureOf(node).starts_with("order/") && !kChargeOrder.fits(node);
-                        }};
+const Sight kOrders = called("OrderCall");
 constexpr const char* kWeakFoes[] = {"They are out of breath!", "They have no arrows left!",
-                                     "They hide behind shields!"};
+                                     "They hide behind shields!", "If they are fewer"};
 constexpr int kMostTaps = 3;
 const Sight kNews = called("SysNoticeBoardLayer");
 /// Several heroes could lead those who have come.
@@ -187,14 +183,14 @@ bool Newcomer::watchFirstBattle() {
         m_oCompany.look(what);
     };
     const auto isSeen = [this](const Sight& what) { return [this, &what] { return m_rRobot.sees(what); }; };
-    if (m_rRobot.sees(kChargeOrder)) {
+    if (m_rRobot.sees(kOrders)) {
         look("order-in-battle", kUntilSeen);
         const bool areWeak =
             std::ranges::any_of(kWeakFoes, [this](const char* seen) { return m_rRobot.sees(say(seen)); });
-        m_rRobot.tap(areWeak ? kChargeOrder : kOtherOrder);
+        const auto other = m_rRobot.sees(say("Hold!")) ? "Hold!" : "Archers, shoot!";
+        m_rRobot.tap(say(areWeak ? "Charge!" : other));
     }
-    m_rRobot.until([this] { return m_rRobot.sees(kDeed) || m_rRobot.sees(kDuel) || m_rRobot.sees(kChargeOrder); },
-                   kRound);
+    m_rRobot.until([this] { return m_rRobot.sees(kDeed) || m_rRobot.sees(kDuel) || m_rRobot.sees(kOrders); }, kRound);
     if (m_rRobot.sees(kDeed)) {
         look("great-deed", kUntilSeen);
         m_rRobot.until(std::not_fn(isSeen(kDeed)));

@@ -52,21 +52,6 @@ void sendHome(Fighter& one, float seconds) {
     one.run(sequence(delay(seconds), removeSelf()));
 }
 
-/// How somebody is seen to do it.
-Fighter::Pose getPose(Menace menace, int type) {
-    switch (menace) {
-        case Menace::Charge:
-            return Fighter::kRuns;
-        case Menace::Volley:
-            return Fighter::kStrikes;
-        case Menace::Weariness:
-            return isOnHorse(type) ? Fighter::kParries : Fighter::kSits;
-        case Menace::Shields:
-            return Fighter::kParries;
-    }
-    return Fighter::kStands;
-}
-
 /// He has had enough.
 void desert(Fighter& one, float wait, float seconds) {
     one.run(sequence(delay(wait), call({&one, [&one, seconds] { sendHome(one, seconds); }})));
@@ -313,6 +298,20 @@ void Army::loseHeart() {
 void Army::rise() {
     constexpr float kBetween = 0.3f;
     for (const auto& [place, soldier] : m_mapSoldiers) soldier->rise(kBetween * static_cast<float>(place + 1));
+}
+
+Fighter::Pose Army::getPose(Menace menace, int type) {
+    switch (menace) {
+        case Menace::Charge:
+            return Fighter::kRuns;
+        case Menace::Volley:
+            return Fighter::kStrikes;
+        case Menace::Weariness:
+            return isOnHorse(type) ? Fighter::kParries : Fighter::kSits;
+        case Menace::Shields:
+            return Fighter::kParries;
+    }
+    return Fighter::kStands;
 }
 
 void Army::prepareFor(Menace menace) const {

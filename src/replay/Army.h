@@ -71,6 +71,8 @@ public:
     void wakeUp(float sleep);
     /// Cannot wait for the fight.
     void shout(float seconds);
+    /// How soldiers of a kind do it.
+    static Fighter::Pose getPose(Menace menace, int type);
     /// What is seen of it.
     void prepareFor(Menace menace) const;
     /// They do it for so long, and are seen to from afar.

@@ -7,6 +7,7 @@
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "engine/scene/Mirror.h"
+#include "localdb/Settings.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleReplay.h"
@@ -51,8 +52,6 @@ namespace {
 constexpr float kUntilEnd = 2.5f;
 /// The same where it closes then.
 constexpr float kUntilClosed = 2.6f;
-/// They hold out as long as their leader does.
-constexpr int kLastMen = 3;
 /// What lies nearest hides the feet of those who fight, and nothing hides what can be tapped.
 enum ReplayOrderZ : int { kLitterZ = 2, kRoundZ, kFieldZ, kForegroundZ, kQueuesZ, kAboveZ, kControlsZ };
 
@@ -97,6 +96,12 @@ SoldierCounts listInjured(const battleEnd& battle) {
         }
     }
     return findEasyRecovery(injured) ? injured : SoldierCounts();
+}
+
+/// They hold out as long as their leader does: sometimes more and sometimes fewer.
+int countLastMen(int lost) {
+    constexpr int kFew = 6;
+    return std::min(1 + lost % kFew, (lost + 1) / 2);
 }
 
 /// Of the room between those who fight: so that whoever is farthest doesn't reach the numbers above.
@@ -145,7 +150,12 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     addControls();
     AudioMgr::sharedInstance().musicBgReplay();
     LOG_DEBUG("total round number:%lu", m_vecPieces.size());
-    !m_bIsReport&& isRaidOnGate(order.battle) && !m_vecPieces.empty() ? holdGate() : refreshUI(0);
+    const bool isRaid = !m_bIsReport && isRaidOnGate(order.battle) && !m_vecPieces.empty();
+    if (!m_bIsReport && !m_vecPieces.empty()) {
+        planQuestion(!isRaid);
+        m_eFinale = chooseFinale();
+    }
+    isRaid ? holdGate() : refreshUI(0);
     schedule({this, &BattleRepLayer::update});
     return true;
 }
@@ -169,6 +179,7 @@ void BattleRepLayer::read(const battleEnd& battle) {
     m_eOwn = getReadersSide(battle);
     if (!m_bIsReport && getWinners() == m_eOwn) m_mapInjured = listInjured(battle);
     m_iInjured = countSoldiers(m_mapInjured);
+    m_iDay = static_cast<int>(m_vecPieces.size()) + battle.dstnodeid() / 1000;
     m_arrLuggage = {getLuggage(battle, BattleSide::Attack), getLuggage(battle, BattleSide::Defence)};
     m_vecDeeds = planDeeds(m_vecPieces, m_eOwn, getSide(m_arrLuggage, m_eOwn));
     for (const BattleSide side : kBothSides) {
@@ -193,7 +204,7 @@ void BattleRepLayer::addField(const ReplayOrder& order) {
     add(Sprite::create(formatStr("battle/near_%d.png", static_cast<int>(m_eLook))),
         {.at = at(0.5f, m_bIsReport ? kControlsY : 0), .z = kForegroundZ, .anchor = {0.5f, 0}, .width = getWidth()});
     // Behind all words, which come with each round.
-    add(Weather::create(m_eLook, static_cast<int>(m_vecPieces.size()) + battle.dstnodeid() / 1000), {.z = kRoundZ});
+    add(Weather::create(m_eLook, m_iDay), {.z = kRoundZ});
 }
 
 BattleRepLayer::Camp BattleRepLayer::addCamp(BattleSide side) {
@@ -284,14 +295,14 @@ void BattleRepLayer::holdGate() {
 void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, const std::optional<Arrival>& arrival) {
     const bool isFirst = m_iRound == 0;
     const auto round = static_cast<size_t>(m_iRound);
-    const bool isOrdered = !m_bIsReport && isManned(getSide(piece, m_eOwn).soldierType) &&
-                           (decides(round) || findEarlyQuestion() == round);
+    const bool isOrdered = this->isOrdered(round);
     const int lying = isOrdered ? countLying(round) : 0;
     const auto welcome = [this, lying] {
         m_iRisen += lying;
         getSide(m_arrCamps, m_eOwn).panel->welcome(lying);
     };
-    const Callback<bool> wavers = isClose(round) ? Callback<bool>{this, &BattleRepLayer::waver} : Callback<bool>();
+    if (isOrdered && countBleeding(round) == 0) getSide(m_arrCamps, m_eOwn).panel->showInjured(lying);
+    const bool wavers = this->wavers(round);
     m_pRound = add(
         ReplayRound::create({.piece = piece,
                              .before = isFirst ? nullptr : &piece - 1,
@@ -318,14 +329,16 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .cries = kCries,
                              .number = m_iRound,
                              .isOrdered = isOrdered,
-                             .dilemma = isOrdered ? findDilemma(round) : std::nullopt,
+                             .dilemma = round == m_iAsked ? m_oDilemma : std::nullopt,
                              .injured = lying,
                              .ordered = {this, &BattleRepLayer::noteOrder},
                              .risen = {this, welcome},
                              .isStorm = !m_bIsReport && isStorm(m_vecPieces, round),
+                             .finale = m_eFinale,
                              .script = m_pGate != nullptr ? Script{.way = Script::Way::Sally} : getScript(m_eLook),
-                             .bled = {this, [this] { countFallen(m_eOwn, 0); }},
-                             .wavers = wavers}),
+                             .bleeding = isOrdered || wavers ? countBleeding(round) : 0,
+                             .bled = {this, &BattleRepLayer::bleed},
+                             .wavers = wavers ? Callback<bool>{this, &BattleRepLayer::waver} : Callback<bool>()}),
         {.z = kRoundZ});
     m_oClock.start(m_pRound->getLength());
     Eye::choose(piece, m_iRound)
@@ -336,9 +349,25 @@ bool BattleRepLayer::decides(size_t round) const {
     return isStorm(m_vecPieces, round + 1) || (round + 1 == m_vecPieces.size() && !isStorm(m_vecPieces, round));
 }
 
+void BattleRepLayer::planQuestion(bool maybeEarly) {
+    const std::optional<size_t> early = maybeEarly ? findEarlyQuestion() : std::nullopt;
+    for (size_t round = 0; !early && !decides(round);) m_iAsked = ++round;
+    if (early) m_iAsked = *early;
+    if (!isManned(getSide(m_vecPieces[m_iAsked], m_eOwn).soldierType)) return;
+    // What he has bought for this battle is seen when he beats the drum.
+    const std::optional<Choice> deed = m_vecDeeds[m_iAsked];
+    if (deed == Choice::Horn || deed == Choice::Banner) return;
+    const bool hasDrum = !early && countLying(m_iAsked) > 0;
+    if (hasDrum && isDrumsTurn()) return passTurn();
+    m_oDilemma = chooseDilemma(getSituation(m_iAsked));
+    if (!m_oDilemma) return;
+    noteDilemma(*m_oDilemma, getSide(m_vecPieces[m_iAsked], other(m_eOwn)).soldierType);
+    if (hasDrum) passTurn();
+}
+
 std::optional<size_t> BattleRepLayer::findEarlyQuestion() const {
     constexpr size_t kLong = 3;
-    if (m_bIsReport || m_vecPieces.size() < kLong || m_pGate != nullptr) return std::nullopt;
+    if (m_vecPieces.size() < kLong) return std::nullopt;
     // Nobody gives orders before those who sleep, or while all look at somebody who comes. It isn't always the same
     // one.
     const size_t first = getScript(m_eLook).way == Script::Way::Softly ? 1 : 0;
@@ -346,9 +375,11 @@ std::optional<size_t> BattleRepLayer::findEarlyQuestion() const {
     const auto men = static_cast<size_t>(m_vecPieces.front().defender.countBefore);
     for (size_t i = 0; i < rounds; ++i) {
         const size_t round = first + (men + i) % rounds;
-        const bool isFree = isManned(getSide(m_vecPieces[round], other(m_eOwn)).soldierType) && !decides(round) &&
+        const BattlePiece& piece = m_vecPieces[round];
+        const bool isFree = isManned(getSide(piece, m_eOwn).soldierType) &&
+                            isManned(getSide(piece, other(m_eOwn)).soldierType) && !decides(round) &&
                             !findComers(static_cast<int>(round)) && !m_vecDeeds[round];
-        if (isFree && findAnswer(round)) return round;
+        if (isFree && chooseDilemma(getSituation(round))) return round;
     }
     return std::nullopt;
 }
@@ -359,27 +390,50 @@ Vigour BattleRepLayer::getFoesVigour(size_t round) const {
     return round + 1 == m_vecPieces.size() ? Vigour::Spent : Vigour::Weary;
 }
 
-std::optional<Dilemma> BattleRepLayer::findAnswer(size_t round) const {
+Situation BattleRepLayer::getSituation(size_t round) const {
     const BattlePiece& piece = m_vecPieces[round];
-    return ::findDilemma(getSide(piece, m_eOwn).soldierType, getSide(piece, other(m_eOwn)).soldierType,
-                         getFoesVigour(round), piece.defender.countBefore);
+    return {.own = getSide(piece, m_eOwn).soldierType,
+            .foes = getSide(piece, other(m_eOwn)).soldierType,
+            .vigour = getFoesVigour(round),
+            .ownMen = countLeft(m_vecPieces, m_eOwn)[round] - countBleeding(round),
+            .foesMen = countLeft(m_vecPieces, other(m_eOwn))[round],
+            .rains = Weather::rains(m_eLook, m_iDay)};
 }
 
-std::optional<Dilemma> BattleRepLayer::findDilemma(size_t round) const {
-    if (!decides(round)) return findAnswer(round);
-    // What he has bought for this battle is seen when he beats the drum. So is the end of a battle with a question.
-    const std::optional<Choice> deed = m_vecDeeds[round];
-    if (deed == Choice::Horn || deed == Choice::Banner || findEarlyQuestion()) return std::nullopt;
-    const BattlePiece& piece = m_vecPieces[round];
-    return takeDilemma(getSide(piece, m_eOwn).soldierType, getSide(piece, other(m_eOwn)).soldierType,
-                       getFoesVigour(round));
+bool BattleRepLayer::isOrdered(size_t round) const {
+    if (m_bIsReport || !isManned(getSide(m_vecPieces[round], m_eOwn).soldierType)) return false;
+    return (m_oDilemma && m_iAsked == round) || (decides(round) && countLying(round) > 0);
 }
 
-bool BattleRepLayer::isClose(size_t round) const {
+int BattleRepLayer::countBleeding(size_t round) const {
+    const ItemPiece& own = getSide(m_vecPieces[round], m_eOwn);
+    const int lost = own.countBefore - own.countAfter;
+    if (own.countAfter <= 0) return 0;
+    const std::vector<int64_t> left = countLeft(m_vecPieces, m_eOwn);
+    // Whoever is to get up has fallen before. All others are still at stake.
+    const int64_t before = left.front() - left[round] - m_iRisen;
+    return std::clamp(toInt(countLying(round) - before), wavers(round) ? (lost + 1) / 2 : 0, lost);
+}
+
+Finale BattleRepLayer::chooseFinale() const {
+    // Of the player's settings: so many battles have been won from a leader whose men had all fallen.
+    constexpr const char* kLeadersBeaten = "leadersBeaten";
+    constexpr Finale kFinales[] = {Finale::Duel, Finale::Surrender, Finale::Rout};
+    const ItemPiece& foe = getSide(m_vecPieces.back(), other(m_eOwn));
+    if (getWinners() != m_eOwn || foe.hero == nullptr || foe.countAfter > 0) return Finale::Duel;
+    Settings& settings = Settings::sharedInstance();
+    const int beaten = std::max(settings.getIntForKey(kLeadersBeaten), 0);
+    settings.setValueForKey(std::to_string(beaten + 1), kLeadersBeaten);
+    return kFinales[static_cast<size_t>(beaten) % std::size(kFinales)];
+}
+
+bool BattleRepLayer::wavers(size_t round) const {
     // Nobody fears those who are so few.
     constexpr int64_t kFew = 3;
     const std::vector<int64_t> left = countLeft(m_vecPieces, m_eOwn);
-    return getWinners() == m_eOwn && left[round] <= kFew * countLeft(m_vecPieces, other(m_eOwn))[round] &&
+    return !m_bIsReport && (isOrdered(round) || decides(round)) && getWinners() == m_eOwn &&
+           getSide(m_vecPieces[round], m_eOwn).countAfter > 0 &&
+           left[round] <= kFew * countLeft(m_vecPieces, other(m_eOwn))[round] &&
            static_cast<float>(left.front() - left.back()) >= kEasyLoss * static_cast<float>(left.front());
 }
 
@@ -388,6 +442,12 @@ void BattleRepLayer::waver(bool isLosing) {
     if (!isLosing) return audio.musicBgReplay();
     m_pStrength->jerk(other(m_eOwn));
     audio.stopPlayingBgMusic(false);
+}
+
+void BattleRepLayer::bleed(int men) {
+    SidePanel& panel = *getSide(m_arrCamps, m_eOwn).panel;
+    panel.lose(men);
+    panel.showInjured(countLying(static_cast<size_t>(m_iRound)));
 }
 
 int BattleRepLayer::countLying(size_t round) const {
@@ -508,14 +568,11 @@ void BattleRepLayer::refreshLabels() {
         isOpen ? m_pStrength->showAlmost(rounds) : m_pStrength->show(rounds);
     }
     for (const BattleSide side : kBothSides) {
-        if (m_pRound->haveBled(side)) continue;
         const ItemPiece& team = getSide(piece, side);
-        const int lost = team.countBefore - team.countAfter;
-        const int lastMen = isOpen && team.countAfter <= 0 ? std::min(kLastMen, lost) : 0;
+        const int lost = m_pRound->countFalling(side);
+        if (lost == 0) continue;
+        const int lastMen = isOpen && team.countAfter <= 0 ? countLastMen(lost) : 0;
         countFallen(side, lastMen);
-        if (!m_pRound->isStormed(side) || !isManned(team.soldierType)) continue;
-        if (decides(static_cast<size_t>(m_iRound))) m_oBeats.felled = lost - lastMen;
-        if (isOpen && lost - lastMen > 1) m_pRound->tellFelled(lost - lastMen);
     }
 }
 
@@ -523,7 +580,7 @@ void BattleRepLayer::countFallen(BattleSide side, int lastMen) {
     const ItemPiece& team = getSide(m_vecPieces[static_cast<size_t>(m_iRound)], side);
     SidePanel& panel = *getSide(m_arrCamps, side).panel;
     panel.setNumbers(team.countAfter, team.powerAfter);
-    panel.countDown(team.countBefore - team.countAfter, lastMen, m_pRound->isStormed(side));
+    panel.countDown(m_pRound->countFalling(side), lastMen, m_pRound->isStormed(side));
 }
 
 void BattleRepLayer::countLast() {

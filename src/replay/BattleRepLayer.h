@@ -56,17 +56,26 @@ private:
     /// Whose foes are all beaten in this round, while nobody knows who comes next.
     std::optional<BattleSide> findTooEarlyWinner(int round) const;
     /// Whether the player wins, but loses so many against so many that he may fear for it.
-    bool isClose(size_t round) const;
+    bool wavers(size_t round) const;
     /// The last one of which nobody knows how it ends.
     bool decides(size_t round) const;
-    /// Before it, in a long battle: it turns no more than that round. Nothing where no command would fit.
+    /// Whether the player is asked something, and when.
+    void planQuestion(bool maybeEarly);
+    /// In a long battle he is asked before its last round, and turns no more than that one. Nothing where no command
+    /// would fit.
     std::optional<size_t> findEarlyQuestion() const;
     Vigour getFoesVigour(size_t round) const;
-    std::optional<Dilemma> findAnswer(size_t round) const;
-    /// What the player is asked in it, in place of the drum.
-    std::optional<Dilemma> findDilemma(size_t round) const;
+    Situation getSituation(size_t round) const;
+    /// His men wait for his order, or for the drum where that helps somebody.
+    bool isOrdered(size_t round) const;
+    /// So many of his men fall in a round before that.
+    int countBleeding(size_t round) const;
+    /// No two battles after each other end alike.
+    Finale chooseFinale() const;
     /// His men lose ground, or come again.
     void waver(bool isLosing);
+    /// Some of his men have fallen before his order.
+    void bleed(int men);
     /// So many of the player's injured get up at the right order in a round.
     int countLying(size_t round) const;
     void noteOrder(DrumBeats beats);
@@ -112,6 +121,12 @@ private:
     /// The player didn't know of all who came.
     bool m_bIsAmbush = false;
     FieldLook m_eLook = FieldLook::Meadow;
+    /// Any number: battles for the same place differ by it.
+    int m_iDay = 0;
+    /// What the player is asked, in place of the drum, and in which round.
+    std::optional<Dilemma> m_oDilemma;
+    size_t m_iAsked = 0;
+    Finale m_eFinale = Finale::Duel;
     OfBoth<Luggage> m_arrLuggage;
     /// The player's, by round.
     std::vector<std::optional<Choice>> m_vecDeeds;

@@ -6,7 +6,6 @@
 #include "localdb/Settings.h"
 #include "localdb/Texts.h"
 #include "replay/Arms.h"
-#include "replay/OrderCall.h"
 #include "replay/Shouts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -178,19 +177,15 @@ void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
                   {.z = 3});
 }
 
-void Cheers::awaitCommand(const Dilemma& dilemma, int foesType, const Callback<std::optional<Command>>& given) {
-    const auto answer = [=, this, right = dilemma.right](std::optional<Command> command) {
+void Cheers::awaitCommand(OrderCall::Options question) {
+    const auto answer = [=, this, right = question.dilemma.right.command,
+                         given = question.answered](std::optional<Command> command) {
         const bool isRight = command == right;
         m_oOrdered({.areInTime = isRight, .areMissed = !isRight, .isOrder = true});
         given(command);
     };
-    m_pCommand = add(OrderCall::create({.dilemma = dilemma,
-                                        .own = m_eOwn,
-                                        .foesType = foesType,
-                                        .herald = m_pHerald,
-                                        .healsInjured = m_bHealsInjured,
-                                        .answered = {this, answer}}),
-                     {.z = 3});
+    question.answered = {this, answer};
+    m_pCommand = add(OrderCall::create(question), {.z = 3});
 }
 
 bool Cheers::giveOrder() {

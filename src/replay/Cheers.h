@@ -2,12 +2,10 @@
 
 #include "replay/Army.h"
 #include "replay/ChargeCall.h"
-#include "replay/Dilemma.h"
 #include "replay/Fray.h"
 #include "replay/Herald.h"
+#include "replay/OrderCall.h"
 #include "uikit/outcomes/Outcome.h"
-
-class OrderCall;
 
 /// The player cheers his men on: whoever he touches leaps at his foe, and the more often he does it, the more of them
 /// do. That is for fun: what counts is the order that he gives before the last clash.
@@ -36,8 +34,8 @@ public:
     static bool isNew();
     /// All wait for his order to charge. It is told whether he has given it in time.
     void awaitOrder(const Callback<ChargeCall::Order>& given);
-    /// They wait for one that answers what his foes do, soldiers of this type. It is told which he has given.
-    void awaitCommand(const Dilemma& dilemma, int foesType, const Callback<std::optional<Command>>& given);
+    /// They wait for one that answers what his foes do.
+    void awaitCommand(OrderCall::Options question);
     /// He gives it. False while nobody waits for it.
     bool giveOrder();
     /// In time all of them strike at once, and else only one.

@@ -2,8 +2,11 @@
 
 #include <cstdint>
 #include <optional>
+#include <vector>
 
-/// What the player's foes are about to do before the last clash.
+#include "localdb/TextConfig.h"
+
+/// What the player's foes are about to do before a clash.
 enum class Menace : uint8_t { Charge, Volley, Weariness, Shields };
 
 /// What he has his men do.
@@ -12,18 +15,45 @@ enum class Command : uint8_t { Hold, Shoot, Charge };
 /// How long the player's foes have fought: they are out of breath after a round, and out of arrows in the last one.
 enum class Vigour : uint8_t { Fresh, Weary, Spent };
 
+/// A command, and what must be seen on the field for it to be the right one.
+struct Advice {
+    Command command;
+    Text when;
+
+    bool operator==(const Advice&) const = default;
+};
+
 /// Two commands, of which one answers what his foes do.
 struct Dilemma {
     Menace menace;
-    Command right;
-    Command wrong;
+    Advice right;
+    Advice wrong;
 
     bool operator==(const Dilemma&) const = default;
 };
 
-/// Follows from the kinds of soldiers that meet, and from how many dilemmas he has had: no two after each other are
-/// alike where there is a choice. Nothing where no command would fit.
-std::optional<Dilemma> findDilemma(int ownType, int foesType, Vigour foes, int number);
+/// All that the player sees when he has to decide.
+struct Situation {
+    /// Of soldiers.
+    int own;
+    int foes;
+    Vigour vigour = Vigour::Fresh;
+    int64_t ownMen = 0;
+    int64_t foesMen = 0;
+    bool rains = false;
+};
 
-/// Every second fight brings one, and the others the drum.
-std::optional<Dilemma> takeDilemma(int ownType, int foesType, Vigour foes);
+/// Every question that fits. None where no command would.
+std::vector<Dilemma> findDilemmas(const Situation& situation);
+
+/// What the foes' cry is called.
+Text tellMenace(Menace menace, int foesType);
+
+/// One that he hasn't been asked in his last two battles, and if possible with another answer than last time.
+std::optional<Dilemma> chooseDilemma(const Situation& situation);
+/// He is asked it.
+void noteDilemma(const Dilemma& dilemma, int foesType);
+
+/// Every second battle brings a question, and the others the drum.
+bool isDrumsTurn();
+void passTurn();

@@ -65,12 +65,12 @@ void Herald::shout(BattleSide side, const char* sign, Text words) {
     say({side, getColours(side, m_eOwn), Sprite::create(sign), 1, TranslateUI(words)});
 }
 
-void Herald::teach(BattleSide side, const char* sign, Text words, Text lesson) {
-    sayNow({side, getColours(side, m_eOwn), Sprite::create(sign), 1, TranslateUI(words), TranslateUI(lesson)});
+void Herald::teach(BattleSide side, const char* sign, Text words, const std::string& lesson) {
+    sayNow({side, getColours(side, m_eOwn), Sprite::create(sign), 1, TranslateUI(words), lesson});
 }
 
-void Herald::tellHowMany(int men, Text words) {
-    say({m_eOwn, Colours::Own, Sprite::create(m_pCause), 1, formatStr(TranslateUI(words), men)});
+void Herald::tellHowMany(const std::string& sign, int men, Text words) {
+    say({m_eOwn, Colours::Own, Sprite::create(sign), 1, formatStr(TranslateUI(words), men)});
 }
 
 void Herald::say(const Call& call) {

@@ -28,9 +28,9 @@ public:
     /// Beside the picture of whoever shouts it, or of what it is about.
     void shout(BattleSide side, const char* sign, Text words);
     /// What has gone wrong, and smaller what would have helped: at once.
-    void teach(BattleSide side, const char* sign, Text words, Text lesson);
-    /// So many foes have fallen at the player's beat, or at his order, or so many of his injured are up again.
-    void tellHowMany(int men, Text words);
+    void teach(BattleSide side, const char* sign, Text words, const std::string& lesson);
+    /// So many of the player's injured are up again, or stay in bed.
+    void tellHowMany(const std::string& sign, int men, Text words);
     /// Stays there until the player has answered, and how he does that may stand below it. All else that is shouted
     /// waits.
     void ask(BattleSide side, const char* sign, Text words, Text how);

@@ -5,7 +5,9 @@
 #include "engine/actions/Actions.h"
 #include "localdb/Settings.h"
 #include "replay/Arms.h"
+#include "replay/Army.h"
 #include "replay/OrderCards.h"
+#include "replay/OrderScene.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
@@ -16,42 +18,21 @@ namespace {
 
 /// In the pixels of the widest screen.
 constexpr float kCardsHeight = 296;
+constexpr float kPictureHeight = 154;
 constexpr float kUntilSeen = 0.6f;
 
 struct CommandLook {
     Text order;
-    Text effect;
-    /// With a place for the number of those who come, if one of them is seen.
-    const char* picture;
     const char* sign;
+    /// How his men do it.
+    Fighter::Pose pose;
 };
 
-const CommandLook& getLook(Command command, Menace menace) {
-    static constexpr CommandLook kSpears{Text::Hold, Text::SpearsStopThem, "order/spears_%d.png",
-                                         "SecondUIIcon/icon_fangyu.png"};
-    static constexpr CommandLook kShields{Text::Hold, Text::ShieldsStopArrows, "order/shields.png",
-                                          "SecondUIIcon/icon_fangyu.png"};
-    static constexpr CommandLook kShoot{Text::ArchersShoot, Text::StrikesFromAfar, "order/shoot_%d.png",
-                                        "AdrMain/gongbing.png"};
-    static constexpr CommandLook kCharge{Text::AllCharge, Text::BreaksTheirRanks, "order/charge_%d.png",
-                                         "emblem/banner.png"};
-    if (command == Command::Shoot) return kShoot;
-    if (command == Command::Charge) return kCharge;
-    return menace == Menace::Volley ? kShields : kSpears;
-}
-
-Text tellMenace(Menace menace, int foesType) {
-    switch (menace) {
-        case Menace::Charge:
-            return isOnHorse(foesType) ? Text::TheyRideAtUs : Text::TheyRunAtUs;
-        case Menace::Volley:
-            return Text::TheyDrawBows;
-        case Menace::Weariness:
-            return fightsHandToHand(foesType) ? Text::TheyAreWeary : Text::TheyHaveNoArrows;
-        case Menace::Shields:
-            return Text::TheyHide;
-    }
-    return Text::None;
+const CommandLook& getLook(Command command) {
+    static constexpr CommandLook kLooks[] = {{Text::Hold, "SecondUIIcon/icon_fangyu.png", Fighter::kParries},
+                                             {Text::ArchersShoot, "AdrMain/gongbing.png", Fighter::kStrikes},
+                                             {Text::AllCharge, "emblem/banner.png", Fighter::kRuns}};
+    return kLooks[static_cast<size_t>(command)];
 }
 
 }  // namespace
@@ -70,14 +51,12 @@ Text tellHarm(Menace menace, int foesType) {
     return Text::None;
 }
 
-Text tellLesson(const Dilemma& dilemma) {
-    if (dilemma.right == Command::Charge) return Text::ChargeWouldHelp;
-    if (dilemma.right == Command::Shoot) return Text::ArrowsWouldHelp;
-    return dilemma.menace == Menace::Volley ? Text::ShieldsWouldHelp : Text::SpearsWouldHelp;
+Text tellCommand(Command command) {
+    return getLook(command).order;
 }
 
-const char* getLessonsSign(const Dilemma& dilemma) {
-    return getLook(dilemma.right, dilemma.menace).sign;
+const char* getSign(Command command) {
+    return getLook(command).sign;
 }
 
 bool OrderCall::init(const Options& options) {
@@ -86,8 +65,8 @@ bool OrderCall::init(const Options& options) {
     setContentSize(BMLayout::size());
     m_oOptions = options;
     m_fTime = -kUntilSeen;
-    options.herald->ask(other(options.own), getArms(options.foesType).sign,
-                        tellMenace(options.dilemma.menace, options.foesType),
+    options.herald->ask(other(options.own), getArms(getFoesType()).sign,
+                        tellMenace(options.dilemma.menace, getFoesType()),
                         options.healsInjured ? Text::OrderForInjured : Text::WhatIsYourOrder);
     addCards();
     AudioMgr::sharedInstance().musicTroopReady();
@@ -99,18 +78,24 @@ bool OrderCall::init(const Options& options) {
     return true;
 }
 
+Ref<Node> OrderCall::paint(Command command) const {
+    const Menace menace = m_oOptions.dilemma.menace;
+    return OrderScene::create({m_oOptions.ownLooks, getLook(command).pose},
+                              {m_oOptions.foesLooks, Army::getPose(menace, getFoesType())}, m_oOptions.ground,
+                              {OrderCards::getPictureWidth(), BMLayout::toUnits(kPictureHeight)});
+}
+
 void OrderCall::addCards() {
-    const auto& [menace, right, wrong] = m_oOptions.dilemma;
-    const int foe = inColours(inRags(m_oOptions.foesType), Colours::Foe);
-    const auto makeCard = [&, danger = menace](Command command) {
-        const CommandLook& look = getLook(command, danger);
-        const auto give = [this, command] { end(command); };
+    const auto makeCard = [this](const Advice& advice) {
+        const auto give = [this, command = advice.command] { end(command); };
         return OrderCards::Card{
-            TranslateUI(look.order), TranslateUI(look.effect), formatStr(look.picture, foe), {this, give}};
+            TranslateUI(getLook(advice.command).order), TranslateUI(advice.when), paint(advice.command), {this, give}};
     };
     // Each has its place.
-    m_pCards = add(OrderCards::create(
-        {.cards = {makeCard(std::min(right, wrong)), makeCard(std::max(right, wrong))}, .height = kCardsHeight}));
+    const auto [left, right] =
+        std::minmax(m_oOptions.dilemma.right, m_oOptions.dilemma.wrong,
+                    [](const Advice& one, const Advice& other) { return one.command < other.command; });
+    m_pCards = add(OrderCards::create({.cards = {makeCard(left), makeCard(right)}, .height = kCardsHeight}));
     // Until they come he means his men, whom he has just touched. From then on each tap counts.
     riseFromBelow(*m_pCards, kUntilSeen);
 }
@@ -131,7 +116,7 @@ void OrderCall::end(std::optional<Command> given) {
     removeFromParent();
     if (given) Settings::sharedInstance().setValueForKey("1", kHasOrdered);
     // Whatever it is, they hear it first.
-    const CommandLook& look = getLook(given.value_or(m_oOptions.dilemma.right), m_oOptions.dilemma.menace);
+    const CommandLook& look = getLook(given.value_or(m_oOptions.dilemma.right.command));
     m_oOptions.herald->answer(m_oOptions.own, look.sign, given ? look.order : Text::TooLate, true);
     m_oOptions.answered(given);
 }

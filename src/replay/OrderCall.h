@@ -13,8 +13,11 @@ public:
     struct Options {
         Dilemma dilemma;
         BattleSide own;
-        /// Of soldiers.
-        int foesType;
+        /// Of the soldiers' pictures.
+        int ownLooks;
+        int foesLooks;
+        /// Where they meet.
+        FieldLook ground;
         Ref<Herald> herald;
         /// The right one brings his injured back at once.
         bool healsInjured;
@@ -31,6 +34,8 @@ public:
     void remind();
 
 private:
+    int getFoesType() const { return m_oOptions.foesLooks % kNeighbour; }
+    Ref<Node> paint(Command command) const;
     void addCards();
     void keepTime(float seconds);
     void end(std::optional<Command> given);
@@ -45,6 +50,6 @@ private:
 
 /// What soldiers of this type have done where the player gave the wrong order.
 Text tellHarm(Menace menace, int foesType);
-/// The right one, and its sign.
-Text tellLesson(const Dilemma& dilemma);
-const char* getLessonsSign(const Dilemma& dilemma);
+/// What he says, and its sign.
+Text tellCommand(Command command);
+const char* getSign(Command command);

@@ -21,6 +21,10 @@ constexpr float kEffectY = 119;
 
 }  // namespace
 
+float OrderCards::getPictureWidth() {
+    return kWidth * BMLayout::size().width - 2 * BMLayout::toUnits(kRim);
+}
+
 bool OrderCards::init(const Options& options) {
     setContentSize(BMLayout::size());
     const float height = BMLayout::toUnits(options.height);
@@ -37,8 +41,7 @@ Label* OrderCards::addCard(const Card& card, float x, float height) {
     tile->setAnchor({0.5f, 0});
     tile->setPosition(at(x, kY));
     const float rim = BMLayout::toUnits(kRim);
-    tile->add(Sprite::create(card.picture),
-              {.at = tile->at(0.5f, 1) - Point{0, rim}, .anchor = {0.5f, 1}, .width = size.width - 2 * rim});
+    tile->add(card.picture, {.at = tile->at(0.5f, 1) - Point{0, rim}, .anchor = {0.5f, 1}, .width = getPictureWidth()});
     const TextStyle style{.font = "Title", .size = 28, .color = kOnBoard.good, .maxWidth = 0.92f * size.width};
     Label* effect = tile->add(Label::create(card.effect, style), {.at = {size.width / 2, BMLayout::toUnits(kEffectY)}});
     MenuItem* button = uiAddButton(tile, card.order, 0.5f, BMLayout::toUnits(kButtonY) / height, act, ButtonSize::LLL,

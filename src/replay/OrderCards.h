@@ -14,7 +14,8 @@ public:
     struct Card {
         std::string order;
         std::string effect;
-        std::string picture;
+        /// As wide as the card.
+        Ref<Node> picture;
         Callback<> given;
     };
     struct Options {
@@ -22,6 +23,8 @@ public:
         /// Of the cards, in the pixels of the widest screen.
         float height;
     };
+    /// How much room a card has for its picture.
+    static float getPictureWidth();
     /// Of the window: from its lower edge up to them.
     static constexpr float kY = 0.012f;
 

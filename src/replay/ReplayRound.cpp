@@ -43,6 +43,7 @@ constexpr float kOpening = 1.2f;
 constexpr float kSoftly = 0.5f;
 /// They lose ground, and come again.
 constexpr float kWavers = 1.6f;
+constexpr float kUntilBleeding = 0.25f;
 constexpr float kStroke = 0.1875f;
 /// The last part of the pause, when they start to run.
 constexpr float kRun = 0.35f;
@@ -77,8 +78,8 @@ constexpr float kUntilLeader = 0.9f;
 
 /// How the right command is seen.
 Choice getDeed(const Dilemma& dilemma) {
-    if (dilemma.right == Command::Charge) return Choice::Charge;
-    if (dilemma.right == Command::Shoot) return Choice::Bows;
+    if (dilemma.right.command == Command::Charge) return Choice::Charge;
+    if (dilemma.right.command == Command::Shoot) return Choice::Bows;
     return dilemma.menace == Menace::Volley ? Choice::Shields : Choice::Spears;
 }
 
@@ -124,12 +125,14 @@ bool ReplayRound::init(const RoundOptions& options) {
     if (options.arrival) m_fWait += kArrivalTime;
     m_eOwn = options.own;
     const ItemPiece& own = getSide(options.piece, m_eOwn);
-    const bool bleeds = options.isOrdered && options.bled && own.countAfter > 0 && own.countAfter < own.countBefore &&
-                        (options.injured > 0 || getStronger(options.piece) == m_eOwn);
+    m_iFalling = own.countBefore - own.countAfter;
+    m_oBled = options.bled;
+    m_eFinale = options.finale;
     const float untilWavering = m_fWait + (options.comes(m_eOwn)          ? kWay
                                            : options.comes(other(m_eOwn)) ? kUntilFree
                                                                           : 0);
-    if (bleeds) m_fWait = untilWavering + kWavers;
+    const bool wavers = options.bleeding > 0 || options.wavers;
+    if (wavers) m_fWait = untilWavering + kWavers;
     m_bSeemsWon = options.seemsWon;
     for (const BattleSide side : kBothSides) addTeam(side, options);
     if (!m_bAreNamed) m_pHaze = add(createHaze(getLight(options.look)), {.z = kTeams});
@@ -156,7 +159,11 @@ bool ReplayRound::init(const RoundOptions& options) {
                                                 .isFirst = options.before == nullptr}));
     addStraggler(options);
     addCheers(options);
-    if (bleeds) waver(untilWavering, options.bled, options.wavers);
+    if (wavers) {
+        waver(untilWavering, options.wavers);
+        run(sequence(delay(untilWavering + kUntilBleeding),
+                     call({this, [this, men = options.bleeding] { bleed(men); }})));
+    }
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
     m_oChoice = options.deed;
     m_iRiders = getSide(options.luggage, m_eOwn).riders;
@@ -202,7 +209,7 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
         if (hasCome && haveRisen(team)) army->rise();
         army->run(sequence(delay(kWay), call({army, [=] { army->stare(kArrivalTime - kWay, hasCome); }})));
     }
-    army->run(clash(side, army, team));
+    army->run(clash(side, army));
 }
 
 void ReplayRound::openBattle(const Team& team, const RoundOptions& options) {
@@ -226,14 +233,14 @@ void ReplayRound::openBattle(const Team& team, const RoundOptions& options) {
     run(sequence(delay(kStroke), call({this, hush})));
 }
 
-Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& team) {
+Ref<Action> ReplayRound::clash(BattleSide side, Army* army) {
     const bool isAttacker = side == BattleSide::Attack;
-    const int lost = team.countBefore - team.countAfter;
     const auto strike = [=, this] {
+        const int lost = countFalling(side);
         if (m_fPace != 1) setFightsPace(1);
         army->fight(*getTeam(other(side)).army, isStormed(side));
         // All look at the leaders then.
-        if (lost > 0 && m_pDuel == nullptr && !haveBled(side)) m_pHerald->countLosses(side, lost, isStormed(side));
+        if (lost > 0 && m_pDuel == nullptr) m_pHerald->countLosses(side, lost, isStormed(side));
         if (side == BattleSide::Defence && m_oStruck) m_oStruck();
     };
     const auto hit = [this] {
@@ -379,11 +386,6 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
 
 GreatDeed::Call ReplayRound::addDeed(Choice choice) {
     ItemPiece team = getTeam(m_eOwn).team;
-    // Shields and spears are with those who carry them.
-    constexpr int kHouses = 1000;
-    constexpr int kSpearmen = 150;
-    if (m_oDilemma && m_oDilemma->right == Command::Hold)
-        team.soldierType = team.soldierType / kHouses * kHouses + kSpearmen;
     if (choice == Choice::Riders && !isOnHorse(team.soldierType)) team.soldierType = m_iRiders;
     m_pDeed = m_pAbove->add(
         GreatDeed::create({.choice = choice,
@@ -412,9 +414,21 @@ GreatDeed::Call ReplayRound::showDeed(Choice choice, const std::function<void()>
     return shout;
 }
 
-void ReplayRound::waver(float wait, const Callback<>& bled, const Callback<bool>& wavers) {
+int ReplayRound::countFalling(BattleSide side) const {
+    const ItemPiece& team = getTeam(side).team;
+    return side == m_eOwn ? m_iFalling : team.countBefore - team.countAfter;
+}
+
+void ReplayRound::bleed(int men) {
+    if (men <= 0) return;
+    m_iFalling -= men;
+    getTeam(m_eOwn).army->bleed();
+    m_pHerald->countLosses(m_eOwn, men, false);
+    m_oBled(men);
+}
+
+void ReplayRound::waver(float wait, const Callback<bool>& wavers) {
     constexpr float kYields = 0.5f;
-    constexpr float kUntilHit = 0.25f;
     constexpr float kComesAgain = 0.45f;
     const Team& own = getTeam(m_eOwn);
     Army* foes = getTeam(other(m_eOwn)).army;
@@ -429,19 +443,12 @@ void ReplayRound::waver(float wait, const Callback<>& bled, const Callback<bool>
         m_pHerald->shout(m_eOwn, sign, Text::TheyPushUsBack);
         wavers(true);
     };
-    const auto bleed = [=, this, lost = own.team.countBefore - own.team.countAfter] {
-        m_bHaveBled = true;
-        own.army->bleed();
-        m_pHerald->countLosses(m_eOwn, lost, false);
-        bled();
-    };
     const auto comeAgain = [=] {
         own.army->stepBack(false);
         foes->stepBack(false);
         if (wavers) wavers(false);
     };
-    run(sequence(delay(wait), call({this, yield}), delay(kUntilHit), call({this, bleed}),
-                 delay(kWavers - kComesAgain - kUntilHit), call({this, comeAgain})));
+    run(sequence(delay(wait), call({this, yield}), delay(kWavers - kComesAgain), call({this, comeAgain})));
 }
 
 void ReplayRound::awaitOrder() {
@@ -471,16 +478,16 @@ void ReplayRound::charge(ChargeCall::Order order) {
             tellDeed(m_oChoice.value_or(Choice::Charge), strike);
         });
     }
-    if (!m_oChoice) {
+    const auto goOn = [=, this] {
         setFightersPace(1);
-        return strike();
-    }
-    // What he has chosen is seen in any case, after the answer.
-    const auto show = [=, this] {
-        setFightersPace(1);
-        tellDeed(*m_oChoice, strike);
+        // What he has chosen is seen in any case.
+        m_oChoice ? tellDeed(*m_oChoice, strike) : strike();
     };
-    m_pCheers->run(sequence(delay(kUntilDeed), call({this, show})));
+    const auto miss = [=, this] {
+        bleed(m_iFalling);
+        leaveInBed(goOn);
+    };
+    m_pCheers->run(sequence(delay(kUntilDeed), call({this, miss})));
 }
 
 void ReplayRound::goOn(bool isStorming) {
@@ -493,15 +500,24 @@ void ReplayRound::ask() {
     Eye::makeRoom(*m_pCheers, getParts(), m_pView, true);
     const Team& foes = getTeam(other(m_eOwn));
     foes.army->threaten(m_oDilemma->menace, OrderCall::kPatience);
+    const ItemPiece& own = getTeam(m_eOwn).team;
     holdOn();
-    m_pCheers->awaitCommand(*m_oDilemma, foes.team.soldierType, {this, &ReplayRound::obey});
+    m_pCheers->awaitCommand(
+        {.dilemma = *m_oDilemma,
+         .own = m_eOwn,
+         .ownLooks = getLooks(own.roleName, own.soldierType, Colours::Own),
+         .foesLooks = getLooks(foes.team.roleName, foes.team.soldierType, getColours(foes.team, foes.side, m_eOwn)),
+         .ground = m_eLook,
+         .herald = m_pHerald,
+         .healsInjured = m_iInjured > 0,
+         .answered = {this, &ReplayRound::obey}});
 }
 
 void ReplayRound::obey(std::optional<Command> given) {
     constexpr float kUntilDone = 0.5f;
     constexpr float kUntilHarm = 0.7f;
     constexpr float kSuffers = 2;
-    m_bIsStorming = given == m_oDilemma->right;
+    m_bIsStorming = given == m_oDilemma->right.command;
     Army* foes = getTeam(other(m_eOwn)).army;
     if (m_bIsStorming) {
         foes->stepBack(false);
@@ -526,8 +542,11 @@ void ReplayRound::obey(std::optional<Command> given) {
     const auto harm = [this] {
         suffer(m_oDilemma->menace);
         const int foesType = getTeam(other(m_eOwn)).team.soldierType;
-        m_pHerald->teach(m_eOwn, getLessonsSign(*m_oDilemma), tellHarm(m_oDilemma->menace, foesType),
-                         tellLesson(*m_oDilemma));
+        const Command right = m_oDilemma->right.command;
+        m_pHerald->teach(m_eOwn, getSign(right), tellHarm(m_oDilemma->menace, foesType),
+                         formatStr(TranslateUI(Text::BetterOrder), TranslateUI(tellCommand(right))));
+        // Whoever would have fallen in the clash does so now.
+        bleed(m_iFalling);
     };
     const auto goOn = [=, this] {
         setFightersPace(1);
@@ -535,14 +554,15 @@ void ReplayRound::obey(std::optional<Command> given) {
         foes->stepBack(false);
         this->goOn(false);
     };
-    m_pCheers->run(sequence(delay(kUntilHarm), call({this, harm}), delay(kSuffers), call({this, goOn})));
+    m_pCheers->run(sequence(delay(kUntilHarm), call({this, harm}), delay(kSuffers),
+                            call({this, [=, this] { leaveInBed(goOn); }})));
 }
 
 void ReplayRound::awaitInjured(const std::function<void()>& goOn) {
     if (m_iInjured == 0) return goOn();
-    const ItemPiece& own = getTeam(m_eOwn).team;
-    const auto tell = [this] {
-        m_pHerald->tellHowMany(m_iInjured, Text::InjuredAreUp);
+    Reveille::Options beds = getBeds();
+    const auto tell = [this, looks = beds.looks] {
+        m_pHerald->tellHowMany(formatStr("victory/home_%d.png", looks), m_iInjured, Text::InjuredAreUp);
         AudioMgr::sharedInstance().musicCheer();
         m_oRisen();
     };
@@ -550,11 +570,28 @@ void ReplayRound::awaitInjured(const std::function<void()>& goOn) {
         m_pReveille->removeFromParent();
         goOn();
     };
-    m_pReveille = m_pCheers->add(Reveille::create({.own = m_eOwn,
-                                                   .looks = getLooks(own.roleName, own.soldierType, Colours::Own),
-                                                   .men = m_iInjured,
-                                                   .risen = {this, tell},
-                                                   .ended = {this, end}}));
+    beds.risen = {this, tell};
+    beds.ended = {this, end};
+    m_pReveille = m_pCheers->add(Reveille::create(beds));
+}
+
+void ReplayRound::leaveInBed(const std::function<void()>& goOn) {
+    if (m_iInjured == 0) return goOn();
+    Reveille::Options beds = getBeds();
+    m_pHerald->tellHowMany(formatStr("victory/wounded_%d.png", beds.looks), m_iInjured, Text::StillInBed);
+    const auto end = [=, this] {
+        m_pReveille->removeFromParent();
+        goOn();
+    };
+    beds.sleep = true;
+    beds.ended = {this, end};
+    m_pReveille = m_pCheers->add(Reveille::create(beds));
+}
+
+Reveille::Options ReplayRound::getBeds() const {
+    const ItemPiece& own = getTeam(m_eOwn).team;
+    return {
+        .own = m_eOwn, .looks = getLooks(own.roleName, own.soldierType, Colours::Own), .men = m_iInjured, .risen = {}};
 }
 
 void ReplayRound::rouse() {
@@ -729,6 +766,7 @@ void ReplayRound::lose(const Team& team) {
         team.army->flee(kFlight);
         return AudioMgr::sharedInstance().musicFlight();
     }
+    if (givesUp(team)) return team.army->flee(kRunning);
     if (m_pDuel == nullptr) dropArms(team.side);
     // Where others take their place they lie there until those come.
     if (!team.leaves)
@@ -736,7 +774,12 @@ void ReplayRound::lose(const Team& team) {
     AudioMgr::sharedInstance().musicFallen();
 }
 
+bool ReplayRound::givesUp(const Team& team) const {
+    return m_bIsLast && team.falls && team.team.hero != nullptr && m_eFinale == Finale::Surrender;
+}
+
 void ReplayRound::addDuel() {
+    if (m_eFinale != Finale::Duel) return;
     const auto falls = std::ranges::find(m_vecTeams, true, &Team::falls);
     if (falls == m_vecTeams.end()) return;
     const Team& winner = getTeam(other(falls->side));
@@ -782,6 +825,9 @@ void ReplayRound::tellOutcome() {
     }
     if (!beaten.falls && beaten.side != m_eOwn)
         return tellEnd(TranslateUI(Text::AttackersHaveFled), "battle/truce.png", Colours::Own);
+    if (givesUp(beaten))
+        return tellEnd(TranslateUI(Text::TheirLeaderGivesUp), "battle/truce.png",
+                       getColours(other(beaten.side), m_eOwn));
     const Team& winner = getTeam(other(beaten.side));
     if (!beaten.falls)
         return tellEnd(TranslateUI(Text::WeLostTooMany), "battle/truce.png", getColours(winner.side, m_eOwn));

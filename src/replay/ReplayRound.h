@@ -7,12 +7,12 @@
 #include "replay/Dilemma.h"
 #include "replay/EndRibbon.h"
 #include "replay/Herald.h"
+#include "replay/Reveille.h"
 #include "replay/RoundOptions.h"
 
 struct BattleVerdict;
 class BaseSkill;
 class Duel;
-class Reveille;
 class Straggler;
 class Surroundings;
 struct Arms;
@@ -45,10 +45,8 @@ public:
     float getBlowTime() const;
     /// The player has ordered the charge in time: his foes fall in one blow.
     bool isStormed(BattleSide side) const { return m_bIsStorming && side != m_eOwn; }
-    /// Whoever of the player's men falls has fallen before his order.
-    bool haveBled(BattleSide side) const { return m_bHaveBled && side == m_eOwn; }
-    /// Where no number above them tells it, as all look at the leaders.
-    void tellFelled(int men) { m_pHerald->tellHowMany(men, m_oDilemma ? Text::OrderFelled : Text::FelledInTime); }
+    /// How many of a side fall in the clash: some of the player's men may have fallen before it.
+    int countFalling(BattleSide side) const;
     /// The player's injured are healed.
     void rouse();
     /// The last ones of a side are counted later: leaders fight it out, or a mammoth falls.
@@ -85,7 +83,7 @@ private:
     /// Where one side rides it.
     void addBeast(const RoundOptions& options);
     void openBattle(const Team& team, const RoundOptions& options);
-    Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
+    Ref<Action> clash(BattleSide side, Army* army);
     void addVolley(BattleSide side, const Arms& arms);
     /// Of the player's men. The others lose heart.
     GreatDeed::Call addDeed(Choice choice);
@@ -94,7 +92,9 @@ private:
     /// Gives back what is shouted.
     GreatDeed::Call showDeed(Choice choice, const std::function<void()>& goOn);
     /// The player's men are pushed back for a while, and some fall; then they come again.
-    void waver(float wait, const Callback<>& bled, const Callback<bool>& wavers);
+    void waver(float wait, const Callback<bool>& wavers);
+    /// So many of his men fall before the clash.
+    void bleed(int men);
     /// Shortly before they meet all goes slowly, and his men wait for the player's order.
     void awaitOrder();
     /// Nobody strikes or shoots before he has given it.
@@ -105,6 +105,9 @@ private:
     void obey(std::optional<Command> given);
     /// He has given the right order: first his injured come back.
     void awaitInjured(const std::function<void()>& goOn);
+    /// He hasn't: they stay in bed.
+    void leaveInBed(const std::function<void()>& goOn);
+    Reveille::Options getBeds() const;
     /// What his foes have been about to do.
     void suffer(Menace menace);
     /// Up to the blow.
@@ -126,6 +129,8 @@ private:
     void addSkill(BattleSide side, const BaseSkill& skill);
     /// Where nobody is left of one side but its leader.
     void addDuel();
+    /// Nobody is left of his men, and he has had enough.
+    bool givesUp(const Team& team) const;
     void beginDuel();
     void fellBeast();
     /// What somebody has said in large letters makes way for the fight.
@@ -181,7 +186,10 @@ private:
     /// A leader's skill decides it.
     bool m_bIsSkilful = false;
     bool m_bIsStorming = false;
-    bool m_bHaveBled = false;
+    /// Of the player's men.
+    int m_iFalling = 0;
+    Finale m_eFinale = Finale::Duel;
+    Callback<int> m_oBled;
     Callback<> m_oMet;
     Callback<> m_oStruck;
     Callback<> m_oDecided;

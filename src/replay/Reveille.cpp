@@ -5,6 +5,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "replay/Fighter.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -32,6 +33,11 @@ bool Reveille::init(const Options& options) {
     setContentSize(BMLayout::size());
     m_oOptions = options;
     layBeds();
+    if (options.sleep) {
+        run(sequence(delay(kUntilBedsStand), call({this, &Reveille::snore}), delay(kPatience),
+                     call({this, &Reveille::end})));
+        return true;
+    }
     const auto see = [this] {
         m_bAreSeen = true;
         rise();
@@ -53,6 +59,24 @@ void Reveille::layBeds() {
         if (picture == nullptr) continue;
         riseFromBelow(*picture, 0);
         m_vecBeds.push_back({picture, looks});
+    }
+}
+
+void Reveille::snore() {
+    constexpr float kBreath = 0.7f;
+    constexpr Point kMouth{0.4f, 0.8f};
+    constexpr Point kRises{26, 90};
+    for (const Bed& bed : m_vecBeds) {
+        const Rect place = bed.picture->getBoundingBox();
+        const Point mouth{place.x + kMouth.x * place.width, place.y + kMouth.y * place.height};
+        for (const float wait : {0.0f, kBreath}) {
+            Label* breath =
+                add(Label::create("z", {.font = "Title", .size = 64}), {.at = mouth, .z = 1, .scale = 0.5f});
+            breath->setVisible(false);
+            breath->run(sequence(delay(wait), ::show(),
+                                 together(moveBy(kBreath, kRises * BMLayout::toUnits(1)), scaleTo(kBreath, 1.2f)),
+                                 removeSelf()));
+        }
     }
 }
 

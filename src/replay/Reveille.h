@@ -6,7 +6,8 @@
 
 class Sprite;
 
-/// The player has given the right order: his injured leap out of their beds, and run back into the ranks.
+/// The player's injured lie in their beds. At the right order they leap out of them and run back into the ranks, and
+/// at a wrong one they sleep on.
 class Reveille final : public Node {
 public:
     struct Options {
@@ -14,10 +15,11 @@ public:
         /// Of his soldiers' pictures.
         int looks;
         int men;
+        bool sleep = false;
         /// All of them are on their way.
         Callback<> risen;
         /// They are there, or nobody has healed them.
-        Callback<> ended;
+        Callback<> ended = {};
     };
     static Ref<Reveille> create(const Options& options) { return make<Reveille>(options); }
     bool init(const Options& options);
@@ -30,6 +32,7 @@ private:
         int looks;
     };
     void layBeds();
+    void snore();
     /// As soon as they are seen, and healed.
     void rise();
     void leaveBed(const Bed& bed);

@@ -19,6 +19,16 @@ struct Survivors {
     Ref<WarBeast> beast = nullptr;
 };
 
+/// How the beaten end once nobody is left of a leader's men.
+enum class Finale : uint8_t {
+    /// He fights it out with the other one.
+    Duel,
+    /// He rides home below a white flag.
+    Surrender,
+    /// All run.
+    Rout
+};
+
 /// What a round is told, and what follows from that before anybody moves.
 struct RoundOptions {
     const BattlePiece& piece;
@@ -78,9 +88,12 @@ struct RoundOptions {
     Callback<> risen = {};
     /// An army runs over the last few.
     bool isStorm = false;
+    Finale finale = Finale::Duel;
     Script script = {};
-    /// Before his order some of them fall: it is told then.
-    Callback<> bled = {};
+    /// So many of them fall before his order, and all others at a wrong one or in the clash.
+    int bleeding = 0;
+    /// So many have fallen, while the clash is still to come.
+    Callback<int> bled = {};
     /// They lose ground as well, for the victory is dear. Hears when that begins and ends.
     Callback<bool> wavers = {};
 

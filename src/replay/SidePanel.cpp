@@ -33,6 +33,7 @@ constexpr float kLordY[] = {0.72f, 0.64f};
 constexpr float kWaitingY = 0.165f;
 constexpr float kComingHeight = 0.22f;
 constexpr Color kComingColor{255, 214, 120};
+constexpr Color kInjuredColor{255, 150, 130};
 /// As the server writes it in all languages.
 
 }  // namespace
@@ -87,6 +88,7 @@ void SidePanel::show(const ItemPiece& side, int64_t comers) {
     showHero(side);
     const bool areMen = isManned(side.soldierType);
     const bool wereMen = std::exchange(m_bAreMen, areMen);
+    if (areMen) m_iLooks = getLooks(side.roleName, side.soldierType, m_eColours);
     m_oSoldiers.caption->setText(areMen ? TranslateUI(Text::Soldiers) : getSoldierNameByType(side.soldierType));
     m_iWaiting = areMen ? countWaiting(side) : 0;
     const int64_t all = m_iLeft + comers;
@@ -100,17 +102,30 @@ void SidePanel::show(const ItemPiece& side, int64_t comers) {
 void SidePanel::showComing(int64_t men) {
     if (m_pComing != nullptr) m_pComing->removeFromParent();
     m_pComing = nullptr;
-    m_oSoldiers.caption->setVisible(men == 0);
-    if (men == 0) return;
+    m_oSoldiers.caption->setVisible(true);
+    if (men > 0) showBeside("emblem/people.png", "+" + std::to_string(men), kComingColor);
+}
+
+void SidePanel::showInjured(int men) {
+    showComing(0);
+    if (men > 0) showBeside(formatStr("victory/wounded_%d.png", m_iLooks), std::to_string(men), kInjuredColor);
+}
+
+void SidePanel::showBeside(const std::string& picture, const std::string& men, Color color) {
+    m_oSoldiers.caption->setVisible(false);
     const Label& caption = *m_oSoldiers.caption;
     const float start = caption.isReadFromRight() ? -1 : 1;
     const float height = kComingHeight * getHeight();
     m_pComing = add(Node::create(), {.at = caption.getPosition()});
-    m_pComing->add(Sprite::create("emblem/people.png"), {.at = {start * height / 2, 0}, .height = height});
-    m_pComing->add(Label::create("+" + std::to_string(men),
-                                 {.font = "Title", .size = 40, .color = kComingColor, .maxWidth = 0.24f * getWidth()}),
+    m_pComing->add(Sprite::create(picture), {.at = {start * height / 2, 0}, .height = height});
+    m_pComing->add(Label::create(men, {.font = "Title", .size = 40, .color = color, .maxWidth = 0.24f * getWidth()}),
                    {.at = {1.2f * start * height, 0}, .anchor = {start > 0 ? 0.0f : 1.0f, 0.5f}});
     m_pComing->run(sequence(scaleTo(0.12f, 1.35f), scaleTo(0.12f, 1)));
+}
+
+void SidePanel::lose(int men) {
+    m_iLeft -= men;
+    countDown(men);
 }
 
 void SidePanel::welcome(int men) {

@@ -23,6 +23,10 @@ public:
     /// until it is called again.
     void countDown(int lost, int holdOut = 0, bool atOnce = false);
 
+    /// So many have fallen before the clash.
+    void lose(int men);
+    /// So many of them could get up again.
+    void showInjured(int men);
     /// So many have got up again, and fight on.
     void welcome(int men);
 
@@ -38,6 +42,7 @@ private:
     void showHero(const ItemPiece& side);
     /// In place of their caption, until the first of them fall: how many have come. None for 0.
     void showComing(int64_t men);
+    void showBeside(const std::string& picture, const std::string& men, Color color);
     /// From the hero's side on.
     Point getPlace(float x, float y) const { return at(mirror(m_eSide, x), y); }
 
@@ -51,6 +56,8 @@ private:
     int m_iHoldOut = 0;
     /// No traps, and no walls.
     bool m_bAreMen = false;
+    /// Of its soldiers' pictures.
+    int m_iLooks = 0;
     Label* m_pName = nullptr;
     /// Below the name of his hero.
     Label* m_pLord = nullptr;

@@ -121,7 +121,7 @@ bool SiegeLayer::init(const Siege& siege) {
 void SiegeLayer::askForOrder(const Siege& siege) {
     const auto makeCard = [&](Siege::Order order, Text words, Text effect, const char* picture) {
         const auto give = [=, this] { obey(siege, order); };
-        return OrderCards::Card{TranslateUI(words), TranslateUI(effect), picture, {this, give}};
+        return OrderCards::Card{TranslateUI(words), TranslateUI(effect), Sprite::create(picture), {this, give}};
     };
     using enum Siege::Order;
     m_pChoice = add(

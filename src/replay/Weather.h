@@ -10,8 +10,10 @@ public:
     /// The day is any number: battles for the same place differ by it.
     static Ref<Weather> create(FieldLook look, int day) { return make<Weather>(look, day); }
     bool init(FieldLook look, int day);
+    static bool rains(FieldLook look, int day);
 
 private:
     struct Kind;
+    static const Kind& getKind(FieldLook look, int day);
     void addBits(const Kind& kind);
 };

@@ -84,8 +84,18 @@ protected:
         Settings::sharedInstance().setValueForKey("1", "hasOrdered");
     }
     Node* open(const battleEnd& battle, bool isReport = true) {
-        // An even number brings a question in place of the drum.
-        Settings::sharedInstance().setValueForKey(std::to_string(m_iFightsInTurn), "fightsInTurn");
+        // An even number brings a question in place of the drum, and the first leader who is beaten fights a duel.
+        Settings& settings = Settings::sharedInstance();
+        settings.setValueForKey(std::to_string(m_iFightsInTurn), "fightsInTurn");
+        // Nobody hears again what he has just been asked.
+        const bool isAsked = m_iFightsInTurn % 2 == 0;
+        const auto note = [&](const char* key, Text cry) {
+            settings.setValueForKey(std::to_string(isAsked ? -1 : static_cast<int>(cry)), key);
+        };
+        note("lastCry", Text::TheyRunAtUs);
+        note("cryBefore", Text::TheyDrawBows);
+        settings.setValueForKey("-1", "lastRight");
+        settings.setValueForKey(std::to_string(m_iLeadersBeaten), "leadersBeaten");
         // The world answers nothing while a replay is watched, and the client would think it lost.
         m_oRobot.awaitReply();
         return openScreen("BattleRepLayer", ReplayOrder{.battle = battle, .isReport = isReport});
@@ -125,6 +135,7 @@ protected:
     }
 
     int m_iFightsInTurn = 1;
+    int m_iLeadersBeaten = 0;
 };
 
 int countLost(const battleEnd& report, bool attackers) {
@@ -1339,6 +1350,7 @@ TEST_F(BattleRepLayerTest, TheMoreOftenHisMenAreTouchedTheMoreOfThemStrike) {
 
 TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
     battleEnd report = parse(R"(
+        dstNodeId: 2113001
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
                                                              teamInfo { teamId: 1 soldierType: 121050 count: 60 } } }
         roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } })");
@@ -1374,16 +1386,16 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
             m_oRobot.wait(0.3f);
             EXPECT_TRUE(m_oRobot.sees(answer));
         }
+        if (isGreat) EXPECT_TRUE(m_oRobot.until(leader, 5));
         EXPECT_EQ(leader(), isGreat);
         // What he lets pass is missed, whatever was before it.
         if (beats < 1) EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Missed!"); }, 5));
-        ASSERT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) < 9; }, 6));
+        ASSERT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) < 9; }, 9));
         EXPECT_EQ(countSoldiers(BattleSide::Defence) == 0, isGreat) << "all in one blow, or one after the other";
         EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12)) << "it goes on by itself";
         const DrumBeats told = takeBeats();
         EXPECT_EQ(told.areInTime, isGreat);
         EXPECT_EQ(told.areMissed, !isGreat);
-        EXPECT_EQ(told.felled, isGreat ? 9 : 0);
     }
     // Whoever still touches his men when the drum comes makes no mistake, and who has been too early may be in time.
     open(report, false);
@@ -1398,8 +1410,7 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
     m_oRobot.wait(kHalf);
     EXPECT_TRUE(m_oRobot.sees("Too early!"));
     m_oRobot.tap(man);
-    m_oRobot.wait(0.3f);
-    EXPECT_TRUE(leader());
+    EXPECT_TRUE(m_oRobot.until(leader, 5));
     closeScreen(m_oRobot.find<BattleRepLayer>());
     open(report);
     pass(ReplayRound::kBannerTime + 1);
@@ -1420,42 +1431,42 @@ battleEnd meet(int own, int foes) {
 TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneIsCarriedOut) {
     constexpr int kAxemen = 121050;
     constexpr int kArchers = 121040;
+    constexpr int kSpearmen = 121150;
     struct Case {
         int own;
         int foes;
-        int fight;
         const char* menace;
         const char* right;
         const char* wrong;
-        const char* why;
     };
-    Settings::sharedInstance().setValueForKey("1", "hasOrdered");
-    for (const Case& c :
-         {Case{kAxemen, 122030, 0, "They ride at us!", "Hold!", "Charge!", "Spears would have stopped them."},
-          {kAxemen, 122040, 0, "They draw their bows!", "Hold!", "Charge!", "Shields would have stopped them."},
-          {kAxemen, 122050, 0, "They run at us!", "Hold!", "Charge!", "Spears would have stopped them."},
-          {kAxemen, 122150, 2, "They hide behind shields!", "Charge!", "Archers, shoot!",
-           "A charge would have beaten them."},
-          {kArchers, 122050, 0, "They run at us!", "Archers, shoot!", "Charge!", "Arrows would have stopped them."}}) {
-        SCOPED_TRACE(c.menace);
+    m_iFightsInTurn = 0;
+    for (const Case& c : {Case{kAxemen, 122030, "They ride at us!", "Hold!", "Charge!"},
+                          {kSpearmen, 122040, "They draw their bows!", "Hold!", "Charge!"},
+                          {kAxemen, 122040, "They draw their bows!", "Charge!", "Hold!"},
+                          {kAxemen, 122050, "They run at us!", "Charge!", "Hold!"},
+                          {kArchers, 122050, "They run at us!", "Archers, shoot!", "Charge!"}}) {
+        SCOPED_TRACE(formatStr("%d %s", c.own, c.menace));
         for (const char* given : {c.right, c.wrong, ""}) {
             SCOPED_TRACE(given);
             const std::string order = given;
-            m_iFightsInTurn = c.fight;
             takeBeats();
             open(meet(c.own, c.foes), false);
             m_oRobot.await(c.menace, 4);
             m_oRobot.wait(1);
             EXPECT_EQ(countSoldiers(BattleSide::Defence), 9) << "they wait";
-            EXPECT_TRUE(
-                m_oRobot.sees(picture(formatStr("order/charge_%d.png", inColours(inRags(c.foes), Colours::Foe)))))
-                << "the cards show those who come";
+            const int own = countSoldiers(BattleSide::Attack);
             order.empty() ? void(m_oRobot.await("Too late!", OrderCall::kPatience)) : m_oRobot.tap(order);
             const bool isRight = order == c.right;
             m_oRobot.wait(0.1f);
             EXPECT_TRUE(m_oRobot.sees(order.empty() ? "Too late!" : order));
-            EXPECT_FALSE(m_oRobot.sees(c.why)) << "first they do it";
-            if (!isRight) m_oRobot.await(c.why, 1);
+            const std::string better = std::string("Better: ") + c.right;
+            EXPECT_FALSE(m_oRobot.sees(better)) << "first they do it";
+            if (!isRight) {
+                m_oRobot.await(better, 1);
+                EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Attack) < own; }, 1))
+                    << "it costs him men at once";
+                EXPECT_EQ(countSoldiers(BattleSide::Defence), 9);
+            }
             ASSERT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) < 9; }, 6));
             EXPECT_EQ(countSoldiers(BattleSide::Defence) == 0, isRight) << "all in one blow, or one after the other";
             EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12));
@@ -1527,14 +1538,18 @@ TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
             m_iFightsInTurn = fight;
             takeBeats();
             open(report, false);
-            const char* call = fight == 0 ? "Hold!" : "Tap when it turns green!";
+            const char* call = fight == 0 ? "Charge!" : "Tap when it turns green!";
             m_oRobot.await(call, 6);
             m_oRobot.wait(fight == 0 ? 1 : ChargeCall::kComes + ChargeCall::kBeat);
+            const int before = countSoldiers(BattleSide::Attack);
+            EXPECT_LT(before, 60);
             m_oRobot.tap(call);
-            const auto areBack = [&] { return countSoldiers(BattleSide::Attack) == 60 - lost + injured; };
+            const auto areBack = [&] { return countSoldiers(BattleSide::Attack) == before + injured; };
             EXPECT_EQ(m_oRobot.until(areBack, 3), !isRefused);
             EXPECT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) == 0; }, 8));
-            EXPECT_EQ(areBack(), !isRefused) << "they fight on";
+            EXPECT_TRUE(m_oRobot.until(
+                [&] { return countSoldiers(BattleSide::Attack) == 60 - lost + (isRefused ? 0 : injured); }, 2))
+                << "they fight on";
             EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12));
             const DrumBeats beats = takeBeats();
             EXPECT_EQ(beats.healed, isRefused ? 0 : injured);
@@ -1562,9 +1577,9 @@ TEST_F(BattleRepLayerTest, InALongBattleAnOrderTurnsOneRoundAndTheDrumTheLast) {
         bool isRight;
     };
     for (const auto& [type, count, menace, order, isRight] :
-         {Case{122040, 200, "They draw their bows!", "Hold!", true},
-          {122040, 201, "They draw their bows!", "Charge!", false},
-          {122050, 200, "They run at us!", "Charge!", false},
+         {Case{122040, 200, "They draw their bows!", "Charge!", true},
+          {122040, 201, "They draw their bows!", "Hold!", false},
+          {122050, 200, "They run at us!", "Hold!", false},
           {122050, 203, "They are out of breath!", "Charge!", true},
           {122050, 203, "They are out of breath!", "Hold!", false}}) {
         SCOPED_TRACE(formatStr("%s %s", menace, order));
@@ -1573,6 +1588,7 @@ TEST_F(BattleRepLayerTest, InALongBattleAnOrderTurnsOneRoundAndTheDrumTheLast) {
         decideBattle(report);
         const int injured = countInjured(report.roleinfo(0).troopinfo(0).teaminfo(0).countex());
         takeBeats();
+        m_iFightsInTurn = 0;
         open(report, false);
         m_oRobot.await("The right order gets your injured up!", 15);
         m_oRobot.wait(1);
@@ -1581,7 +1597,7 @@ TEST_F(BattleRepLayerTest, InALongBattleAnOrderTurnsOneRoundAndTheDrumTheLast) {
         EXPECT_TRUE(m_oRobot.sees(menace));
         m_oRobot.tap(order);
         EXPECT_EQ(m_oRobot.until([&] { return countSoldiers(BattleSide::Attack) > own; }, 2.5f), isRight);
-        const int risen = countSoldiers(BattleSide::Attack) - own;
+        const int risen = isRight ? countSoldiers(BattleSide::Attack) - own : 0;
         EXPECT_LT(risen, injured) << "others fall later";
         ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < before; }, 8));
         EXPECT_GT(countSoldiers(BattleSide::Defence), before / 4) << "others fight on";
@@ -1600,14 +1616,14 @@ TEST_F(BattleRepLayerTest, WhoeverGivesHisFirstOrderHasAllTheTimeInTheWorld) {
     Settings::sharedInstance().setValueForKey("0", "hasOrdered");
     m_iFightsInTurn = 0;
     open(meet(121050, 122050), false);
-    m_oRobot.await("Hold!", 6);
+    m_oRobot.await("Charge!", 6);
     m_oRobot.wait(30);
-    m_oRobot.tap("Hold!");
+    m_oRobot.tap("Charge!");
     EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 15));
     EXPECT_TRUE(takeBeats().areInTime);
 }
 
-TEST(DilemmaTest, FollowsFromWhoMeetsWhom) {
+TEST(DilemmaTest, TheRightAnswerFollowsFromWhatIsSeen) {
     constexpr int kAxemen = 120050;
     constexpr int kSpearmen = 120150;
     constexpr int kRiders = 120030;
@@ -1615,46 +1631,61 @@ TEST(DilemmaTest, FollowsFromWhoMeetsWhom) {
     constexpr int kCatapults = 120340;
     constexpr int kMammoth = 124050;
     using enum Command;
-    const auto answers = [](int own, int foes, Vigour vigour = Vigour::Spent) {
-        std::vector<Command> right;
-        for (int fight = 0; fight < 2; ++fight) {
-            if (const auto dilemma = findDilemma(own, foes, vigour, fight)) right.push_back(dilemma->right);
-        }
-        return right;
+    using Answers = std::vector<std::pair<Menace, Command>>;
+    struct Case {
+        Situation seen;
+        Answers answers;
     };
-    using Answers = std::vector<Command>;
-    EXPECT_EQ(answers(kAxemen, kAxemen), (Answers{Charge, Hold})) << "no two after each other are alike";
-    EXPECT_EQ(answers(kAxemen, kArchers), (Answers{Hold, Charge}));
-    EXPECT_EQ(answers(kAxemen, kRiders), (Answers{Hold, Hold})) << "nobody runs at horses";
-    EXPECT_EQ(answers(kAxemen, kSpearmen), (Answers{Charge, Charge}));
-    EXPECT_EQ(answers(kRiders, kArchers), (Answers{Charge, Charge}));
-    EXPECT_EQ(answers(kArchers, kAxemen), (Answers{Shoot, Shoot}));
-    EXPECT_EQ(answers(kAxemen, kAxemen, Vigour::Fresh), (Answers{Hold, Hold})) << "nobody has struck a blow";
-    EXPECT_EQ(answers(kAxemen, kAxemen, Vigour::Weary), (Answers{Charge, Hold}));
-    EXPECT_EQ(answers(kAxemen, kArchers, Vigour::Weary), (Answers{Hold, Hold})) << "they will shoot again";
-    EXPECT_TRUE(answers(kRiders, kArchers, Vigour::Weary).empty());
-    for (const auto& [own, foes] : {std::pair{kRiders, kRiders},
-                                    {kArchers, kArchers},
-                                    {kAxemen, kCatapults},
-                                    {kCatapults, kAxemen},
-                                    {kAxemen, kMammoth}})
-        EXPECT_TRUE(answers(own, foes).empty()) << own << " against " << foes;
+    const Case cases[] = {{{.own = kAxemen, .foes = kRiders}, {{Menace::Charge, Hold}}},
+                          {{.own = kSpearmen, .foes = kArchers}, {{Menace::Volley, Hold}}},
+                          {{.own = kAxemen, .foes = kArchers}, {{Menace::Volley, Charge}}},
+                          {{.own = kRiders, .foes = kArchers}, {{Menace::Volley, Charge}}},
+                          {{.own = kSpearmen, .foes = kArchers, .vigour = Vigour::Spent},
+                           {{Menace::Weariness, Charge}, {Menace::Volley, Hold}}},
+                          {{.own = kAxemen, .foes = kAxemen, .ownMen = 50, .foesMen = 100}, {{Menace::Charge, Hold}}},
+                          {{.own = kAxemen, .foes = kAxemen, .ownMen = 100, .foesMen = 50}, {{Menace::Charge, Charge}}},
+                          {{.own = kAxemen, .foes = kAxemen, .ownMen = 100, .foesMen = 95}, {}},
+                          {{.own = kAxemen, .foes = kSpearmen, .vigour = Vigour::Weary, .ownMen = 50, .foesMen = 50},
+                           {{Menace::Weariness, Charge}, {Menace::Shields, Charge}}},
+                          {{.own = kArchers, .foes = kAxemen}, {{Menace::Charge, Shoot}}},
+                          {{.own = kArchers, .foes = kAxemen, .rains = true}, {{Menace::Charge, Charge}}},
+                          {{.own = kArchers, .foes = kArchers}, {}},
+                          {{.own = kAxemen, .foes = kCatapults}, {}},
+                          {{.own = kCatapults, .foes = kAxemen}, {}},
+                          {{.own = kAxemen, .foes = kMammoth}, {}}};
+    for (const auto& [seen, answers] : cases) {
+        SCOPED_TRACE(formatStr("%d against %d", seen.own, seen.foes));
+        Answers found;
+        for (const Dilemma& dilemma : findDilemmas(seen)) found.emplace_back(dilemma.menace, dilemma.right.command);
+        EXPECT_EQ(found, answers);
+    }
 }
 
-TEST_F(BattleRepLayerTest, QuestionsAndTheDrumTakeTurns) {
-    const auto asks = [](int foes) { return takeDilemma(121050, foes, Vigour::Fresh).has_value(); };
-    Settings::sharedInstance().setValueForKey("0", "fightsInTurn");
-    constexpr int kRebels = 122050;
-    constexpr int kCatapults = 122340;
-    EXPECT_TRUE(asks(kRebels));
-    EXPECT_FALSE(asks(kRebels));
-    EXPECT_FALSE(asks(kCatapults));
-    EXPECT_TRUE(asks(kRebels)) << "the next one that can";
-    EXPECT_FALSE(asks(kRebels));
+TEST_F(BattleRepLayerTest, NobodyHearsTheSameQuestionInThreeBattles) {
+    for (const char* last : {"lastCry", "cryBefore", "lastRight"})
+        Settings::sharedInstance().setValueForKey("-1", last);
+    constexpr int kAxemen = 121050;
+    constexpr int kSpearmen = 122150;
+    const Situation seen{.own = kAxemen, .foes = kSpearmen, .vigour = Vigour::Weary, .ownMen = 50, .foesMen = 100};
+    std::vector<Menace> asked;
+    for (int battle = 0; battle < 6; ++battle) {
+        const std::optional<Dilemma> dilemma = chooseDilemma(seen);
+        ASSERT_TRUE(dilemma);
+        noteDilemma(*dilemma, seen.foes);
+        asked.push_back(dilemma->menace);
+    }
+    for (size_t i = 2; i < asked.size(); ++i) {
+        EXPECT_NE(asked[i], asked[i - 1]);
+        EXPECT_NE(asked[i], asked[i - 2]);
+    }
+    const Situation riders{.own = kAxemen, .foes = 122030};
+    noteDilemma(*chooseDilemma(riders), riders.foes);
+    EXPECT_FALSE(chooseDilemma(riders)) << "he has just answered the only one";
 }
 
 TEST_F(BattleRepLayerTest, SoldiersWithoutAHeroChargeThemselves) {
     battleEnd report = parse(R"(
+        dstNodeId: 2113001
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050
                                                                                       count: 60 } } }
         roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } })");
@@ -1663,7 +1694,7 @@ TEST_F(BattleRepLayerTest, SoldiersWithoutAHeroChargeThemselves) {
     ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Tap when it turns green!"); }, 4));
     m_oRobot.wait(ChargeCall::kComes + ChargeCall::kBeat);
     m_oRobot.tap("Tap when it turns green!");
-    m_oRobot.wait(0.5f);
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.find<GreatDeed>() != nullptr; }, 5));
     const auto isSoldier = [](const Ref<Node>& child) {
         const auto* one = dynamic_cast<const Sprite*>(child.get());
         return one != nullptr && pictures().nameOf(*one->getFrame()).starts_with("deed/");
@@ -1673,6 +1704,7 @@ TEST_F(BattleRepLayerTest, SoldiersWithoutAHeroChargeThemselves) {
 
 TEST_F(BattleRepLayerTest, WhoeverLearnsToOrderAChargeTriesAgain) {
     battleEnd report = parse(R"(
+        dstNodeId: 2113001
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050 count: 60 } } }
         roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } })");
     decideBattle(report);
@@ -2036,8 +2068,9 @@ TEST_F(BattleRepLayerTest, RidersRamThePlayersGateAndSomeOfHisMenFallBeforeHeTur
     EXPECT_TRUE(areStonesSeen()) << "what they have thrown lies before the gate";
     const int foes = countSoldiers(BattleSide::Attack);
     m_oRobot.await("Tap when it turns green!", 5);
-    EXPECT_EQ(countSoldiers(BattleSide::Defence), 70 - report.roleinfo(1).troopinfo(0).teaminfo(0).countex())
-        << "his own have fallen before he beats the drum";
+    EXPECT_LE(countSoldiers(BattleSide::Defence),
+              70 - countInjured(report.roleinfo(1).troopinfo(0).teaminfo(0).countex()))
+        << "whoever can get up has fallen before he beats the drum";
     EXPECT_EQ(countSoldiers(BattleSide::Attack), foes);
     m_oRobot.wait(ChargeCall::kComes + ChargeCall::kBeat);
     m_oRobot.tap(Point{stage().size().width / 2, stage().size().height / 3});

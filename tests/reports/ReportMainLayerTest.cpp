@@ -654,7 +654,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
                  .wonder = won.wonder,
                  .loot = won.loot,
                  .merit = won.lord[0] != '\0' ? std::optional(MeritGoal{"Sharp Axes 21", 240, 124, 75}) : std::nullopt,
-                 .beats = {.areInTime = true, .felled = 12},
+                 .beats = {.areInTime = true},
                  .feat = won.captive == kKell  ? formatStr(TranslateUI(Text::CaughtAsleep), 10)
                          : won.lord[0] != '\0' ? formatStr(TranslateUI(Text::FoesBeaten), 315)
                                                : "",

@@ -130,8 +130,7 @@ TEST_F(InfirmaryTest, AVictoryTellsWhatTheOrderDidForTheInjured) {
     };
     for (const Case& c : {Case{{.areMissed = true}, kMissed, "20"},
                           {{.areMissed = true, .isOrder = true}, "Wrong order: your injured stay in bed.", "20"},
-                          {{.areInTime = true, .felled = 9}, "Your drum felled 9 at once!", "20"},
-                          {{.areInTime = true, .felled = 9, .healed = 8}, "Up again: 8", "28"},
+                          {{.areInTime = true, .healed = 8}, "Up again: 8", "28"},
                           {{.areInTime = true, .healed = 8, .coins = 32}, "-32", "28"}}) {
         SCOPED_TRACE(c.told);
         Node* outcome = showOutcome(

@@ -35,8 +35,6 @@ struct DrumBeats {
     bool areMissed = false;
     /// It was an order.
     bool isOrder = false;
-    /// So many foes fell in that one blow.
-    int felled = 0;
     /// So many injured got up, and what treating them has cost.
     int healed = 0;
     int coins = 0;

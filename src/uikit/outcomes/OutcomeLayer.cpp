@@ -149,8 +149,6 @@ void OutcomeLayer::hearDrum(const DrumBeats& beats) {
         m_oStrDrum = formatStr(TranslateUI(Text::InjuredAreUp), beats.healed);
     else if (isMissed)
         m_oStrDrum = TranslateUI(beats.isOrder ? Text::WrongOrder : Text::DrumMissed);
-    else if (beats.felled > 1 && m_oOutcome.hasWon)
-        m_oStrDrum = formatStr(TranslateUI(beats.isOrder ? Text::OrderFelled : Text::FelledInTime), beats.felled);
 }
 
 const char* OutcomeLayer::getCaller() const {
