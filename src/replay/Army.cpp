@@ -516,14 +516,27 @@ void Army::lookOn(float seconds) {
         place == 0 ? soldier->runTo(kPlace, seconds, Fighter::kCheers) : soldier->runHome(kFlight);
 }
 
+Sprite* Army::showWhiteFlag() {
+    return m_pField->add(
+        Sprite::create("shot/whiteFlag.png"),
+        {.at = m_oGround.at(m_eSide, kFlag), .z = 1, .anchor = {0.1f, 0}, .scale = Ground::toUnits(1.4f)});
+}
+
 void Army::flee(float seconds) {
     if (m_pFollowers != nullptr) m_pFollowers->yield(Ground::kWidth, seconds);
     runAway(seconds);
-    Sprite* flag = m_pField->add(
-        Sprite::create("shot/whiteFlag.png"),
-        {.at = m_oGround.at(m_eSide, kFlag), .z = 1, .anchor = {0.1f, 0}, .scale = Ground::toUnits(1.4f)});
-    if (flag != nullptr)
+    if (Sprite* flag = showWhiteFlag())
         flag->run(sequence(moveBy(seconds, {forward(m_eSide, -Ground::toUnits(Ground::kWidth)), 0}), removeSelf()));
+}
+
+void Army::giveUp(float seconds) {
+    /// The winners need room.
+    constexpr Point kBack{-150, 0};
+    constexpr float kStepsBack = 0.5f;
+    if (m_pFollowers != nullptr) m_pFollowers->yield(Ground::kWidth, seconds);
+    for (const auto& [place, soldier] : m_mapSoldiers) soldier->runHome(seconds);
+    if (m_pLeader != nullptr) m_pLeader->runTo(m_pLeader->getHome() + kBack, kStepsBack);
+    if (Sprite* flag = showWhiteFlag()) flag->run(forever(sequence(rotateTo(0.25f, 8), rotateTo(0.25f, -8))));
 }
 
 void Army::hideTall(float seconds, bool withLeader) {

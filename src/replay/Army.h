@@ -128,6 +128,8 @@ public:
     void lookOn(float seconds);
     /// Turns round and runs, below a white flag.
     void flee(float seconds);
+    /// Its leader alone stays, below a white flag.
+    void giveUp(float seconds);
     void goHome(float seconds);
     /// All of them, the beaten too.
     void runForLife(float seconds);
@@ -166,6 +168,8 @@ private:
     Point toField(Point place, float up) const;
     /// How he awaits his foe.
     Fighter::Pose getStance(size_t place) const;
+    /// Null where its picture is missing.
+    Sprite* showWhiteFlag();
     /// Nobody stays.
     void runAway(float seconds);
 

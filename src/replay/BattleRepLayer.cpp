@@ -153,7 +153,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     const bool isRaid = !m_bIsReport && isRaidOnGate(order.battle) && !m_vecPieces.empty();
     if (!m_bIsReport && !m_vecPieces.empty()) {
         planQuestion(!isRaid);
-        m_eFinale = chooseFinale();
+        m_bGivesUp = takeSurrender();
     }
     isRaid ? holdGate() : refreshUI(0);
     schedule({this, &BattleRepLayer::update});
@@ -334,7 +334,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .ordered = {this, &BattleRepLayer::noteOrder},
                              .risen = {this, welcome},
                              .isStorm = !m_bIsReport && isStorm(m_vecPieces, round),
-                             .finale = m_eFinale,
+                             .givesUp = m_bGivesUp,
                              .script = m_pGate != nullptr ? Script{.way = Script::Way::Sally} : getScript(m_eLook),
                              .bleeding = isOrdered || wavers ? countBleeding(round) : 0,
                              .bled = {this, &BattleRepLayer::bleed},
@@ -415,16 +415,15 @@ int BattleRepLayer::countBleeding(size_t round) const {
     return std::clamp(toInt(countLying(round) - before), wavers(round) ? (lost + 1) / 2 : 0, lost);
 }
 
-Finale BattleRepLayer::chooseFinale() const {
+bool BattleRepLayer::takeSurrender() const {
     // Of the player's settings: so many battles have been won from a leader whose men had all fallen.
     constexpr const char* kLeadersBeaten = "leadersBeaten";
-    constexpr Finale kFinales[] = {Finale::Duel, Finale::Surrender, Finale::Rout};
     const ItemPiece& foe = getSide(m_vecPieces.back(), other(m_eOwn));
-    if (getWinners() != m_eOwn || foe.hero == nullptr || foe.countAfter > 0) return Finale::Duel;
+    if (getWinners() != m_eOwn || foe.hero == nullptr || foe.countAfter > 0) return false;
     Settings& settings = Settings::sharedInstance();
     const int beaten = std::max(settings.getIntForKey(kLeadersBeaten), 0);
     settings.setValueForKey(std::to_string(beaten + 1), kLeadersBeaten);
-    return kFinales[static_cast<size_t>(beaten) % std::size(kFinales)];
+    return beaten % 2 == 1;
 }
 
 bool BattleRepLayer::wavers(size_t round) const {

@@ -70,8 +70,8 @@ private:
     bool isOrdered(size_t round) const;
     /// So many of his men fall in a round before that.
     int countBleeding(size_t round) const;
-    /// No two battles after each other end alike.
-    Finale chooseFinale() const;
+    /// Of leaders whose men have all fallen, every second one gives up, and the others fight it out.
+    bool takeSurrender() const;
     /// His men lose ground, or come again.
     void waver(bool isLosing);
     /// Some of his men have fallen before his order.
@@ -126,7 +126,7 @@ private:
     /// What the player is asked, in place of the drum, and in which round.
     std::optional<Dilemma> m_oDilemma;
     size_t m_iAsked = 0;
-    Finale m_eFinale = Finale::Duel;
+    bool m_bGivesUp = false;
     OfBoth<Luggage> m_arrLuggage;
     /// The player's, by round.
     std::vector<std::optional<Choice>> m_vecDeeds;

@@ -127,7 +127,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     const ItemPiece& own = getSide(options.piece, m_eOwn);
     m_iFalling = own.countBefore - own.countAfter;
     m_oBled = options.bled;
-    m_eFinale = options.finale;
+    m_bGivesUp = options.givesUp;
     const float untilWavering = m_fWait + (options.comes(m_eOwn)          ? kWay
                                            : options.comes(other(m_eOwn)) ? kUntilFree
                                                                           : 0);
@@ -483,11 +483,8 @@ void ReplayRound::charge(ChargeCall::Order order) {
         // What he has chosen is seen in any case.
         m_oChoice ? tellDeed(*m_oChoice, strike) : strike();
     };
-    const auto miss = [=, this] {
-        bleed(m_iFalling);
-        leaveInBed(goOn);
-    };
-    m_pCheers->run(sequence(delay(kUntilDeed), call({this, miss})));
+    m_pCheers->run(sequence(delay(kUntilDeed), call({this, [this] { bleed(m_iFalling); }}), delay(kUntilDeed),
+                            call({this, [=, this] { leaveInBed(goOn); }})));
 }
 
 void ReplayRound::goOn(bool isStorming) {
@@ -766,7 +763,7 @@ void ReplayRound::lose(const Team& team) {
         team.army->flee(kFlight);
         return AudioMgr::sharedInstance().musicFlight();
     }
-    if (givesUp(team)) return team.army->flee(kRunning);
+    if (givesUp(team)) return team.army->giveUp(kRunning);
     if (m_pDuel == nullptr) dropArms(team.side);
     // Where others take their place they lie there until those come.
     if (!team.leaves)
@@ -775,11 +772,11 @@ void ReplayRound::lose(const Team& team) {
 }
 
 bool ReplayRound::givesUp(const Team& team) const {
-    return m_bIsLast && team.falls && team.team.hero != nullptr && m_eFinale == Finale::Surrender;
+    return m_bIsLast && team.falls && team.team.hero != nullptr && m_bGivesUp;
 }
 
 void ReplayRound::addDuel() {
-    if (m_eFinale != Finale::Duel) return;
+    if (m_bGivesUp) return;
     const auto falls = std::ranges::find(m_vecTeams, true, &Team::falls);
     if (falls == m_vecTeams.end()) return;
     const Team& winner = getTeam(other(falls->side));

@@ -188,7 +188,7 @@ private:
     bool m_bIsStorming = false;
     /// Of the player's men.
     int m_iFalling = 0;
-    Finale m_eFinale = Finale::Duel;
+    bool m_bGivesUp = false;
     Callback<int> m_oBled;
     Callback<> m_oMet;
     Callback<> m_oStruck;

@@ -19,16 +19,6 @@ struct Survivors {
     Ref<WarBeast> beast = nullptr;
 };
 
-/// How the beaten end once nobody is left of a leader's men.
-enum class Finale : uint8_t {
-    /// He fights it out with the other one.
-    Duel,
-    /// He rides home below a white flag.
-    Surrender,
-    /// All run.
-    Rout
-};
-
 /// What a round is told, and what follows from that before anybody moves.
 struct RoundOptions {
     const BattlePiece& piece;
@@ -88,7 +78,8 @@ struct RoundOptions {
     Callback<> risen = {};
     /// An army runs over the last few.
     bool isStorm = false;
-    Finale finale = Finale::Duel;
+    /// The enemy's leader doesn't fight it out with the player's: he gives up once nobody is left of his men.
+    bool givesUp = false;
     Script script = {};
     /// So many of them fall before his order, and all others at a wrong one or in the clash.
     int bleeding = 0;

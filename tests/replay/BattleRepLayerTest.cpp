@@ -491,6 +491,31 @@ TEST_F(BattleRepLayerTest, LeadersFightItOutOnceNobodyIsLeftOfOneSide) {
     }
 }
 
+TEST_F(BattleRepLayerTest, EverySecondLeaderGivesUpInPlaceOfADuel) {
+    battleEnd report = parse(R"(
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                                             teamInfo { teamId: 1 soldierType: 120050 count: 90 } } }
+        roleInfo { troopInfo { battleType: 0 heroInfo { baseHeroInfoId: 1106911 level: 1 }
+                               teamInfo { teamId: 4 soldierType: 122050 count: 20 } } })");
+    decideBattle(report);
+    for (m_iLeadersBeaten = 0; m_iLeadersBeaten < 4; ++m_iLeadersBeaten) {
+        SCOPED_TRACE(m_iLeadersBeaten);
+        const bool givesUp = m_iLeadersBeaten % 2 == 1;
+        open(report, false);
+        bool isDuelSeen = false;
+        ASSERT_TRUE(m_oRobot.until(
+            [&] {
+                isDuelSeen |= m_oRobot.sees(picture("duel/crosses_8211069.png"));
+                return m_oRobot.sees(givesUp ? "Their leader gives up!" : "You win!");
+            },
+            30));
+        EXPECT_EQ(isDuelSeen, !givesUp);
+        EXPECT_EQ(m_oRobot.sees(picture("shot/whiteFlag.png")), givesUp);
+        EXPECT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) == 0; }, 1));
+        EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12));
+    }
+}
+
 TEST_F(BattleRepLayerTest, AMammothThrowsMenAboutAndIsTheLastToFall) {
     constexpr const char* kHunt = R"(
         roleInfo { roleName: "Maren" troopInfo { battleType: 12 teamInfo { teamId: 1 soldierType: 120050 count: 900 countEx: 90 } } }
@@ -732,6 +757,7 @@ TEST_F(BattleRepLayerTest, NobodyStandsInHisNeighbour) {
          {std::tuple{150, 26, "", 40, 10}, {50, 50, kLed, 30, 112}, {30, 40, kLed, 40, 30}}) {
         SCOPED_TRACE(formatStr("%d against %d", own, foe));
         battleEnd report = parse(formatStr(R"(
+            dstNodeId: 2113001
             roleInfo { roleName: "Maren" troopInfo { battleType: 4 %s teamInfo { teamId: 1 soldierType: %d count: %d } } }
             roleInfo { troopInfo { battleType: 0 %s teamInfo { teamId: 3 soldierType: %d count: %d } } })",
                                            kLed, 121'000 + own, men, leader, 122'000 + foe, foes));
