@@ -8,8 +8,10 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
+#include "model/social/Email.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/Scouted.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
@@ -82,6 +84,26 @@ TEST_F(WonderInfoTest, TellsWhoHoldsIt) {
     EXPECT_FALSE(m_oRobot.sees("Iron Oath"));
     EXPECT_NE(open(2001001), nullptr);
     EXPECT_TRUE(m_oRobot.sees("Nothing is known about this wonder."));
+}
+
+TEST_F(WonderInfoTest, WhoeverHasScoutedItReadsTheOddsAndAttacksWithOneTap) {
+    const Ref<Email> mail = Email::create();
+    args report;
+    report.mutable_scoutend()->set_dstnodeid(kGoldenOak);
+    report.mutable_scoutend()->set_dstnodetype(static_cast<int>(NodeType::MiddleWonder));
+    mail->setType(EmailType::Report);
+    mail->setArgs(report);
+    mail->setDate(getMillisServer());
+    mail->persist();
+    forgetScoutReports();
+    getMyCity()->setNewbieProtectTime(0);
+    Troop& riders = *TroopHelper::getTroopById(kRiders);
+    riders.setNodeId(kVillageByOak);
+    everywhere(m_oRobot, "wonder-scouted", [this] { return open(); });
+    open();
+    EXPECT_TRUE(m_oRobot.sees("Easy win") && m_oRobot.sees("Iron Oath")) << m_oRobot.describeScreen();
+    tap("Occupy");
+    EXPECT_EQ(riders.getStatus(), TroopStatus::Marching) << m_oRobot.describeScreen();
 }
 
 TEST_F(WonderInfoTest, ABattleLeavesNoRoomForAGarrison) {

@@ -27,6 +27,8 @@ constexpr float kBehindBox = 10;
 /// More than half of the knob.
 constexpr float kBehindSlider = 33;
 constexpr float kStep = 58;
+/// Clear of the knob at either end.
+constexpr float kBesideKnob = 25;
 constexpr float kStepLetters = 44;
 /// Of the slider.
 constexpr float kStopsNear = 0.045f;
@@ -83,7 +85,7 @@ void CountPicker::addMost() {
 
 void CountPicker::addSteps() {
     const float size = BMLayout::toUnits(kStep);
-    const float aside = (m_pSlider->getWidth() + size + BMLayout::toUnits(kBehindSlider)) / 2;
+    const float aside = (m_pSlider->getWidth() + size) / 2 + BMLayout::toUnits(kBesideKnob);
     for (const int step : {-1, 1}) {
         const Ref<Sprite> medal = Sprite::create("growth/level.png");
         if (medal == nullptr) return;
