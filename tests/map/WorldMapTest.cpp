@@ -188,6 +188,11 @@ TEST_F(WorldMapTest, RidersOnLongWaysAreSeenAndATapOnTheirTimeLeadsToThem) {
         EXPECT_TRUE(m_oRobot.sees(a<TroopSprite>()));
         expectNamesApart(m_oRobot);
     }
+    // Where nothing else is told his time is beside him.
+    DataModel::sharedInstance()->remove(march.get());
+    send("121136,60100");
+    enter();
+    m_oRobot.wait(2);
     const std::vector<Node*> times = m_oRobot.all(containing("00:12:"));
     const auto isOnMap = [this](const Node* time) { return time->isInside(&m_oRobot.see<MapView>()); };
     const auto time = std::ranges::find_if(times, isOnMap);
