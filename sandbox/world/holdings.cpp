@@ -102,10 +102,10 @@ int leavePlace(const Ask& ask, abandonOccupy& reply) {
     const auto nodeId = static_cast<int>(ask.number(1));
     if (findOccupier(ask.world, nodeId) != &lord) return kUnknown;
     reply.set_dstnodeid(nodeId);
-    forgetPlace(lord, nodeId);
     for (TroopInfo& troop : *lord.getLogin().mutable_troopinfo()) {
         if (troop.type() == 1 && troop.status() == 0 && troop.nodeid() == nodeId) sendHome(ask.world, lord, troop);
     }
+    forgetPlace(lord, nodeId);
     return kDone;
 }
 
@@ -116,6 +116,16 @@ void forgetPlace(Lord& lord, int nodeId) {
               [=](const auto& one) { return one.nodeid() == nodeId; });
     eraseFrom(lord.state.mutable_getoccupydiamondore()->mutable_diamondinfo(),
               [=](const auto& one) { return one.orenodeid() == nodeId; });
+}
+
+void keepPlace(World& world, Lord& lord, int nodeId) {
+    if (findOccupier(world, nodeId) != &lord) return;
+    const int64_t start = isOre(nodeId) ? getStart(lord, nodeId) : 0;
+    for (const auto& one : world.getLords()) forgetPlace(*one, nodeId);
+    if (!isOre(nodeId)) return lord.state.mutable_getoccupynode()->add_occupynodeinfo()->set_nodeid(nodeId);
+    OreInfo& ore = *lord.state.mutable_getoccupydiamondore()->add_diamondinfo();
+    ore.set_orenodeid(nodeId);
+    ore.set_producestarttime(start);
 }
 
 Holdings findHoldings(const World& world, const Lord& lord) {

@@ -149,10 +149,8 @@ ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& go
     action.set_processstatus(kUnderWay);
     action.set_fromnodename(troop.nodename());
     action.set_destnodename(goal.name);
-    const bool keepsPlace = findOccupier(world, troop.nodeid()) == &lord && keepsVillage(troop.nodeid(), goal.nodeId);
+    keepPlace(world, lord, troop.nodeid());
     troop.set_status(kMarching);
-    if (!isConcerned(lord, troop.nodeid())) forgetPlace(lord, troop.nodeid());
-    if (keepsPlace) lord.state.mutable_getoccupynode()->add_occupynodeinfo()->set_nodeid(troop.nodeid());
     const auto hearsOfIt = [&](const auto& other) {
         return other.get() != &lord && world.isPlayed(*other) && isConcerned(*other, goal.nodeId) &&
                !comesToHelp(lord, action, *other);

@@ -150,6 +150,8 @@ struct Holdings {
     std::vector<int> ores;
 };
 Holdings findHoldings(const World& world, const Lord& lord);
+/// What a lord has taken stays his when his troops go on: its people hold it for him.
+void keepPlace(World& world, Lord& lord, int nodeId);
 /// He doesn't hold it any more.
 void forgetPlace(Lord& lord, int nodeId);
 /// Wild land comes and goes. Whether all of it is new.

@@ -17,7 +17,6 @@
 #include "session/Responser.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowList.h"
-#include "uikit/maps/Leaving.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/TroopRow.h"
@@ -55,7 +54,6 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
     if (!Layer::init()) return false;
     m_iNodeId = node.nodeid();
     m_oStrOwner = node.rolename();
-    m_bIsHeld = isHeldByPlayer(node);
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::GarrisonTitle), .help = Text::HelpOnGarrison});
     m_pList = RowList::addTo(page.board, {.hasBar = false,
                                           .fill = {this, &GarrisonManagerLayer::fillRow},
@@ -117,11 +115,7 @@ void GarrisonManagerLayer::fillRow(TableCell* row, int index) {
 }
 
 void GarrisonManagerLayer::callGarrisonRelease(int64_t troopId) {
-    const auto release = [this, troopId] {
-        Responser::sharedInstance()->reqGarrisonManager(troopId, {this, [this, troopId] { refreshSendBack(troopId); }});
-    };
-    const Troop* own = TroopHelper::getTroopById(troopId);
-    own != nullptr ? leavePlace(this, *own, m_bIsHeld, {this, release}) : release();
+    Responser::sharedInstance()->reqGarrisonManager(troopId, {this, [this, troopId] { refreshSendBack(troopId); }});
 }
 
 void GarrisonManagerLayer::refreshSendBack(int64_t troopId) {

@@ -33,7 +33,6 @@ private:
     /// Of the place; empty where nobody rules.
     std::string m_oStrOwner;
     /// By the player.
-    bool m_bIsHeld = false;
     std::vector<Ref<GarrisonTroop>> m_vecTroops;
     RowList* m_pList = nullptr;
 };

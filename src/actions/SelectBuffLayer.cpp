@@ -27,7 +27,6 @@
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/maps/BattleProps.h"
-#include "uikit/maps/Leaving.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sending.h"
 #include "uikit/panels/Frames.h"
@@ -265,8 +264,7 @@ void SelectBuffLayer::callOtherTroop() {
 }
 
 void SelectBuffLayer::callSetOut() {
-    const auto goOn = [this] { sendOut(this, *m_pTroop, m_oPlan, {this, &SelectBuffLayer::jumpToRootLayer}); };
-    leavePlaceFor(m_oPlan.node.nodeid(), this, *m_pTroop, {this, goOn});
+    sendOut(this, *m_pTroop, m_oPlan, {this, &SelectBuffLayer::jumpToRootLayer});
 }
 
 /// The troop has set out, even if the answer was lost, or it is gone. The same goes for a prop: it may be in effect.

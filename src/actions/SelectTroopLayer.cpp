@@ -123,12 +123,6 @@ bool hasOneMoreLeader(const MarchPlan& plan) {
                                [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
 }
 
-/// Whoever guards a place could stay there, for men at home could go in a troop of their own.
-bool couldStay(const Troop& guard, const MarchPlan& plan) {
-    return isLastThere(guard) && hasOneMoreLeader(plan) && TroopHelper::countIdleFighters() > 0 &&
-           findRouteObstacle(plan.node.nodetype(), plan.action, getNodeIdOfMyCity(), plan.node.nodeid()) == Text::None;
-}
-
 /// Whether the men at home would fight better than this troop, as far as the player knows his foes.
 bool wouldDoBetter(const Troop& next, const Troop& best, const MarchPlan& plan) {
     const std::optional<Opponent> foe = findOpponent(plan);
@@ -158,7 +152,7 @@ Ref<Layer> SelectTroopLayer::create(const MarchPlan& plan) {
     if (best == nullptr || findObstacle(*best, plan) != Text::None) return createList(plan);
     const bool isThereChoice = hasOneMoreLeader(plan);
     const Ref<Troop> next = isThereChoice ? findNewTroop() : nullptr;
-    if (couldStay(*best, plan) || (next != nullptr && wouldDoBetter(*next, *best, plan))) return createList(plan);
+    if (next != nullptr && wouldDoBetter(*next, *best, plan)) return createList(plan);
     return SelectBuffLayer::create(best, plan, isThereChoice || ready.size() > 1 ? &createList : nullptr);
 }
 
@@ -213,9 +207,8 @@ void SelectTroopLayer::showNext() {
     const Ref<Troop> next = hasOneMoreLeader(m_oPlan) ? findNewTroop() : nullptr;
     const std::optional<Opponent> foe = findOpponent(m_oPlan);
     if (next != nullptr && foe) OddsBar::judge(*next, *foe, getTakenAlong()).mark(*m_pIdle);
-    const bool isBetterNew = !m_bHasChosen && next != nullptr && m_pChosen != nullptr &&
-                             (wouldDoBetter(*next, *m_pChosen, m_oPlan) ||
-                              (couldStay(*m_pChosen, m_oPlan) && !wouldDoBetter(*m_pChosen, *next, m_oPlan)));
+    const bool isBetterNew =
+        !m_bHasChosen && next != nullptr && m_pChosen != nullptr && wouldDoBetter(*next, *m_pChosen, m_oPlan);
     setRank(m_pForm, isBetterNew ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LL);
     setRank(m_pNext, isBetterNew ? ButtonRank::Act : ButtonRank::Main, ButtonSize::LL);
     setUsable(m_pNext, m_pChosen != nullptr);

@@ -97,10 +97,6 @@ bool NodeCache::init(const Callback<>& changed, const Callback<int>& loses, cons
         });
     });
     observe(this, "event_turn_rebel_to_village", [this](int nodeId) { change(nodeId, turnRebelsOut); });
-    // A guest leaves the place to its lord.
-    observe(this, "event_place_left", [this](int nodeId) {
-        if (isOwn(nodeId)) post("event_rm_occupy_info", nodeId);
-    });
     observe(this, "event_rm_occupy_info", [this](int nodeId) {
         if (isOwn(nodeId)) m_oLoses(nodeId);
         change(nodeId, clearOccupier);

@@ -157,8 +157,8 @@ void addHouse(Node* panel, PlaceFacts& facts, const NodeInfo& node) {
 /// Whoever holds somebody's city or a place without a lord.
 void addHolder(Node* plate, PlaceFacts& facts, const NodeInfo& node) {
     const std::string& holder = node.occupyname();
-    // Rebels are somebody.
-    if (holder.empty() && typeOf(node) == NodeType::RebelCamp) return;
+    // Rebels are somebody, and so are the men who defend a village.
+    if (holder.empty() && (typeOf(node) == NodeType::RebelCamp || typeOf(node) == NodeType::Village)) return;
     const bool isCity = typeOf(node) == NodeType::City;
     if (holder.empty()) {
         if (!isCity) facts.addLarge(Text::PlaceOccupier, TranslateUI(Text::HeldByNobody), kOnBoard.value);

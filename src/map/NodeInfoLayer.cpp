@@ -242,7 +242,7 @@ void NodeInfoLayer::addVillageButtons() {
     PlaceStory story;
     if (m_pOdds == nullptr)
         story = PlaceStory(isHeldByPlayer(m_oNode) ? Text::VillageIsYours : Text::AboutVillages, {"emblem/banner.png"});
-    isHeldByPlayer(m_oNode) ? story.add(Text::NextNeedsAnother, "emblem/shield.png") : story.addWay(m_oNode);
+    isHeldByPlayer(m_oNode) ? story.add(Text::StaysYours, "emblem/shield.png") : story.addWay(m_oNode);
     // Whoever comes for the place shall not take the second one for the way to it.
     std::vector<Order> orders{
         {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer(m_oNode) && !isFoughtFor(m_oNode.nodeid())},
@@ -274,7 +274,7 @@ Ref<Troop> NodeInfoLayer::getGoer() const {
 
 bool NodeInfoLayer::isTroopMissed() {
     const Ref<Troop> best = getStrongestTroop();
-    const bool isTaken = best != nullptr && (!isAtRest(*best) || isLastThere(*best));
+    const bool isTaken = best != nullptr && !isAtRest(*best);
     return isTaken && TroopHelper::hasPlaceForTroop() && TroopHelper::countIdleFighters() > 0;
 }
 

@@ -105,11 +105,8 @@ void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {
         const std::string time = getDuration(getMarchMillis(*troop, plan) / 1000);
         m_vecFacts.push_back({formatStr(TranslateUI(Text::TroopIsThereIn), time), "emblem/boots.png", true});
     }
-    if (troop != nullptr && isAtRest(*troop) && isLastThere(*troop))
-        m_vecFacts.push_back(
-            {formatStr(TranslateUI(Text::GuardsElsewhere), troop->getName()), "emblem/shield.png", true});
     if (isGateToWonder(place.nodeid())) return addWayToWonder(place.nodeid(), troop);
-    add(Text::YoursWhileGuarded, "emblem/banner.png");
+    add(Text::StaysYours, "emblem/banner.png");
 }
 
 void PlaceStory::tell(Node& panel, float top, float foot) const {

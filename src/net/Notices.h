@@ -74,7 +74,6 @@ inline constexpr std::string_view kNoticesWith<int>[] = {
     "event_refresh_fire",
     "event_refresh_move_my_city",
     "event_rm_burning",
-    "event_place_left",
     "event_rm_occupy_info",
     "event_turn_rebel_to_village",
 

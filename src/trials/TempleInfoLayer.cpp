@@ -18,6 +18,7 @@
 #include "model/world/RebelFight.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "session/Responser.h"
 #include "session/results/TrialBattle.h"
 #include "trials/TrialRankLayer.h"
 #include "uikit/BMLayout.h"
@@ -192,6 +193,8 @@ void TempleInfoLayer::moveTo(int stair) {
 }
 
 void TempleInfoLayer::callMode(TrialMode mode) {
+    if (const int64_t guard = m_arrStages[static_cast<size_t>(mode)]->getGuard(); guard != 0)
+        return Responser::sharedInstance()->reqGarrisonManager(guard, {});
     m_eMode = mode;
     reqPrepareTryBattle();
 }

@@ -162,6 +162,8 @@ void TrialStage::setStair(int stair) {
 void TrialStage::showOdds(const BaseTrial& trial) {
     const Ref<Troop> troop = getStrongestTroop();
     m_bCanGo = troop != nullptr && canSetOut(*troop);
+    m_lGuard = troop != nullptr && !m_bCanGo ? findReturn(*troop).resting : 0;
+    setCaption(m_pFight, TranslateUI(m_lGuard != 0 ? Text::Recall : Text::TrialFight));
     const Forecast forecast = m_bCanGo ? ::foresee(*troop, trial) : Forecast{};
     const OddsBar::Verdict& verdict = OddsBar::judge(forecast);
     m_bIsLost = m_bCanGo && verdict.getRank() == ButtonRank::Grave;
@@ -195,7 +197,7 @@ void TrialStage::advise(bool on) {
     const ButtonRank won = on ? ButtonRank::Main : ButtonRank::Act;
     setRank(m_pFight, m_bIsLost ? ButtonRank::Grave : won, ButtonSize::LLL);
     // A tap tells why, and what can be done.
-    setPale(*m_pFight, !m_bCanGo);
+    setPale(*m_pFight, !m_bCanGo && m_lGuard == 0);
 }
 
 Node* TrialStage::addArmy(const BaseTrial& trial) {

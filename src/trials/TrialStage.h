@@ -29,6 +29,8 @@ public:
     static bool isGood(const Forecast& forecast) { return forecast.isGood(); }
     bool isGood() const { return isGood(m_oForecast); }
     float getChance() const;
+    /// Who guards a place, and is called home from there before anybody can fight here; 0 for nobody.
+    int64_t getGuard() const { return m_lGuard; }
     /// It is the one to fight first.
     void advise(bool on);
 
@@ -56,6 +58,7 @@ private:
     Node* m_pReward = nullptr;
     MenuItem* m_pFight = nullptr;
     Forecast m_oForecast;
+    int64_t m_lGuard = 0;
     /// By the best troop that can go.
     bool m_bIsLost = false;
     bool m_bCanGo = false;

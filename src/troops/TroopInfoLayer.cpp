@@ -29,7 +29,6 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/Leaving.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Parchment.h"
@@ -282,11 +281,7 @@ void TroopInfoLayer::callTroopEnterCity() {
 void TroopInfoLayer::callTroopRecall() {
     LOG_HISTORY("Recall %s from node %d to city %lld", m_pTroop->getName(), m_pTroop->getNodeId(),
                 m_pTroop->getCityId());
-    const auto recall = [this] {
-        Responser::sharedInstance()->reqGarrisonManager(m_pTroop->getId(),
-                                                        {this, &TroopInfoLayer::refreshTroopCallBack});
-    };
-    leavePlace(this, *m_pTroop, {this, recall});
+    Responser::sharedInstance()->reqGarrisonManager(m_pTroop->getId(), {this, &TroopInfoLayer::refreshTroopCallBack});
 }
 
 void TroopInfoLayer::refreshTroopCallBack() {

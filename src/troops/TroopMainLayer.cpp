@@ -31,7 +31,6 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowList.h"
 #include "uikit/lists/RowMenu.h"
-#include "uikit/maps/Leaving.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/TroopRow.h"
 
@@ -125,8 +124,7 @@ void TroopMainLayer::fillRow(TableCell* row, int index) {
 }
 
 void TroopMainLayer::callRecall(const Ref<Troop>& troop) {
-    const auto recall = [troop] { Responser::sharedInstance()->reqGarrisonManager(troop->getId(), {}); };
-    leavePlace(this, *troop, {this, recall});
+    Responser::sharedInstance()->reqGarrisonManager(troop->getId(), {});
 }
 
 void TroopMainLayer::callFillUp(const Ref<Troop>& troop) {

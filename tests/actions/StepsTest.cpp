@@ -354,16 +354,11 @@ TEST_F(StepsTest, NoScoutsGoIntoAFightUnaskedAndWhoComesHomeIsChosen) {
     EXPECT_TRUE(m_oRobot.sees("March!")) << m_oRobot.describeScreen();
 }
 
-TEST_F(StepsTest, WhoGuardsAWonderIsProposedLastAndTheLossIsSeenBeforeAnythingIsSpent) {
+TEST_F(StepsTest, WhoGuardsAWonderIsProposedLastAndCanGoOn) {
     constexpr int kOak = 2110109;
     Troop& riders = *TroopHelper::getTroopById(kRiders);
     Troop& swallows = *TroopHelper::getTroopById(kSwallows);
     riders.setNodeId(kOak);
-    m_oServer.replace("getOccupyNode", [](args reply) {
-        reply.mutable_getoccupynode()->set_operatestatus(iSUCCESS);
-        reply.mutable_getoccupynode()->add_occupynodeinfo()->set_nodeid(kOak);
-        return reply;
-    });
     const MarchPlan plan{getNode(kOsric), ActionType::Attack, {}, false};
     // Others who can fight are at home.
     const Ref<Team> scouts = swallows.getTeamArray().front();
@@ -377,15 +372,8 @@ TEST_F(StepsTest, WhoGuardsAWonderIsProposedLastAndTheLossIsSeenBeforeAnythingIs
 
     openScreen(SelectBuffLayer::create(Ref<Troop>(&riders), plan));
     tap("Use");
-    EXPECT_TRUE(m_oRobot.sees("In effect")) << "only the march leaves the place";
+    EXPECT_TRUE(m_oRobot.sees("In effect"));
     tap("March!");
-    EXPECT_TRUE(m_oRobot.sees("You would lose: The Golden Oak") && m_oRobot.sees(containing("×500 a day")))
-        << m_oRobot.describeScreen();
-    EXPECT_TRUE(m_oRobot.sees(picture("vista/battle_wonder_7.png")));
-    tap("Stay");
-    EXPECT_EQ(countMarches(), 0U);
-    tap("March!");
-    tap("Leave");
     EXPECT_EQ(riders.getStatus(), TroopStatus::Marching);
     everywhere(m_oRobot, "lose-oak",
                [this] {

@@ -191,16 +191,6 @@ TEST_F(NodeCacheTest, KnowsWhoHoldsANode) {
     EXPECT_EQ(describe(1050049) + describe(2050050), "unknownunknown");
 }
 
-TEST_F(NodeCacheTest, WhatTheLastTroopLeavesIsFreeUnlessItWasAGuest) {
-    serve(
-        "nodeInfo { nodeId: 2125137 nodeType: 1 occupyName: \"Maren\" } "
-        "nodeInfo { nodeId: 2124137 nodeType: 1 occupyName: \"Edda\" }");
-    post("event_place_left", kRebels);
-    post("event_place_left", 2124137);
-    EXPECT_EQ(describe(kRebels), "nodeId: 2125137 nodeType: 1");
-    EXPECT_THAT(describe(2124137), testing::HasSubstr("Edda"));
-}
-
 TEST_F(NodeCacheTest, TheOwnCityLeavesNothingWhereItStood) {
     look(kHomePlace);
     ASSERT_NE(describe(kHome), "unknown");

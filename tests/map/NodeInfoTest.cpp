@@ -246,7 +246,7 @@ TEST_F(NodeInfoTest, AVillageByAWonderTellsWhichTroopGoesOn) {
     for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) hero->setIsGroup(true);
     open(village);
     EXPECT_EQ(getChoices().at(0), "Occupy");
-    EXPECT_TRUE(m_oRobot.sees("From here First Riders goes on to the wonder."));
+    EXPECT_TRUE(m_oRobot.sees(containing("From here First Riders goes on to the wonder.")));
 }
 
 TEST_F(NodeInfoTest, ANeighbourSaysWhoGuardsHim) {

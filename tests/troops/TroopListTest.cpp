@@ -110,9 +110,6 @@ TEST_F(TroopListTest, ATroopIsRecalledFromAnotherPlace) {
     openDetails("Swallows");
     for (const char* order : {"Dissolve", "Regroup", "Go inside"}) EXPECT_FALSE(m_oRobot.sees(order)) << order;
     tap("Recall");
-    EXPECT_TRUE(m_oRobot.sees(containing("will be free again."))) << m_oRobot.describeScreen();
-    EXPECT_EQ(troop("Swallows").getStatus(), TroopStatus::Standing) << "he is asked first";
-    tap("Leave");
     EXPECT_FALSE(m_oRobot.sees(a<TroopMainLayer>())) << m_oRobot.describeScreen();
     ASSERT_NE(MarchHelper::getMarchingByTroopId(troop("Swallows").getId()), nullptr);
     EXPECT_EQ(troop("Swallows").getStatus(), TroopStatus::Marching);
@@ -131,11 +128,6 @@ TEST_F(TroopListTest, WhoeverLacksATroopIsLedToTheOneThatHeCanCallHome) {
     EXPECT_TRUE(m_oRobot.sees("Village (121,140)")) << m_oRobot.describeScreen();
     tap(containing("Recall "));
     EXPECT_FALSE(m_oRobot.sees("Details")) << "only the button is meant, not its row";
-    tap("Stay");
-    EXPECT_EQ(troop("First Riders").getStatus(), TroopStatus::Standing);
-    tap(containing("Recall "));
-    m_oRobot.awaitReply();
-    tap("Leave");
     m_oRobot.awaitReply();
     EXPECT_EQ(troop("First Riders").getStatus(), TroopStatus::Marching);
     EXPECT_FALSE(m_oRobot.sees(containing("Recall "))) << m_oRobot.describeScreen();
@@ -162,7 +154,7 @@ TEST_F(TroopListTest, AnswersCountHoweverTheyCome) {
         const bool isAway = c.order == std::string("Recall");
         const auto give = [&] {
             tap(c.order);
-            if (const char* yes = isAway ? "Leave" : "OK"; m_oRobot.sees(yes)) tap(yes);
+            if (m_oRobot.sees("OK")) tap("OK");
         };
         send("Swallows", isAway ? kVillage : getNodeIdOfMyCity());
         m_oServer.refuse(c.message, 19000);

@@ -74,10 +74,8 @@ bool isUnderWay(const Hero& hero) {
     });
 }
 
-void depart(Troop& troop, bool keepsPlace) {
-    const bool isLast = !keepsPlace && isLastThere(troop);
+void depart(Troop& troop) {
     troop.setStatus(TroopStatus::Marching);
-    if (isLast) post("event_place_left", troop.getNodeId());
 }
 
 void dissolveTroop(const Troop& troop, const Callback<int>& answered) {

@@ -7,13 +7,12 @@ class Troop;
 
 /// Whether the troop stands somewhere, and can be told to do something else.
 bool isAtRest(const Troop& troop);
-/// Whether it stands away from the player's cities, with no other troop of his: a place that he holds is free without
-/// it.
+/// Whether it stands away from the player's cities, with no other troop of his: nobody guards the place without it.
 bool isLastThere(const Troop& troop);
 /// Whether this hero marches or fights with his troop now: he can't do anything else.
 bool isUnderWay(const Hero& hero);
-/// It leaves where it stands. Unless the place stays the player's, it may be free then.
-void depart(Troop& troop, bool keepsPlace = false);
+/// It leaves where it stands. What it has taken there stays the player's.
+void depart(Troop& troop);
 
 // What the player tells a formed troop to do in its city.
 

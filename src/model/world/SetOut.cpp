@@ -63,7 +63,7 @@ int begin(const actionStart& result, int64_t troopId, const MarchPlan& plan) {
     // A login that came first has told of the march already.
     if (troop == nullptr || MarchHelper::getMarchingByActionId(result.actionid()) != nullptr) return iSUCCESS;
     DataModel::sharedInstance()->add(makeMarch(result, *troop, plan));
-    depart(*troop, keepsVillage(troop->getNodeId(), plan.node.nodeid()));
+    depart(*troop);
     ResourceMgr::sharedInstance()->updateTroopConsume(*troop);
     BattleBuffMgr::sharedInstance()->receiveBattleBuff(troopId);
     if (!plan.isWild) endNewbieProtection();

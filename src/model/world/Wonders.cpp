@@ -33,11 +33,6 @@ BaseWonderLoc* getBaseWonderLocByNodeId(int nodeId) {
     });
 }
 
-bool keepsVillage(int fromNodeId, int goalNodeId) {
-    const StaticNode* from = NodeMgr::sharedInstance().getNodeInfo(fromNodeId);
-    return from != nullptr && from->nodeType == NodeType::Village && getBaseWonderLocByNodeId(goalNodeId) != nullptr;
-}
-
 BaseWonderDat* getBaseWonderDatByNodeId(int nodeId) {
     const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(nodeId);
     return wonder != nullptr ? rowsOf<BaseWonderDat>().find(wonder->getWonderId()) : nullptr;

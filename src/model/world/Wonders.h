@@ -17,8 +17,6 @@ int getNodeId(const BaseWonderLoc& wonder);
 enum class WonderTie : uint8_t { First, Last };
 /// Of those on the city's land; the first or the last one of several that are equally near. Null when there is none.
 Ref<BaseWonderLoc> findNearestWonder(int cityNodeId, WonderTie tie = WonderTie::First);
-/// Who goes on from his village to the wonder beside it keeps the village: its people hold it for him.
-bool keepsVillage(int fromNodeId, int goalNodeId);
 
 /// The coins that a lord gets for a prayer; his VIP level may double them.
 int getWorshipCoins(int level, bool isDoubled);

@@ -76,8 +76,8 @@ std::vector<MenShare> OddsBar::getCasualties(const Troop& troop, const Forecast&
                                              const ValueLook& look) {
     if (!forecast.isWon() || troop.getTeamArray().empty()) return {};
     const int soldier = getLooks("", troop.getTeamArray().front()->getSoldierType(), Colours::Own);
-    return {{formatStr("victory/home_%d.png", soldier), forecast.back, staysThere ? Text::StayThere : Text::ComeHome,
-             look.good},
+    return {{formatStr("victory/home_%d.png", soldier), forecast.back,
+             staysThere ? Text::WillStayThere : Text::ComeHome, look.good},
             {formatStr("victory/wounded_%d.png", soldier), forecast.injured, Text::AreWounded, look.rare[2]},
             {"victory/fallen.png", forecast.getFallen(), Text::WillFall, look.value}};
 }

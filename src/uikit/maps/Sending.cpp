@@ -33,7 +33,6 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/BattleProps.h"
 #include "uikit/maps/LeaderPlate.h"
-#include "uikit/maps/Leaving.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sides.h"
@@ -222,7 +221,7 @@ void marchFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& p
     observe(card, "event_refresh_troops", [troop, close] {
         if (troop->getStatus() == TroopStatus::Marching) close();
     });
-    leavePlaceFor(plan.node.nodeid(), card, *troop, {card, [=] { sendOut(card, *troop, plan, close); }});
+    sendOut(card, *troop, plan, close);
 }
 
 void attackFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& plan, const Opponent& foe) {
