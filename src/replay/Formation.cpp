@@ -15,7 +15,7 @@ namespace {
 
 // Places as those who have them see them: how far from the field's middle, and up.
 constexpr Places kMen{{{-115, 0}, {-230, 120}, {-320, 250}}};
-constexpr Places kRiders{{{-135, 0}, {-270, 120}, {-125, 290}}};
+constexpr Places kRiders{{{-135, 0}, {-270, 120}, {-182, 300}}};
 /// The leader has room around him: his men stand one behind the other before him.
 constexpr Places kLed{{{-122, 0}, {-248, 90}, {-124, 250}}};
 /// The same where he is the nearest one.

@@ -64,7 +64,7 @@ constexpr float kFinger = 46;
 
 /// From somebody's feet to those of his foe.
 float getReach(int type) {
-    return isOnHorse(type) ? 74 : 30;
+    return isOnHorse(type) ? 80 : 42;
 }
 
 }  // namespace
