@@ -1,7 +1,5 @@
 #include "sandbox/painter/battle/SiegeScene.h"
 
-#include <cmath>
-
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Numbers.h"
@@ -211,70 +209,6 @@ void menCharge(Brush& brush) {
                 brush.circle({118 * strewn(i, 5), 90 + 10 * strewn(i, 6)}, 2 + 4 * strewn(i, 7)).fill(0xf4ecff, 0.4f);
         });
     });
-}
-
-namespace {
-
-constexpr int kSpearman = 100'126'150;
-
-/// The same on a meadow, in a low picture: his own have the left half, and more.
-void clashOnMeadow(Brush& brush, std::initializer_list<Figure> own, std::initializer_list<Figure> foes) {
-    const float h = brush.height();
-    battlefield::paint(brush, {battlefield::groundOf(1), 0.4f * h, 0.5f * brush.width()});
-    brush.within({0, 0, h, h}, [&] {
-        backdrop::company(brush, {0x2a3a5a, 0.06f, 0xffffff, -1}, foes);
-        backdrop::company(brush, {0x2a3a5a, 0.04f, 0xffffff, 1}, own);
-    });
-}
-
-/// All of them fly the same way.
-void arrow(Brush& brush, Point at, float turn) {
-    const Point way = Point{std::cos(turn), std::sin(turn)} * 15;
-    brush.path({at, at - way}).line(0x2a1810, 2.4f).line(0xe8c898, 1.3f);
-    brush.path({at - way, at - way * 0.72f}).line(0xd03828, 3.2f);
-}
-
-}  // namespace
-
-void spearsHold(Brush& brush, int foe) {
-    clashOnMeadow(brush,
-                  {{{24, 86}, 68, kSpearman, Pose::Strikes},
-                   {{60, 91}, 72, kSpearman + people::kNeighbour, Pose::Strikes},
-                   {{98, 97}, 76, kSpearman + 2 * people::kNeighbour, Pose::Strikes}},
-                  {{{186, 94}, 74, foe, Pose::Parries, true}});
-}
-
-void shieldsHold(Brush& brush) {
-    clashOnMeadow(brush,
-                  {{{48, 86}, 70, kSpearman, Pose::Parries},
-                   {{90, 91}, 74, kSpearman + people::kNeighbour, Pose::Parries},
-                   {{134, 97}, 78, kSpearman + 2 * people::kNeighbour, Pose::Parries}},
-                  {});
-    brush.within({0, 0, brush.height(), brush.height()}, [&] {
-        constexpr float kDown = 2.6f;
-        for (int i = 0; i < 6; ++i) arrow(brush, {120 + 18 * static_cast<float>(i), 14 + 34 * strewn(i, 3)}, kDown);
-        // These have come to their end.
-        for (const Point end : {Point{56, 57}, Point{98, 58}, Point{104, 69}, Point{144, 59}, Point{150, 71}})
-            arrow(brush, end, kDown);
-    });
-}
-
-void archersShoot(Brush& brush, int foe) {
-    clashOnMeadow(brush,
-                  {{{34, 88}, 68, backdrop::kArcher, Pose::Strikes},
-                   {{86, 97}, 76, backdrop::kArcher + people::kNeighbour, Pose::Strikes}},
-                  {{{190, 94}, 66, foe, Pose::Parries, true}});
-    brush.within({0, 0, brush.height(), brush.height()}, [&] {
-        for (int i = 0; i < 9; ++i) arrow(brush, {130 + 9 * static_cast<float>(i), 20 + 26 * strewn(i, 3)}, 0.2f);
-    });
-}
-
-void allCharge(Brush& brush, int foe) {
-    clashOnMeadow(brush,
-                  {{{12, 84}, 66, backdrop::kAxeman + 2 * people::kNeighbour, Pose::Runs},
-                   {{54, 91}, 72, backdrop::kAxeman + people::kNeighbour, Pose::Runs},
-                   {{104, 97}, 80, backdrop::kAxeman, Pose::Runs}},
-                  {{{190, 94}, 70, foe, Pose::Parries, true}});
 }
 
 void guard(Brush& brush, int number) {

@@ -27,12 +27,6 @@ void brokenTower(Brush& brush, Point foot, float size);
 /// What the player's men can do first, 350 by 268: arrows rain on the foe, or axes break his ranks.
 void arrowsFly(Brush& brush);
 void menCharge(Brush& brush);
-/// What they can do in any battle, 350 by 154: behind their spears or below their shields they stand fast, they shoot,
-/// or they run at the foe. One of those is there, by the number of his pictures.
-void spearsHold(Brush& brush, int foe);
-void shieldsHold(Brush& brush);
-void archersShoot(Brush& brush, int foe);
-void allCharge(Brush& brush, int foe);
 /// One of those who hold the gate, 120 high.
 void guard(Brush& brush, int number);
 /// Open country in the morning, as large: room for a castle, and for two troops before it.

@@ -258,11 +258,6 @@ void lastMen(Brush& brush, const Subject& subject) {
     siege::lastMen(brush, subject.number);
 }
 
-template <auto Paint>
-void against(Brush& brush, const Subject& subject) {
-    Paint(brush, subject.number);
-}
-
 void guard(Brush& brush, const Subject& subject) {
     siege::guard(brush, subject.number);
 }
@@ -343,10 +338,6 @@ Rows battle() {
         {"victory/lost", scene, 768, 1024, nullptr, siege::lostField},
         {"siege/shoot", scene, 350, 268, nullptr, siege::arrowsFly},
         {"siege/charge", scene, 350, 268, nullptr, siege::menCharge},
-        {"order/spears_*", against<siege::spearsHold>, 350, 154},
-        {"order/shields", scene, 350, 154, nullptr, siege::shieldsHold},
-        {"order/shoot_*", against<siege::archersShoot>, 350, 154},
-        {"order/charge_*", against<siege::allCharge>, 350, 154},
         {"story/way_home", scene, 768, 1024, nullptr, siege::wayHome},
         {"story/tower_land", scene, 840, 1440, nullptr, scenery::towerLand},
         {"story/ram", scene, 400, 400, nullptr, siege::ramAtGate},
