@@ -30,8 +30,6 @@ public:
 
     /// Whether anybody has felt it (a world point).
     bool answer(Point world);
-    /// He hasn't ordered a charge before.
-    static bool isNew();
     /// All wait for his order to charge. It is told whether he has given it in time.
     void awaitOrder(const Callback<ChargeCall::Order>& given);
     /// They wait for one that answers what his foes do.
@@ -46,6 +44,8 @@ public:
     void fallSilent();
 
 private:
+    /// He hasn't ordered a charge before.
+    static bool isNew();
     /// Whose man is there.
     std::optional<BattleSide> findTouched(Point world) const;
     void urge(Point world);

@@ -95,7 +95,7 @@ private:
     void waver(float wait, const Callback<bool>& wavers);
     /// So many of his men fall before the clash.
     void bleed(int men);
-    /// Shortly before they meet all goes slowly, and his men wait for the player's order.
+    /// Shortly before they meet his men wait for the player's order.
     void awaitOrder();
     /// Nobody strikes or shoots before he has given it.
     void holdOn();
