@@ -346,8 +346,8 @@ void reward(World& world, const Fighter& fighter, const Goal& goal, bool hasWon,
     noteFeat(lord, FeatKind::Loot, int64_t{loot.grain} + loot.iron);
 }
 
-/// Whether the attackers win.
-bool meet(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal, battleEnd& report) {
+/// All who have come, and those who are there.
+void meet(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal, battleEnd& report) {
     const int mission = getRebelMission(fighters.front().lord);
     report.set_dstnodeid(goal.nodeId);
     report.set_dstnodetype(static_cast<int>(goal.trial != nullptr  ? NodeType::Other
@@ -366,7 +366,13 @@ bool meet(World& world, const Lords& lords, const std::vector<Fighter>& fighters
     } else if (report.roleinfo_size() == roles) {
         addGuards(world, fighters.front().lord, goal, report);
     }
-    return decideBattle(report);
+}
+
+/// A band that is about as strong as its guest has a banner in every other fight.
+void surprise(World& world, const Lord& guest, const Goal& goal, battleEnd& report) {
+    if (goal.wild == nullptr || goal.wild->isoccupied()) return;
+    if (mayHaveBanner(Camp(goal).kind, getRebelMission(guest)) && isEven(report) && world.random(2) == 0)
+        raiseBanner(report);
 }
 
 /// Whoever rests at home comes to the gate.
@@ -478,7 +484,9 @@ Loot rob(Lord& victim, const TroopInfo& troop) {
 
 bool fight(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal,
            battleEnd& report) {
-    const bool hasWon = meet(world, lords, fighters, goal, report);
+    meet(world, lords, fighters, goal, report);
+    surprise(world, fighters.front().lord, goal, report);
+    const bool hasWon = decideBattle(report);
     nameInfirmaries(world, lords, report);
     for (const RoleReport& role : report.roleinfo()) {
         if (Lord* lord = findLord(lords, role.roleid())) bury(*lord, role);
@@ -496,9 +504,16 @@ bool fight(World& world, const Lords& lords, const std::vector<Fighter>& fighter
 double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal, const std::vector<int>& props) {
     const std::vector<int> taken = std::exchange(lord.battleProps[troop.id()], props);
     battleEnd report;
-    const bool hasWon = meet(world, {}, {{lord, troop, static_cast<int>(Order::Wild)}}, goal, report);
+    meet(world, {}, {{lord, troop, static_cast<int>(Order::Wild)}}, goal, report);
+    const bool hasWon = decideBattle(report);
     lord.battleProps[troop.id()] = taken;
     return hasWon ? getLostPart(report.roleinfo(0)) : 1;
+}
+
+bool isOpen(World& world, Lord& lord, TroopInfo troop, const Goal& goal) {
+    battleEnd report;
+    meet(world, {}, {{lord, troop, static_cast<int>(Order::Wild)}}, goal, report);
+    return isEven(report);
 }
 
 void raidGate(World& world, Lord& lord, int guards) {

@@ -16,6 +16,8 @@ using Lords = std::vector<Lord*>;
 bool fight(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal, battleEnd& report);
 /// Which part of a troop would not come back from there with these props; 1 where it would lose.
 double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal, const std::vector<int>& props = {});
+/// Whether nobody can tell who would win there.
+bool isOpen(World& world, Lord& lord, TroopInfo troop, const Goal& goal);
 /// They come to his gate, which the soldiers of this kind hold. When those fall all others run there who are at home;
 /// where they are too few the riders rob him. He is told of it.
 void raidGate(World& world, Lord& lord, int guards);

@@ -4,6 +4,7 @@
 #include "localdb/VarMgr.h"
 #include "model/guide/MissionIds.h"
 #include "model/world/RebelFight.h"
+#include "model/world/WildLand.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/Missions.h"
@@ -150,14 +151,14 @@ private:
         if (!setLevel(m_oCamp, kind, mostLevel, isRight))
             setLevel(m_oCamp, kind, kLeastLevel + 1, [this] { return isHisPlace(); });
     }
-    /// One camp hides a chest, and is just too strong for him as he is. A banner is enough, and so are more men.
+    /// One camp hides a chest, and is as strong as he is. With a banner he wins, and so he does with more men.
     bool hideChest(int kind) {
         constexpr int kMostOfChest = 30;
         if (std::ranges::any_of(m_oLord.getLogin().wildinfo(), hidesChest)) return false;
         const int before = m_oCamp.basewildid();
         for (int level = kLeastLevel; level <= kMostOfChest; ++level) {
             m_oCamp.set_basewildid(1000 * (kind + kGrade) + level);
-            if (foresee({}) == 1) return true;
+            if (isOpen(m_oWorld, m_oLord, m_oTroop, findGoal(m_oWorld, m_oLord, m_oCamp.nodeid()))) return true;
         }
         m_oCamp.set_basewildid(before);
         return false;
@@ -318,6 +319,30 @@ bool findWild(World& world, Lord& lord) {
         if (!isNew || !isCamp(spot.kind)) fillSpot(world, lord, spot);
     }
     return true;
+}
+
+void thinOut(World& world, Lord& lord, int nodeId, const battleEnd& report) {
+    loginToCp::WildInfo& camp =
+        *findIn(lord.getLogin().mutable_wildinfo(), [nodeId](const auto& one) { return one.nodeid() == nodeId; });
+    // The captain brings others each time.
+    if (!isFreeCamp(camp) || getMission(lord) == kWinThirdBattle) return;
+    int left = 0;
+    for (const auto& role : report.roleinfo()) {
+        if (role.roleid() == lord.getId()) continue;
+        for (const auto& troop : role.troopinfo())
+            for (const auto& team : troop.teaminfo()) left += team.count() - team.countex();
+    }
+    const auto areLeft = [&] {
+        int guards = 0;
+        for (const WildGuard& guard : getWildGuards(camp.basewildid() / 1000, camp.basewildid() % 1000))
+            guards += guard.count;
+        return guards <= left;
+    };
+    const int kind = camp.basewildid() / 1000;
+    if (!setLevel(camp, kind, camp.basewildid() % 1000, areLeft)) camp.set_basewildid(1000 * kind + kLeastLevel);
+    getWildMapInfo map;
+    describe(lord, map);
+    if (world.isPlayed(lord)) world.tell(lord, map);
 }
 
 void bringRobbers(World& world, Lord& lord) {

@@ -129,6 +129,15 @@ std::string describeGuard(const battleEnd& raid, const Casualties& men) {
     return 2 * men.getLost() < men.getAll() ? TranslateUI(Text::FewInjured) : std::string();
 }
 
+/// Whether it was theirs that decided an even fight.
+bool hadBanner(const battleEnd& report) {
+    return std::ranges::any_of(report.roleinfo(), [](const auto& role) {
+        return role.rolename().empty() && std::ranges::any_of(role.troopinfo(), [](const auto& troop) {
+                   return std::ranges::count(troop.propids(), kBattleBanner) > 0;
+               });
+    });
+}
+
 /// Of those who serve nobody; 0 for none.
 int findLeader(const std::vector<Ref<TroopX>>& troops) {
     const auto isLed = [](const Ref<TroopX>& troop) {
@@ -213,12 +222,15 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
     } else if (!outcome.soldiers.empty() && outcome.hero == 0 && foes.all <= 2 * outcome.men.getAll()) {
         outcome.cause = DefeatCause::NoHero;
         outcome.lines.push_back(TranslateUI(Text::NobodyLedThem));
+    } else if (hadBanner(report)) {
+        outcome.cause = DefeatCause::FewSoldiers;
+        outcome.lines.push_back(TranslateUI(Text::TheyHadBanner));
     } else if (foes.all > outcome.men.getAll()) {
         outcome.cause = DefeatCause::FewSoldiers;
         outcome.lines.push_back(formatStr(TranslateUI(Text::FoesWereMore), foes.all, outcome.men.getAll()));
     }
-    // So near to a victory he tries again.
-    if (foes.left > 0 && 10 * foes.left <= foes.all)
+    // So near to a victory he tries again. Those who have fallen don't come back.
+    if (foes.left > 0 && 2 * foes.left <= foes.all)
         outcome.lines.push_back(formatStr(TranslateUI(Text::FewFoesLeft), foes.left));
     if (!result.isAttacker && (isVillage(report) || isWonder(report)) && findNewHolder(report) != 0) {
         const std::string bonus = WildHelper::getFeatureDesc(report.dstnodeid());

@@ -484,7 +484,8 @@ TEST_F(StepsTest, WhatStrengthensIsOfferedWhereFewerFallOrTheFightIsWonWithIt) {
         const Forecast helped = camp.foresee(*riders, {15018});
         const PropHelp help = foreseeHelp(*riders, camp, 15018);
         const int saved = alone.getFallen() - helped.getFallen();
-        if (!alone.isWon() && helped.isWon()) {
+        const auto isSure = [](const Forecast& fight) { return fight.isWon() && !fight.isEven; };
+        if (!isSure(alone) && isSure(helped)) {
             EXPECT_EQ(help.text, TranslateUI(OddsBar::judge(helped).word));
             ++wins;
         } else if (help.isWorthIt) {
@@ -492,7 +493,7 @@ TEST_F(StepsTest, WhatStrengthensIsOfferedWhereFewerFallOrTheFightIsWonWithIt) {
             EXPECT_EQ(help.text, formatStr("%d fewer fall", saved));
             ++saves;
         } else {
-            EXPECT_TRUE(!alone.isWon() || saved < 13) << saved;
+            EXPECT_TRUE(!isSure(alone) || saved < 13) << saved;
             const Ref<Node> page(openScreen(SelectBuffLayer::create(riders, plan)));
             EXPECT_FALSE(m_oRobot.sees("Battle Banner"));
             closeScreen(page.get());

@@ -141,7 +141,7 @@ TEST_F(WildInfoTest, WhoHasAHornIsNotOfferedABannerForDiamonds) {
     for (const int horns : {0, 1}) {
         SCOPED_TRACE(horns);
         backpack.saveProperty(15017, horns);
-        const Weak<Node> popup = open(makeWild(32, 41));
+        const Weak<Node> popup = open(makeWild(32, 36));
         m_oRobot.wait(0.5f);
         EXPECT_TRUE(isOffered(15017));
         EXPECT_EQ(isOffered(15018), horns == 0);
@@ -331,7 +331,8 @@ TEST_F(WildInfoTest, HarderWordsMeanHigherPricesAndTheBattleKeepsThem) {
     const TroopInfo troop = *lord().findTroop(own->getId());
     auto& camp = *std::ranges::find_if(*lord().getLogin().mutable_wildinfo(),
                                        [](const auto& one) { return one.basewildid() / 1000 > 20; });
-    constexpr Text kFromBest[] = {Text::EasyWin, Text::Win, Text::CostlyWin, Text::CloseDefeat, Text::SureDefeat};
+    constexpr Text kFromBest[] = {Text::EasyWin,   Text::Win,         Text::CostlyWin,
+                                  Text::EvenFight, Text::CloseDefeat, Text::SureDefeat};
     struct Promise {
         float least = 1;
         float most = 0;

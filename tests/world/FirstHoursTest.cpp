@@ -531,7 +531,7 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
             EXPECT_EQ(men, announced + (hasSleeper ? c.hidden / 2 : c.hidden));
             if (getWildGradeById(kind) != WildGrade::Common && c.dares > 0) {
                 ++dares;
-                EXPECT_FALSE(hasWon(battle)) << "he is too weak as he is";
+                EXPECT_GT(getLosses(battle), 0.4) << "nobody can tell who wins";
                 const battleEnd bold = attack(land.nodeid(), {kBanner});
                 EXPECT_TRUE(hasWon(bold));
                 EXPECT_LT(getLosses(attack(land.nodeid(), {}, 40)), getLosses(bold)) << "or he trains more men";
@@ -599,8 +599,10 @@ TEST_P(FirstHoursTest, TheCaptainSleepsInOneCampHoweverWeakHisGuestIs) {
     }
 }
 
-TEST_P(FirstHoursTest, TheChestIsJustTooWellGuardedHoweverManyHeHas) {
+TEST_P(FirstHoursTest, WhoeverFightsForTheChestWinsOrLosesUnlessHeHasABanner) {
     constexpr int kBanner = 15018;
+    int won = 0;
+    int lost = 0;
     m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kWinNextBattle);
     for (int men = 40; men < 130; men += 5) {
         SCOPED_TRACE(men);
@@ -609,15 +611,37 @@ TEST_P(FirstHoursTest, TheChestIsJustTooWellGuardedHoweverManyHeHas) {
         TroopInfo& troop = addTroop(m_oWorld, *m_pLord, "Spears");
         addSoldiers(troop, soldier(kSpearmen), men, m_oWorld.makeId());
         bringRobbers(m_oWorld, *m_pLord);
-        const auto& lands = m_pLord->getLogin().wildinfo();
-        const auto chest = std::ranges::find_if(lands, [](const auto& land) {
-            return land.basewildid() / 1000 > 20 && getWildGradeById(land.basewildid() / 1000) != WildGrade::Common;
-        });
-        ASSERT_NE(chest, lands.end());
-        const Goal goal = findGoal(m_oWorld, *m_pLord, chest->nodeid());
-        EXPECT_EQ(foreseeLosses(m_oWorld, *m_pLord, troop, goal), 1);
-        EXPECT_LT(foreseeLosses(m_oWorld, *m_pLord, troop, goal, {kBanner}), 1);
+        auto* lands = m_pLord->getLogin().mutable_wildinfo();
+        const auto findChest = [lands] {
+            return findIn(lands, [](const auto& land) {
+                return land.basewildid() / 1000 > 20 && getWildGradeById(land.basewildid() / 1000) != WildGrade::Common;
+            });
+        };
+        ASSERT_NE(findChest(), nullptr);
+        const int camp = findChest()->basewildid();
+        const Goal goal = findGoal(m_oWorld, *m_pLord, findChest()->nodeid());
+        const auto attack = [&](Lord lord, battleEnd& battle) {
+            TroopInfo& own = *lord.findTroop(troop.id());
+            return ::fight(m_oWorld, {&lord}, {{lord, own, static_cast<int>(Order::Wild)}},
+                           findGoal(m_oWorld, lord, goal.nodeId), battle);
+        };
+        Lord prepared = *m_pLord;
+        prepared.battleProps[troop.id()] = {kBanner};
+        for (int i = 0; i < 4; ++i) {
+            battleEnd sure;
+            EXPECT_TRUE(attack(prepared, sure));
+        }
+        battleEnd battle;
+        if (attack(*m_pLord, battle)) {
+            ++won;
+            continue;
+        }
+        ++lost;
+        thinOut(m_oWorld, *m_pLord, goal.nodeId, battle);
+        EXPECT_LT(findChest()->basewildid(), camp) << "who has fallen doesn't come back";
     }
+    EXPECT_GT(won, 3);
+    EXPECT_GT(lost, 3);
 }
 
 TEST_P(FirstHoursTest, RobbersStayAsManyWhenHeGrowsAndFewerWhenHeHasLostHisMen) {

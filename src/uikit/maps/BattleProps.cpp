@@ -104,8 +104,8 @@ PropHelp foreseeHelp(const Troop& troop, const Opponent& foe, int prop) {
     const Forecast now = foe.foresee(troop, props);
     props.push_back(prop);
     const Forecast then = foe.foresee(troop, props);
-    if (!then.isWon()) return {.isWorthIt = false};
-    if (!now.isWon()) {
+    if (!then.isWon() || then.isEven) return {.isWorthIt = false};
+    if (!now.isWon() || now.isEven) {
         const OddsBar::Verdict& victory = OddsBar::judge(then);
         return {.text = TranslateUI(victory.word), .victory = &victory};
     }
