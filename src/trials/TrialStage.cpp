@@ -162,8 +162,7 @@ void TrialStage::setStair(int stair) {
 void TrialStage::showOdds(const BaseTrial& trial) {
     const Ref<Troop> troop = getStrongestTroop();
     m_bCanGo = troop != nullptr && canSetOut(*troop);
-    m_lGuard = troop != nullptr && !m_bCanGo ? findReturn(*troop).resting : 0;
-    setCaption(m_pFight, TranslateUI(m_lGuard != 0 ? Text::Recall : Text::TrialFight));
+    setGuard(0);
     const Forecast forecast = m_bCanGo ? ::foresee(*troop, trial) : Forecast{};
     const OddsBar::Verdict& verdict = OddsBar::judge(forecast);
     m_bIsLost = m_bCanGo && verdict.getRank() == ButtonRank::Grave;
@@ -185,12 +184,19 @@ void TrialStage::showReturn() {
     if (m_bCanGo) return;
     const Ref<Troop> best = getStrongestTroop();
     const Return first = best != nullptr ? findReturn(*best) : Return{};
+    setGuard(first.resting);
+    setPale(*m_pFight, m_lGuard == 0);
     const bool isKnown = first.millis != 0;
     const std::string troop = isKnown ? first.troop : first.describe();
     m_pVerdict->show(first.troop.empty() ? TranslateUI(Text::FormTroopFirst) : troop, kOnPanel.value);
     m_pHomecoming->setColor(kOnPanel.value);
     const int64_t left = std::max<int64_t>(first.millis - getMillisServer(), 0) / 1000;
     m_pHomecoming->setText(isKnown ? formatStr(TranslateUI(Text::HomeIn), getDuration(left)) : "");
+}
+
+void TrialStage::setGuard(int64_t troop) {
+    m_lGuard = troop;
+    setCaption(m_pFight, TranslateUI(troop != 0 ? Text::Recall : Text::TrialFight));
 }
 
 void TrialStage::advise(bool on) {

@@ -43,6 +43,7 @@ private:
     void showOdds(const BaseTrial& trial);
     /// Nobody can go: who is home first.
     void showReturn();
+    void setGuard(int64_t troop);
     void callSoldierInfo();
 
     TrialMode m_eMode = TrialMode::Attack;

@@ -5,6 +5,7 @@
 #include "model/troops/Troop.h"
 #include "model/world/MarchPlan.h"
 #include "model/world/RebelFight.h"
+#include "sandbox/world/Goal.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "trials/TempleInfoLayer.h"
@@ -199,6 +200,23 @@ TEST_F(TrialTest, OddsAreThoseOfATroopThatCanGo) {
     EXPECT_FALSE(m_oRobot.sees(containing("come home")));
     fight(kAttack);
     EXPECT_TRUE(m_oRobot.sees("No troop that can fight is at home. Form one now?"));
+}
+
+TEST_F(TrialTest, WhoGuardsAPlaceIsCalledHomeFromHere) {
+    constexpr int kVillage = 2'121'140;
+    const Ref<Troop> riders = getStrongestTroop();
+    riders->setNodeId(kVillage);
+    TroopInfo& known = *lord().findTroop(riders->getId());
+    known.set_nodeid(kVillage);
+    known.set_status(0);
+    open(1);
+    ASSERT_EQ(m_oRobot.all("Recall").size(), 2U) << m_oRobot.describeScreen();
+    m_oRobot.tap(*m_oRobot.all("Recall").at(0));
+    m_oRobot.awaitReply();
+    EXPECT_EQ(riders->getStatus(), TroopStatus::Marching);
+    m_oRobot.wait(1.1f);
+    EXPECT_FALSE(m_oRobot.sees("Recall"));
+    EXPECT_EQ(findOccupier(m_oWorld, kVillage), &lord()) << "the village stays his";
 }
 
 TEST_F(TrialTest, WhoHasNoTroopFormsOneFirst) {
