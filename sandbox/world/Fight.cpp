@@ -328,8 +328,9 @@ void reward(World& world, const Fighter& fighter, const Goal& goal, bool hasWon,
     TroopReport& own = *findIn(getRole(report, lord).mutable_troopinfo(), isIt);
     const bool attacks = isAttacker(static_cast<BattleType>(own.battletype()));
     const auto fallen = static_cast<int>(countFallen(report, !attacks));
-    // Who is feared has half as much merit again.
-    const int exploit = isRough ? fallen + fallen / 2 : fallen;
+    // Who is feared has half as much merit again. Without scholars it would serve for nothing.
+    const bool hasScholars = lord.getLevel(iTYPE_TOWN_SEMINARY) > 0;
+    const int exploit = !hasScholars ? 0 : isRough ? fallen + fallen / 2 : fallen;
     own.set_exploitnum(exploit);
     lord.earn({.exploit = exploit});
     if (hasWon == attacks) noteFeat(lord, FeatKind::Victory);

@@ -16,13 +16,16 @@
 #include "model/DataModel.h"
 #include "model/PropUse.h"
 #include "model/alliance/WaitingRequests.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/role/Role.h"
 #include "model/shop/Backpack.h"
 #include "model/social/MailLimits.h"
 #include "model/social/MessageCentre.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Detour.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/RewardFlight.h"
@@ -60,6 +63,14 @@ int countNewProps() {
         const BaseProperty* prop = rowsOf<BaseProperty>().find(id);
         return prop != nullptr && isUsableNow(*prop);
     }));
+}
+
+/// Heroes who have ended their training, and a star that a young lord can raise.
+int countHeroNews() {
+    const auto trained = std::ranges::count_if(DataModel::sharedInstance()->getHeroArray(), [](const Ref<Hero>& hero) {
+        return HeroHelper::hasEndedTraining(*hero);
+    });
+    return toInt(trained) + (getMyRole()->getLevel() <= kLastGuidedLevel && canRaiseStar() ? 1 : 0);
 }
 
 }  // namespace
@@ -170,9 +181,7 @@ void BottomBarLayer::refreshBadges() {
     const std::pair<int, int> counts[] = {
         {kMailEntry, getUnreadEmailCount()},
         {kPackageEntry, countNewProps()},
-        {kHeroEntry,
-         toInt(std::ranges::count_if(DataModel::sharedInstance()->getHeroArray(),
-                                     [](const Ref<Hero>& hero) { return HeroHelper::hasEndedTraining(*hero); }))},
+        {kHeroEntry, countHeroNews()},
         {kFriendsEntry, MessageCentre::sharedInstance().getFriendApplyCount()},
         {kAllianceEntry, waiting.getAllianceRequestCount() + waiting.getAllianceCoolingHelpCount()},
     };

@@ -31,7 +31,6 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/panels/SlidingPanel.h"
-#include "uikit/people/StarNews.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -78,7 +77,6 @@ void CityMenuLayer::onEnter() {
     if (getParent()->getTag() == iTAG_LAYER_WORLD_MAP) return addMissionHint();
     m_pMenu = add(FeatureMenu::create());
     addPanels();
-    add(StarNews::create());
     // They may have changed while he was away.
     keepLoaded(this, [] { Responser::sharedInstance()->reqGetZhuHouInfo(); });
     RegionSwitch::sm_bIsReady = false;

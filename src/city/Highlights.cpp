@@ -25,10 +25,10 @@ int countInjured() {
     return injured != nullptr ? countSoldiers(*injured) : 0;
 }
 
-/// They may bring a newcomer soldiers for the first fight that is hard.
+/// A newcomer hears of them when he is led there.
 int countFreeDraws() {
     const CoolingManager& cooling = *CoolingManager::sharedInstance();
-    if (Mission::getMissionPrimary()->getId() < kWinNextBattle) return 0;
+    if (Mission::getMissionPrimary()->getId() < kDrawFirstPrize) return 0;
     return cooling.getFreeWishCount() + cooling.getFreeRewardCount();
 }
 

@@ -18,8 +18,7 @@ enum class Arrival : uint8_t {
     OnBoulder
 };
 
-/// After so many seconds it lies there and can be read, and a little later nothing moves any more.
+/// After so many seconds it lies there and can be read.
 constexpr float kLetterLies = 1;
-constexpr float kLetterArrives = 1.35f;
 /// The sheet lies in its place already, in a group that has just begun to show.
 void letArrive(Node& group, Node& sheet, Arrival arrival);

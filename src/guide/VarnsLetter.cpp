@@ -82,6 +82,8 @@ constexpr float kAdviserHeight = 190;
 /// She ends within the strip's frame.
 constexpr float kAboveEdge = 5;
 constexpr float kAdviserRoom = 180;
+/// In seconds: she is there as soon as the letter lies.
+constexpr float kAdviserComes = 0.6f;
 
 class LetterLayer final : public StoryLayer {
 public:
@@ -135,7 +137,7 @@ void LetterLayer::addSpeech(Text words) {
     const float room = size.width - left - BMLayout::toUnits(24);
     plate->add(Label::create(TranslateUI(words), {.size = 30, .color = kOnBoard.value, .box = {room, 0}}),
                {.at = {left + room / 2, size.height / 2}, .z = 1});
-    riseFromBelow(*plate, kLetterArrives);
+    riseFromBelow(*plate, kAdviserComes);
 }
 
 void LetterLayer::write(Node& sheet) const {

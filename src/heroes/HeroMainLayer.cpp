@@ -20,6 +20,7 @@
 #include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroListLayer.h"
 #include "uikit/people/HeroPage.h"
+#include "uikit/people/ItemCards.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -65,6 +66,7 @@ bool HeroMainLayer::init() {
     }
     m_pTabs = TabPages::addTo(page.board, tabs);
     nameThing(*m_pTabs->getTab(getPlace(Stars)), Thing::HeroAdvance);
+    showStarCount();
     observe(this, "event_refresh_heroes", &HeroMainLayer::refresh);
     observe(this, "event_refresh_equipment", &HeroMainLayer::refresh);
     return true;
@@ -122,6 +124,11 @@ void HeroMainLayer::refresh() {
     m_pCount->setVisible(isExpert());
     m_pCount->setText(formatStr(TranslateUI(Text::HeroesOutOf), heroes.size(), getMostHeroes()));
     showCurrent();
+    showStarCount();
+}
+
+void HeroMainLayer::showStarCount() {
+    if (m_pTabs != nullptr) showMessageCount(m_pTabs->getTab(getPlace(Stars)), canRaiseStar() ? 1 : 0);
 }
 
 void HeroMainLayer::addRecruit() {

@@ -256,17 +256,13 @@ void HeroSKillLayer::celebrate() {
     const int level = m_pSkill->getLevel();
     const auto describe = [this](int at) { return splitEffect(describeEffect(*m_pSkill, at, *m_oPlace.hero)); };
     const auto [effect, now] = describe(level);
-    std::vector<std::string> facts{formatStr("%s  %s %s %s", effect, describe(level - 1).second, getArrow(), now)};
-    // In shares of what his soldiers can do.
-    if (now.ends_with('%'))
-        facts.push_back(formatStr(TranslateUI(Text::InNextFight), 100 + toInt(string2int64(now.substr(1)))));
     constexpr float kThing = 150;
     showMoment({.thing = Sprite::create(formatStr("mastery/%d.png", m_pSkill->getId())),
                 .text = TranslateUI(Text::UpgradeSuccessful),
                 .name = m_pSkill->getName() + "  " + formatStr(TranslateUI(Text::LevelOf), level),
                 .sound = &AudioMgr::musicSkillLevelUp,
                 .height = kThing,
-                .facts = facts,
+                .facts = {formatStr("%s  %s %s %s", effect, describe(level - 1).second, getArrow(), now)},
                 .place = createPractice(*m_oPlace.hero)});
 }
 

@@ -103,9 +103,7 @@ bool isFirstStar(const BaseHeroLevel& step) {
 
 Missing findMissingSouls(int price) {
     if (getHeld(RsType::Soul) >= price) return {};
-    Missing missing = getMissing(TranslateUI(Text::NotEnoughSouls), earnSouls());
-    missing.hasAnswer = true;
-    return missing;
+    return getMissing(TranslateUI(Text::NotEnoughSouls), earnSouls());
 }
 
 /// He fills the stage: what his picture has around him may go beyond it. Null without the picture.
@@ -265,8 +263,10 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     const PayLook& pay = kPays[byDiamonds ? 1 : 0];
     const int price = getPrice(*step, byDiamonds);
     const int64_t held = getHeld(pay.type);
-    setPricedCaption(offer.raise, TranslateUI(Text::RaiseStar), pay.type, price, held >= price);
-    if (!byDiamonds) setMissing(offer.raise, findMissingSouls(price), kOnBoard);
+    const bool isOutOfReach = !byDiamonds && held < price;
+    isOutOfReach ? setPricedCaption(offer.raise, TranslateUI(Text::StillMissing), pay.type, price - held)
+                 : setPricedCaption(offer.raise, TranslateUI(Text::RaiseStar), pay.type, price, held >= price);
+    setPale(*offer.raise, isOutOfReach);
     offer.facts->removeAll();
     const auto write = [&](const std::string& text, const TextStyle& style, float y) {
         Label* line = offer.facts->add(Label::create(text, style), {.at = offer.facts->at(0.5f, y)});
@@ -293,10 +293,13 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
 }
 
 void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
-    const int price = getPrice(*getStarUpRow(m_pHero->getNewId()), byDiamonds);
-    if (byDiamonds)
-        return tryForDiamonds(price, Text::ForThisStar, {this, [this] { tryToRise(true); }},
+    const BaseHeroLevel& step = *getStarUpRow(m_pHero->getNewId());
+    const int price = getPrice(step, byDiamonds);
+    if (byDiamonds) {
+        const Text what = getChance(step, *m_pHero, true) < 100 ? Text::TryForThisStar : Text::ForThisStar;
+        return tryForDiamonds(price, what, {this, [this] { tryToRise(true); }},
                               {this, &HeroUpgradelayer::refreshUpgredLayer});
+    }
     // He may have got some meanwhile.
     const Missing missing = findMissingSouls(price);
     missing.what.empty() ? tryToRise(false) : tell(missing);

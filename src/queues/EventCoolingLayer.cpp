@@ -64,6 +64,8 @@ constexpr float kClockX = 0.86f;
 // Of the switch, whose left end lies outside.
 constexpr float kSwitchMiddle = 0.45f;
 constexpr float kHourglass = 0.72f;
+/// Where its name begins: within the window.
+constexpr float kNameX = 0.12f;
 // Of a row.
 constexpr float kTextHeight = 0.77f;
 constexpr float kCountdownHeight = 0.43f;
@@ -125,6 +127,8 @@ bool EventCoolingLayer::init() {
     m_pSwitch->add(Sprite::create("emblem/hourglass.png"),
                    {.at = m_pSwitch->at(kSwitchMiddle, 0.66f), .width = kHourglass * m_pSwitch->getWidth()});
     m_pArrow = m_pSwitch->add(Sprite::create("vista/arrow.png"), {.at = m_pSwitch->at(kSwitchMiddle, 0.28f)});
+    m_pSwitch->add(NamePlate::create(TranslateUI(Text::TimerQueues), {.size = 19}),
+                   {.at = m_pSwitch->at(kNameX, 0), .anchor = {0, 0.5f}});
     const Size row{size.width, BMLayout::toUnits(kRowHeight)};
     m_pList = m_pFrame->add(
         TableView::create(
@@ -177,6 +181,8 @@ void EventCoolingLayer::updateScrollView() {
     m_pClock->setPosition(m_pFrame->at(kClockX, 1));
     m_pNothing->setPosition(m_pFrame->at(0.5f, 0.5f));
     m_pNothing->setVisible(m_vecTimers.empty());
+    // Whoever is led from one thing to the next waits for nothing yet.
+    m_pSwitch->setVisible(!isLedByHand());
     m_pList->reload(static_cast<int>(m_vecTimers.size()));
 }
 

@@ -266,14 +266,14 @@ void PropertyMainLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop) {
 void PropertyMainLayer::callUseProperty(const Ref<BaseProperty>& prop) {
     if (countOwned(*prop) > 0 && getMostUsed(*prop, 1) == 0) return tell(missBeds());
     if (const std::string obstacle = findObstacleTo(prop); !obstacle.empty()) return showWarning(obstacle);
-    // Nobody has to be asked how many.
-    const bool isPlain = isTreasure(*prop) || prop->getType() == kSoldierProp || fitsIntoStorage({prop, 1});
-    if (isPlain && countOwned(*prop) == 1)
-        return useProps({prop}, {this, [this](int status, const PropGain& gain) {
-                                     if (status != iSUCCESS) return alertRespInfo(status);
-                                     showGained(gain);
-                                     useClosed();
-                                 }});
+    // Nobody has to be asked how many: all treasures are opened at once.
+    const bool isOne = countOwned(*prop) == 1 && (prop->getType() == kSoldierProp || fitsIntoStorage({prop, 1}));
+    if (isOne || (countOwned(*prop) > 0 && isTreasure(*prop)))
+        return useProps({prop, countOwned(*prop)}, {this, [this](int status, const PropGain& gain) {
+                                                        if (status != iSUCCESS) return alertRespInfo(status);
+                                                        showGained(gain);
+                                                        useClosed();
+                                                    }});
     const Ref<PropertyUseLayer> use = PropertyUseLayer::create(prop, countNeeded(*prop, getLack(m_oNeeds)));
     if (use == nullptr) return showWarning(TranslateUI(Text::ItemNotUsableHere));
     openScreen(use, {.in = this, .closed = {this, &PropertyMainLayer::useClosed}});

@@ -160,7 +160,7 @@ bool hasSoulsFor(const Ref<Hero>& hero) {
 
 Detour findBeforeStar(const MissionPrimaryCfg& /*mission*/) {
     const auto& heroes = DataModel::sharedInstance()->getHeroArray();
-    return heroes.empty() || std::ranges::any_of(heroes, hasSoulsFor) ? Detour{} : earnSouls();
+    return heroes.empty() || canRaiseStar() ? Detour{} : earnSouls();
 }
 
 Detour findBeforeSkill(const MissionPrimaryCfg& /*mission*/) {
@@ -300,6 +300,10 @@ const Building* findAskedBuilding(const MissionPrimaryCfg& mission) {
     const Building* first = findLowest(mission.getJudgeId1());
     const bool hasFirst = first != nullptr && first->getLevel() >= mission.getJudge1_value2();
     return hasFirst && mission.getJudgeId2() != 0 ? findLowest(mission.getJudgeId2()) : first;
+}
+
+bool canRaiseStar() {
+    return std::ranges::any_of(DataModel::sharedInstance()->getHeroArray(), hasSoulsFor);
 }
 
 Ref<Hero> getFirstHero() {

@@ -7,6 +7,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/role/Role.h"
 #include "model/shop/TreasureDraw.h"
@@ -117,6 +118,10 @@ void WishPage::refresh() {
     m_pAbout->setVisible(free == 0 && m_bPays);
     m_pMore->setVisible(rests);
     for (int i = 0; i < kWishes; ++i) showWish(static_cast<Wish>(i), free);
+    // Merit serves nobody who has no scholars.
+    const bool hasScholars = CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY) != nullptr;
+    m_arrWishes[static_cast<size_t>(Wish::Exploit)]->setVisible(hasScholars);
+    m_arrWishes[static_cast<size_t>(Wish::Soul)]->setPositionX((hasScholars ? kColumns[0] : 0.5f) * getWidth());
 }
 
 void WishPage::showWish(Wish wish, int free) {

@@ -147,6 +147,16 @@ TEST_F(BottomBarTest, ATrainedHeroWaitsForALook) {
     EXPECT_FALSE(m_oRobot.sees(badge));
 }
 
+TEST_F(BottomBarTest, TheHeroesCallAYoungLordWhoCanRaiseAStar) {
+    const Sight badge = Sight("1").in({"the heroes", [](const Node& node) { return node.getTag() == kHeroEntry; }});
+    getMyRole()->setLevel(kLastGuidedLevel);
+    for (const int souls : {0, 10'000}) {
+        own({.souls = souls});
+        m_oRobot.wait(1.1f);
+        EXPECT_EQ(m_oRobot.sees(badge), souls > 0) << m_oRobot.describeScreen();
+    }
+}
+
 TEST_F(BottomBarTest, MailsAreCountedAtOnceWhileARewardFlies) {
     const Sight mails{"the mails' entry", [](const Node& node) {
                           return dynamic_cast<const BottomMenuItemLayer*>(&node) && node.getTag() == kMailEntry;

@@ -508,15 +508,3 @@ TEST_F(OuterCityTest, AllHiredSoldiersAreToldOfAlsoBehindOthersWhoWait) {
     m_oRobot.await(containing("7 hired soldiers wait"), 9);
     EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kHiredAxeman), 0);
 }
-
-TEST_F(OuterCityTest, WhoHasEnoughForAStarIsToldOnce) {
-    const Sight news = containing("A star for ");
-    own({.souls = 0});
-    m_oRobot.wait(2);
-    own({.souls = 10'000});
-    m_oRobot.await(news, 20);
-    EXPECT_TRUE(m_oRobot.until([&] { return !m_oRobot.sees(news); }, 20));
-    own({.souls = 11'000});
-    m_oRobot.wait(12);
-    EXPECT_FALSE(m_oRobot.sees(news));
-}

@@ -122,26 +122,21 @@ TEST_F(VarnsLetterTest, LooksRightEverywhere) {
     }
 }
 
-TEST_F(VarnsLetterTest, ALevelTellsOnlyWhatItBringsItself) {
-    const auto leave = [this] {
-        m_oRobot.wait(4);
-        EXPECT_NE(m_oRobot.find<LevelUpLayer>(), nullptr) << "he may still read it";
-        m_oRobot.tap(Point{10, 10});
-        m_oRobot.wait(0.5f);
-    };
+TEST_F(VarnsLetterTest, ANewLevelFillsTheWindowOnlyForWhatItBringsItself) {
     CityHelper::getBuildingByType(iTYPE_TOWN_HALL)->setLevel(3);
     LevelUpLayer::show(4);
-    m_oRobot.wait(0.8f);
+    m_oRobot.wait(4);
+    EXPECT_TRUE(m_oRobot.sees("Room for 4 heroes")) << "he may still read it";
     EXPECT_TRUE(m_oRobot.sees("Town Hall 4"));
-    leave();
+    m_oRobot.tap(Point{10, 10});
+    m_oRobot.wait(0.5f);
     LevelUpLayer::show(5);
     m_oRobot.wait(0.8f);
-    EXPECT_TRUE(m_oRobot.sees("Room for 7 heroes"));
-    EXPECT_FALSE(m_oRobot.sees(containing("Town Hall"))) << "he could build that one before";
-    leave();
-    LevelUpLayer::show(6);
-    m_oRobot.wait(0.8f);
-    EXPECT_TRUE(m_oRobot.sees("Town Hall 4")) << "which comes first";
+    EXPECT_NE(m_oRobot.find<LevelUpLayer>(), nullptr);
+    EXPECT_FALSE(m_oRobot.sees(containing("Room for"))) << "he had enough";
+    EXPECT_FALSE(m_oRobot.sees("Tap to go on"));
+    m_oRobot.wait(1.5f);
+    EXPECT_EQ(m_oRobot.find<LevelUpLayer>(), nullptr) << "it goes by itself";
 }
 
 TEST_F(VarnsLetterTest, WhoComesToHimLooksRightEverywhere) {

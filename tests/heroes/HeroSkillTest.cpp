@@ -64,8 +64,7 @@ TEST_F(HeroSkillTest, ASkillIsRaisedToTheTenthLevel) {
         EXPECT_TRUE(m_oRobot.sees(text)) << m_oRobot.describeScreen();
     tap("Upgrade");
     m_oRobot.wait(2);
-    for (const char* text : {"Upgrade successful.", "Defence against cavalry  +27% → +30%",
-                             "In the next fight, 100 of them count like 130."})
+    for (const char* text : {"Upgrade successful.", "Defence against cavalry  +27% → +30%"})
         EXPECT_TRUE(m_oRobot.sees(text)) << m_oRobot.describeScreen();
     goOn();
     EXPECT_TRUE(m_oRobot.sees("Level 10")) << m_oRobot.describeScreen();

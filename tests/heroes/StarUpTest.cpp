@@ -49,17 +49,23 @@ protected:
         m_oRobot.find<TabPages>()->choose(2);
         return heroes;
     }
+    /// For soul fragments, and for diamonds. Without enough soul fragments the first one tells how many are missing.
+    std::vector<Node*> findOffers() const {
+        std::vector<Node*> offers = m_oRobot.all("Missing:");
+        std::ranges::copy(m_oRobot.all("Raise"), std::back_inserter(offers));
+        return offers;
+    }
     /// What earlier attempts have brought may still stand before the buttons.
     void awaitOffers() {
         const auto isFree = [this] {
             if (m_oRobot.sees("Tap to go on")) m_oRobot.tap("Tap to go on");
-            return Toast::getShown().empty() && !isMomentShown() && m_oRobot.all("Raise").size() == 2;
+            return Toast::getShown().empty() && !isMomentShown() && findOffers().size() == 2;
         };
         EXPECT_TRUE(m_oRobot.until(isFree)) << m_oRobot.describeScreen();
     }
     void attempt(bool byDiamonds) {
         awaitOffers();
-        m_oRobot.tap(*m_oRobot.all("Raise").at(byDiamonds ? 1 : 0));
+        m_oRobot.tap(*findOffers().at(byDiamonds ? 1 : 0));
         if (m_oRobot.sees("Confirm")) m_oRobot.tap("Confirm");
         m_oRobot.awaitReply();
     }
@@ -161,17 +167,17 @@ TEST_F(StarUpTest, DiamondsAreSpentAfterAQuestionThatCanBeSilenced) {
     own({.diamonds = 100'000, .souls = 0});
     open();
     const int held = getMyRole()->getMoney();
-    m_oRobot.tap(*m_oRobot.all("Raise").at(1));
+    m_oRobot.tap("Raise");
     m_oRobot.tap("Cancel");
     EXPECT_EQ(getMyRole()->getMoney(), held);
-    m_oRobot.tap(*m_oRobot.all("Raise").at(1));
+    m_oRobot.tap("Raise");
     m_oRobot.tap(picture("SecondUIBtn/duoxuananniun02.png"));
     m_oRobot.tap("Confirm");
     m_oRobot.awaitReply();
     const int left = getMyRole()->getMoney();
     EXPECT_LT(left, held);
     awaitOffers();
-    m_oRobot.tap(*m_oRobot.all("Raise").at(1));
+    m_oRobot.tap("Raise");
     m_oRobot.awaitReply();
     EXPECT_LT(getMyRole()->getMoney(), left);
 }

@@ -129,7 +129,6 @@ TEST_F(WildInfoTest, HiredSoldiersJoinTheTroopWithOneTap) {
     ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(*getStrongestTroop()) == before + kCount; }))
         << m_oRobot.describeScreen();
     EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kHiredAxeman), 0);
-    m_oRobot.await(containing(formatStr("leads %d soldiers now!", before + kCount)), 3);
     EXPECT_FALSE(m_oRobot.sees(containing("Soldiers: +")));
 }
 

@@ -70,8 +70,8 @@ TEST_F(BackpackTest, EveryKindOfPropWorks) {
     const auto vip = [] { return int64_t{getMyRole()->getVipLevel()}; };
     const auto triedVip = [] { return int64_t{getMyRole()->getExpVipLevel()}; };
     const Case cases[] = {
-        {15014, 2, "Use", "", coins, 2000},     {15015, 2, "Use", "", diamonds, 20},
-        {15047, 2, "Use", "", diamonds, 50},    {15050, 2, "Use", "", coins, 100'000},
+        {15014, 2, "Use", "", coins, 4000},     {15015, 2, "Use", "", diamonds, 40},
+        {15047, 2, "Use", "", diamonds, 100},   {15050, 2, "Use", "", coins, 200'000},
         {15025, 3, "Use", "+3", soldiers, 3},   {findSoul(), 25, "Combine", "has joined you!", heroes, 1},
         {15056, 2, "Use", "In effect", vip, 2}, {15061, 1, "Use", "", triedVip, 0},
     };
@@ -84,7 +84,8 @@ TEST_F(BackpackTest, EveryKindOfPropWorks) {
         const int64_t before = c.measured();
         openBag();
         tapInRow(c.button);
-        tapInDialog();
+        // Treasures are opened at once.
+        if (isAsking()) tapInDialog();
         EXPECT_FALSE(isAsking()) << m_oRobot.describeScreen();
         if (!c.said.empty()) m_oRobot.await(containing(c.said), 2);
         EXPECT_EQ(c.measured() - before, c.gain);
@@ -92,7 +93,7 @@ TEST_F(BackpackTest, EveryKindOfPropWorks) {
     }
 }
 
-TEST_F(BackpackTest, APouchIsOpenedWithOneTapAndItsContentsAreSeen) {
+TEST_F(BackpackTest, AllPouchesAreOpenedWithOneTapAndTheirContentsAreSeen) {
     constexpr int kPouch = 15047;
     for (const int owned : {1, 2}) {
         SCOPED_TRACE(owned);
@@ -100,11 +101,10 @@ TEST_F(BackpackTest, APouchIsOpenedWithOneTapAndItsContentsAreSeen) {
         const int64_t before = getMyRole()->getMoney();
         openBag();
         tapInRow();
-        EXPECT_EQ(isAsking(), owned > 1) << "only whoever has several chooses how many";
-        if (owned > 1) tapInDialog();
-        EXPECT_EQ(getMyRole()->getMoney(), before + 50);
+        EXPECT_FALSE(isAsking());
+        EXPECT_EQ(getMyRole()->getMoney(), before + 50 * owned);
         m_oRobot.wait(0.5f);
-        EXPECT_TRUE(isInFlight() && m_oRobot.sees("+50")) << m_oRobot.describeScreen();
+        EXPECT_TRUE(isInFlight() && m_oRobot.sees(formatStr("+%d", 50 * owned))) << m_oRobot.describeScreen();
         closeScreen(m_oRobot.find<PropertyMainLayer>());
         m_oRobot.wait(3);
     }
@@ -236,27 +236,26 @@ TEST_F(BackpackTest, AsManySoldiersComeAsThereAreBeds) {
 }
 
 TEST_F(BackpackTest, LostAndLateAnswersCountOnce) {
+    const Sight use = Sight("Use").in(a<PropertyMainLayer>()).in(a<TableCell>());
     carryOnly(15047, 5);
     const int64_t before = getMyRole()->getMoney();
     openBag();
-    tapInRow();
     // Used, but the answer never came.
     m_oServer.hangUpAfter(kUse);
-    m_oRobot.tap(Sight("Use").in(a<PropertyUseLayer>()));
+    m_oRobot.tap(use);
     m_oRobot.wait(0.2f);
     m_oServer.mend(kUse);
-    ASSERT_TRUE(m_oRobot.until([&] { return getMyRole()->getMoney() == before + 50; }));
-    EXPECT_EQ(count(15047), 4);
-    logIn("demo");
+    ASSERT_TRUE(m_oRobot.until([&] { return getMyRole()->getMoney() == before + 250; }));
+    EXPECT_EQ(count(15047), 0);
+    carryOnly(15047, 2);
     openBag();
-    tapInRow();
     m_oServer.delay(kUse, 3000);
-    m_oRobot.tap(Sight("Use").in(a<PropertyUseLayer>()));
+    m_oRobot.tap(use);
     closeScreen(m_oRobot.find<PropertyMainLayer>());
     m_oRobot.wait(5);
-    EXPECT_EQ(getMyRole()->getMoney(), before + 100);
-    EXPECT_EQ(count(15047), 3);
-    EXPECT_EQ(lord().countProps(15047), 3);
+    EXPECT_EQ(getMyRole()->getMoney(), before + 350);
+    EXPECT_EQ(count(15047), 0);
+    EXPECT_EQ(lord().countProps(15047), 0);
 }
 
 TEST_F(BackpackTest, BuyersFindWhatTheyCanUseAtOnce) {

@@ -66,8 +66,8 @@ TEST_F(MomentTest, WhatAsksForATapWaitsForItAndKeepsIt) {
     m_oRobot.tap(Point{384, 512});
     EXPECT_EQ(takeCalled(), "screen ") << "by now he sees what he taps";
 
-    LevelUpLayer::show(2);
-    m_oRobot.await("Tap to go on");
+    LevelUpLayer::show(9);
+    m_oRobot.wait(0.6f);
     for (int i = 0; i < 2; ++i) m_oRobot.tap(Point{384, 512});
     EXPECT_EQ(takeCalled(), "") << "nor behind a new level";
 }

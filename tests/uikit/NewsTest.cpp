@@ -2,6 +2,7 @@
 
 #include "base/SceneTable.h"
 #include "engine/render/Sprite.h"
+#include "robot/NodeText.h"
 #include "tests/uikit/PopupTest.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -114,7 +115,8 @@ TEST_F(NewsTest, ABurstIsToldOneByOneInItsOrder) {
     showMoment({.thing = Sprite::create("emblem/swords.png"), .text = "Ready!", .name = "First Riders"});
     showToast("Raised");
     showFlight({{RsType::Coin, 300}}, {.isBrief = true});
-    const Sight voices[] = {"+300", "Raised", "First Riders", "Tap to go on", "A builder is free"};
+    const Sight level{"a new level", [](const Node& node) { return classOf(node) == "LevelUpLayer"; }};
+    const Sight voices[] = {"+300", "Raised", "First Riders", level, "A builder is free"};
     std::vector<size_t> order;
     for (int tenth = 0; tenth < 300 && order.size() < std::size(voices); ++tenth) {
         m_oRobot.wait(0.1f);
@@ -124,7 +126,6 @@ TEST_F(NewsTest, ABurstIsToldOneByOneInItsOrder) {
         }
         ASSERT_LE(seen.size(), 1U) << m_oRobot.describeScreen();
         if (!seen.empty() && (order.empty() || order.back() != seen[0])) order.push_back(seen[0]);
-        if (m_oRobot.sees("Tap to go on")) m_oRobot.tap("Tap to go on");
     }
     EXPECT_THAT(order, testing::ElementsAre(0, 1, 2, 3, 4));
 }

@@ -13,11 +13,11 @@ INSERT INTO base_hero_ex
   FROM make_hero, rank ORDER BY heroId, grade, star;
 
 -- The price and the chance of the step that leads to this grade and star, and what a hero who leaves gives back. The
--- first step is a present, a day's wishes pay for the next one, and no common hero fails. A diamond is worth four soul
--- fragments.
+-- first step is a present, each further one takes days, and no common hero fails. A diamond is worth four soul fragments.
 INSERT INTO base_heroLevel
   SELECT grade, star, souls, min(1, 1.15 - 0.03 * steps), 5 + 4 * steps + steps * steps,
     CASE grade WHEN 5 THEN 10 + 5 * star ELSE 0 END, souls / 4, min(1, 1.1 - 0.02 * steps)
-  FROM (SELECT *, min(20 * steps * steps, 50 * steps + 400) AS souls FROM rank) ORDER BY grade, star;
+  FROM (SELECT *, min(20 * steps * steps * steps, 100 * steps + 100, 50 * steps + 400) AS souls FROM rank)
+  ORDER BY grade, star;
 
 INSERT INTO base_heroExp SELECT n, 100 + 20 * n * n FROM step;

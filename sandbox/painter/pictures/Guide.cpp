@@ -223,7 +223,7 @@ Rows guide() {
         {"guide/sealed", writtenSheet<true>, 720, 330},
         {"guide/letter_*", letterScene, 768, 1024},
         {"letter/pillow", scene, 420, 340, nullptr, siege::thrownPillow},
-        {"letter/lid", scene, 700, 360, nullptr, siege::lid},
+        {"letter/lid", scene, 700, 410, nullptr, siege::lid},
         {"letter/boulder", scene, 440, 440, nullptr, siege::boulder},
         {"guide/horses", scene, 320, 210, nullptr, camp::tiedHorses},
         {"guide/ambush", scene, 320, 210, nullptr, camp::ambush},

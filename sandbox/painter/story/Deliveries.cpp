@@ -51,7 +51,7 @@ void lid(Brush& brush) {
     silver.add().ring({0, 1, 0}, {48, 2, 48}, 1.6f);
     const Chisel gold(sculpture.add(foot, sculpture::metalOf(kGold)));
     gold.ring({0, 4, 0}, {46.4f, 1, 46.4f}, 0.8f).limb({0, 33, 0}, {0, 39, 0}, 2, 2).ball({0, 42, 0}, 4.6f);
-    sculpture.paint(brush, {brush.width() / 2, 0.84f * brush.height()}, brush.width() / 104);
+    sculpture.paint(brush, {brush.width() / 2, 0.765f * brush.height()}, brush.width() / 104);
 }
 
 void boulder(Brush& brush) {

@@ -10,11 +10,10 @@ namespace {
 
 /// One lies there at least, and one more for each so many levels.
 int countProps(int prop, int level) {
-    constexpr int kBundle = 15014;
     constexpr int kAxeman = 15023;
     constexpr int kDrum = 15026;
     constexpr int kRare = 15;
-    return 1 + level / (prop == kAxeman ? 2 : prop == kBundle || prop == kDrum ? 5 : kRare);
+    return 1 + level / (prop == kAxeman ? 2 : prop == kDrum ? 5 : kRare);
 }
 
 /// Those who fight for a mission find more souls.
@@ -23,11 +22,12 @@ int countSouls(int level, int mission) {
     return mission != 0 ? kOfTheSent * level : level;
 }
 
-/// A captain has brought the riders' pay.
+/// Small bands have robbed little. A captain has brought the riders' pay.
 int countCoins(int level, int mission) {
-    constexpr int kOfLevel = 300;
+    constexpr int kMostOfLevel = 300;
+    constexpr int kMoreWithLevel = 5;
     constexpr int kRidersPay = 14'000;
-    return kOfLevel * level + (mission == kWinThirdBattle ? kRidersPay : 0);
+    return std::min(kMoreWithLevel * level, kMostOfLevel) * level + (mission == kWinThirdBattle ? kRidersPay : 0);
 }
 
 }  // namespace

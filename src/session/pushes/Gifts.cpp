@@ -55,6 +55,8 @@ void respSystemSendProps(const sendProps& push, bool isOnline) {
         }
         greetFollowers();
         offerHired();
+        // They have joined before he could read of them.
+        if (push.props_size() == 1 && areFollowers(push.props(0).propid(), push.props(0).quantity())) return;
     }
     Email::storeNotice(TranslateUI(Text::GiftsReceivedTitle),
                        formatStr(TranslateUI(Text::GiftsReceived), listProps(push) + listEquipment(push)));

@@ -7,6 +7,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
 #include "localdb/rows/BaseRoleCfg.h"
+#include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
@@ -32,7 +33,9 @@ std::vector<LevelGain> getMoreOf(int level) {
     const Ref<BaseRoleCfg> before = rowsOf<BaseRoleCfg>().find(level - 1);
     const Ref<BaseRoleCfg> now = rowsOf<BaseRoleCfg>().find(level);
     if (before == nullptr || now == nullptr) return gains;
-    if (now->getHeroCount() > before->getHeroCount())
+    // Whoever had room for more anyway learns nothing that he needs.
+    const auto heroes = static_cast<int>(DataModel::sharedInstance()->getHeroArray().size());
+    if (now->getHeroCount() > before->getHeroCount() && heroes >= before->getHeroCount())
         gains.push_back({"emblem/helmet.png", formatStr(TranslateUI(Text::RoomForHeroes), now->getHeroCount())});
     for (const Count& count : kCounts) {
         const int most = ((*now).*count.column)();

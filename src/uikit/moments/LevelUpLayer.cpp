@@ -1,5 +1,6 @@
 #include "uikit/moments/LevelUpLayer.h"
 
+#include <algorithm>
 #include <climits>
 #include <utility>
 
@@ -16,7 +17,6 @@
 #include "uikit/moments/LevelFeast.h"
 #include "uikit/moments/LevelGifts.h"
 #include "uikit/moments/LevelNews.h"
-#include "uikit/moments/RoadToTower.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -25,23 +25,26 @@ namespace {
 constexpr float kShownSeconds = 2;
 constexpr float kFadeSeconds = 0.2f;
 constexpr float kStep = 25;
-// Of the window.
-constexpr float kRoad = 0.095f;
-constexpr float kRoadFoot = 0.012f;
-constexpr float kWidth = 0.96f;
-/// After this one he knows the way.
+/// Up to this level the main line tells what comes next.
 constexpr int kYoung = 8;
+constexpr float kLargeRibbon = 1.2f;
+// Of the window.
+constexpr float kWidth = 0.96f;
+constexpr float kFootY = 0.035f;
+/// Where it flies past: above what lies in the middle of a map.
+constexpr float kPastY = 0.7f;
 
 // In the pixels of pictures.
-/// Above the road.
-constexpr float kGiftsUp = 104;
-constexpr float kGoOnUp = 55;
-constexpr float kGiftsHeight = 284;
+/// Above the window's foot.
+constexpr float kGiftsUp = 92;
+constexpr float kGiftsHeight = 340;
 /// Of the ribbon's middle above the gifts.
 constexpr float kRibbonUp = 64;
-constexpr float kLargeRibbon = 1.2f;
-/// Where no road lies below it, down to the window's foot.
-constexpr float kTallGifts = 432;
+constexpr float kRibbonBurst = 900;
+
+bool isWorthPage(int level, const std::vector<LevelGain>& news) {
+    return level > kYoung || !std::ranges::all_of(news, &LevelGain::isBuilding);
+}
 
 }  // namespace
 
@@ -54,34 +57,38 @@ void LevelUpLayer::show(int level) {
         const auto banner = make<LevelUpLayer>(LordLevel, formatStr(TranslateUI(Text::ReachedLevel), level));
         if (banner == nullptr) return nullptr;
         AudioMgr::sharedInstance().musicRoleLevelUp();
-        const Size window = BMLayout::size();
-        const Point middle{window.width / 2,
-                           kRoad * window.height + BMLayout::toUnits(kGiftsUp + kGiftsHeight + kRibbonUp)};
-        banner->setPosition(middle);
-        banner->addTown(level, banner->at(0.5f, 0.5f) - middle);
-        banner->setPassTime(level <= kYoung ? PassingLayer::kLongest : kShownSeconds);
-        // A young lord taps when he has read it, and sees nothing that he could mean instead.
-        level <= kYoung ? banner->setSwallowsTouches(true) : keepTouchesOnceSeen(*banner);
+        const std::vector<LevelGain> news = getLevelNews(level);
+        isWorthPage(level, news) ? banner->fillWindow(level, news) : banner->flyPast();
         return banner.get();
     });
 }
 
-void LevelUpLayer::addTown(int level, Point corner) {
+void LevelUpLayer::fillWindow(int level, const std::vector<LevelGain>& news) {
     const Size window = BMLayout::size();
-    const auto place = [&](float x, float y) { return corner + Point{x * window.width, y * window.height}; };
+    const float top = BMLayout::toUnits(kGiftsUp + kGiftsHeight);
+    const Point middle{window.width / 2, top + BMLayout::toUnits(kRibbonUp)};
+    setPosition(middle);
+    const Point corner = at(0.5f, 0.5f) - middle;
     m_pMixed->getSprite()->setScale(kLargeRibbon);
     m_pGroup->add(createLevelFeast(level, getHeight() / 2 - corner.y), {.at = corner, .z = -3});
-    const bool hasRoad = level <= kYoung;
-    if (hasRoad) {
-        m_pGroup->add(createRoadToTower(window.width), {.at = place(0.5f, kRoadFoot), .z = 2});
+    const Size gifts{kWidth * window.width, BMLayout::toUnits(kGiftsHeight)};
+    m_pGroup->add(createLevelGifts(news, gifts),
+                  {.at = corner + Point{window.width / 2, top - gifts.height / 2}, .z = -1});
+    // A young lord taps when he has read it, and sees nothing that he could mean instead.
+    const bool isYoung = level <= kYoung;
+    if (isYoung)
         m_pGroup->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 24}),
-                      {.at = place(0.5f, kRoad) + Point{0, BMLayout::toUnits(kGoOnUp)}, .z = 2});
-    }
-    const float height = BMLayout::toUnits(hasRoad ? kGiftsHeight : kTallGifts);
-    const float top = BMLayout::toUnits(kGiftsUp + kGiftsHeight);
-    // Its towers may stand behind the ribbon.
-    m_pGroup->add(createLevelGifts(getLevelNews(level), {kWidth * window.width, height}),
-                  {.at = place(0.5f, kRoad) + Point{0, top - height / 2}, .z = -1});
+                      {.at = corner + Point{window.width / 2, kFootY * window.height}, .z = 2});
+    setPassTime(isYoung ? PassingLayer::kLongest : kShownSeconds);
+    isYoung ? setSwallowsTouches(true) : keepTouchesOnceSeen(*this);
+}
+
+void LevelUpLayer::flyPast() {
+    const Size window = BMLayout::size();
+    setPosition({window.width / 2, kPastY * window.height});
+    m_pGroup->add(makeLightBurst(kRibbonBurst), {.at = at(0.5f, 0.5f), .z = -1});
+    setPassTime(kShownSeconds);
+    setSwallowsTouches(false);
 }
 
 bool LevelUpLayer::init(LuType type, const std::string& words) {
@@ -132,7 +139,7 @@ bool LevelUpLayer::touchBegan(const Touch& /*touch*/) {
 
 void LevelUpLayer::passBy() {
     leave(kPassesBy);
-    touches().rest(kPassesBy);
+    if (swallowsTouches()) touches().rest(kPassesBy);
 }
 
 void LevelUpLayer::leave(float seconds) {

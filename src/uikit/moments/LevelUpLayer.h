@@ -5,13 +5,15 @@
 
 #include "engine/render/RenderTexture.h"
 #include "engine/scene/Layer.h"
+#include "uikit/moments/LevelNews.h"
 
 /// A banner with a light that sweeps over it: a new lord level, or a completed mission of the guide.
 class LevelUpLayer final : public Layer {
 public:
     enum LuType { MissionComplete = 0, LordLevel = 1 };
 
-    /// Tells of a new lord level in its turn: he and his town fill the window, with what the level opens for him.
+    /// Tells of a new lord level in its turn: he and his town fill the window, with what the level opens for him. Where
+    /// it opens nothing that the main line doesn't lead a young lord to anyway, only the ribbon flies past.
     static void show(int level);
     /// Null when its picture is missing.
     static Ref<LevelUpLayer> create(LuType type);
@@ -25,8 +27,10 @@ private:
     void leave(float seconds);
     void passBy();
     void sweep();
-    /// His own town on a great day, and what the level brings on cards before it. The window's corner lies there.
-    void addTown(int level, Point corner);
+    /// His own town on a great day, and what the level brings on cards before it.
+    void fillWindow(int level, const std::vector<LevelGain>& news);
+    /// Over whatever is open, which hears all touches.
+    void flyPast();
 
     /// All that is seen.
     Node* m_pGroup = nullptr;

@@ -26,6 +26,10 @@ int64_t& awaited() {
 
 }  // namespace
 
+bool areFollowers(int prop, int count) {
+    return prop == kMenForStarProp && count == kMenForStar && drawFollowers(getMyRole()->getLevel());
+}
+
 int countFollowers(const Hero& hero) {
     const Ref<BaseProperty> men = rowsOf<BaseProperty>().find(kMenForStarProp);
     if (men == nullptr || getMyCity() == nullptr || !drawFollowers(getMyRole()->getLevel())) return 0;
@@ -44,5 +48,6 @@ void greetFollowers() {
     // The server may send them before it tells of the star, or after it.
     if (hero == nullptr || Backpack::sharedInstance()->getPropertyCount(kMenForStarProp) < kMenForStar) return;
     awaited() = 0;
-    if (countFollowers(*hero) > 0) callFor(hero, {rowsOf<BaseProperty>().find(kMenForStarProp), kMenForStar});
+    // The star has announced them.
+    if (countFollowers(*hero) > 0) callFor(hero, {rowsOf<BaseProperty>().find(kMenForStarProp), kMenForStar}, true);
 }

@@ -35,14 +35,17 @@ namespace {
 
 constexpr int kCavalry = 3;
 
-void tellWhoLeads(const Hero& hero, const SoldierCounts& soldiers, bool isFirst) {
-    const std::string text =
-        formatStr(TranslateUI(Text::HeroLeadsNow), getHeroName(hero.getNewId()), countSoldiers(soldiers));
+/// Into his troop, or as his first one.
+void tellWhoJoins(const Hero& hero, const SoldierCounts& comers, bool isFirst) {
+    const int count = countSoldiers(comers);
+    const std::string name = getHeroName(hero.getNewId());
     // Riders have been seen as they came.
-    if (!isFirst || getMainClass(soldiers) == kCavalry) return showToast(text);
-    showMarchPast(
-        {.thing = Sprite::create(getOwnLook(hero).getLeader()), .text = text, .sound = &AudioMgr::musicTroopReady},
-        soldiers);
+    if (isFirst && getMainClass(comers) != kCavalry)
+        return showMarchPast({.thing = Sprite::create(getOwnLook(hero).getLeader()),
+                              .text = formatStr(TranslateUI(Text::HeroLeadsNow), name, count),
+                              .sound = &AudioMgr::musicTroopReady},
+                             comers);
+    if (count > 0) showToast(formatStr(TranslateUI(Text::SoldiersJoinHero), count, name));
 }
 
 }  // namespace
@@ -117,18 +120,19 @@ SoldierCounts fitInto(int64_t room, const SoldierCounts& soldiers) {
     return fitting;
 }
 
-void follow(const Ref<Hero>& hero, const SoldierCounts& newcomers) {
+void follow(const Ref<Hero>& hero, const SoldierCounts& newcomers, bool isTold) {
     const Ref<City> city(getMyCity());
     const Ref<Troop> troop = getTroopOf(*hero);
     const int64_t room = getPopulationLed(*hero) - (troop != nullptr ? getPopulationOfTroop(*troop) : 0);
     TroopPlan plan{nameNewTroop(newcomers), hero->getId(), fitInto(room, newcomers)};
+    const SoldierCounts comers = plan.soldiers;
     if (troop != nullptr) {
         plan.name = troop->getName();
         for (const auto& [type, count] : countByKind(*troop)) plan.soldiers[type] += count;
     }
-    const auto tell = [=, soldiers = plan.soldiers](int status) {
+    const auto tell = [=](int status) {
         if (status != iSUCCESS) return alertRespInfo(status);
-        tellWhoLeads(*hero, soldiers, troop == nullptr);
+        if (!isTold) tellWhoJoins(*hero, comers, troop == nullptr);
     };
     const Callback<int> answered{getPopupLayer(), tell};
     troop != nullptr ? reformTroop(city, troop, plan, answered) : formTroop(city, plan, answered);

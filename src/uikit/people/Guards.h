@@ -22,5 +22,6 @@ std::vector<Ref<Hero>> findLeaders(const SoldierCounts& newcomers);
 Ref<Troop> getTroopOf(const Hero& hero);
 /// As many of them as there is room for.
 SoldierCounts fitInto(int64_t room, const SoldierCounts& soldiers);
-/// They join his troop as far as he can lead them, or are his first one, and the player hears of it.
-void follow(const Ref<Hero>& hero, const SoldierCounts& newcomers);
+/// They join his troop as far as he can lead them, or are his first one. The player hears of it, unless he has been
+/// told before that they will.
+void follow(const Ref<Hero>& hero, const SoldierCounts& newcomers, bool isTold = false);

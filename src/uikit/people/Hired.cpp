@@ -41,9 +41,9 @@ std::optional<PropUse> findHiredFor(const Hero& hero) {
     return !hired.empty() ? std::optional(hired.front()) : std::nullopt;
 }
 
-void callFor(const Ref<Hero>& hero, const PropUse& men) {
-    useProps(men, {getPopupLayer(), [hero](int status, const PropGain& gain) {
+void callFor(const Ref<Hero>& hero, const PropUse& men, bool isTold) {
+    useProps(men, {getPopupLayer(), [=](int status, const PropGain& gain) {
                        if (status != iSUCCESS) return alertRespInfo(status);
-                       follow(hero, {{gain.soldierType, gain.soldiers}});
+                       follow(hero, {{gain.soldierType, gain.soldiers}}, isTold);
                    }});
 }

@@ -13,5 +13,5 @@
 std::vector<PropUse> listHired(int64_t room);
 /// Who could be the first soldiers of a hero.
 std::optional<PropUse> findHiredFor(const Hero& hero);
-/// They come, and join those whom he leads.
-void callFor(const Ref<Hero>& hero, const PropUse& men);
+/// They come, and join those whom he leads; the player may have been told so before.
+void callFor(const Ref<Hero>& hero, const PropUse& men, bool isTold = false);

@@ -32,7 +32,6 @@
 #include "model/world/RebelFight.h"
 #include "net/Request.h"
 #include "uikit/Screens.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/moments/News.h"
 #include "uikit/people/Guards.h"
 #include "uikit/people/Hired.h"
@@ -56,11 +55,6 @@ Muster muster(const Troop& troop) {
         all.recruits += count;
     }
     return all;
-}
-
-void tellWhoLeads(const Troop& troop, int soldiers) {
-    if (const Hero* hero = HeroHelper::getHeroById(troop.getHeroId()))
-        showToast(formatStr(TranslateUI(Text::HeroLeadsNow), getHeroName(hero->getNewId()), soldiers));
 }
 
 /// What the troop's hero can still lead; 0 where nobody can join it now.
@@ -98,15 +92,6 @@ void callHired() {
                              }});
 }
 
-/// Forms the troop anew.
-void fill(const Ref<Troop>& troop, const TroopPlan& plan, const Callback<int>& answered) {
-    const auto tell = [=, soldiers = countSoldiers(plan.soldiers)](int status) {
-        if (status == iSUCCESS) tellWhoLeads(*troop, soldiers);
-        answered(status);
-    };
-    reformTroop(Ref<City>(getMyCity()), troop, plan, {answered.owner(), tell});
-}
-
 }  // namespace
 
 int countRecruits(const Troop& troop) {
@@ -115,7 +100,7 @@ int countRecruits(const Troop& troop) {
 
 void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
     const Muster all = muster(*troop);
-    if (all.recruits > 0) fill(troop, all.plan, answered);
+    if (all.recruits > 0) reformTroop(Ref<City>(getMyCity()), troop, all.plan, answered);
 }
 
 int countHired(const Troop& troop) {
@@ -130,7 +115,7 @@ void takeHiredAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
                           if (status != iSUCCESS) return void(answered(status));
                           TroopPlan plan{troop->getName(), troop->getHeroId(), countByKind(*troop)};
                           plan.soldiers[gain.soldierType] += gain.soldiers;
-                          fill(troop, plan, answered);
+                          reformTroop(Ref<City>(getMyCity()), troop, plan, answered);
                       }});
 }
 
