@@ -32,10 +32,13 @@ const Sight kPlatformEntry = picture("Loading/youxidengluanniu.png");
 
 std::string translate(const std::string& english) {
     static const std::map<std::string, Text> texts{{"Archers, shoot!", Text::ArchersShoot},
+                                                   {"Charge!", Text::AllCharge},
                                                    {"Free the tower!", Text::AttackTower},
                                                    {"Choose your house", Text::ChooseHouse},
                                                    {"Confirm", Text::Confirm},
+                                                   {"Hold!", Text::Hold},
                                                    {"Hold the gate!", Text::GarrisonTower},
+                                                   {"If they are fewer", Text::IfTheyAreFewer},
                                                    {"Go on", Text::GoOn},
                                                    {"Join this house", Text::JoinHouse},
                                                    {"OK", Text::Ok},
