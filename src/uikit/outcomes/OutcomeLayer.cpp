@@ -61,6 +61,8 @@ constexpr float kLootFoot = 0.205f;
 constexpr float kLootWidth = 0.98f;
 /// What else a conquest has brought stands higher.
 constexpr float kAboveGain = 0.075f;
+constexpr float kTrophysWords = 0.25f;
+constexpr float kTrophysLetters = 27;
 constexpr float kMenY = 0.106f;
 constexpr float kMenWidth = 0.94f;
 constexpr float kMeritWidth = 0.8f;
@@ -165,9 +167,9 @@ void OutcomeLayer::addGains() {
         m_pSpoils = getGroup()->add(Spoils::create(m_oOutcome.loot, room), {.at = getPlace(kLootFoot), .z = 1});
     }
     if (hasTrophies(m_oOutcome)) {
-        addTrophy(Sprite::create(getArms(m_oOutcome.lord)), 0.14f, m_oOutcome.lord, {-1, 0});
-        addTrophy(Sprite::create(formatStr("battle/fallen_%d.png", m_oOutcome.defender)), 0.25f, m_oOutcome.feat,
-                  {1, 0});
+        addTrophy(Sprite::create(getArms(m_oOutcome.lord)), 0.14f, writeOnCloth(m_oOutcome.lord), {-1, 0});
+        addTrophy(Sprite::create(formatStr("battle/fallen_%d.png", m_oOutcome.defender)), 0.25f,
+                  writeOnCloth(m_oOutcome.feat), {1, 0});
     }
     if (!m_oStrDrum.empty()) tellOfDrum();
 }
@@ -231,25 +233,30 @@ float OutcomeLayer::getLootRoom() const {
 
 void OutcomeLayer::addConquest(const Outcome& outcome) {
     getGroup()->add(Conquest::create(outcome.village, getLootRoom()), {.at = getPlace(kLootFoot), .z = 1});
+    const TextStyle style{.size = kTrophysLetters, .maxWidth = kTrophysWords * getWidth()};
     float side = 1;
     for (const Reward& one : outcome.loot | std::views::take(2)) {
-        addTrophy(createLargePrizePicture(one), 0.1f, formatStr("+%d %s", one.amount, getRewardName(one)),
-                  {side, kAboveGain});
+        const std::string words = formatStr("+%d %s", one.amount, getRewardName(one));
+        addTrophy(createLargePrizePicture(one), 0.1f, NamePlate::create(words, style), {side, kAboveGain});
         side = -side;
     }
 }
 
-void OutcomeLayer::addTrophy(const Ref<Sprite>& picture, float height, const std::string& words, Point side) {
+Ref<Label> OutcomeLayer::writeOnCloth(const std::string& words) const {
+    constexpr float kHeight = 66;
+    const TextStyle style{.font = "Title", .size = kTrophysLetters, .box = {kTrophysWords * getWidth(), 0}};
+    Ref<Label> label = makeFittingLabel(words, style, BMLayout::toUnits(kHeight));
+    addOutline(*label);
+    return label;
+}
+
+void OutcomeLayer::addTrophy(const Ref<Sprite>& picture, float height, const Ref<Node>& words, Point side) {
     constexpr float kAside = 0.31f;
-    constexpr float kWidth = 0.25f;
-    constexpr float kWordsHeight = 66;
     constexpr float kWait = 1;
     Node* trophy = getGroup()->add(
         Node::create(), {.at = getPlace(kLootFoot + side.y) + Point{side.x * kAside * getWidth(), 0}, .z = 3});
     trophy->add(picture, {.anchor = {0.5f, 0}, .height = height * getHeight()});
-    const TextStyle style{.font = "Title", .size = 27, .box = {kWidth * getWidth(), 0}};
-    // Flowers lie below it.
-    addOutline(*trophy->add(makeFittingLabel(words, style, BMLayout::toUnits(kWordsHeight)), {.anchor = {0.5f, 1}}));
+    trophy->add(words, {.anchor = {0.5f, 1}});
     popUp(*trophy, kWait);
 }
 

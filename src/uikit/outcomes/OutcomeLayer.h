@@ -31,7 +31,9 @@ private:
     void addGains();
     void addConquest(const Outcome& outcome);
     /// On one side of the great prize. It is so high, of the window.
-    void addTrophy(const Ref<Sprite>& picture, float height, const std::string& words, Point side);
+    void addTrophy(const Ref<Sprite>& picture, float height, const Ref<Node>& words, Point side);
+    /// Words of a trophy that lies on the great prize's cloth.
+    Ref<Label> writeOnCloth(const std::string& words) const;
     /// What came of it.
     void hearDrum(const DrumBeats& beats);
     /// The picture of what he has won or missed it with.
