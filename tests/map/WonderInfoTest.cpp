@@ -235,5 +235,5 @@ TEST_F(WonderInfoTest, WhatIsMissingGoesOnceThePlayerHasIt) {
     closeScreen(m_oRobot.find<OpenedScreen>());
     TroopHelper::getTroopById(kRiders)->setNodeId(kVillageByOak);
     post("event_refresh_troops");
-    EXPECT_TRUE(m_oRobot.sees("Send troops") && !m_oRobot.sees(village)) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Occupy") && !m_oRobot.sees(village)) << m_oRobot.describeScreen();
 }
