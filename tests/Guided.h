@@ -1,7 +1,5 @@
 #pragma once
 
-#include "base/Format.h"
-#include "engine/io/UserDefaults.h"
 #include "guide/GuideScreens.h"
 #include "guide/NoviceMissionMainLayer.h"
 #include "model/DataModel.h"
@@ -9,10 +7,8 @@
 #include "uikit/Screens.h"
 #include "uikit/widgets/RookieGuide.h"
 
-/// The guide joins the player, as he does in every city and on every map. He keeps his explanations to himself, and she
-/// has long read who threatens her.
+/// The guide joins the player, as he does in every city and on every map. He keeps his explanations to himself.
 inline void callGuide() {
-    userDefaults().setInteger(formatStr("varns_threat_%lld", getMyRoleId()), 1);
     registerGuideScreens();
     NoviceMissionMainLayer::sm_iNoviceGuideMissionID = INT_MAX;
     stage().getRootLayer()->add(makeScreen("NoviceMissionMainLayer"), {.z = iZ_GUIDE_LAYER, .tag = iTAG_GUIDE_LAYER});

@@ -165,7 +165,7 @@ bool NoviceMissionMainLayer::init() {
 
 void NoviceMissionMainLayer::onEnter() {
     Layer::onEnter();
-    if (getMyRole()->getLevel() > kLastGuidedLevel) showVarnsThreat();
+    showVarnsThreat();
     if (Mission::getMissionPrimary()->getStatus() != MissionStatus::Finished) openMission(false);
 }
 

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <iterator>
 #include <string_view>
+#include <utility>
 
 #include "base/Format.h"
+#include "base/Lifetime.h"
 #include "engine/actions/Actions.h"
 #include "engine/io/UserDefaults.h"
 #include "engine/render/Sprite.h"
@@ -58,7 +60,6 @@ constexpr Letter kLetters[] = {
 
 /// What a grown lord reads first.
 constexpr Letter kThreat{0, Text::VarnHasTower, 1, kStern, Arrival::Nailed};
-constexpr const char* kThreatRead = "varns_threat_%lld";
 
 // Of the window.
 constexpr float kGoOnY = 0.045f;
@@ -188,9 +189,12 @@ bool showVarnsLetter(int mission, Text answer) {
 }
 
 void showVarnsThreat() {
-    const std::string read = formatStr(kThreatRead, getMyRoleId());
+    static bool& hasLoggedIn = ofSession(false);
+    if (std::exchange(hasLoggedIn, true) || getMyRole()->getLevel() <= kLastGuidedLevel) return;
+    const std::string read = formatStr(kVarnsThreatRead, getMyRoleId());
     if (userDefaults().getInteger(read) != 0) return;
-    userDefaults().setInteger(read, 1);
-    announceOnMap(Rank::Letter,
-                  [](Node& popup) -> Node* { return popup.add(LetterLayer::create(kThreat, Text::WondersBeatVarn)); });
+    announceOnMap(Rank::Letter, [read](Node& popup) -> Node* {
+        userDefaults().setInteger(read, 1);
+        return popup.add(LetterLayer::create(kThreat, Text::WondersBeatVarn));
+    });
 }

@@ -6,5 +6,8 @@
 /// until he has read it. What the adviser answers stands below it. False when there is no letter.
 bool showVarnsLetter(int mission, Text answer = Text::None);
 
-/// Tells a grown lord once who threatens him, and what he plays for.
+/// Tells a grown lord who threatens him, and what he plays for: when he logs in, until he has read it once. Each map
+/// that he comes to may call it.
 void showVarnsThreat();
+/// Keeps that a lord, named by his number, has read it.
+inline constexpr const char* kVarnsThreatRead = "varns_threat_%lld";

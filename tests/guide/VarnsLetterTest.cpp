@@ -11,14 +11,17 @@
 #include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "model/social/MailStore.h"
 #include "robot/NodeText.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "tests/Guided.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/moments/LevelUpLayer.h"
 #include "uikit/moments/Moment.h"
 #include "uikit/moments/RidersScene.h"
+#include "uikit/panels/Frames.h"
 
 namespace {
 
@@ -153,13 +156,38 @@ TEST_F(VarnsLetterTest, WhoComesToHimLooksRightEverywhere) {
 }
 
 TEST_F(VarnsLetterTest, AGrownLordReadsOnceWhoThreatensHim) {
-    userDefaults().remove(formatStr("varns_threat_%lld", getMyRoleId()));
-    showVarnsThreat();
+    const char* threat = "I have the Dawn Tower. Your city is next!";
+    const auto reachMap = [this] {
+        stage().getRootLayer()->removeByTag(iTAG_GUIDE_LAYER);
+        callGuide();
+        m_oRobot.wait(1.5f);
+    };
+    userDefaults().remove(formatStr(kVarnsThreatRead, getMyRoleId()));
+    logIn("demo");
+    const Ref<Layer> page = Layer::create();
+    openScreen(page);
+    uiAddPage(page.get(), {.title = "Farm"});
+    reachMap();
+    EXPECT_FALSE(m_oRobot.sees(threat)) << "he reads something else";
+    closeScreen(page.get());
     m_oRobot.wait(1.5f);
-    EXPECT_TRUE(m_oRobot.sees("I have the Dawn Tower. Your city is next!"));
+    EXPECT_TRUE(m_oRobot.sees(threat));
     m_oRobot.tap("Tap to go on");
     m_oRobot.wait(0.5f);
-    EXPECT_FALSE(isAnnounced());
-    showVarnsThreat();
+    loseConnection();
+    reachMap();
+    EXPECT_FALSE(isAnnounced()) << "he has only lost the connection";
+    logIn("demo");
+    reachMap();
+    EXPECT_FALSE(isAnnounced()) << "he has read it";
+}
+
+TEST_F(VarnsLetterTest, WhoGrowsUpWhileHePlaysIsNotInterrupted) {
+    userDefaults().remove(formatStr(kVarnsThreatRead, getMyRoleId()));
+    getMyRole()->setLevel(kLastGuidedLevel);
+    callGuide();
+    getMyRole()->setLevel(kLastGuidedLevel + 1);
+    stage().getRootLayer()->removeByTag(iTAG_GUIDE_LAYER);
+    callGuide();
     EXPECT_FALSE(isAnnounced());
 }

@@ -1,6 +1,5 @@
 #include "base/Format.h"
 #include "city/BottomEntries.h"
-#include "engine/io/UserDefaults.h"
 #include "localdb/Texts.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
@@ -14,8 +13,7 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         AppLauncher::registerScreens();
-        // Neither the adviser nor Lord Varn has anything to say about it.
-        userDefaults().setInteger("varns_threat_1001", 1);
+        // The adviser has nothing to say about it.
         lord().getLogin().mutable_maintaskinfo(0)->set_taskid(17100);
         logIn("demo");
         m_oRobot.wait(1);
