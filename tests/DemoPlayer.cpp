@@ -4,9 +4,7 @@
 #include <thread>
 
 #include "base/BMClock.h"
-#include "base/Format.h"
 #include "engine/io/UserDefaults.h"
-#include "guide/VarnsLetter.h"
 #include "localdb/Settings.h"
 #include "model/AccountValues.h"
 #include "model/city/City.h"
@@ -20,7 +18,6 @@
 #include "session/CtrlFunc.h"
 #include "session/CtrlSyncLayer.h"
 #include "tests/BareRoot.h"
-#include "tests/DemoPlaces.h"
 #include "uikit/Toolkit.h"
 
 namespace {
@@ -55,8 +52,6 @@ void DemoPlayer::SetUp() {
     Settings::sharedInstance().setValueForKey("", "research");
     userDefaults().setText("server_ip", "127.0.0.1");
     userDefaults().setInteger("server_port", m_oServer.getPort());
-    // He has played before.
-    userDefaults().setInteger(formatStr(kVarnsThreatRead, kMarenId), 1);
     logIn("demo");
     ASSERT_TRUE(SessionState::sharedInstance().isReady());
 }

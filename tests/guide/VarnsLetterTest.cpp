@@ -3,7 +3,9 @@
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "engine/io/UserDefaults.h"
+#include "guide/GuideScreens.h"
 #include "guide/GuideSteps.h"
+#include "guide/NoviceMissionMainLayer.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
@@ -16,7 +18,7 @@
 #include "robot/NodeText.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
-#include "tests/Guided.h"
+#include "uikit/Screens.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/moments/LevelUpLayer.h"
 #include "uikit/moments/Moment.h"
@@ -25,7 +27,22 @@
 
 namespace {
 
-class VarnsLetterTest : public DemoPlayer {};
+class VarnsLetterTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        registerGuideScreens();
+        NoviceMissionMainLayer::sm_iNoviceGuideMissionID = INT_MAX;
+    }
+    /// He comes to a map, or to the next one.
+    void reachMap() {
+        stage().getRootLayer()->removeByTag(iTAG_GUIDE_LAYER);
+        stage().getRootLayer()->add(makeScreen("NoviceMissionMainLayer"),
+                                    {.z = iZ_GUIDE_LAYER, .tag = iTAG_GUIDE_LAYER});
+        m_oRobot.wait(1.5f);
+    }
+    static void forgetThreat() { userDefaults().remove(formatStr(kVarnsThreatRead, getMyRoleId())); }
+};
 
 }  // namespace
 
@@ -157,13 +174,7 @@ TEST_F(VarnsLetterTest, WhoComesToHimLooksRightEverywhere) {
 
 TEST_F(VarnsLetterTest, AGrownLordReadsOnceWhoThreatensHim) {
     const char* threat = "I have the Dawn Tower. Your city is next!";
-    const auto reachMap = [this] {
-        stage().getRootLayer()->removeByTag(iTAG_GUIDE_LAYER);
-        callGuide();
-        m_oRobot.wait(1.5f);
-    };
-    userDefaults().remove(formatStr(kVarnsThreatRead, getMyRoleId()));
-    logIn("demo");
+    forgetThreat();
     const Ref<Layer> page = Layer::create();
     openScreen(page);
     uiAddPage(page.get(), {.title = "Farm"});
@@ -183,11 +194,10 @@ TEST_F(VarnsLetterTest, AGrownLordReadsOnceWhoThreatensHim) {
 }
 
 TEST_F(VarnsLetterTest, WhoGrowsUpWhileHePlaysIsNotInterrupted) {
-    userDefaults().remove(formatStr(kVarnsThreatRead, getMyRoleId()));
+    forgetThreat();
     getMyRole()->setLevel(kLastGuidedLevel);
-    callGuide();
+    reachMap();
     getMyRole()->setLevel(kLastGuidedLevel + 1);
-    stage().getRootLayer()->removeByTag(iTAG_GUIDE_LAYER);
-    callGuide();
+    reachMap();
     EXPECT_FALSE(isAnnounced());
 }

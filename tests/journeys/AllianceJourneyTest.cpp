@@ -2,6 +2,7 @@
 #include "city/RoleInfoLayer.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
+#include "tests/Guided.h"
 
 namespace {
 
@@ -12,6 +13,7 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         AppLauncher::registerScreens();
+        readVarnsThreat();
         // The adviser has nothing to say about it.
         lord().getLogin().mutable_maintaskinfo(0)->set_taskid(17050);
         logIn("demo");

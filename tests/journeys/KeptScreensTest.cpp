@@ -10,6 +10,7 @@
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
+#include "tests/Guided.h"
 #include "uikit/lists/TabPages.h"
 
 namespace {
@@ -36,6 +37,7 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         AppLauncher::registerScreens();
+        readVarnsThreat();
     }
     League& league() { return *m_oWorld.findLeague(lord().getRole().allianceid()); }
 

@@ -3,6 +3,7 @@
 #include "localdb/Texts.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
+#include "tests/Guided.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
@@ -13,6 +14,7 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         AppLauncher::registerScreens();
+        readVarnsThreat();
         // The adviser has nothing to say about it.
         lord().getLogin().mutable_maintaskinfo(0)->set_taskid(17100);
         logIn("demo");

@@ -21,6 +21,7 @@ protected:
     void SetUp() override {
         DemoPlayer::SetUp();
         AppLauncher::registerScreens();
+        readVarnsThreat();
     }
 };
 

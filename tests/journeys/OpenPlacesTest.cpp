@@ -15,6 +15,7 @@
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "tests/Guided.h"
 #include "tests/Places.h"
 #include "tests/journeys/RedNumbers.h"
 #include "uikit/Roots.h"
@@ -27,7 +28,14 @@
 
 namespace {
 
-class OpenPlacesTest : public DemoPlayer {};
+class OpenPlacesTest : public DemoPlayer {
+protected:
+    void SetUp() override {
+        DemoPlayer::SetUp();
+        AppLauncher::registerScreens();
+        readVarnsThreat();
+    }
+};
 
 /// What stands between quotes here is a screen's name: it is opened, or ends as most of them do.
 bool namesScreen(std::string_view before, std::string_view quoted) {
@@ -64,7 +72,6 @@ std::set<std::string> readScreenNames() {
 }  // namespace
 
 TEST_F(OpenPlacesTest, NoButtonLeadsToAPlaceThatIsStillClosed) {
-    AppLauncher::registerScreens();
     const std::set<std::string> names = readScreenNames();
     EXPECT_GT(names.size(), 100U);
     const std::string closed = "This place is still closed.";
@@ -84,7 +91,6 @@ TEST_F(OpenPlacesTest, NoButtonLeadsToAPlaceThatIsStillClosed) {
 }
 
 TEST_F(OpenPlacesTest, AMissionsRewardHidesNothingWhereverItWaits) {
-    AppLauncher::registerScreens();
     const Sight used("a text or a button", [](const Node& node) {
         return !textOf(node).empty() || dynamic_cast<const MenuItem*>(&node) != nullptr;
     });
@@ -127,7 +133,6 @@ TEST_F(OpenPlacesTest, AMissionsRewardHidesNothingWhereverItWaits) {
 }
 
 TEST_F(OpenPlacesTest, EachRedNumberLeadsToWhatItCounts) {
-    AppLauncher::registerScreens();
     CityLayer::sm_bAnnouncement = true;
     ASSERT_TRUE(showRoot("InnerCityLayer"));
     m_oRobot.wait(2);
@@ -136,7 +141,6 @@ TEST_F(OpenPlacesTest, EachRedNumberLeadsToWhatItCounts) {
 }
 
 TEST_F(OpenPlacesTest, NewsLieOnNoButtonOfAnyMap) {
-    AppLauncher::registerScreens();
     const std::string achievement = "Achievement: Lord of the Land 1!";
     // No reward waits, which would come first.
     Mission::setMissionPrimary({.id = kMayMoveCity});
