@@ -176,7 +176,9 @@ MarchPlan WonderInfoLayer::makePlan() const {
 }
 
 bool WonderInfoLayer::canAttack() const {
-    return m_pOdds != nullptr && canMarch(*m_pGoer, makePlan()) && !isFoughtFor(m_oNode.nodeid());
+    // What the scouts have seen may be too old by now.
+    return m_pOdds != nullptr && findGuards(m_oNode) && canMarch(*m_pGoer, makePlan()) &&
+           !isFoughtFor(m_oNode.nodeid());
 }
 
 void WonderInfoLayer::reopen() {

@@ -102,6 +102,18 @@ TEST_F(WonderInfoTest, WhoeverHasScoutedItReadsTheOddsAndAttacksWithOneTap) {
     everywhere(m_oRobot, "wonder-scouted", [this] { return open(); });
     open();
     EXPECT_TRUE(m_oRobot.sees("Easy win") && m_oRobot.sees("Iron Oath")) << m_oRobot.describeScreen();
+    {
+        const ScreenThere orders("MilitaryInfoLayer");
+        mail->erase();
+        forgetScoutReports();
+        tap("Occupy");
+        EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr) << "nobody knows any more who waits there";
+        closeScreen(m_oRobot.find<OpenedScreen>());
+    }
+    mail->setID(0);
+    mail->persist();
+    forgetScoutReports();
+    open();
     tap("Occupy");
     EXPECT_EQ(riders.getStatus(), TroopStatus::Marching) << m_oRobot.describeScreen();
 }
