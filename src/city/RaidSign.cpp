@@ -186,7 +186,9 @@ void RaidSign::judge() {
     // Whoever is on his way here holds his props, and whoever sets out next takes along what waits.
     const std::vector<int> props = marching != nullptr ? getHeldProps(*marching) : getTakenAlong();
     // A fight is gone through only for troops or a mission that haven't been judged yet.
-    const std::string fight = std::to_string(getRebelMission()) + fighters + std::to_string(props.size());
+    const Ref<Troop> chosen = findChosen(m_pWild->getNodeId());
+    const std::string fight = std::to_string(getRebelMission()) + fighters + std::to_string(props.size()) +
+                              std::to_string(chosen != nullptr ? chosen->getId() : 0);
     if (std::exchange(m_oStrJudged, fight) == fight) return;
     const Ref<Troop> troop = marching != nullptr ? marching : findGoer(*m_pWild);
     if (marching == nullptr && !canSetOut(*troop)) return tell(Text::None, kQuietPlate);

@@ -274,6 +274,9 @@ TEST_F(WildInfoTest, WhoeverIsTappedGoesInPlaceOfTheOther) {
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees(getHeroName(other->getNewId())) && m_oRobot.sees("Attack anyway"))
         << m_oRobot.describeScreen();
+    second->setNodeId(strong->getNodeId() + 1);
+    open(makeWild(21, 30));
+    EXPECT_FALSE(m_oRobot.sees("Attack anyway")) << "he guards another place, and the strong one is at home";
 }
 
 TEST_F(WildInfoTest, WhoeverComesBackWithMoreMenSeesHowManyMoreComeHome) {

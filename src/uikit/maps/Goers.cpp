@@ -35,13 +35,6 @@ Choice& lastChoice() {
     return choice;
 }
 
-/// Null where he has left it to the page, or his choice can't go any more.
-Ref<Troop> findChosen(int nodeId) {
-    if (lastChoice().nodeId != nodeId) return nullptr;
-    Ref<Troop> chosen(TroopHelper::getTroopById(lastChoice().troop));
-    return chosen != nullptr && isAtRest(*chosen) ? chosen : nullptr;
-}
-
 std::vector<Ref<Troop>> collectFit(const MarchPlan& plan) {
     const auto isFit = [&plan](const Troop& troop) {
         return canMarch(troop, plan) && !troop.getTeamArray().empty() && !TroopHelper::isTroopAllSpy(troop);
@@ -53,8 +46,12 @@ std::vector<Ref<Troop>> collectFit(const MarchPlan& plan) {
 
 }  // namespace
 
+Ref<Troop> findChosen(int nodeId) {
+    return lastChoice().nodeId == nodeId ? Ref<Troop>(TroopHelper::getTroopById(lastChoice().troop)) : nullptr;
+}
+
 Ref<Troop> findGoer(const MarchPlan& plan) {
-    if (Ref<Troop> chosen = findChosen(plan.node.nodeid())) return chosen;
+    if (Ref<Troop> chosen = findChosen(plan.node.nodeid()); chosen != nullptr && canMarch(*chosen, plan)) return chosen;
     Ref<Troop> best = getStrongestTroop();
     if (best == nullptr || (canMarch(*best, plan) && !isLastThere(*best))) return best;
     const std::optional<scoutEnd> guards = findGuards(plan.node);
@@ -69,7 +66,7 @@ Ref<Troop> findGoer(const MarchPlan& plan) {
 }
 
 Ref<Troop> findGoer(const WildNode& wild) {
-    if (Ref<Troop> chosen = findChosen(wild.getNodeId())) return chosen;
+    if (Ref<Troop> chosen = findChosen(wild.getNodeId()); chosen != nullptr && canSetOut(*chosen)) return chosen;
     Ref<Troop> best = getStrongestTroop();
     if (best == nullptr || !canSetOut(*best)) return best;
     const bool callsRiders = isMissionOpen(kWinWithRiders) && isWildBand(wild.getWildId());

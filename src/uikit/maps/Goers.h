@@ -10,8 +10,8 @@ struct MarchPlan;
 
 // Which of the player's troops goes to a place.
 
-/// Whom he has chosen for it himself. Else the strongest troop is proposed, or another one that wins while that one is
-/// away or guards a place. Null without any.
+/// Whom he has chosen for it himself, as long as that one can go. Else the strongest troop is proposed, or another one
+/// that wins while that one is away or guards a place. Null without any.
 Ref<Troop> findGoer(const MarchPlan& plan);
 /// The same for wild land around his city: there it is whoever wins, and brings more of his men home. Where a mission
 /// calls for riders they go.
@@ -21,3 +21,5 @@ Ref<Troop> findGoer(const WildNode& wild);
 std::vector<Ref<Troop>> findGoers(const MarchPlan& plan);
 /// The player says who goes there.
 void chooseGoer(int nodeId, const Troop& troop);
+/// Whom he has named last, wherever that troop is now. Null where he has left it to the page.
+Ref<Troop> findChosen(int nodeId);
