@@ -32,7 +32,6 @@ private:
     int m_iNodeId = 0;
     /// Of the place; empty where nobody rules.
     std::string m_oStrOwner;
-    /// By the player.
     std::vector<Ref<GarrisonTroop>> m_vecTroops;
     RowList* m_pList = nullptr;
 };

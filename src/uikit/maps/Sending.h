@@ -56,8 +56,7 @@ bool canMarch(const Troop& troop, const MarchPlan& plan);
 
 /// This troop sets out at once; where it is refused for good, the way there closes.
 void sendOut(Node* screen, const Troop& troop, const MarchPlan& plan, const Callback<>& close);
-/// The same from the card of a place, which closes as soon as they are on their way. Whoever would lose a place by that
-/// is asked before.
+/// The same from the card of a place, which closes as soon as they are on their way.
 void marchFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& plan);
 /// The same against whoever waits there: the player is asked first where he would lose the fight, or his protection.
 void attackFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& plan, const Opponent& foe);

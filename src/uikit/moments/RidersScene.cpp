@@ -58,7 +58,7 @@ void RidersScene::readAhead(int looks) {
 
 bool RidersScene::init(int looks, int count) {
     setContentSize(BMLayout::size());
-    uiAddWholePicture(*this, "guide/hillside.png")->setZOrder(kLandZ);
+    if (Sprite* land = uiAddWholePicture(*this, "guide/hillside.png")) land->setZOrder(kLandZ);
     addRiders(looks, count);
     schedule({this, &RidersScene::ride});
     ride(0);
