@@ -587,7 +587,8 @@ void BattleRepLayer::countLast() {
     for (const BattleSide side : kBothSides) {
         const ItemPiece& team = getSide(m_vecPieces[static_cast<size_t>(m_iRound)], side);
         const Camp& camp = getSide(m_arrCamps, side);
-        if (team.countAfter <= 0) camp.panel->countDown(team.countBefore);
+        // At a wrong order all of them may have fallen before.
+        if (team.countAfter <= 0 && m_pRound->countFalling(side) > 0) camp.panel->countDown(team.countBefore);
     }
 }
 

@@ -34,7 +34,6 @@ constexpr float kWaitingY = 0.165f;
 constexpr float kComingHeight = 0.22f;
 constexpr Color kComingColor{255, 214, 120};
 constexpr Color kInjuredColor{255, 150, 130};
-/// As the server writes it in all languages.
 
 }  // namespace
 

@@ -1504,6 +1504,22 @@ TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneIsCarriedO
     }
 }
 
+TEST_F(BattleRepLayerTest, WhoeverLosesAllHisMenAtAWrongOrderLosesThemOnce) {
+    m_iFightsInTurn = 0;
+    battleEnd report = parse(R"(
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                                             teamInfo { teamId: 1 soldierType: 121050 count: 20 } } }
+        roleInfo { troopInfo { battleType: 0 heroInfo { baseHeroInfoId: 1106911 level: 1 }
+                               teamInfo { teamId: 4 soldierType: 122050 count: 90 } } })");
+    decideBattle(report);
+    open(report, false);
+    m_oRobot.await("They run at us!", 6);
+    m_oRobot.wait(1);
+    m_oRobot.tap("Charge!");
+    ASSERT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Attack) == 0; }, 6));
+    EXPECT_FALSE(m_oRobot.until([this] { return isOpen() && countSoldiers(BattleSide::Attack) > 0; }, 12));
+}
+
 TEST_F(BattleRepLayerTest, WhileHeIsAskedNothingHangsInTheAirAndNobodyStandsStill) {
     m_iFightsInTurn = 0;
     // Robbers hurl a boulder there.
