@@ -6,6 +6,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/Soldier.h"
 #include "model/world/MarchInfo.h"
+#include "sandbox/world/subjects.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
 
@@ -153,6 +154,18 @@ TEST_F(MarchTest, AVillageStaysHisWhoGoesOnToItsWonder) {
     ASSERT_TRUE(isHis());
     ASSERT_EQ(send(kRiders, kGoldenOak, Order::Occupy).operatestatus(), 1);
     EXPECT_TRUE(isHis());
+}
+
+TEST_F(MarchTest, AnOreIsDugNoLongerThanItHasBeenHis) {
+    constexpr int kOre = 2'118'117;
+    forgetPlace(lord(), kOre);
+    lord().diggings.clear();
+    TroopInfo& riders = *lord().findTroop(kRiders);
+    riders.set_nodeid(kOre);
+    riders.set_status(0);
+    ASSERT_EQ(send(kRiders, kTilda, Order::Rob).operatestatus(), 1);
+    EXPECT_EQ(findOccupier(m_oWorld, kOre), &lord());
+    EXPECT_EQ(ask("collectDiamond", {getMyRoleId(), kOre}).collectdiamond().operatestatus(), kNotYet);
 }
 
 TEST_F(MarchTest, ScoutsSeeWhoIsThere) {
