@@ -62,8 +62,11 @@ const Sight kDeed{"somebody large before the lines",
                   [](const Node& node) { return pictureOf(node).starts_with("deed/"); }};
 /// What he can order in a battle, and when he lets his men run.
 const Sight kOrders = called("OrderCall");
-constexpr const char* kWeakFoes[] = {"They are out of breath!", "They have no arrows left!",
-                                     "They hide behind shields!", "If they are fewer"};
+/// What his foes do, and what he then orders where he can. Else his archers shoot, or all charge.
+constexpr std::pair<const char*, const char*> kAnswers[] = {{"They ride at us!", "Spears out!"},
+                                                            {"They draw their bows!", "Shields up!"},
+                                                            {"They hide behind shields!", "Wait!"},
+                                                            {"They are many more!", "Wait!"}};
 constexpr int kMostTaps = 3;
 const Sight kNews = called("SysNoticeBoardLayer");
 /// Several heroes could lead those who have come.
@@ -185,10 +188,11 @@ bool Newcomer::watchFirstBattle() {
     const auto isSeen = [this](const Sight& what) { return [this, &what] { return m_rRobot.sees(what); }; };
     if (m_rRobot.sees(kOrders)) {
         look("order-in-battle", kUntilSeen);
-        const bool areWeak =
-            std::ranges::any_of(kWeakFoes, [this](const char* seen) { return m_rRobot.sees(say(seen)); });
-        const auto other = m_rRobot.sees(say("Hold!")) ? "Hold!" : "Archers, shoot!";
-        m_rRobot.tap(say(areWeak ? "Charge!" : other));
+        const auto* answer = std::ranges::find_if(kAnswers, [this](const auto& one) {
+            return m_rRobot.sees(say(one.first)) && m_rRobot.sees(say(one.second));
+        });
+        const auto* other = m_rRobot.sees(say("Archers, shoot!")) ? "Archers, shoot!" : "Charge!";
+        m_rRobot.tap(say(answer != std::end(kAnswers) ? answer->second : other));
     }
     m_rRobot.until([this] { return m_rRobot.sees(kDeed) || m_rRobot.sees(kDuel) || m_rRobot.sees(kOrders); }, kRound);
     if (m_rRobot.sees(kDeed)) {

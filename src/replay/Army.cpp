@@ -303,6 +303,7 @@ void Army::rise() {
 Fighter::Pose Army::getPose(Menace menace, int type) {
     switch (menace) {
         case Menace::Charge:
+        case Menace::Crowd:
             return Fighter::kRuns;
         case Menace::Volley:
             return Fighter::kStrikes;
@@ -310,6 +311,8 @@ Fighter::Pose Army::getPose(Menace menace, int type) {
             return isOnHorse(type) ? Fighter::kParries : Fighter::kSits;
         case Menace::Shields:
             return Fighter::kParries;
+        case Menace::Handful:
+            return Fighter::kTrembles;
     }
     return Fighter::kStands;
 }
@@ -323,7 +326,7 @@ void Army::threaten(Menace menace, float seconds) {
     constexpr Point kAfar{-70, 0};
     constexpr float kStepsBack = 0.3f;
     constexpr float kPant = 6;
-    if (menace == Menace::Charge) {
+    if (menace == Menace::Charge || menace == Menace::Crowd) {
         for (const Ref<Fighter>& one : getAll()) one->runTo(one->getHome() + kNearer, seconds);
         return;
     }
@@ -368,6 +371,10 @@ void Army::takeStance() {
     for (const auto& [place, soldier] : m_mapSoldiers) {
         if (fightsHandToHand(getType(place))) soldier->take(getStance(place));
     }
+}
+
+void Army::take(Fighter::Pose pose) {
+    for (const auto& [place, soldier] : m_mapSoldiers) soldier->take(pose);
 }
 
 void Army::raiseWeapons() {

@@ -81,6 +81,8 @@ public:
     void stare(float seconds, bool hasCome);
     /// They await the blow: below their shields, or behind their spears.
     void takeStance();
+    /// What the player has ordered.
+    void take(Fighter::Pose pose);
     /// Bows are drawn.
     void raiseWeapons();
     /// Whoever is about to strike runs at his foe.

@@ -98,6 +98,17 @@ SoldierCounts listInjured(const battleEnd& battle) {
     return findEasyRecovery(injured) ? injured : SoldierCounts();
 }
 
+/// So many of them, who are no longer among the others.
+SoldierCounts takeSome(SoldierCounts& all, int men) {
+    SoldierCounts some;
+    for (auto& [type, count] : all) {
+        some[type] = std::min(count, men);
+        count -= some[type];
+        men -= some[type];
+    }
+    return some;
+}
+
 /// They hold out as long as their leader does: sometimes more and sometimes fewer.
 int countLastMen(int lost) {
     constexpr int kFew = 6;
@@ -360,9 +371,8 @@ void BattleRepLayer::planQuestion(bool maybeEarly) {
     const bool hasDrum = !early && countLying(m_iAsked) > 0;
     if (hasDrum && isDrumsTurn()) return passTurn();
     m_oDilemma = chooseDilemma(getSituation(m_iAsked));
-    if (!m_oDilemma) return;
-    noteDilemma(*m_oDilemma, getSide(m_vecPieces[m_iAsked], other(m_eOwn)).soldierType);
-    if (hasDrum) passTurn();
+    noteDilemma(m_oDilemma, getSide(m_vecPieces[m_iAsked], other(m_eOwn)).soldierType);
+    if (m_oDilemma && hasDrum) passTurn();
 }
 
 std::optional<size_t> BattleRepLayer::findEarlyQuestion() const {
@@ -396,8 +406,7 @@ Situation BattleRepLayer::getSituation(size_t round) const {
             .foes = getSide(piece, other(m_eOwn)).soldierType,
             .vigour = getFoesVigour(round),
             .ownMen = countLeft(m_vecPieces, m_eOwn)[round] - countBleeding(round),
-            .foesMen = countLeft(m_vecPieces, other(m_eOwn))[round],
-            .rains = Weather::rains(m_eLook, m_iDay)};
+            .foesMen = countLeft(m_vecPieces, other(m_eOwn))[round]};
 }
 
 bool BattleRepLayer::isOrdered(size_t round) const {
@@ -450,31 +459,34 @@ void BattleRepLayer::bleed(int men) {
 }
 
 int BattleRepLayer::countLying(size_t round) const {
-    if (decides(round)) return m_iInjured - m_iRisen;
     const std::vector<int64_t> left = countLeft(m_vecPieces, m_eOwn);
     const int64_t lost = left.front() - left.back();
     // Those of this round fall before his order, unless nobody is left of them.
     const size_t fought = round + (getSide(m_vecPieces[round], m_eOwn).countAfter > 0 ? 1 : 0);
-    return lost > 0 ? toInt(m_iInjured * (left.front() - left[fought]) / lost) : 0;
+    const int64_t fallen = left.front() - left[fought];
+    if (decides(round)) return toInt(std::min<int64_t>(m_iInjured, fallen)) - m_iRisen;
+    return lost > 0 ? toInt(m_iInjured * fallen / lost) : 0;
 }
 
 void BattleRepLayer::noteOrder(DrumBeats beats) {
     const auto round = static_cast<size_t>(m_iRound);
-    const bool heals = beats.areInTime && countLying(round) > 0;
+    const int lying = beats.areInTime ? countLying(round) : 0;
     if (beats.areInTime) m_pStrength->jerk(m_eOwn);
     // Whoever has got up at an earlier order stays up.
-    if (m_oBeats.healed == 0 && (heals || decides(round))) m_oBeats = beats;
-    if (heals) healInjured();
+    if (m_oBeats.healed == 0 && (lying > 0 || decides(round))) m_oBeats = beats;
+    if (lying > 0) healInjured(lying);
 }
 
-void BattleRepLayer::healInjured() {
+void BattleRepLayer::healInjured(int men) {
+    const std::optional<EasyRecovery> recovery = findEasyRecovery(takeSome(m_mapInjured, men));
+    const int coins = recovery ? recovery->coins : 0;
     // Whoever doesn't wait for the answer is told of them afterwards.
-    m_oBeats.healed = m_iInjured;
-    const std::optional<EasyRecovery> recovery = findEasyRecovery(m_mapInjured);
-    if (recovery) m_oBeats.coins = recovery->coins;
-    const auto respond = [this](int status) {
-        if (status != iSUCCESS) return void(m_oBeats.healed = m_oBeats.coins = 0);
-        m_pRound->rouse();
+    m_oBeats.healed += men;
+    m_oBeats.coins += coins;
+    const auto respond = [=, this](int status) {
+        if (status == iSUCCESS) return m_pRound->rouse();
+        m_oBeats.healed -= men;
+        m_oBeats.coins -= coins;
     };
     // They may have got up before he looked. They wait to be seen.
     if (recovery && !recovery->men.empty())

@@ -79,7 +79,8 @@ private:
     /// So many of the player's injured get up at the right order in a round.
     int countLying(size_t round) const;
     void noteOrder(DrumBeats beats);
-    void healInjured();
+    /// So many of them.
+    void healInjured(int men);
     /// Those whom another leader brings in this round.
     std::optional<Arrival> findComers(int round) const;
     /// Of both sides, where their numbers tell of all of them.
@@ -114,7 +115,7 @@ private:
     int m_iRound = 0;
     RoundClock m_oClock;
     bool m_bIsReport = true;
-    /// The player's in all of it, and those who have got up at his order.
+    /// The player's who are still in bed, all that there are, and those who have got up at his order.
     SoldierCounts m_mapInjured;
     int m_iInjured = 0;
     int m_iRisen = 0;

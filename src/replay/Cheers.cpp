@@ -178,7 +178,7 @@ void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
 }
 
 void Cheers::awaitCommand(OrderCall::Options question) {
-    const auto answer = [=, this, right = question.dilemma.right.command,
+    const auto answer = [=, this, right = question.dilemma.right,
                          given = question.answered](std::optional<Command> command) {
         const bool isRight = command == right;
         m_oOrdered({.areInTime = isRight, .areMissed = !isRight, .isOrder = true});

@@ -13,9 +13,8 @@ namespace {
 // Of the player's settings.
 /// So many fights have had a question and the drum in turn.
 constexpr const char* kFightsInTurn = "fightsInTurn";
-/// What the foes cried in the last two, and what was right then.
+/// What the foes cried in the last one with a question, unless another battle had none, and what was right then.
 constexpr const char* kLastCry = "lastCry";
-constexpr const char* kCryBefore = "cryBefore";
 constexpr const char* kLastRight = "lastRight";
 
 bool isOnFoot(int type) {
@@ -26,39 +25,35 @@ bool hasBow(int type) {
     return isManned(type) && getArms(type).spent != nullptr;
 }
 
-/// The first command is right where it is so.
-Dilemma decide(Menace menace, bool isFirst, const Advice& first, const Advice& second) {
-    return isFirst ? Dilemma{menace, first, second} : Dilemma{menace, second, first};
+constexpr Dilemma kArchersNearby{Menace::Volley, Command::Charge, Command::Wait, Text::ArchersAreWeakUpClose};
+constexpr Dilemma kWeary{Menace::Weariness, Command::Charge, Command::Wait, Text::TiredMenCannotFight};
+
+bool hasSpear(int type) {
+    return hasShield(type) && isOnFoot(type);
 }
 
-/// Whoever is attacked by many stands fast, and runs at a few. Nothing where nobody sees who is more.
+/// Nobody runs at twice as many, and nobody fears half as many. Nothing where it takes counting to know who is more.
 void addByNumbers(std::vector<Dilemma>& dilemmas, const Situation& now) {
-    constexpr int64_t kSeen = 4;
-    const bool areMore = kSeen * now.foesMen >= (kSeen + 1) * now.ownMen;
-    const bool areFewer = kSeen * now.ownMen >= (kSeen + 1) * now.foesMen;
-    if (areMore || areFewer)
-        dilemmas.push_back(decide(Menace::Charge, areMore, {Command::Hold, Text::IfTheyAreMore},
-                                  {Command::Charge, Text::IfTheyAreFewer}));
+    constexpr int64_t kSeen = 2;
+    if (now.foesMen >= kSeen * now.ownMen)
+        dilemmas.push_back({Menace::Crowd, Command::Wait, Command::Charge, Text::NeverRunAtSoMany});
+    if (now.ownMen >= kSeen * now.foesMen)
+        dilemmas.push_back({Menace::Handful, Command::Charge, Command::Wait, Text::SoFewCannotStopUs});
 }
 
 std::vector<Dilemma> findForFoot(const Situation& now) {
-    constexpr Dilemma kWithoutArrows{
-        Menace::Weariness, {Command::Charge, Text::IfTheyCannotShoot}, {Command::Hold, Text::IfTheyCanShoot}};
-    constexpr Dilemma kRiders{
-        Menace::Charge, {Command::Hold, Text::IfTheyRide}, {Command::Charge, Text::IfTheyAreOnFoot}};
-    constexpr Dilemma kWeary{
-        Menace::Weariness, {Command::Charge, Text::IfTheyAreTired}, {Command::Hold, Text::IfTheyAreFresh}};
-    constexpr Dilemma kHidden{Menace::Shields, {Command::Charge, Text::IfTheyHide}, {Command::Hold, Text::IfTheyCome}};
-    if (isOnHorse(now.foes)) return {kRiders};
+    constexpr Dilemma kRiders{Menace::Charge, Command::Spears, Command::Shields, Text::SpearsStopHorses};
+    constexpr Dilemma kArrows{Menace::Volley, Command::Shields, Command::Spears, Text::ShieldsStopArrows};
+    constexpr Dilemma kNoArrows{Menace::Weariness, Command::Charge, Command::Wait, Text::NoArrowsNoDanger};
     // What is rare comes first.
     std::vector<Dilemma> dilemmas;
-    if (hasBow(now.foes)) {
-        if (now.vigour == Vigour::Spent) dilemmas.push_back(kWithoutArrows);
-        dilemmas.push_back(decide(Menace::Volley, hasShield(now.own), {Command::Hold, Text::IfWeHaveShields},
-                                  {Command::Charge, Text::IfWeHaveNoShields}));
+    if (isOnHorse(now.foes)) {
+        if (hasSpear(now.own)) dilemmas.push_back(kRiders);
+    } else if (hasBow(now.foes)) {
+        if (now.vigour == Vigour::Spent) dilemmas.push_back(kNoArrows);
+        dilemmas.push_back(hasSpear(now.own) ? kArrows : kArchersNearby);
     } else if (isOnFoot(now.foes)) {
         if (now.vigour != Vigour::Fresh) dilemmas.push_back(kWeary);
-        if (hasShield(now.foes)) dilemmas.push_back(kHidden);
         addByNumbers(dilemmas, now);
     }
     return dilemmas;
@@ -66,23 +61,19 @@ std::vector<Dilemma> findForFoot(const Situation& now) {
 
 std::vector<Dilemma> findForArchers(const Situation& now) {
     if (!fightsHandToHand(now.foes)) return {};
-    // Nobody draws a wet string.
-    std::vector<Dilemma> dilemmas{
-        decide(Menace::Charge, now.rains, {Command::Charge, Text::IfItRains}, {Command::Shoot, Text::IfItIsDry})};
-    if (isOnFoot(now.foes) && hasShield(now.foes))
-        dilemmas.push_back({Menace::Shields, {Command::Charge, Text::IfTheyHide}, {Command::Shoot, Text::IfTheyCome}});
+    std::vector<Dilemma> dilemmas{{Menace::Charge, Command::Shoot, Command::Charge, Text::ArrowsAreFaster}};
+    if (hasSpear(now.foes))
+        dilemmas.push_back({Menace::Shields, Command::Wait, Command::Shoot, Text::ShieldsStopArrows});
     return dilemmas;
 }
 
 std::vector<Dilemma> findForRiders(const Situation& now) {
-    if (hasBow(now.foes))
-        return {{Menace::Volley, {Command::Charge, Text::IfWeRide}, {Command::Hold, Text::IfWeAreOnFoot}}};
+    if (hasBow(now.foes)) return {kArchersNearby};
     std::vector<Dilemma> dilemmas;
-    if (!fightsHandToHand(now.foes)) return dilemmas;
-    if (isOnFoot(now.foes) && now.vigour != Vigour::Fresh)
-        dilemmas.push_back(
-            {Menace::Weariness, {Command::Charge, Text::IfTheyAreTired}, {Command::Hold, Text::IfTheyAreFresh}});
-    addByNumbers(dilemmas, now);
+    if (!isOnFoot(now.foes)) return dilemmas;
+    if (now.vigour != Vigour::Fresh) dilemmas.push_back(kWeary);
+    // Spears stop them, however few there are.
+    if (!hasSpear(now.foes)) addByNumbers(dilemmas, now);
     return dilemmas;
 }
 
@@ -106,6 +97,10 @@ Text tellMenace(Menace menace, int foesType) {
             return fightsHandToHand(foesType) ? Text::TheyAreWeary : Text::TheyHaveNoArrows;
         case Menace::Shields:
             return Text::TheyHide;
+        case Menace::Crowd:
+            return Text::TheyAreManyMore;
+        case Menace::Handful:
+            return Text::TheyAreOnlyAFew;
     }
     return Text::None;
 }
@@ -115,21 +110,21 @@ std::optional<Dilemma> chooseDilemma(const Situation& situation) {
     std::vector<Dilemma> dilemmas = findDilemmas(situation);
     std::erase_if(dilemmas, [&](const Dilemma& dilemma) {
         const int cry = static_cast<int>(tellMenace(dilemma.menace, situation.foes));
-        return cry == settings.getIntForKey(kLastCry) || cry == settings.getIntForKey(kCryBefore);
+        return cry == settings.getIntForKey(kLastCry);
     });
     if (dilemmas.empty()) return std::nullopt;
     const auto isOther = [last = settings.getIntForKey(kLastRight)](const Dilemma& dilemma) {
-        return static_cast<int>(dilemma.right.command) != last;
+        return static_cast<int>(dilemma.right) != last;
     };
     const auto other = std::ranges::find_if(dilemmas, isOther);
     return other != dilemmas.end() ? *other : dilemmas.front();
 }
 
-void noteDilemma(const Dilemma& dilemma, int foesType) {
+void noteDilemma(const std::optional<Dilemma>& dilemma, int foesType) {
     Settings& settings = Settings::sharedInstance();
-    settings.setValueForKey(std::to_string(settings.getIntForKey(kLastCry)), kCryBefore);
-    settings.setValueForKey(std::to_string(static_cast<int>(tellMenace(dilemma.menace, foesType))), kLastCry);
-    settings.setValueForKey(std::to_string(static_cast<int>(dilemma.right.command)), kLastRight);
+    const Text cry = dilemma ? tellMenace(dilemma->menace, foesType) : Text::None;
+    settings.setValueForKey(std::to_string(static_cast<int>(cry)), kLastCry);
+    if (dilemma) settings.setValueForKey(std::to_string(static_cast<int>(dilemma->right)), kLastRight);
 }
 
 bool isDrumsTurn() {

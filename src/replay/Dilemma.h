@@ -7,27 +7,21 @@
 #include "localdb/TextConfig.h"
 
 /// What the player's foes are about to do before a clash.
-enum class Menace : uint8_t { Charge, Volley, Weariness, Shields };
+enum class Menace : uint8_t { Charge, Volley, Weariness, Shields, Crowd, Handful };
 
 /// What he has his men do.
-enum class Command : uint8_t { Hold, Shoot, Charge };
+enum class Command : uint8_t { Shields, Spears, Shoot, Wait, Charge };
 
 /// How long the player's foes have fought: they are out of breath after a round, and out of arrows in the last one.
 enum class Vigour : uint8_t { Fresh, Weary, Spent };
 
-/// A command, and what must be seen on the field for it to be the right one.
-struct Advice {
-    Command command;
-    Text when;
-
-    bool operator==(const Advice&) const = default;
-};
-
-/// Two commands, of which one answers what his foes do.
+/// Two commands, of which one answers what his foes do, as anybody can see.
 struct Dilemma {
     Menace menace;
-    Advice right;
-    Advice wrong;
+    Command right;
+    Command wrong;
+    /// Said afterwards, whatever he has ordered.
+    Text why;
 
     bool operator==(const Dilemma&) const = default;
 };
@@ -40,7 +34,6 @@ struct Situation {
     Vigour vigour = Vigour::Fresh;
     int64_t ownMen = 0;
     int64_t foesMen = 0;
-    bool rains = false;
 };
 
 /// Every question that fits. None where no command would.
@@ -49,10 +42,10 @@ std::vector<Dilemma> findDilemmas(const Situation& situation);
 /// What the foes' cry is called.
 Text tellMenace(Menace menace, int foesType);
 
-/// One that he hasn't been asked in his last two battles, and if possible with another answer than last time.
+/// One that he hasn't been asked in his last battle, and if possible with another answer than last time.
 std::optional<Dilemma> chooseDilemma(const Situation& situation);
-/// He is asked it.
-void noteDilemma(const Dilemma& dilemma, int foesType);
+/// He is asked it, or nothing in this battle.
+void noteDilemma(const std::optional<Dilemma>& dilemma, int foesType);
 
 /// Every second battle brings a question, and the others the drum.
 bool isDrumsTurn();

@@ -18,38 +18,25 @@ namespace {
 
 /// In the pixels of the widest screen.
 constexpr float kCardsHeight = 296;
-constexpr float kPictureHeight = 154;
+constexpr float kPictureHeight = 194;
 constexpr float kUntilSeen = 0.6f;
 
 struct CommandLook {
     Text order;
     const char* sign;
-    /// How his men do it.
     Fighter::Pose pose;
 };
 
 const CommandLook& getLook(Command command) {
-    static constexpr CommandLook kLooks[] = {{Text::Hold, "SecondUIIcon/icon_fangyu.png", Fighter::kParries},
+    static constexpr CommandLook kLooks[] = {{Text::ShieldsUp, "SecondUIIcon/icon_fangyu.png", Fighter::kParries},
+                                             {Text::SpearsOut, "battle/front.png", Fighter::kStrikes},
                                              {Text::ArchersShoot, "AdrMain/gongbing.png", Fighter::kStrikes},
+                                             {Text::Wait, "battle/truce.png", Fighter::kStands},
                                              {Text::AllCharge, "emblem/banner.png", Fighter::kRuns}};
     return kLooks[static_cast<size_t>(command)];
 }
 
 }  // namespace
-
-Text tellHarm(Menace menace, int foesType) {
-    switch (menace) {
-        case Menace::Charge:
-            return Text::TheyPushUsBack;
-        case Menace::Volley:
-            return Text::TheirArrowsHit;
-        case Menace::Weariness:
-            return fightsHandToHand(foesType) ? Text::TheyHaveRested : Text::TheyFoundArrows;
-        case Menace::Shields:
-            return Text::TheirShieldsStopArrows;
-    }
-    return Text::None;
-}
 
 Text tellCommand(Command command) {
     return getLook(command).order;
@@ -59,14 +46,18 @@ const char* getSign(Command command) {
     return getLook(command).sign;
 }
 
+Fighter::Pose getPose(Command command) {
+    return getLook(command).pose;
+}
+
 bool OrderCall::init(const Options& options) {
     constexpr float kTimeWidth = 0.9f;
     constexpr float kAboveCards = 18;
     setContentSize(BMLayout::size());
     m_oOptions = options;
     m_fTime = -kUntilSeen;
-    options.herald->ask(other(options.own), getArms(getFoesType()).sign,
-                        tellMenace(options.dilemma.menace, getFoesType()),
+    options.herald->ask(other(options.own), getArms(options.foes).sign,
+                        tellMenace(options.dilemma.menace, options.foes),
                         options.healsInjured ? Text::OrderForInjured : Text::WhatIsYourOrder);
     addCards();
     AudioMgr::sharedInstance().musicTroopReady();
@@ -78,23 +69,17 @@ bool OrderCall::init(const Options& options) {
     return true;
 }
 
-Ref<Node> OrderCall::paint(Command command) const {
-    const Menace menace = m_oOptions.dilemma.menace;
-    return OrderScene::create({m_oOptions.ownLooks, getLook(command).pose},
-                              {m_oOptions.foesLooks, Army::getPose(menace, getFoesType())}, m_oOptions.ground,
-                              {OrderCards::getPictureWidth(), BMLayout::toUnits(kPictureHeight)});
-}
-
 void OrderCall::addCards() {
-    const auto makeCard = [this](const Advice& advice) {
-        const auto give = [this, command = advice.command] { end(command); };
-        return OrderCards::Card{
-            TranslateUI(getLook(advice.command).order), TranslateUI(advice.when), paint(advice.command), {this, give}};
+    const Size size{OrderCards::getPictureWidth(), BMLayout::toUnits(kPictureHeight)};
+    const auto makeCard = [&](Command command) {
+        const auto give = [this, command] { end(command); };
+        const auto& [order, sign, pose] = getLook(command);
+        return OrderCards::Card{.order = TranslateUI(order),
+                                .picture = OrderScene::create(m_oOptions.looks, pose, m_oOptions.ground, size),
+                                .given = {this, give}};
     };
     // Each has its place.
-    const auto [left, right] =
-        std::minmax(m_oOptions.dilemma.right, m_oOptions.dilemma.wrong,
-                    [](const Advice& one, const Advice& other) { return one.command < other.command; });
+    const auto [left, right] = std::minmax(m_oOptions.dilemma.right, m_oOptions.dilemma.wrong);
     m_pCards = add(OrderCards::create({.cards = {makeCard(left), makeCard(right)}, .height = kCardsHeight}));
     // Until they come he means his men, whom he has just touched. From then on each tap counts.
     riseFromBelow(*m_pCards, kUntilSeen);
@@ -116,7 +101,7 @@ void OrderCall::end(std::optional<Command> given) {
     removeFromParent();
     if (given) Settings::sharedInstance().setValueForKey("1", kHasOrdered);
     // Whatever it is, they hear it first.
-    const CommandLook& look = getLook(given.value_or(m_oOptions.dilemma.right.command));
+    const CommandLook& look = getLook(given.value_or(m_oOptions.dilemma.right));
     m_oOptions.herald->answer(m_oOptions.own, look.sign, given ? look.order : Text::TooLate, true);
     m_oOptions.answered(given);
 }

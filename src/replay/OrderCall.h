@@ -2,6 +2,7 @@
 
 #include "replay/BattleField.h"
 #include "replay/Dilemma.h"
+#include "replay/Fighter.h"
 #include "replay/Herald.h"
 
 class GroovedBar;
@@ -13,9 +14,10 @@ public:
     struct Options {
         Dilemma dilemma;
         BattleSide own;
-        /// Of the soldiers' pictures.
-        int ownLooks;
-        int foesLooks;
+        /// Of his soldiers' pictures.
+        int looks;
+        /// Of soldiers.
+        int foes;
         /// Where they meet.
         FieldLook ground;
         Ref<Herald> herald;
@@ -34,8 +36,6 @@ public:
     void remind();
 
 private:
-    int getFoesType() const { return m_oOptions.foesLooks % kNeighbour; }
-    Ref<Node> paint(Command command) const;
     void addCards();
     void keepTime(float seconds);
     void end(std::optional<Command> given);
@@ -48,8 +48,8 @@ private:
     GroovedBar* m_pTime = nullptr;
 };
 
-/// What soldiers of this type have done where the player gave the wrong order.
-Text tellHarm(Menace menace, int foesType);
 /// What he says, and its sign.
 Text tellCommand(Command command);
 const char* getSign(Command command);
+/// How his men do it.
+Fighter::Pose getPose(Command command);

@@ -1,5 +1,7 @@
 #include "replay/OrderCards.h"
 
+#include <algorithm>
+
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -28,8 +30,9 @@ float OrderCards::getPictureWidth() {
 bool OrderCards::init(const Options& options) {
     setContentSize(BMLayout::size());
     const float height = BMLayout::toUnits(options.height);
-    evenLetters(
-        std::array{addCard(options.cards[0], 0.5f - kAside, height), addCard(options.cards[1], 0.5f + kAside, height)});
+    const std::array effects{addCard(options.cards[0], 0.5f - kAside, height),
+                             addCard(options.cards[1], 0.5f + kAside, height)};
+    if (std::ranges::find(effects, nullptr) == effects.end()) evenLetters(effects);
     return true;
 }
 
@@ -42,12 +45,12 @@ Label* OrderCards::addCard(const Card& card, float x, float height) {
     tile->setPosition(at(x, kY));
     const float rim = BMLayout::toUnits(kRim);
     tile->add(card.picture, {.at = tile->at(0.5f, 1) - Point{0, rim}, .anchor = {0.5f, 1}, .width = getPictureWidth()});
-    const TextStyle style{.font = "Title", .size = 28, .color = kOnBoard.good, .maxWidth = 0.92f * size.width};
-    Label* effect = tile->add(Label::create(card.effect, style), {.at = {size.width / 2, BMLayout::toUnits(kEffectY)}});
     MenuItem* button = uiAddButton(tile, card.order, 0.5f, BMLayout::toUnits(kButtonY) / height, act, ButtonSize::LLL,
                                    ButtonRank::Main);
     const float scale = 0.94f * size.width / button->getWidth();
     button->setScale(scale);
     button->run(forever(sequence(scaleTo(0.4f, 1.04f * scale), scaleTo(0.4f, scale))));
-    return effect;
+    if (card.effect.empty()) return nullptr;
+    const TextStyle style{.font = "Title", .size = 28, .color = kOnBoard.good, .maxWidth = 0.92f * size.width};
+    return tile->add(Label::create(card.effect, style), {.at = {size.width / 2, BMLayout::toUnits(kEffectY)}});
 }

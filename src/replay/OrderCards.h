@@ -13,7 +13,8 @@ class OrderCards final : public Node {
 public:
     struct Card {
         std::string order;
-        std::string effect;
+        /// Empty where the picture says it.
+        std::string effect = {};
         /// As wide as the card.
         Ref<Node> picture;
         Callback<> given;
@@ -32,6 +33,6 @@ public:
     bool init(const Options& options);
 
 private:
-    /// Gives back what tells its effect.
+    /// Gives back what tells its effect; null where nothing does.
     Label* addCard(const Card& card, float x, float height);
 };

@@ -78,9 +78,10 @@ constexpr float kUntilLeader = 0.9f;
 
 /// How the right command is seen.
 Choice getDeed(const Dilemma& dilemma) {
-    if (dilemma.right.command == Command::Charge) return Choice::Charge;
-    if (dilemma.right.command == Command::Shoot) return Choice::Bows;
-    return dilemma.menace == Menace::Volley ? Choice::Shields : Choice::Spears;
+    // Archers have only waited until they see whom they hit.
+    if (dilemma.right == Command::Shoot || dilemma.menace == Menace::Shields) return Choice::Bows;
+    if (dilemma.right == Command::Charge) return Choice::Charge;
+    return dilemma.right == Command::Shields ? Choice::Shields : Choice::Spears;
 }
 
 enum Order : int { kDust = 1, kEndingZ, kTeams, kBanners, kCaller, kShotsZ, kWords, kLost };
@@ -499,22 +500,21 @@ void ReplayRound::ask() {
     foes.army->threaten(m_oDilemma->menace, OrderCall::kPatience);
     const ItemPiece& own = getTeam(m_eOwn).team;
     holdOn();
-    m_pCheers->awaitCommand(
-        {.dilemma = *m_oDilemma,
-         .own = m_eOwn,
-         .ownLooks = getLooks(own.roleName, own.soldierType, Colours::Own),
-         .foesLooks = getLooks(foes.team.roleName, foes.team.soldierType, getColours(foes.team, foes.side, m_eOwn)),
-         .ground = m_eLook,
-         .herald = m_pHerald,
-         .healsInjured = m_iInjured > 0,
-         .answered = {this, &ReplayRound::obey}});
+    m_pCheers->awaitCommand({.dilemma = *m_oDilemma,
+                             .own = m_eOwn,
+                             .looks = getLooks(own.roleName, own.soldierType, Colours::Own),
+                             .foes = foes.team.soldierType,
+                             .ground = m_eLook,
+                             .herald = m_pHerald,
+                             .healsInjured = m_iInjured > 0,
+                             .answered = {this, &ReplayRound::obey}});
 }
 
 void ReplayRound::obey(std::optional<Command> given) {
     constexpr float kUntilDone = 0.5f;
     constexpr float kUntilHarm = 0.7f;
     constexpr float kSuffers = 2;
-    m_bIsStorming = given == m_oDilemma->right.command;
+    m_bIsStorming = given == m_oDilemma->right;
     Army* foes = getTeam(other(m_eOwn)).army;
     if (m_bIsStorming) {
         foes->stepBack(false);
@@ -525,6 +525,7 @@ void ReplayRound::obey(std::optional<Command> given) {
         const auto act = [=, this] {
             setFightersPace(1);
             showDeed(getDeed(*m_oDilemma), fear);
+            m_pHerald->shout(m_eOwn, getSign(m_oDilemma->right), m_oDilemma->why);
         };
         return awaitInjured([=, this] {
             Eye::makeRoom(*m_pCheers, getParts(), m_pView, false);
@@ -535,12 +536,11 @@ void ReplayRound::obey(std::optional<Command> given) {
     // They do what he says, whatever comes of it.
     Army* own = getTeam(m_eOwn).army;
     if (given == Command::Charge) own->winGround(kUntilHarm);
-    if (given == Command::Hold) own->takeStance();
+    if (given && given != Command::Charge) own->take(getPose(*given));
     const auto harm = [this] {
         suffer(m_oDilemma->menace);
-        const int foesType = getTeam(other(m_eOwn)).team.soldierType;
-        const Command right = m_oDilemma->right.command;
-        m_pHerald->teach(m_eOwn, getSign(right), tellHarm(m_oDilemma->menace, foesType),
+        const Command right = m_oDilemma->right;
+        m_pHerald->teach(m_eOwn, getSign(right), m_oDilemma->why,
                          formatStr(TranslateUI(Text::BetterOrder), TranslateUI(tellCommand(right))));
         // Whoever would have fallen in the clash does so now.
         bleed(m_iFalling);
@@ -596,12 +596,11 @@ void ReplayRound::rouse() {
 }
 
 void ReplayRound::suffer(Menace menace) {
-    constexpr float kLaughs = 1.3f;
     constexpr float kFlies = 0.6f;
     constexpr Rain kRain{
         .side = BattleSide::Attack, .from = {0, 0.2f, 0.4f, 0.2f}, .to = {0.6f, 0.06f, 0.38f, 0.34f}, .high = 0.2f};
+    const Team& foes = getTeam(other(m_eOwn));
     Army* own = getTeam(m_eOwn).army;
-    Army* foes = getTeam(other(m_eOwn)).army;
     const auto shoot = [&](BattleSide side, Army* hit) {
         Rain rain = kRain;
         rain.side = side;
@@ -614,26 +613,14 @@ void ReplayRound::suffer(Menace menace) {
         run(shake(18));
         AudioMgr::sharedInstance().musicFallen();
     };
-    switch (menace) {
-        case Menace::Charge:
-            foes->winGround(kFlies / 2);
-            break;
-        case Menace::Volley:
-            shoot(other(m_eOwn), own);
-            break;
-        case Menace::Shields:
-            shoot(m_eOwn, foes);
-            [[fallthrough]];
-        case Menace::Weariness:
-            if (!fightsHandToHand(getTeam(other(m_eOwn)).team.soldierType)) {
-                foes->raiseWeapons();
-                shoot(other(m_eOwn), own);
-                break;
-            }
-            foes->stare(kLaughs, true);
-            return AudioMgr::sharedInstance().musicJeer();
+    if (menace == Menace::Shields) shoot(m_eOwn, foes.army);
+    if (fightsHandToHand(foes.team.soldierType)) {
+        foes.army->winGround(kFlies);
+    } else {
+        foes.army->raiseWeapons();
+        shoot(other(m_eOwn), own);
     }
-    m_pCheers->run(sequence(delay(menace == Menace::Charge ? kFlies / 2 : kFlies), call({this, tumble})));
+    m_pCheers->run(sequence(delay(kFlies), call({this, tumble})));
 }
 
 void ReplayRound::storm() {

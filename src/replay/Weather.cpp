@@ -1,17 +1,12 @@
 #include "replay/Weather.h"
 
 #include <cstdlib>
-#include <string_view>
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "uikit/BMLayout.h"
 
-namespace {
-
-constexpr const char* kDrop = "weather/rain.png";
-
-}  // namespace
+namespace {}  // namespace
 
 struct Weather::Kind {
     const char* picture;
@@ -31,7 +26,7 @@ const Weather::Kind& Weather::getKind(FieldLook look, int day) {
     static constexpr float kSkyTop = 0.72f;
     static constexpr Kind kClear{nullptr, 0, {}, 1, 0, 0, 0, 0};
     static constexpr Kind kLeaves{"weather/leaf.png", 12, {0.34f, -0.72f}, 6, 500, 235, 0, kSkyTop};
-    static constexpr Kind kRain{kDrop, 46, {-0.12f, -1}, 0.62f, 0, 150, 0, kSkyTop};
+    static constexpr Kind kRain{"weather/rain.png", 46, {-0.12f, -1}, 0.62f, 0, 150, 0, kSkyTop};
     static constexpr Kind kMist{"weather/mist.png", 5, {0.7f, 0}, 26, 0, 170, 0.2f, 0.58f};
     static constexpr Kind kSparks{"weather/spark.png", 22, {0.16f, 0.6f}, 5, 0, 230, 0, 0.6f};
     static constexpr Kind kFireflies{"weather/firefly.png", 14, {0.12f, 0.08f}, 5, 0, 230, 0.1f, 0.5f};
@@ -41,11 +36,6 @@ const Weather::Kind& Weather::getKind(FieldLook look, int day) {
                                                 {&kRain, &kRain},    {&kSparks, &kSparks}, {&kClear, &kMist},
                                                 {&kSnow, &kSnow},    {&kClear, &kClear}};
     return *kKinds[static_cast<size_t>(look)][std::abs(day) % 2];
-}
-
-bool Weather::rains(FieldLook look, int day) {
-    const char* falls = getKind(look, day).picture;
-    return falls != nullptr && std::string_view(falls) == kDrop;
 }
 
 bool Weather::init(FieldLook look, int day) {

@@ -10,7 +10,6 @@ public:
     /// The day is any number: battles for the same place differ by it.
     static Ref<Weather> create(FieldLook look, int day) { return make<Weather>(look, day); }
     bool init(FieldLook look, int day);
-    static bool rains(FieldLook look, int day);
 
 private:
     struct Kind;

@@ -38,6 +38,9 @@ bool TreatPrices::init(Size size, float height, const Pay& pay) {
         {.at = at(kPurseX, height) + Point{0, BMLayout::toUnits(kPurseUp)}, .anchor = {0, 0.5f}});
     m_oCoins = addWay(RsType::Coin, height, &TreatPrices::callCoins);
     m_oDiamonds = addWay(RsType::Diamond, height, &TreatPrices::callDiamonds);
+    m_pFree = add(Label::create(TranslateUI(Text::FreeOfCharge),
+                                {.font = "Title", .size = 34, .color = kOnPanel.good, .maxWidth = 0.4f * size.width}),
+                  {.at = at(kDiamondsX, height)});
     show(0, {});
     return true;
 }
@@ -56,6 +59,10 @@ void TreatPrices::show(int count, const std::optional<TreatPrice>& price) {
     const Role& role = *getMyRole();
     const std::string caption =
         count > 0 ? formatStr(TranslateUI(Text::TreatCount), count) : TranslateUI(Text::TreatForDiamonds);
+    // Nobody pays for what is free.
+    const bool isFree = count > 0 && price && price->coins == 0;
+    m_oDiamonds.button->setVisible(!isFree);
+    m_pFree->setVisible(isFree);
     m_oCoins.show(caption, m_oPrice.coins, role.getCoin());
     m_oDiamonds.show(caption, m_oPrice.diamonds, role.getMoney());
     for (MenuItem* button : {m_oCoins.button, m_oDiamonds.button}) setUsable(button, price.has_value());

@@ -36,6 +36,8 @@ private:
 
     Way m_oCoins{};
     Way m_oDiamonds{};
+    /// In the place of the diamonds where nothing has to be paid.
+    Node* m_pFree = nullptr;
     TreatPrice m_oPrice;
     Pay m_oPay;
 };

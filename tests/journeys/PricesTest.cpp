@@ -200,16 +200,18 @@ TEST_F(PricesTest, Soldiers) {
 }
 
 TEST_F(PricesTest, Treatments) {
-    lord().getInfirmary().mutable_teaminfo(0)->set_quantity(9000);
+    // The others are healed for nothing.
+    constexpr size_t kBowmen = 1;
+    lord().getInfirmary().mutable_teaminfo(kBowmen)->set_quantity(9020);
     logIn("demo");
     const Step open = [] { openScreen("InfirmaryMainLayer", get(iTYPE_TOWN_INFIRMARIES)); };
-    const Step choose = all({open, tapOn(a<TableCell>()), tapOn("Heal"), [this] { type("4500"); }});
+    const Step choose = all({open, tapOn(a<TableCell>(), kBowmen), tapOn("Heal"), [this] { type("4500"); }});
     const Sight treat = containing("Heal ").in(a<MenuItem>()).in(a<TreatLayer>());
     // As buttons say it.
     const auto priceOf = [](int64_t price) { return Sight(" " + res2str(price)); };
     // The infirmary takes 18 of 100 off.
     expectPrices({
-        {.what = "4500 swordsmen",
+        {.what = "4500 bowmen",
          .ask = choose,
          .shown = {priceOf(22'140)},
          .agree = tapOn(treat),

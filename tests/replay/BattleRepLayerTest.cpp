@@ -89,11 +89,7 @@ protected:
         settings.setValueForKey(std::to_string(m_iFightsInTurn), "fightsInTurn");
         // Nobody hears again what he has just been asked.
         const bool isAsked = m_iFightsInTurn % 2 == 0;
-        const auto note = [&](const char* key, Text cry) {
-            settings.setValueForKey(std::to_string(isAsked ? -1 : static_cast<int>(cry)), key);
-        };
-        note("lastCry", Text::TheyRunAtUs);
-        note("cryBefore", Text::TheyDrawBows);
+        settings.setValueForKey(std::to_string(isAsked ? -1 : static_cast<int>(Text::TheyAreOnlyAFew)), "lastCry");
         settings.setValueForKey("-1", "lastRight");
         settings.setValueForKey(std::to_string(m_iLeadersBeaten), "leadersBeaten");
         // The world answers nothing while a replay is watched, and the client would think it lost.
@@ -804,7 +800,7 @@ TEST_F(BattleRepLayerTest, ABlowLandsOnSomebody) {
                                            120'000 + weapon, 122'000 + foe, place));
         decideBattle(report);
         Node* screen = open(report, false);
-        ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(flash); }, 11));
+        ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(flash); }, 18));
         const Node& blow = m_oRobot.see(flash);
         const Point lands = blow.toWorld(blow.at(0.5f, 0.5f));
         const auto isHit = [lands](const Node* man) {
@@ -1464,13 +1460,15 @@ TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneIsCarriedO
         const char* menace;
         const char* right;
         const char* wrong;
+        const char* why;
     };
     m_iFightsInTurn = 0;
-    for (const Case& c : {Case{kAxemen, 122030, "They ride at us!", "Hold!", "Charge!"},
-                          {kSpearmen, 122040, "They draw their bows!", "Hold!", "Charge!"},
-                          {kAxemen, 122040, "They draw their bows!", "Charge!", "Hold!"},
-                          {kAxemen, 122050, "They run at us!", "Charge!", "Hold!"},
-                          {kArchers, 122050, "They run at us!", "Archers, shoot!", "Charge!"}}) {
+    for (const Case& c :
+         {Case{kSpearmen, 122030, "They ride at us!", "Spears out!", "Shields up!", "Spears stop horses!"},
+          {kSpearmen, 122040, "They draw their bows!", "Shields up!", "Spears out!", "Shields stop arrows!"},
+          {kAxemen, 122040, "They draw their bows!", "Charge!", "Wait!", "Archers are weak up close!"},
+          {kAxemen, 122050, "They are only a few!", "Charge!", "Wait!", "So few can't stop us!"},
+          {kArchers, 122050, "They run at us!", "Archers, shoot!", "Charge!", "Arrows are faster!"}}) {
         SCOPED_TRACE(formatStr("%d %s", c.own, c.menace));
         for (const char* given : {c.right, c.wrong, ""}) {
             SCOPED_TRACE(given);
@@ -1485,10 +1483,10 @@ TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneIsCarriedO
             const bool isRight = order == c.right;
             m_oRobot.wait(0.1f);
             EXPECT_TRUE(m_oRobot.sees(order.empty() ? "Too late!" : order));
-            const std::string better = std::string("Better: ") + c.right;
-            EXPECT_FALSE(m_oRobot.sees(better)) << "first they do it";
+            EXPECT_FALSE(m_oRobot.sees(c.why)) << "first they do it";
+            m_oRobot.await(c.why, 2);
+            EXPECT_EQ(m_oRobot.sees(std::string("Better: ") + c.right), !isRight);
             if (!isRight) {
-                m_oRobot.await(better, 1);
                 EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Attack) < own; }, 1))
                     << "it costs him men at once";
                 EXPECT_EQ(countSoldiers(BattleSide::Defence), 9);
@@ -1548,10 +1546,11 @@ TEST_F(BattleRepLayerTest, WhileHeIsAskedNothingHangsInTheAirAndNobodyStandsStil
 }
 
 TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
-    constexpr int kAxemen = 121050;
+    // Nobody heals them for nothing.
+    constexpr int kMarksmen = 121040;
     constexpr const char* kTreatMessage = "treatSoldier";
     Settings::sharedInstance().setValueForKey("1", "hasOrdered");
-    battleEnd report = meet(kAxemen, 122050);
+    battleEnd report = meet(kMarksmen, 122050);
     report.set_dstnodeid(2'113'001);
     auto* team = report.mutable_roleinfo(0)->mutable_troopinfo(0)->mutable_teaminfo(0);
     ASSERT_GT(team->countex(), 1) << "some have fallen";
@@ -1573,14 +1572,14 @@ TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
             lord().getInfirmary().clear_teaminfo();
             if (areInBed) {
                 const int64_t id = m_oWorld.makeId();
-                addSoldiers(lord().getInfirmary(), kAxemen, injured + kFromBefore, id);
-                addInjuredSoldierByTypeAndQuantity(kAxemen, injured + kFromBefore, id);
+                addSoldiers(lord().getInfirmary(), kMarksmen, injured + kFromBefore, id);
+                addInjuredSoldierByTypeAndQuantity(kMarksmen, injured + kFromBefore, id);
             }
             isRefused ? m_oServer.refuse(kTreatMessage, 11009) : m_oServer.mend(kTreatMessage);
             m_iFightsInTurn = fight;
             takeBeats();
             open(report, false);
-            const char* call = fight == 0 ? "Charge!" : "Tap when it turns green!";
+            const char* call = fight == 0 ? "Archers, shoot!" : "Tap when it turns green!";
             m_oRobot.await(call, 6);
             m_oRobot.wait(fight == 0 ? 1 : ChargeCall::kComes + ChargeCall::kBeat);
             const int before = countSoldiers(BattleSide::Attack);
@@ -1620,10 +1619,9 @@ TEST_F(BattleRepLayerTest, InALongBattleAnOrderTurnsOneRoundAndTheDrumTheLast) {
     };
     for (const auto& [type, count, menace, order, isRight] :
          {Case{122040, 200, "They draw their bows!", "Charge!", true},
-          {122040, 201, "They draw their bows!", "Hold!", false},
-          {122050, 200, "They run at us!", "Hold!", false},
+          {122040, 201, "They draw their bows!", "Wait!", false},
           {122050, 203, "They are out of breath!", "Charge!", true},
-          {122050, 203, "They are out of breath!", "Hold!", false}}) {
+          {122050, 203, "They are out of breath!", "Wait!", false}}) {
         SCOPED_TRACE(formatStr("%s %s", menace, order));
         foes->set_soldiertype(type);
         foes->set_count(count);
@@ -1678,51 +1676,52 @@ TEST(DilemmaTest, TheRightAnswerFollowsFromWhatIsSeen) {
         Situation seen;
         Answers answers;
     };
-    const Case cases[] = {{{.own = kAxemen, .foes = kRiders}, {{Menace::Charge, Hold}}},
-                          {{.own = kSpearmen, .foes = kArchers}, {{Menace::Volley, Hold}}},
-                          {{.own = kAxemen, .foes = kArchers}, {{Menace::Volley, Charge}}},
-                          {{.own = kRiders, .foes = kArchers}, {{Menace::Volley, Charge}}},
-                          {{.own = kSpearmen, .foes = kArchers, .vigour = Vigour::Spent},
-                           {{Menace::Weariness, Charge}, {Menace::Volley, Hold}}},
-                          {{.own = kAxemen, .foes = kAxemen, .ownMen = 50, .foesMen = 100}, {{Menace::Charge, Hold}}},
-                          {{.own = kAxemen, .foes = kAxemen, .ownMen = 100, .foesMen = 50}, {{Menace::Charge, Charge}}},
-                          {{.own = kAxemen, .foes = kAxemen, .ownMen = 100, .foesMen = 95}, {}},
-                          {{.own = kAxemen, .foes = kSpearmen, .vigour = Vigour::Weary, .ownMen = 50, .foesMen = 50},
-                           {{Menace::Weariness, Charge}, {Menace::Shields, Charge}}},
-                          {{.own = kArchers, .foes = kAxemen}, {{Menace::Charge, Shoot}}},
-                          {{.own = kArchers, .foes = kAxemen, .rains = true}, {{Menace::Charge, Charge}}},
-                          {{.own = kArchers, .foes = kArchers}, {}},
-                          {{.own = kAxemen, .foes = kCatapults}, {}},
-                          {{.own = kCatapults, .foes = kAxemen}, {}},
-                          {{.own = kAxemen, .foes = kMammoth}, {}}};
+    const Case cases[] = {
+        {{.own = kSpearmen, .foes = kRiders}, {{Menace::Charge, Spears}}},
+        {{.own = kSpearmen, .foes = kArchers}, {{Menace::Volley, Shields}}},
+        {{.own = kAxemen, .foes = kArchers}, {{Menace::Volley, Charge}}},
+        {{.own = kRiders, .foes = kArchers}, {{Menace::Volley, Charge}}},
+        {{.own = kSpearmen, .foes = kArchers, .vigour = Vigour::Spent},
+         {{Menace::Weariness, Charge}, {Menace::Volley, Shields}}},
+        {{.own = kAxemen, .foes = kAxemen, .ownMen = 50, .foesMen = 100}, {{Menace::Crowd, Wait}}},
+        {{.own = kAxemen, .foes = kAxemen, .ownMen = 100, .foesMen = 50}, {{Menace::Handful, Charge}}},
+        {{.own = kAxemen, .foes = kAxemen, .vigour = Vigour::Weary, .ownMen = 50, .foesMen = 50},
+         {{Menace::Weariness, Charge}}},
+        {{.own = kArchers, .foes = kAxemen}, {{Menace::Charge, Shoot}}},
+        {{.own = kArchers, .foes = kSpearmen}, {{Menace::Charge, Shoot}, {Menace::Shields, Wait}}},
+        // Nothing that anybody would see at once.
+        {{.own = kAxemen, .foes = kAxemen, .ownMen = 100, .foesMen = 60}, {}},
+        {{.own = kAxemen, .foes = kRiders}, {}},
+        {{.own = kRiders, .foes = kSpearmen, .ownMen = 100, .foesMen = 50}, {}},
+        {{.own = kArchers, .foes = kArchers}, {}},
+        {{.own = kAxemen, .foes = kCatapults}, {}},
+        {{.own = kCatapults, .foes = kAxemen}, {}},
+        {{.own = kAxemen, .foes = kMammoth}, {}}};
     for (const auto& [seen, answers] : cases) {
         SCOPED_TRACE(formatStr("%d against %d", seen.own, seen.foes));
         Answers found;
-        for (const Dilemma& dilemma : findDilemmas(seen)) found.emplace_back(dilemma.menace, dilemma.right.command);
+        for (const Dilemma& dilemma : findDilemmas(seen)) found.emplace_back(dilemma.menace, dilemma.right);
         EXPECT_EQ(found, answers);
     }
 }
 
-TEST_F(BattleRepLayerTest, NobodyHearsTheSameQuestionInThreeBattles) {
-    for (const char* last : {"lastCry", "cryBefore", "lastRight"})
-        Settings::sharedInstance().setValueForKey("-1", last);
-    constexpr int kAxemen = 121050;
-    constexpr int kSpearmen = 122150;
-    const Situation seen{.own = kAxemen, .foes = kSpearmen, .vigour = Vigour::Weary, .ownMen = 50, .foesMen = 100};
-    std::vector<Menace> asked;
-    for (int battle = 0; battle < 6; ++battle) {
+TEST_F(BattleRepLayerTest, NobodyHearsTheSameQuestionTwiceInARow) {
+    for (const char* last : {"lastCry", "lastRight"}) Settings::sharedInstance().setValueForKey("-1", last);
+    const auto hear = [](const Situation& seen) {
         const std::optional<Dilemma> dilemma = chooseDilemma(seen);
-        ASSERT_TRUE(dilemma);
-        noteDilemma(*dilemma, seen.foes);
-        asked.push_back(dilemma->menace);
-    }
-    for (size_t i = 2; i < asked.size(); ++i) {
-        EXPECT_NE(asked[i], asked[i - 1]);
-        EXPECT_NE(asked[i], asked[i - 2]);
-    }
-    const Situation riders{.own = kAxemen, .foes = 122030};
-    noteDilemma(*chooseDilemma(riders), riders.foes);
-    EXPECT_FALSE(chooseDilemma(riders)) << "he has just answered the only one";
+        noteDilemma(dilemma, seen.foes);
+        return dilemma ? tellMenace(dilemma->menace, seen.foes) : Text::None;
+    };
+    constexpr int kSpearmen = 121150;
+    const Situation tired{.own = kSpearmen, .foes = 122050, .vigour = Vigour::Weary, .ownMen = 50, .foesMen = 100};
+    const Situation riders{.own = kSpearmen, .foes = 122030};
+    for (const auto& [seen, cry] : {std::pair{tired, Text::TheyAreWeary},
+                                    {tired, Text::TheyAreManyMore},
+                                    {tired, Text::TheyAreWeary},
+                                    {riders, Text::TheyRideAtUs},
+                                    {riders, Text::None},
+                                    {riders, Text::TheyRideAtUs}})
+        EXPECT_EQ(hear(seen), cry);
 }
 
 TEST_F(BattleRepLayerTest, SoldiersWithoutAHeroChargeThemselves) {
@@ -1998,7 +1997,7 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
     Settings::sharedInstance().setValueForKey("1", "hasOrdered");
     for (const int foes : {122030, 122040, 122050}) {
         everywhere(m_oRobot, formatStr("replay-order-%d", foes), [&] {
-            Node* screen = open(meet(121050, foes), false);
+            Node* screen = open(meet(121150, foes), false);
             pass(ReplayRound::kBannerTime + 3.6f);
             return screen;
         });

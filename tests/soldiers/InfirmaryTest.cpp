@@ -29,10 +29,11 @@ Sight treatIn(const Sight& window) {
 class InfirmaryTest : public SoldierTest {
 protected:
     Node* openInfirmary() { return open("InfirmaryMainLayer", iTYPE_TOWN_INFIRMARIES); }
-    void chooseFirst() {
-        m_oRobot.tap(*m_oRobot.all(a<TableCell>()).at(0));
+    void choose(size_t row) {
+        m_oRobot.tap(*m_oRobot.all(a<TableCell>()).at(row));
         tap("Heal");
     }
+    void chooseFirst() { choose(0); }
     /// By coins, or by diamonds.
     void pay(size_t way = 0) {
         m_oRobot.tap(*m_oRobot.all(treatIn(a<TreatLayer>())).at(way));
@@ -53,10 +54,9 @@ TEST_F(InfirmaryTest, SoldiersAreTreatedKindByKind) {
     EXPECT_FALSE(m_oRobot.sees(a<TreatLayer>()));
     expectSoldiers(kSwordsman, {615, 0, 20});
     expectSamePurse();
-    chooseFirst();
-    type("20");
+    choose(1);
     pay(1);
-    expectSoldiers(kSwordsman, {635, 0, 0});
+    expectSoldiers(kBowman, {520, 0, 0});
     expectSamePurse();
 }
 
@@ -126,18 +126,22 @@ TEST_F(InfirmaryTest, AVictoryTellsWhatTheOrderDidForTheInjured) {
     struct Case {
         DrumBeats beats;
         const char* told;
-        const char* home;
+        /// As the report says it.
+        std::vector<const char*> men;
     };
-    for (const Case& c : {Case{{.areMissed = true}, kMissed, "20"},
-                          {{.areMissed = true, .isOrder = true}, "Wrong order: your injured stay in bed.", "20"},
-                          {{.areInTime = true, .healed = 8}, "Up again: 8", "28"},
-                          {{.areInTime = true, .healed = 8, .coins = 32}, "-32", "28"}}) {
+    for (const Case& c :
+         {Case{{.areMissed = true}, kMissed, {"20", "8", "2"}},
+          {{.areMissed = true, .isOrder = true}, "Wrong order: your injured stay in bed.", {"20", "8", "2"}},
+          {{.areInTime = true, .healed = 8}, "Up again: 8", {"20", "8", "2"}},
+          // He has given the right order, and missed the drum.
+          {{.areInTime = true, .healed = 5}, "Up again: 5", {"20", "5", "3", "2"}},
+          {{.areInTime = true, .healed = 8, .coins = 32}, "Healers: 32", {"20", "8", "2"}}}) {
         SCOPED_TRACE(c.told);
         Node* outcome = showOutcome(
             {.soldiers = {100'121'050}, .men = {20, 8, 2}, .loot = {{RsType::Coin, 20'000}}, .beats = c.beats});
         m_oRobot.wait(2);
         EXPECT_TRUE(m_oRobot.sees(c.told));
-        EXPECT_TRUE(m_oRobot.sees(c.home)) << "who is up again comes home with the others";
+        for (const char* men : c.men) EXPECT_TRUE(m_oRobot.sees(men)) << men;
         outcome->removeFromParent();
     }
 }

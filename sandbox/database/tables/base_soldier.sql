@@ -1,12 +1,13 @@
--- Every house has the same thirteen kinds under names of its own.
+-- Every house has the same thirteen kinds under names of its own. Those of the camp's first levels are healed for
+-- nothing.
 UPDATE base_soldier SET
   RaceType = Type / 1000 - 120,
   PreBuildingID = CASE WHEN Type / 100 % 10 = 4 THEN 10008 ELSE 10009 END,
   (FeatureName, PreBuildingLevel, AttackDamage, Damage, DefendInfantry, DefendCavalry, DefendArchers, DefendMage, Speed,
     Population, Carry, GrainCosts, IronCosts, SecondCosts, TreatCosts, Persistence, PopulationKills, SpaceCosts, Desc) =
   (SELECT FeatureName, PreBuildingLevel, AttackDamage, Damage, DefendInfantry, DefendCavalry, DefendArchers, DefendMage,
-    Speed, Population, Carry, GrainCosts, IronCosts, SecondCosts, (GrainCosts + IronCosts) / 20, Persistence,
-    PopulationKills, SpaceCosts, Desc
+    Speed, Population, Carry, GrainCosts, IronCosts, SecondCosts, (GrainCosts + IronCosts) / 20 * (PreBuildingLevel > 3),
+    Persistence, PopulationKills, SpaceCosts, Desc
    FROM make_soldier WHERE kind = Type % 1000),
   Disposable = 0,
   ModeID = Type,

@@ -19,13 +19,10 @@ Ref<Node> createCasualtyRow(const Outcome& outcome, float width) {
     const Casualties& men = outcome.men;
     const int soldier = outcome.soldiers.front();
     const std::string home = formatStr("victory/home_%d.png", soldier);
-    // Whoever is up again is at home: with all others, unless those guard another place.
-    const int apart = men.areGuards && !outcome.isAtOwnGate ? men.healed : 0;
     const std::vector<MenShare> shares{
-        {home, men.home + men.healed - apart, men.areGuards ? Text::StayThere : Text::ComeHome, kOnBoard.good},
-        {home, apart, Text::ComeHome, kOnBoard.good},
-        {formatStr("victory/wounded_%d.png", soldier), men.healed > 0 ? 0 : men.wounded, Text::AreWounded,
-         kOnBoard.rare[2]},
+        {home, men.home, men.areGuards ? Text::StayThere : Text::ComeHome, kOnBoard.good},
+        {home, men.healed, Text::AreUpAgain, kOnBoard.good},
+        {formatStr("victory/wounded_%d.png", soldier), men.wounded - men.healed, Text::AreWounded, kOnBoard.rare[2]},
         {"victory/fallen.png", men.fallen, Text::HaveFallen, kOnBoard.value}};
     Ref<Node> row = Node::create();
     row->setPassesOpacity(true);
