@@ -215,9 +215,14 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         outcome.feat = formatStr(TranslateUI(Text::FoesLayDownArms), foes.left);
     if (result.hasWon) return outcome;
     if (outcome.isAtOwnGate) {
-        const auto& raiders = report.roleinfo(0).troopinfo(0);
+        int grain = 0;
+        int iron = 0;
+        for (const auto& raiders : report.roleinfo(0).troopinfo()) {
+            grain += raiders.robgrain();
+            iron += raiders.robiron();
+        }
         outcome.cause = DefeatCause::FewSoldiers;
-        outcome.lines.push_back(formatStr(TranslateUI(Text::RaidersTook), raiders.robgrain(), raiders.robiron()));
+        outcome.lines.push_back(formatStr(TranslateUI(Text::RaidersTook), grain, iron));
         // No hero helps against twice as many.
     } else if (!outcome.soldiers.empty() && outcome.hero == 0 && foes.all <= 2 * outcome.men.getAll()) {
         outcome.cause = DefeatCause::NoHero;
