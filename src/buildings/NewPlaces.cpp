@@ -17,6 +17,7 @@
 #include "uikit/Novelties.h"
 #include "uikit/Roots.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/maps/GuidedTown.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/panels/LevelEffect.h"
@@ -36,7 +37,6 @@ constexpr float kFliesIn = 0.35f;
 constexpr float kNextFlies = 0.2f;
 constexpr float kStays = 9;
 constexpr float kLeaves = 0.3f;
-constexpr float kLookRound = 0.2f;
 
 class NewPlaces final : public Node {
 public:
@@ -70,7 +70,7 @@ bool NewPlaces::init() {
                 kNextFlies * static_cast<float>(i));
     }
     setPassesOpacity(true);
-    schedule({this, &NewPlaces::follow}, {.every = kLookRound});
+    schedule({this, &NewPlaces::follow});
     run(sequence(delay(kStays), fadeOut(kLeaves), removeSelf()));
     return true;
 }
@@ -103,6 +103,8 @@ void NewPlaces::go(int type) {
 }
 
 void NewPlaces::follow() {
+    // What he is answered stands there for a moment.
+    setVisible(!isTold(Rank::Toast));
     if (!isBarInFront()) removeFromParent();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
 #include "uikit/widgets/Reading.h"
 
@@ -60,7 +61,8 @@ void NewsCard::showLand(const std::string& picture, const Rect& place) {
 void NewsCard::write(const LevelNews& news, const Rect& place) {
     constexpr float kHigh = 150;
     const bool isHigh = place.height > BMLayout::toUnits(kHigh);
-    const Point middle{place.x, place.y + 0.55f * place.height};
+    const bool hasPurpose = isHigh && !news.purpose.empty();
+    const Point middle{place.x, place.y + (hasPurpose ? 0.72f : 0.55f) * place.height};
     Label* title =
         add(Label::create(news.name, {.font = "Title", .size = isHigh ? 44.0f : 32.0f, .color = kOnBoard.good}),
             {.at = middle, .anchor = {0, 1}});
@@ -71,9 +73,14 @@ void NewsCard::write(const LevelNews& news, const Rect& place) {
         title->setBox({place.width, 0});
     }
     title->setScale(std::min({1.0f, place.width / title->getWidth(), 0.48f * place.height / title->getHeight()}));
+    if (hasPurpose) {
+        const float room = middle.y - title->getBoundingBox().height - place.y - BMLayout::toUnits(kEdge);
+        add(makeFittingLabel(news.purpose, {.size = 23, .box = {place.width, 0}, .align = Align::Left}, room),
+            {.at = {place.x, middle.y - title->getBoundingBox().height}, .anchor = {0, 1}});
+    }
     const std::string head = news.head.empty() ? TranslateUI(Text::LevelUnlocks) : news.head;
     Label* above =
         add(Label::create(head, {.size = isHigh ? 30.0f : 24.0f, .color = kOnBoard.caption, .maxWidth = place.width}),
             {.at = middle, .anchor = {0, 0}});
-    above->setScale(std::min(1.0f, 0.4f * place.height / above->getHeight()));
+    above->setScale(std::min(1.0f, (hasPurpose ? 0.22f : 0.4f) * place.height / above->getHeight()));
 }

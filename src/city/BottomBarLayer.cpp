@@ -44,7 +44,7 @@ constexpr int kBarPriority = -3;
 constexpr float kEntryY = 67;
 /// Of one that is earned, in seconds.
 constexpr float kEntrySeen = 0.6f;
-constexpr float kEntryFlies = 0.9f;
+constexpr float kEntryFlies = 0.5f;
 
 const BottomEntry& findEntry(int id) {
     return *std::ranges::find(getBottomEntries(), id, &BottomEntry::id);
@@ -166,7 +166,8 @@ Node* BottomBarLayer::fly(const BottomEntry& unlocked) {
                                   }};
     // On its way it would slide over other words.
     name->run(sequence(delay(kEntrySeen), removeSelf()));
-    flying->run(sequence(delay(kEntrySeen), sineOut(moveTo(kEntryFlies, getPlaceOf(unlocked))), call(arrived)));
+    // Faster and faster: it has passed the mission and the chat before it lies on their words.
+    flying->run(sequence(delay(kEntrySeen), sineIn(moveTo(kEntryFlies, getPlaceOf(unlocked))), call(arrived)));
     return flying;
 }
 
@@ -178,17 +179,23 @@ void BottomBarLayer::openObjectLayerByMenuID(int id) {
 void BottomBarLayer::refreshBadges() {
     const bool isLootOnItsWay = isInFlight() || isLootShown();
     const WaitingRequests& waiting = *WaitingRequests::sharedInstance();
-    const std::pair<int, int> counts[] = {
-        {kMailEntry, getUnreadEmailCount()},
-        {kPackageEntry, countNewProps()},
-        {kHeroEntry, countHeroNews()},
-        {kFriendsEntry, MessageCentre::sharedInstance().getFriendApplyCount()},
-        {kAllianceEntry, waiting.getAllianceRequestCount() + waiting.getAllianceCoolingHelpCount()},
+    struct Count {
+        int entry;
+        Call call;
+        int count;
     };
-    for (const auto& [id, count] : counts) {
+    const Count counts[] = {
+        {kMailEntry, Call::Mail, getUnreadEmailCount()},
+        {kPackageEntry, Call::Bag, countNewProps()},
+        {kHeroEntry, Call::Heroes, countHeroNews()},
+        {kFriendsEntry, Call::Friends, MessageCentre::sharedInstance().getFriendApplyCount()},
+        {kAllianceEntry, Call::Alliance, waiting.getAllianceRequestCount() + waiting.getAllianceCoolingHelpCount()},
+    };
+    for (const auto& [id, call, count] : counts) setWaiting(call, count > 0 && getEntry(id) != nullptr);
+    for (const auto& [id, call, count] : counts) {
         // What flies there isn't counted yet.
         if (id == kPackageEntry && isLootOnItsWay) continue;
-        if (BottomMenuItemLayer* entry = getEntry(id)) entry->refreshUnreadIconCount(count);
+        if (BottomMenuItemLayer* entry = getEntry(id)) entry->refreshUnreadIconCount(call, count);
     }
 }
 

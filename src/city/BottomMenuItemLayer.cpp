@@ -8,7 +8,6 @@
 #include "engine/controls/Menu.h"
 #include "engine/text/Label.h"
 #include "uikit/BMLayout.h"
-#include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -45,13 +44,15 @@ Label* addName(Node& button, Text name, float broadest) {
     return label;
 }
 
-void BottomMenuItemLayer::refreshUnreadIconCount(int count) {
+void BottomMenuItemLayer::refreshUnreadIconCount(Call call, int count) {
     const int before = std::exchange(m_iCount, count);
-    if (before == count) return;
-    showMessageCount(m_pItem, count);
+    const bool calls = isCalling(call);
+    if (before == count && calls == m_bCalls) return;
+    m_bCalls = calls;
+    showWaiting(call, m_pItem, count);
     const Point up{0, BMLayout::toUnits(kEntryHop)};
     // Something has come while he was here.
-    if (0 <= before && before < count)
+    if (calls && 0 <= before && before < count)
         run(sequence(sineOut(moveBy(kEntryHopSeconds, up)), sineIn(moveBy(kEntryHopSeconds, -up)),
                      sineOut(moveBy(kEntryHopSeconds, up / 2)), sineIn(moveBy(kEntryHopSeconds, -up / 2))));
 }

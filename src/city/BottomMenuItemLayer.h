@@ -2,6 +2,7 @@
 
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
+#include "uikit/Calls.h"
 
 class Label;
 class MenuItem;
@@ -14,13 +15,14 @@ public:
     bool init(const BottomEntry& entry);
 
     MenuItem* getItem() const { return m_pItem; }
-    /// Hidden when nothing waits.
-    void refreshUnreadIconCount(int count);
+    /// Hidden when nothing waits. What calls him hops when there is more.
+    void refreshUnreadIconCount(Call call, int count);
 
 private:
     MenuItem* m_pItem = nullptr;
     /// Below 0 until it is known.
     int m_iCount = -1;
+    bool m_bCalls = false;
 };
 
 /// Of the letters below the buttons of the bar, and on other small buttons beside the maps.

@@ -24,6 +24,7 @@
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Calls.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -293,7 +294,7 @@ void FeatureMenu::showCounts() {
         all += waiting;
     }
     // The window ends on its right.
-    showMessageCount(m_pUnfold, isLedByHand() ? 0 : all, 0.1f);
+    showWaiting(Call::Menu, m_pUnfold, isLedByHand() ? 0 : all, 0.1f);
 }
 
 void FeatureMenu::layGround(size_t entries) {
@@ -342,7 +343,7 @@ void FeatureMenu::refreshGlows() {
         if (auto* button = child<MenuItem>(caller.entry))
             setEffect(button, "uiEffects/light", kGlow, &caller == first && isOpen());
     }
-    setEffect(m_pUnfold, "uiEffects/light", kGlow, first != std::end(kCallers) && !isLedByHand());
+    setEffect(m_pUnfold, "uiEffects/light", kGlow, first != std::end(kCallers) && isCalling(Call::Menu));
 }
 
 void FeatureMenu::refreshOpacity() {
@@ -362,7 +363,8 @@ void FeatureMenu::refreshBoss() {
     // Nobody tells when he leaves.
     if (m_pBoss->isVisible() && !WorldBoss::isAnnounced()) refreshEntries();
     setEffect(m_pBoss, "ImgStatic/mengmatexiao_", kBossEffect, WorldBoss::isThere(), kBossLight);
-    // Buttons come into sight and go without a word, too.
+    // Buttons come into sight and go without a word, too, and what matters more calls instead.
+    showCounts();
     refreshGlows();
 }
 

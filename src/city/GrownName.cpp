@@ -27,8 +27,9 @@ constexpr float kRibbonFoot = kRibbon.height * (0.5f + kRibbonDrop) - 0.5f;
 
 }  // namespace
 
-bool GrownName::init(BuildSprite& place, const std::vector<Line>& lines) {
+bool GrownName::init(BuildSprite& place, const std::vector<Line>& lines, bool isOnTop) {
     m_pPlace = &place;
+    m_bIsOnTop = isOnTop;
     Node* sign = add(Node::create());
     float width = 0;
     float top = 0;
@@ -65,7 +66,9 @@ void GrownName::follow() {
     const float edge = getWidth() / 2 + kBesideEdge * window.width;
     const Point roof = getParent()->toWorld({0, place->getSeenPart().height});
     // Only the highest buildings have it before their roofs.
-    const float up = std::min(roof.y + kRibbonFoot * getHeight(), kHighest * window.height - getHeight());
-    setPosition(getParent()->toNode({std::clamp(roof.x, edge, std::max(edge, window.width - edge)), up}));
+    const float highest = kHighest * window.height - getHeight();
+    const float up = m_bIsOnTop ? highest : std::min(roof.y + kRibbonFoot * getHeight(), highest);
+    const float across = m_bIsOnTop ? window.width / 2 : std::clamp(roof.x, edge, std::max(edge, window.width - edge));
+    setPosition(getParent()->toNode({across, up}));
     setScale(1 / place->getParent()->getScale());
 }

@@ -18,14 +18,16 @@ public:
         bool isGain = false;
     };
     /// The first line is the lowest.
-    static Ref<GrownName> create(BuildSprite& place, const std::vector<Line>& lines) {
-        return make<GrownName>(place, lines);
+    static Ref<GrownName> create(BuildSprite& place, const std::vector<Line>& lines, bool isOnTop = false) {
+        return make<GrownName>(place, lines, isOnTop);
     }
-    bool init(BuildSprite& place, const std::vector<Line>& lines);
+    /// On top of the window it hides nothing that stands around the building.
+    bool init(BuildSprite& place, const std::vector<Line>& lines, bool isOnTop);
     void onEnter() override;
 
 private:
     void follow();
 
     Weak<BuildSprite> m_pPlace;
+    bool m_bIsOnTop = false;
 };

@@ -231,7 +231,7 @@ void Growth::addText() {
     if (!m_oOptions.brings.empty()) lines.push_back({m_oOptions.brings, kGainSize, true});
     lines.push_back({m_oOptions.text, isNew() ? kNewsSize : kLevelSize});
     if (!m_oOptions.name.empty()) lines.push_back({m_oOptions.name, kGrownName});
-    add(GrownName::create(*place, lines), {.z = kWordsZ});
+    add(GrownName::create(*place, lines, isNew()), {.z = kWordsZ});
 }
 
 void Growth::end() {

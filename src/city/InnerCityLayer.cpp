@@ -31,6 +31,7 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
+#include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
@@ -102,6 +103,8 @@ Point InnerCityLayer::toMap(Point coord) const {
 }
 
 void InnerCityLayer::seatOthers(SignRoom& room) {
+    for (const Ref<Node>& part : getMap().getChildren())
+        if (const auto* coin = dynamic_cast<const LevyCoin*>(part.get())) coin->settle(room);
     for (const Ref<Node>& part : getMap().getChildren())
         if (auto* menace = dynamic_cast<Menace*>(part.get())) menace->settle(room);
 }
@@ -250,6 +253,11 @@ void InnerCityLayer::showNext() {
     const auto newest = std::find_if(places.rbegin(), places.rend(),
                                      [this](const Ref<Node>& place) { return place->getTag() == m_iShownNext; });
     if (newest != places.rend()) glideTo(**newest);
+}
+
+bool InnerCityLayer::isInSight(int type) const {
+    const auto* place = dynamic_cast<const BuildSprite*>(getMap().getChildByTag(type));
+    return place != nullptr && getFreeArea(this).contains(getMap().toWorld(place->getMiddle()));
 }
 
 Node* InnerCityLayer::callOpenLowLevelBuild() {

@@ -15,6 +15,7 @@ public:
     Node* callOpenBuildForSpriteTag(int type) override;
     Node* callOpenLowLevelBuild() override;
     void showBuilding(int type) override;
+    bool isInSight(int type) const override;
 
 private:
     Point toMap(Point coord) const override;

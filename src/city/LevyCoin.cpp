@@ -15,8 +15,10 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/WindowArea.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/maps/BuildSprite.h"
+#include "uikit/maps/SignRoom.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -61,6 +63,13 @@ void LevyCoin::look() {
     const float roof = hall->getBoundingBox().y + hall->getSeenPart().top();
     setPosition({hall->getMiddle().x, roof + BMLayout::toUnits(kAboveRoof)});
     m_pSum->setText("+" + res2str(int64_t{getLeviesAtOnce()} * getLevyYield(false)));
+}
+
+void LevyCoin::settle(SignRoom& room) const {
+    if (!isVisible()) return;
+    const Rect coin = getAreaInWindow(*m_pCoin);
+    room.take(
+        Rect{coin.x, coin.y, coin.width, coin.height + BMLayout::toUnits(kCoinHop)}.united(getAreaInWindow(*m_pSum)));
 }
 
 void LevyCoin::collect() {

@@ -4,6 +4,7 @@
 
 class BuildSprite;
 class NamePlate;
+class SignRoom;
 class TouchSprite;
 
 /// Dances above the town hall as soon as the people have paid, and says how much. A tap takes it.
@@ -14,6 +15,8 @@ public:
     bool init() override;
 
     void collect();
+    /// Signs beside it keep off it, wherever it hops.
+    void settle(SignRoom& room) const;
 
 private:
     void look();

@@ -9,10 +9,10 @@
 #include "localdb/Texts.h"
 #include "model/ModelTypes.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Calls.h"
 #include "uikit/Novelties.h"
 #include "uikit/Roots.h"
 #include "uikit/Things.h"
-#include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -70,5 +70,5 @@ bool MapTabs::init(int rootTag) {
 void MapTabs::countNews() {
     Node* country = getChildByTag(iTAG_LAYER_OUTER_CITY);
     const size_t news = getNovelties(iTYPE_RES_FARM).size() + getNovelties(iTYPE_RES_SMELT).size();
-    if (country != nullptr) showMessageCount(country, static_cast<int>(news));
+    if (country != nullptr) showWaiting(Call::Land, country, static_cast<int>(news));
 }

@@ -423,12 +423,13 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     m_oWay.noteTouch();
     // What he points at may just have gone.
     look();
-    if (m_bSpeaks) return true;
     if (isShown(touch.location)) return pressShown(touch.location);
     // Whatever he presses does what it always does, but nobody presses what lies behind her words.
     const bool isOnSpeech = m_pDialog->covers(touch.location);
     const Node* tapped = findTapped(touch.location);
     const bool isAnswered = !isOnSpeech && isControl(tapped);
+    if (m_bSpeaks && !isAnswered) return true;
+    if (std::exchange(m_bSpeaks, false)) MissionWay::goOn();
     if (!m_bExplains && (isOnSpeech || (m_bIsStrict && !isAnswered))) remind();
     if (isOnSpeech) return true;
     m_bCalls = false;

@@ -38,7 +38,10 @@ constexpr int64_t kLateMillis = 2000;
 constexpr float kHeadHeight = 44;
 constexpr float kFootHeight = 116;
 constexpr float kPageLeft = 0.04f;
-constexpr float kFinishAllX = 0.755f;
+constexpr float kTakeAllX = 0.755f;
+/// What costs diamonds never stands where something was free.
+constexpr float kFinishAllX = 0.245f;
+constexpr float kAboutRoom = 0.46f;
 
 constexpr float kRowWidth = 0.985f;
 constexpr int kRowsInSight = 5;
@@ -120,9 +123,11 @@ bool MissionDailyLayer::init(Size size) {
     m_pProgress->setContentSize(size);
     uiAddLbl(m_pProgress, TranslateUI(Text::DailyMissionColumn), kPageLeft, head, kOnPanel.value)->setFont("Title", 26);
     m_pStatus = uiAddValue(m_pProgress, TranslateUI(Text::DailyStatusColumn), "", kStatusLeft, head, kOnPanel);
-    add(Label::create(TranslateUI(Text::AboutDailyMissions),
-                      {.size = 23, .color = kOnPanel.caption, .box = {0.46f * size.width, 0}, .align = Align::Left}),
-        {.at = at(kPageLeft, up(kFootHeight / 2)), .anchor = {0, 0.5f}});
+    m_pAbout =
+        add(Label::create(
+                TranslateUI(Text::AboutDailyMissions),
+                {.size = 23, .color = kOnPanel.caption, .box = {kAboutRoom * size.width, 0}, .align = Align::Left}),
+            {.at = at(kPageLeft, up(kFootHeight / 2)), .anchor = {0, 0.5f}});
     m_pFinishAll = uiAddButton(this, TranslateUI(Text::FinishAll), kFinishAllX, up(kFootHeight / 2),
                                {this, &MissionDailyLayer::callAll}, ButtonSize::LLL);
     const auto& kept = DailyMissions::sharedInstance()->getDaliyMission();
@@ -169,6 +174,8 @@ void MissionDailyLayer::initScrollView() {
     m_pFinishAll->setVisible(!isEmpty);
     const int64_t price = getPriceOfAll();
     const bool areReady = canTakeAll();
+    m_pFinishAll->setPositionX((areReady ? kTakeAllX : kFinishAllX) * getWidth());
+    m_pAbout->setPositionX((areReady || isEmpty ? kPageLeft : 1 - kAboutRoom) * getWidth());
     setRank(m_pFinishAll, areReady ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LLL);
     setPricedCaption(m_pFinishAll, TranslateUI(areReady ? Text::TakeAll : Text::FinishAll), RsType::Diamond,
                      areReady ? 0 : price, getMyRole()->getMoney() >= price);

@@ -49,6 +49,8 @@ private:
     Label* m_pRewardsWord = nullptr;
     Node* m_pRewards = nullptr;
     MenuItem* m_pFinishAll = nullptr;
+    /// What they bring, beside that button.
+    Label* m_pAbout = nullptr;
     bool m_bApplyClick = true;
     bool m_bIsAsking = false;
     /// He wants to finish all as soon as it is known how many there are.

@@ -25,6 +25,7 @@
 #include "model/world/Wonders.h"
 #include "model/world/WorldBoss.h"
 #include "session/results/NextFight.h"
+#include "uikit/Calls.h"
 #include "uikit/Detour.h"
 #include "uikit/NextBuilding.h"
 #include "uikit/Openings.h"
@@ -61,14 +62,21 @@ bool hasCome(int mission) {
     return Mission::getMissionPrimary()->getId() >= mission;
 }
 
+/// The town itself tells what waits in a building that the player sees.
+bool isInSight(int building) {
+    const auto* town = dynamic_cast<const GuidedTown*>(stage().getRootLayer());
+    return town != nullptr && town->isInSight(building);
+}
+
 bool canLevy() {
-    return hasCome(kFirstLevy + 1) && cooling().levyIsFree();
+    return hasCome(kFirstLevy + 1) && cooling().levyIsFree() && !isInSight(iTYPE_TOWN_HALL);
 }
 std::string nameLevy() {
     return TranslateUI(Text::LevyHint) + " +" + res2str(int64_t{cooling().getLevyCount().count} * getLevyYield(false));
 }
 int countDraws() {
-    return hasCome(kDrawFirstPrize + 1) ? cooling().getFreeRewardCount() + cooling().getFreeWishCount() : 0;
+    const bool isTold = !hasCome(kDrawFirstPrize + 1) || isInSight(iTYPE_TOWN_PLAZA);
+    return isTold ? 0 : cooling().getFreeRewardCount() + cooling().getFreeWishCount();
 }
 int countWildLand() {
     return hasCome(kSeeFamousTown) ? WildHelper::countWildToOccupy() : 0;
@@ -178,10 +186,13 @@ constexpr Hint kHints[] = {
 };
 constexpr size_t kNextFight = std::size(kHints) - 1;
 constexpr size_t kCopies = kNextFight - 1;
-/// Beside the next fight: as much as one reads at a glance. What is worth less waits until there is room.
-constexpr size_t kMostHints = 3;
-/// A grown city calls from its streets, too.
-constexpr size_t kMostInGrownCity = 2;
+/// Beside the next fight. What is worth less waits until there is room.
+constexpr size_t kMostHints = 2;
+
+/// He has his mission, and one thing beside it.
+bool isYoung() {
+    return getMyRole()->getLevel() <= kLastGuidedLevel;
+}
 
 /// By a page or a window.
 bool isCovered() {
@@ -197,14 +208,18 @@ bool EventHintLayer::init() {
         m_vecItems.push_back(addSideButton(this, hint.name(), hint.emblem, {this, hint.act}));
     check();
     schedule({this, &EventHintLayer::check}, {.every = 1});
-    // In time with the clock of the troop on its way. Their words make room for news, but all can still be tapped.
+    // In time with the clock of the troop on its way. The others' words make room for news, but can still be tapped.
     const auto tellTime = [this] {
         const std::string time = countDownToFight();
         // Nobody waits any longer.
         time.empty() ? m_vecItems[kNextFight]->setVisible(false) : m_vecItems[kNextFight]->setText(time);
         const bool areFolded = isTold(Rank::News);
-        for (SideButton* item : m_vecItems) areFolded ? item->fold() : item->unfold(true);
+        for (SideButton* item : m_vecItems)
+            areFolded&& item != m_vecItems[kNextFight] ? item->fold() : item->unfold(true);
+        // A new level flies past right there.
+        setOpacity(isTold(Rank::Level) ? 0 : 255);
     };
+    setPassesOpacity(true);
     schedule({this, "time", tellTime}, {.every = 0.1f});
     return true;
 }
@@ -212,7 +227,7 @@ bool EventHintLayer::init() {
 void EventHintLayer::check() {
     // Nothing moves away from below a thumb: who comes back from a page sees them in a new order.
     if (isCovered()) m_vecShown.clear();
-    const size_t most = getMyRole()->getLevel() > kLastGuidedLevel ? kMostInGrownCity : kMostHints;
+    const size_t most = isYoung() ? 1 : kMostHints;
     std::vector<SideButton*> places;
     for (size_t i = 0; i < std::size(kHints); ++i) {
         const Hint& hint = kHints[i];
@@ -228,4 +243,11 @@ void EventHintLayer::check() {
     for (const size_t shown : m_vecShown) places.push_back(m_vecItems[shown]);
     if (!places.empty()) showSideButtons(places, [](size_t) { return true; });
     for (const size_t shown : m_vecShown) m_vecItems[shown]->setVisible(kHints[shown].holds());
+    const auto calls = [this](size_t shown) { return shown != kNextFight && m_vecItems[shown]->isVisible(); };
+    setWaiting(Call::Hint, isYoung() && std::ranges::any_of(m_vecShown, calls));
+}
+
+void EventHintLayer::onExit() {
+    setWaiting(Call::Hint, false);
+    Layer::onExit();
 }

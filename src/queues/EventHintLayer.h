@@ -12,6 +12,7 @@ class EventHintLayer final : public Layer {
 public:
     static Ref<EventHintLayer> create() { return make<EventHintLayer>(); }
     bool init() override;
+    void onExit() override;
 
 private:
     /// Shows what holds now, each at its place.

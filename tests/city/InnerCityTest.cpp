@@ -27,6 +27,7 @@
 #include "tests/city/ScreenThere.h"
 #include "uikit/Novelties.h"
 #include "uikit/Things.h"
+#include "uikit/WindowArea.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/GuidedTown.h"
 #include "uikit/people/Livery.h"
@@ -302,6 +303,17 @@ TEST_F(InnerCityTest, ACoinAboveTheHallTakesWhatThePeopleHavePaid) {
     EXPECT_EQ(lord().getRole().coin(), before + paid);
     m_oRobot.wait(2);
     EXPECT_FALSE(m_oRobot.sees(coin));
+}
+
+TEST_F(InnerCityTest, VarnsClockHangsBesideTheCoinsAboveTheHall) {
+    dynamic_cast<Building&>(*map().getChildByTag(iTYPE_TOWN_HALL)->getUserData()).setLevel(4);
+    Mission::setMissionPrimary({kGreetOthers});
+    getMyCity()->setNewbieProtectTime(getMillisServer() + 71 * 3'600'000);
+    m_oRobot.wait(6);
+    const Rect coin = getAreaInWindow(m_oRobot.see(picture("emblem/coin.png")));
+    for (const Node* clock : m_oRobot.all(Sight("Lord Varn: 2 d 22 h")))
+        EXPECT_FALSE(overlap(getAreaInWindow(*clock), coin));
+    leavePicture("menace-beside-coins");
 }
 
 TEST_F(InnerCityTest, TheMammothWalksPastTheTownAsLongAsItIsInTheLand) {

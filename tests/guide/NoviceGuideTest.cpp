@@ -358,8 +358,10 @@ TEST_F(NoviceGuideTest, SheTellsOfNewFriendsAtTheFootUntilHeTaps) {
     ASSERT_TRUE(m_oRobot.sees("Merisse")) << m_oRobot.describeScreen();
     const Rect box = getAreaInWindow(*findOnStage(Thing::Speech));
     EXPECT_LT(box.y + box.height, 0.25f * stage().size().height);
+    m_oStrPressed.clear();
     m_oRobot.tap(middleOf(*m_pOther));
     m_oRobot.wait(1);
+    EXPECT_EQ(m_oStrPressed, "O") << "what he taps answers while she speaks";
     EXPECT_FALSE(m_oRobot.sees("Merisse"));
     EXPECT_TRUE(isPointedAt(m_oRobot, *chat));
 }

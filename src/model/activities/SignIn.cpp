@@ -22,10 +22,7 @@ Rewards getSignInRewards(const BaseGiftSgin& day) {
 }
 
 Rewards getTomorrowsRewards(const Gift& progress) {
-    // A day that he leaves out doesn't count.
-    const bool isDone = progress.getSginProcess() == static_cast<int>(GiftStatus::Got);
-    const int day = isDone ? progress.getSginDate() % kSignInDays + 1 : progress.getSginDate();
-    const BaseGiftSgin* row = rowsOf<BaseGiftSgin>().find(day);
+    const BaseGiftSgin* row = rowsOf<BaseGiftSgin>().find(progress.getSginDate() % kSignInDays + 1);
     if (row == nullptr) return {};
     Rewards rewards = getSignInRewards(*row);
     std::erase_if(rewards, [](const Reward& reward) { return !isThere(reward); });

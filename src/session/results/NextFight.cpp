@@ -1,7 +1,11 @@
 #include "session/results/NextFight.h"
 
 #include "base/BMClock.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
+#include "model/heroes/Hero.h"
+#include "model/heroes/HeroHelper.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/Marching.h"
 #include "model/world/WildLand.h"
@@ -36,7 +40,11 @@ const Marching* findNextGuest() {
 }
 
 std::string countDownTo(const Marching* march) {
-    return march != nullptr ? formatTimeLeft((march->getMillisEnd() - getMillisServer()) / 1000) : "";
+    if (march == nullptr) return "";
+    const Ref<Troop> troop(TroopHelper::getTroopById(march->getTroopId()));
+    const Hero* leader = troop != nullptr ? HeroHelper::getHeroById(troop->getHeroId()) : nullptr;
+    const std::string name = leader != nullptr ? getHeroName(leader->getNewId()) + " " : "";
+    return name + formatTimeLeft((march->getMillisEnd() - getMillisServer()) / 1000);
 }
 
 std::string countDownToFight() {

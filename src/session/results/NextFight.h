@@ -10,7 +10,7 @@ class Marching;
 const Marching* findNextFight(int64_t begun = 0);
 /// Where nobody goes to fight: the first of those who are on their way to scout or to guard a place.
 const Marching* findNextGuest();
-/// "00:00:59"; empty for null.
+/// Who leads them, and how long he rides: "Brenna 00:00:59". Empty for null.
 std::string countDownTo(const Marching* march);
 std::string countDownToFight();
 /// Leads to both armies before the place, or to the troop on its way.

@@ -445,7 +445,8 @@ private:
                    : together(goes, fadeOut(kWayHome)),
             removeSelf()));
         m_vecFlying.push_back({flying, home});
-        if (m_pPurse != nullptr) m_pPurse->count(reward, leaves + kWayHome);
+        // While he reads what he gains he sees what he has now.
+        if (m_pPurse != nullptr) m_pPurse->count(reward, m_bIsBrief ? leaves + kWayHome : comes + kComesOut);
         if (isKept) addArrival(home, leaves + kWayHome);
     }
 

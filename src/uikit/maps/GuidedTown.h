@@ -13,4 +13,6 @@ public:
     virtual Node* callOpenLowLevelBuild() = 0;
     /// Draws the newest building of a kind into the middle.
     virtual void showBuilding(int type) = 0;
+    /// Whether the player sees one, and what it tells of itself.
+    virtual bool isInSight(int type) const = 0;
 };

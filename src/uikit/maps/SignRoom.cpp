@@ -15,6 +15,8 @@ namespace {
 constexpr float kPlateEnd = 8;
 /// Plates side by side touch each other.
 constexpr float kEdge = 3;
+/// Of news, below the first.
+constexpr float kSecondLine = 28;
 
 }  // namespace
 
@@ -24,7 +26,11 @@ SignRoom::SignRoom(const Node* root) : m_vecTaken(getCoveredAreas(root)) {
     take({-window.width - end, 0, window.width, window.height});
     take({window.width + end, 0, window.width, window.height});
     // What is told there goes soon.
-    if (isTold(Rank::News) || isTold(Rank::Toast)) take(getRoomBelowBar());
+    if (isTold(Rank::Level)) take({0, 0, window.width, window.height});
+    if (!isTold(Rank::News) && !isTold(Rank::Toast)) return;
+    const Rect told = getRoomBelowBar();
+    const float second = BMLayout::toUnits(kSecondLine);
+    take({told.x, told.y - second, told.width, told.height + second});
 }
 
 bool SignRoom::isFree(Rect area) const {

@@ -32,7 +32,7 @@ constexpr float kLargeRibbon = 1.2f;
 constexpr float kWidth = 0.96f;
 constexpr float kFootY = 0.035f;
 /// Where it flies past: above what lies in the middle of a map.
-constexpr float kPastY = 0.7f;
+constexpr float kPastY = 0.66f;
 
 // In the pixels of pictures.
 /// Above the window's foot.

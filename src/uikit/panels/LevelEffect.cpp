@@ -168,6 +168,7 @@ std::vector<LevelNews> getNews(const Buildings& level) {
             const bool isOneMore = hasMany(type) && CityHelper::getBuildingByType(type) != nullptr;
             news.push_back({Sprite::create(getFrontOf(building->getModelName(), 1)),
                             building->getBuildingName() + (isOneMore ? "\u00a0+1" : ""), getLandOf(type)});
+            if (!isOneMore) news.back().purpose = building->getBuildingDesc();
         }
     } else if (dynamic_cast<const TownSeminary*>(&level) != nullptr) {
         if (const Ref<BaseTech> tech = BaseTech::create(level.getBuildingLevel()))

@@ -31,6 +31,8 @@ struct LevelNews {
     float height = 1.36f;
     /// What stands above its name; that the next level opens it, if nothing is said.
     std::string head = {};
+    /// What a new building is for, where there is room for it.
+    std::string purpose = {};
 };
 /// The buildings, the technology or the soldiers that a level opens.
 std::vector<LevelNews> getNews(const Buildings& level);

@@ -117,10 +117,12 @@ Ref<Sprite> getMessageCount(int count) {
     return makeCount("SecondUIBG/xianshishuzidi.png", count);
 }
 
-void showMessageCount(Node* button, int count, float x) {
+void showMessageCount(Node* button, int count, float x, bool isRed) {
     constexpr int kBadgeTag = 998'807;
     button->removeByTag(kBadgeTag);
-    if (count > 0) button->add(makeCount("vista/count.png", count), {.at = button->at(x, 0.8f), .tag = kBadgeTag});
+    if (count == 0) return;
+    button->add(isRed ? makeCount("vista/count.png", count) : getMessageCount(count),
+                {.at = button->at(x, 0.8f), .tag = kBadgeTag});
 }
 
 Ref<Texture> createTextureNumber(int number) {

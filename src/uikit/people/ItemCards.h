@@ -19,7 +19,7 @@ Ref<Sprite> getSoldierSprite(int soldierType, int number, bool hideNumber);
 /// A small badge with a count.
 Ref<Sprite> getMessageCount(int count);
 /// Puts one on a button's corner, in the place of the last; none for 0. It stands at this part of the button's width.
-void showMessageCount(Node* button, int count, float x = 0.9f);
+void showMessageCount(Node* button, int count, float x = 0.9f, bool isRed = true);
 /// A number in painted digits.
 Ref<Texture> createTextureNumber(int number);
 
