@@ -82,8 +82,9 @@ void MarchScene::take(const std::vector<int>& props, bool isFirst) {
 
 void MarchScene::addLand() {
     const WildNode* wild = findWildGoal(m_oPlan);
-    const Ref<Sprite> country =
-        Sprite::create(getOutlook(wild != nullptr ? getFieldLook(*wild) : getFieldLook(0, m_oPlan.node.nodeid())));
+    const Ref<Sprite> country = Sprite::create(
+        getOutlook(wild != nullptr ? getFieldLook(*wild)
+                                   : getFieldLook(NodeType{m_oPlan.node.nodetype()}, m_oPlan.node.nodeid())));
     if (country == nullptr) return;
     const float scale = std::max(getWidth() / country->getWidth(), getHeight() / (1 - kRoad) / country->getHeight());
     add(country, {.at = {getWidth() / 2, BMLayout::toUnits(kWayStrip) - kRoad * scale * country->getHeight()},

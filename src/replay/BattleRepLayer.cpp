@@ -120,6 +120,12 @@ float getDepth(bool isReport) {
     return isReport ? BMLayout::choose(0.9f, 1.1f, 0.78f) : BMLayout::choose(1.0f, 1.15f, 0.85f);
 }
 
+/// Where there is more to see than those who fight, all is seen from farther away.
+float getCloseness(FieldLook look, bool isVillage) {
+    const bool isWide = isVillage || look == FieldLook::Storm || look == FieldLook::Sand;
+    return isWide ? Ground::kOfHosts : Ground::kOfTroops;
+}
+
 /// The picture of what is fought for where no wild land has its own; nothing in open country.
 std::string findPlace(const battleEnd& battle, BattleSide own) {
     if (isTrialBattle(battle)) return "battle/outer_tower.png";
@@ -149,6 +155,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     followReading(m_pBack->getParent());
     m_eLook = order.look.value_or(getFieldLook(order.battle));
     read(order.battle);
+    m_fShownCloseness = getCloseness(m_eLook, NodeType{order.battle.dstnodetype()} == NodeType::Village);
     addField(order);
     m_arrCamps = {addCamp(BattleSide::Attack), addCamp(BattleSide::Defence)};
     std::vector<StrengthBar::End> ends;
@@ -334,7 +341,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .arrival = arrival,
                              .seemsWon = findTooEarlyWinner(m_iRound).has_value(),
                              .ground = {m_bIsReport ? kFeetOfReport : kFeetAlone, getDepth(m_bIsReport),
-                                        Ground::kOfTroops, m_eLook == FieldLook::Snow ? Ground::kSnow : Ground::kEarth},
+                                        m_fShownCloseness, m_eLook == FieldLook::Snow ? Ground::kSnow : Ground::kEarth},
                              .deed = m_vecDeeds[round],
                              .luggage = m_arrLuggage,
                              .cries = kCries,

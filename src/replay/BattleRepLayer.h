@@ -121,6 +121,8 @@ private:
     int m_iRisen = 0;
     /// The player didn't know of all who came.
     bool m_bIsAmbush = false;
+    /// Those who fight.
+    float m_fShownCloseness = Ground::kOfTroops;
     FieldLook m_eLook = FieldLook::Meadow;
     /// Any number: battles for the same place differ by it.
     int m_iDay = 0;

@@ -25,29 +25,52 @@ constexpr Places kDrivers{{{-262, -12}, {-60, 236}, {-326, 240}}};
 /// Nobody stands beyond the window's edge.
 constexpr float kOutermost = -330;
 
-/// Archers stand on three terraces above those who storm them.
+/// Archers stand on three terraces above those who storm them: of an old house, of rock, or on a hill.
 constexpr Staging kRuins{{"field/ruin.png", {-222, 60}, 10, false}, {{{-140, 152}, {-256, 303}, {-330, 455}}}};
+constexpr Staging kCrag{{"field/crag.png", {-222, 60}, 10, false}, {{{-140, 152}, {-256, 303}, {-330, 455}}}};
+constexpr Places kOnHill{{{-128, 160}, {-236, 320}, {-330, 470}}};
+constexpr Staging kGreenHill{{"field/hill_6.png", {-222, 60}, 10, false}, kOnHill};
+constexpr Staging kSnowyHill{{"field/hill_9.png", {-222, 60}, 10, false}, kOnHill};
+constexpr Staging kDune{{"field/hill_10.png", {-222, 60}, 10, false}, kOnHill};
 /// Guards look down on those who come from below.
 constexpr Staging kPalisade{{"field/palisade.png", {-200, 120}, 40, true}, {{{-80, 262}, {-180, 262}, {-280, 262}}}};
 
-const Staging* getStaging(FieldLook look, bool isHeld) {
-    if (isHeld && look == FieldLook::Ruins) return &kRuins;
-    if (isHeld && look == FieldLook::VarnsCamp) return &kPalisade;
-    return nullptr;
+/// Null where the land is flat.
+const Staging* getRise(FieldLook look) {
+    switch (look) {
+        case FieldLook::Ruins:
+            return &kRuins;
+        case FieldLook::Rocks:
+            return &kCrag;
+        case FieldLook::Storm:
+            return &kGreenHill;
+        case FieldLook::Snow:
+            return &kSnowyHill;
+        case FieldLook::Sand:
+            return &kDune;
+        default:
+            return nullptr;
+    }
 }
 
-/// Whoever fights hand to hand there stands before the ruins, or on the terrace that is nearest to his place.
-Point climb(Point home) {
-    const Places& terraces = kRuins.defenders;
-    if (home.y < kRuins.wall.place.y) return home;
+const Staging* getStaging(const Formation::Options& options) {
+    if (!options.isHeld) return nullptr;
+    if (options.look == FieldLook::VarnsCamp) return &kPalisade;
+    return options.isVillage ? nullptr : getRise(options.look);
+}
+
+/// Whoever fights hand to hand there stands before it, or on the terrace that is nearest to his place.
+Point climb(const Staging& rise, Point home) {
+    const Places& terraces = rise.defenders;
+    if (home.y < rise.wall.place.y) return home;
     return {home.x, home.y < (terraces[0].y + terraces[1].y) / 2 ? terraces[0].y : terraces[1].y};
 }
 
 }  // namespace
 
 Formation::Formation(const Options& options)
-    : m_pStaging(getStaging(options.look, options.isHeld)),
-      m_bAreRuins(options.look == FieldLook::Ruins),
+    : m_pStaging(getStaging(options)),
+      m_pRise(options.isVillage ? nullptr : getRise(options.look)),
       m_fApart(options.apart),
       m_fWon(options.won),
       m_bIsLeaderFirst(options.isLeaderFirst && m_pStaging == nullptr),
@@ -58,7 +81,7 @@ const Formation::Wall* Formation::getWall() const {
 }
 
 const Formation::Wall* Formation::getScenery() const {
-    return m_bAreRuins ? &kRuins.wall : getWall();
+    return m_pRise != nullptr ? &m_pRise->wall : getWall();
 }
 
 Point Formation::getHome(BattleSide side, size_t place, Kind kind) const {
@@ -71,7 +94,7 @@ Point Formation::getHome(BattleSide side, size_t place, Kind kind) const {
     // Whoever loses it hasn't gone yet.
     const float won = isDrivenBack(side) ? 0 : forward(side, m_fWon);
     const Point ground{std::max(home.x - m_fApart + won, kOutermost), home.y};
-    return m_bAreRuins && side == BattleSide::Defence ? climb(ground) : ground;
+    return m_pRise != nullptr && side == BattleSide::Defence ? climb(*m_pRise, ground) : ground;
 }
 
 Point Formation::getPlaceOfBlow(BattleSide side, Point own, float foe, float apart) const {

@@ -29,6 +29,8 @@ public:
 
     struct Options {
         FieldLook look = FieldLook::Meadow;
+        /// Its houses stand on flat land.
+        bool isVillage = false;
         /// Men who shoot may hold a wall there.
         bool isHeld = false;
         /// On open ground both sides are so much farther apart.
@@ -66,7 +68,8 @@ public:
 private:
     /// Null on open ground.
     const Staging* m_pStaging;
-    bool m_bAreRuins;
+    /// Null where the land is flat.
+    const Staging* m_pRise;
     float m_fApart;
     float m_fWon;
     bool m_bIsLeaderFirst;

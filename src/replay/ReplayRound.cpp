@@ -152,6 +152,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     addBeast(options);
     if (m_bIsLast && m_pBeast == nullptr) addDuel();
     m_pSurroundings = add(Surroundings::create({.look = options.look,
+                                                .isVillage = options.piece.defender.areVillagers,
                                                 .ground = options.ground,
                                                 .field = m_pField,
                                                 .light = getLight(options.look),

@@ -24,6 +24,11 @@ int findArchers(const ItemPiece& team) {
     return found != waiting.end() ? found->soldierType : 0;
 }
 
+/// Where a leader rides in the midst of his men.
+bool isAmongHisMen(FieldLook look) {
+    return look == FieldLook::Woods || look == FieldLook::Ford || look == FieldLook::Meadow;
+}
+
 }  // namespace
 
 bool RoundOptions::haveBegun(BattleSide side) const {
@@ -57,9 +62,10 @@ Formation RoundOptions::getFormation() const {
         defender.hero == nullptr && isManned(defender.soldierType) && !fightsHandToHand(defender.soldierType);
     const int turn = static_cast<int>(look) + number;
     return Formation({.look = look,
+                      .isVillage = defender.areVillagers,
                       .isHeld = isHeld,
                       .won = isRout ? forward(getStronger(piece), kWon) : 0,
-                      .isLeaderFirst = (attacker.hero == nullptr) != (defender.hero == nullptr),
+                      .isLeaderFirst = (attacker.hero == nullptr) != (defender.hero == nullptr) && !isAmongHisMen(look),
                       .turn = turn});
 }
 

@@ -22,8 +22,13 @@ struct Scenery {
 constexpr Point kGraves[] = {{-62, 296}, {-166, 262}, {-276, 312}, {-352, 236}, {132, 330}, {262, 306}};
 /// They leave the place in sight that is fought for.
 constexpr Point kTrees[] = {{-70, 560}, {-390, 545}, {210, 570}};
+/// One fights between the first trees of the wood.
+constexpr Point kBeeches[] = {{-372, 300}, {396, 220}, {30, 600}};
+constexpr Point kStooks[] = {{-352, -40}, {-300, 24}, {356, -50}, {-40, 560}, {90, 520}, {-120, 540}};
 constexpr Scenery kSceneries[] = {{FieldLook::Tombs, "field/gravestone.png", 0.9f, kGraves},
-                                  {FieldLook::Woods, "field/oak.png", 1.6f, kTrees}};
+                                  {FieldLook::Woods, "field/oak.png", 1.6f, kTrees},
+                                  {FieldLook::Woods, "field/beech.png", 1.25f, kBeeches},
+                                  {FieldLook::Corn, "field/stook.png", 1, kStooks}};
 
 }  // namespace
 
@@ -33,6 +38,8 @@ bool Surroundings::init(const Options& options) {
         if (scenery.look != options.look) continue;
         for (const Point place : scenery.places) stand(scenery.picture, place, scenery.size);
     }
+    // One fights between its houses.
+    if (options.isVillage) stand("field/cottage.png", {-330, 300}, 1.9f);
     if (options.wall != nullptr) addWall(*options.wall);
     if (options.look == FieldLook::Rocks && options.isFirst) hurlBoulder();
     return true;

@@ -11,6 +11,7 @@ class Surroundings final : public Node {
 public:
     struct Options {
         FieldLook look;
+        bool isVillage;
         Ground ground;
         /// Among those who fight.
         Node* field;

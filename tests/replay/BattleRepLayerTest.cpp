@@ -656,7 +656,8 @@ TEST_F(LineUpTest, EachFaceIsSeenAndBothSidesAreApart) {
                     piece.attacker.countBefore = piece.defender.countBefore = men;
                     piece.attacker.countAfter = men - men / 3;
                     piece.defender.countAfter = 0;
-                    for (const FieldLook look : {FieldLook::Meadow, FieldLook::Ruins, FieldLook::VarnsCamp}) {
+                    for (const FieldLook look :
+                         {FieldLook::Meadow, FieldLook::Ruins, FieldLook::Storm, FieldLook::VarnsCamp}) {
                         check(piece, true, look, 0.78f);
                         check(piece, false, look, 1.15f);
                     }

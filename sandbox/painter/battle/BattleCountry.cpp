@@ -54,6 +54,9 @@ struct Land {
     /// A whole camp of walls and gates, larger than what stands in other wilds, hides the ground there.
     bool isFortified = false;
     std::span<const uint32_t> flowers = {};
+    /// Its road ends so far to the left of where it begins, and is as wide as others, or not.
+    float roadsWay = 0.42f;
+    float roadsWidth = 1;
 };
 
 constexpr uint32_t kMeadowFlowers[] = {0xfff6d8, 0xffd84a, 0xe8607a, 0xfff6d8, 0x9a86e8};
@@ -128,17 +131,18 @@ void cactus(Diorama& art, int number) {
 }
 
 /// In the order of the grounds.
-constexpr Land kLands[] = {{.trees = 60, .stands = bush, .flowers = kMeadowFlowers},
-                           {.trees = 50, .stands = column, .landmark = building::ruin, .flowers = kMeadowFlowers},
-                           {.trees = 40, .areFirs = true, .stands = gravestone, .flowers = kPaleFlowers},
-                           {.trees = 150, .areFirs = true, .stands = stump, .flowers = kPaleFlowers},
-                           {.trees = 50, .areFirs = true, .stands = boulders, .flowers = kMeadowFlowers},
-                           {.trees = 44, .stands = stook, .flowers = kPoppies},
-                           {.trees = 70, .stands = boulders, .lies = Land::Lies::Puddles},
-                           {.trees = 60, .areFirs = true, .stands = boulders, .isFortified = true},
-                           {.trees = 60, .stands = bush, .lies = Land::Lies::River, .flowers = kMeadowFlowers},
-                           {.trees = 80, .areFirs = true, .stands = fir, .snow = diorama::kSnow},
-                           {.stands = cactus}};
+constexpr Land kLands[] = {
+    {.trees = 60, .stands = bush, .flowers = kMeadowFlowers, .roadsWay = 0.74f, .roadsWidth = 0.7f},
+    {.trees = 50, .stands = column, .landmark = building::ruin, .flowers = kMeadowFlowers},
+    {.trees = 40, .areFirs = true, .stands = gravestone, .flowers = kPaleFlowers},
+    {.trees = 150, .areFirs = true, .stands = stump, .flowers = kPaleFlowers, .roadsWay = 0.2f, .roadsWidth = 0.45f},
+    {.trees = 50, .areFirs = true, .stands = boulders, .flowers = kMeadowFlowers, .roadsWidth = 0.7f},
+    {.trees = 44, .stands = stook, .flowers = kPoppies, .roadsWay = 0.12f, .roadsWidth = 1.3f},
+    {.trees = 70, .stands = boulders, .lies = Land::Lies::Puddles, .roadsWay = 0.6f, .roadsWidth = 0.6f},
+    {.trees = 60, .areFirs = true, .stands = boulders, .isFortified = true},
+    {.trees = 60, .stands = bush, .lies = Land::Lies::River, .flowers = kMeadowFlowers, .roadsWay = 0.3f},
+    {.trees = 80, .areFirs = true, .stands = fir, .snow = diorama::kSnow, .roadsWay = 0.6f},
+    {.stands = cactus, .roadsWay = 0.74f}};
 
 const Land& landOf(int number) {
     return kLands[static_cast<size_t>(number) % std::size(kLands)];
@@ -183,6 +187,33 @@ void river(Brush& brush, const Ground& ground) {
         art.ball({0, 0, 1}, {9, 7, 5}, diorama::kCrag);
         art.ball({11, 4, 0}, {5, 4, 3.4f}, diorama::kCrag);
         stand(brush, ground, art, {w * x, shoreAt(x) + 12}, dice.between(0.25f, 0.5f));
+    }
+}
+
+/// Its other bank is here: reeds stand in the water before our feet.
+void bank(Brush& brush, const Ground& ground) {
+    constexpr int kSteps = 24;
+    const float w = brush.width();
+    const float h = brush.height();
+    const auto shore = [&](float above) -> Brush& {
+        std::vector<Point> line{{w, h}, {0, h}};
+        for (int i = 0; i <= kSteps; ++i) {
+            const float x = static_cast<float>(i) / kSteps;
+            line.push_back({w * x, h - above - 78 - 12 * std::sin(5 * x + 2) - 5 * std::sin(17 * x)});
+        }
+        return brush.polygon(line);
+    };
+    brush.soft(3, [&] { shore(13).fillDown(0xd8cc94, 0x8c7c50, 0.85f); });
+    shore(0).inside([&] { outdoors::water(brush, {0, h - 130, w, 130}, viewOf(brush, ground).getAir(), 0x16466c); });
+    Dice dice(12);
+    for (int i = 0; i < 46; ++i) {
+        const float x = dice.share();
+        // They leave the middle free.
+        const Point foot{w * (x < 0.5f ? 0.5f * x : 1 - 0.5f * (1 - x)), h - dice.between(0, 60)};
+        const float size = dice.between(50, 100);
+        const Point tip = foot + Point{dice.between(-0.2f, 0.25f), -1} * size;
+        brush.path({foot, tip}).line(mixed(ground.grass.dark, ground.grass.middle, dice.share()), 3.4f);
+        if (i % 3 == 0) brush.ellipse(tip, 4.6f, 13).shade(kWood, 1);
     }
 }
 
@@ -244,17 +275,19 @@ void passingClouds(Brush& brush, const Ground& ground) {
 }
 
 /// Where its middle is, and half of its width, so far towards our feet: as shares of the width.
-std::pair<float, float> roadAt(float near) {
-    return {0.74f - 0.42f * std::sqrt(near) + 0.07f * std::sin(7 * near), 0.008f + 0.15f * near};
+std::pair<float, float> roadAt(const Land& land, float near) {
+    return {0.74f - land.roadsWay * std::sqrt(near) + 0.07f * std::sin(7 * near),
+            land.roadsWidth * (0.008f + 0.15f * near)};
 }
 
 /// It comes from what they fight for, and wheels have worn it.
-void road(Brush& brush, const Ground& ground, bool isSnowy) {
+void road(Brush& brush, const Ground& ground, const Land& land) {
+    const bool isSnowy = land.snow != 0;
     const float w = brush.width();
     const float top = horizonOf(brush) + 6;
     const float deep = brush.height() - top;
     const auto at = [&](float share, float side) {
-        const auto [middle, half] = roadAt(share);
+        const auto [middle, half] = roadAt(land, share);
         return Point{w * (middle + side * half), top + deep * share};
     };
     const auto strip = [&](float from, float to) -> Brush& {
@@ -277,7 +310,8 @@ void road(Brush& brush, const Ground& ground, bool isSnowy) {
 }
 
 /// They grow in clumps, and stand in nobody's way.
-void flowers(Brush& brush, const Ground& ground, std::span<const uint32_t> colors) {
+void flowers(Brush& brush, const Ground& ground, const Land& land) {
+    const std::span<const uint32_t> colors = land.flowers;
     const float w = brush.width();
     const float top = horizonOf(brush);
     const float deep = brush.height() - top;
@@ -285,7 +319,7 @@ void flowers(Brush& brush, const Ground& ground, std::span<const uint32_t> color
     for (int clump = 0; clump < 34; ++clump) {
         const float share = dice.between(0.06f, 0.98f);
         const float across = dice.share();
-        const auto [road, half] = roadAt(share);
+        const auto [road, half] = roadAt(land, share);
         if (std::abs(across - road) < 1.5f * half) continue;
         const Point middle{w * across, top + deep * share};
         const float size = 0.8f + 3.4f * share;
@@ -330,9 +364,9 @@ void country(Brush& brush, int number) {
                         .areFirs = land.areFirs});
     passingClouds(brush, ground);
     if (land.lies == Land::Lies::River) river(brush, ground);
-    road(brush, ground, land.snow != 0);
+    road(brush, ground, land);
     trodden(brush, ground);
-    if (!land.flowers.empty()) flowers(brush, ground, land.flowers);
+    if (!land.flowers.empty()) flowers(brush, ground, land);
     if (!isOutlook(brush)) addMiddle(brush, ground, land);
     // Behind the soldiers: what stood before them would be cut by the window and by words.
     constexpr Point kSpots[] = {{0.35f, 0.06f}, {0.66f, 0.08f}, {0.06f, 0.13f},
@@ -460,6 +494,7 @@ void foreground(Brush& brush, const Subject& subject) {
         brush.sweep({foot, foot + Point{0.25f * lean, -0.6f * size}, foot + Point{lean, -size}}, 4.4f, 1)
             .fill(mixed(dark, ground.grass.middle, dice.between(0, 0.45f)));
     }
+    if (landOf(subject.number).lies == Land::Lies::River) bank(brush, ground);
 }
 
 }  // namespace kind

@@ -1,10 +1,17 @@
 #include "sandbox/painter/battle/FieldThings.h"
 
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/battle/Battlefields.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
+#include "sandbox/painter/outdoors/Outdoors.h"
 
 using diorama::Diorama;
 using diorama::Matter;
+using diorama::Place;
 
 namespace field {
 
@@ -77,6 +84,73 @@ void ruin(Brush& brush) {
     stand(brush, art, kWalls, 0.86f);
 }
 
+void crag(Brush& brush) {
+    constexpr Matter kColumn{{0xd8c4a8, 0x8c7460, 0x352a28}, diorama::Kind::Rock};
+    constexpr float kRight = 74;
+    constexpr float kPart = 8;
+    struct Ledge {
+        float left;
+        float near;
+        float high;
+    };
+    Diorama art;
+    art.lookDown(14);
+    int number = 0;
+    for (const auto& [left, near, high] : {Ledge{0, -16, 98}, {-24, 4, 64}, {-50, 24, 30}}) {
+        // The rock has grown in columns, and none is as high as its neighbour.
+        for (int i = 0; left + kPart * static_cast<float>(i) < kRight; ++i) {
+            for (const float row : {-8.0f, 0.0f, 8.0f}) {
+                ++number;
+                const float x = left + kPart * static_cast<float>(i) + (row == 0 ? 4.0f : 0.0f);
+                const float lower = row > 0 ? static_cast<float>(number * 7 % 6) * 0.05f * high : 0;
+                art.block({x, near + row, 0}, {11, 11, high - lower - static_cast<float>(number % 3)}, kColumn,
+                          static_cast<float>(number * 29 % 60), 0.88f, 0.88f);
+            }
+        }
+        // Its end has broken off.
+        for (int i = 0; i < 4; ++i) {
+            const auto step = static_cast<float>(i);
+            art.block({left - 5 - 5 * step, near + 4 * (step - 1), 0}, {11, 11, high * (0.74f - 0.2f * step)}, kColumn,
+                      31 * step, 0.8f, 0.8f);
+        }
+        for (const float x : {left + 9, left + 44}) art.crown({x, near + 14, high - 3}, {6, 2, 3}, diorama::kGreens);
+    }
+    for (const auto& [foot, size] :
+         diorama::Sizes{{{-64, 40, 0}, 12}, {{-34, 44, 0}, 7}, {{10, 46, 0}, 10}, {{44, 44, 0}, 8}})
+        art.ball(foot, Place{1.2f, 1, 0.9f} * size, kRoughStone);
+    grass(art, -76, kRight, 48);
+    stand(brush, art, kWalls, 0.86f);
+}
+
+void hill(Brush& brush, int ground) {
+    const battlefield::Ground& look = battlefield::groundOf(ground);
+    const float w = brush.width();
+    const float h = brush.height();
+    const float foot = 0.92f * h;
+    struct Rise {
+        float left;
+        float crest;
+    };
+    // Each of its steps begins farther to the right than the one before it.
+    for (const auto& [left, crest] : {Rise{0.6f, 0.13f}, {0.38f, 0.4f}, {0.24f, 0.685f}}) {
+        const auto crestAt = [=](float x) {
+            constexpr float kSlope = 0.24f;
+            const float down = std::clamp((left + 0.04f - x / w) / kSlope, 0.0f, 1.0f);
+            return h * (crest - 0.015f + 0.008f * std::sin(0.05f * x)) +
+                   (foot - h * crest) * down * down * (3 - 2 * down);
+        };
+        std::vector<Point> outline{{w, foot}};
+        for (float x = w; x >= 0; x -= 6) outline.push_back({x, crestAt(x) - 3});
+        outline.push_back({0, foot});
+        brush.soft(9, [&] { brush.polygon(outline).fill(look.near, 0.8f); });
+        brush.polygon(outline).inside([&] {
+            outdoors::soil(brush, {0, 0, w, h}, {mixed(look.far, look.light, 0.35f), look.near, crestAt, 0.36f * h, w});
+        });
+    }
+    // Its foot runs out into the land.
+    brush.fade(0.8f * h, foot);
+}
+
 void palisade(Brush& brush) {
     constexpr float kHigh = 45;
     constexpr float kLeft = -72;
@@ -121,6 +195,40 @@ void oak(Brush& brush) {
         art.crown(middle, diorama::Place{1, 0.8f, 0.76f} * size, kLeaves);
     grass(art, -12, 12, 5);
     stand(brush, art, 3.9f, 0.95f);
+}
+
+void beech(Brush& brush) {
+    constexpr Matter kBark{{0xb8a488, 0x6c5a48, 0x261c18}, diorama::Kind::Rock};
+    constexpr Matter kLeaves{{0x9cb858, 0x4e7a3a, 0x16301e}, diorama::Kind::Leaves};
+    Diorama art;
+    art.lookDown(8);
+    art.round({0, 0, 0}, 12, {0, 0, 14}, 8, kBark);
+    art.round({0, 0, 14}, 8, {1, 0, 112}, 5, kBark);
+    for (const float side : {-1.0f, 1.0f}) {
+        art.round({9 * side, 5, 0}, 4, {3 * side, 0, 16}, 3, kBark);
+        art.round({0, 0, 74}, 3, {34 * side, 2, 98}, 1.6f, kBark);
+        art.crown({34 * side, 2, 104}, {24, 14, 13}, kLeaves);
+        art.crown({18 * side, 6, 122}, {26, 14, 15}, kLeaves);
+    }
+    art.crown({0, 8, 112}, {24, 12, 14}, kLeaves);
+    art.crown({2, 8, 3}, {12, 5, 4}, diorama::kGreens);
+    grass(art, -16, 16, 9);
+    stand(brush, art, 3.6f, 0.96f);
+}
+
+void stook(Brush& brush) {
+    constexpr Matter kCorn{{0xffe8a0, 0xd0a040, 0x6a4416}, diorama::Kind::Straw};
+    Diorama art;
+    art.lookDown(14);
+    for (int i = 0; i < 7; ++i) {
+        const Place foot = diorama::around(static_cast<float>(i) / 7, 13, 0, 0.7f);
+        const Place top{0.2f * foot.x, 0.2f * foot.near, 30};
+        art.round(foot, 5, top, 3, kCorn);
+        art.round(top, 3, top - foot * 0.4f + Place{0, 0, 11}, 6, kCorn);
+    }
+    art.round({0, 0, 27}, 7.4f, {0, 0, 30}, 7, {ink::kWood});
+    grass(art, -18, 18, 12);
+    stand(brush, art, 3.6f, 0.94f);
 }
 
 void boulder(Brush& brush) {

@@ -262,6 +262,14 @@ void guard(Brush& brush, const Subject& subject) {
     siege::guard(brush, subject.number);
 }
 
+void hill(Brush& brush, const Subject& subject) {
+    field::hill(brush, subject.number);
+}
+
+void cottage(Brush& brush) {
+    brush.within(brush.all(), [&] { building::cottage(brush, 1, true); });
+}
+
 void homeWall(Brush& brush, const Subject& subject) {
     home::wall(brush, subject.number);
 }
@@ -300,8 +308,13 @@ Rows battle() {
         {"battle/cut_*", onslaught, 960, 240},
         {"battle/near_*", foreground, 768, 440},
         {"field/ruin", scene, 390, 406, nullptr, field::ruin},
+        {"field/crag", scene, 390, 406, nullptr, field::crag},
+        {"field/hill_*", hill, 390, 406},
+        {"field/cottage", scene, 330, 330, nullptr, cottage},
+        {"field/beech", scene, 400, 600, nullptr, field::beech},
         {"field/palisade", scene, 478, 210, nullptr, field::palisade},
         {"field/oak", scene, 300, 350, nullptr, field::oak},
+        {"field/stook", scene, 170, 200, nullptr, field::stook},
         {"field/boulder", scene, 170, 170, nullptr, field::boulder},
         {"field/gravestone", scene, 150, 150, nullptr, field::gravestone},
         {"field/blast", blast, 130, 190},

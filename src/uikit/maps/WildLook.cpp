@@ -4,7 +4,6 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "base/NodeType.h"
 #include "engine/render/Pictures.h"
 #include "localdb/Texts.h"
 #include "model/guide/MissionIds.h"
@@ -29,9 +28,15 @@ FieldLook getFieldLook(const battleEnd& report) {
     };
     const auto isLedByHim = [&](const auto& role) { return std::ranges::any_of(role.troopinfo(), isHis); };
     if (std::ranges::any_of(report.roleinfo(), isLedByHim)) return FieldLook::VarnsCamp;
+    const int place = std::max(report.dstnodeid(), 0);
+    const int wildId = report.basewildid() % 1'000'000 / 1000;
+    return wildId != 0 ? getFieldLook(wildId, place) : getFieldLook(NodeType{report.dstnodetype()}, place);
+}
+
+FieldLook getFieldLook(NodeType type, int nodeId) {
     // It brings the winter along.
-    if (NodeType{report.dstnodetype()} == NodeType::WorldBoss) return FieldLook::Snow;
-    return getFieldLook(report.basewildid() % 1'000'000 / 1000, std::max(report.dstnodeid(), 0));
+    if (type == NodeType::WorldBoss) return FieldLook::Snow;
+    return type == NodeType::RebelCamp ? FieldLook::Woods : getFieldLook(0, nodeId);
 }
 
 FieldLook getFieldLook(const WildNode& wild) {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "base/NodeId.h"
+#include "base/NodeType.h"
 #include "engine/core/Color.h"
 #include "model/ModelTypes.h"
 
@@ -52,6 +53,8 @@ inline constexpr Color kMoonlight{196, 222, 236};
 /// Of the place that a report tells of. Lord Varn's own men are met in his camp.
 FieldLook getFieldLook(const battleEnd& report);
 FieldLook getFieldLook(const WildNode& wild);
+/// Of a place that isn't wild land: rebels hide in the woods.
+FieldLook getFieldLook(NodeType type, int nodeId);
 /// The picture of such ground, as one sees it before the fight.
 std::string getOutlook(FieldLook look);
 /// The picture of what is fought for in such wild land. Unknown land looks like a farm.
