@@ -56,6 +56,8 @@ constexpr float kStillSeconds = 0.8f;
 constexpr float kEffectSeconds = 3;
 /// Until the mission's banner has come to an open page: then nobody has to leave it.
 constexpr float kArrivalSeconds = 0.25f;
+/// Until those who march off in a window have gone: it closes by itself.
+constexpr float kLeavingSeconds = 2.5f;
 /// Whoever does nothing for so long has forgotten how it goes.
 constexpr float kHesitationSeconds = 5;
 /// Whoever knows what is shown on a map, and has turned away from it, has something else to do.
@@ -350,7 +352,8 @@ void NoviceMissionMainLayer::offer(const std::vector<Node*>& things) {
 }
 
 bool NoviceMissionMainLayer::isExplainedFirst() const {
-    return m_bShowsFirst || (m_eExplanation != Text::None && !m_bExplains && !isPageOpen());
+    // Whoever has opened a page before she could tell him is helped there.
+    return !isPageOpen() && (m_bShowsFirst || (m_eExplanation != Text::None && !m_bExplains));
 }
 
 NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const GuideSight& sight) const {
@@ -359,8 +362,8 @@ NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const GuideSight& s
     if (isThingThere(Thing::SoughtPlace)) return Help::None;
     // What has been pressed for him may still show its effect.
     if (MissionWay::isPressed(sight.thing) && m_fHesitates < kEffectSeconds) return Help::None;
-    const bool isWayOut = sight.thing == Thing::Back || sight.thing == Thing::Close;
-    if (isWayOut && m_fHesitates < kArrivalSeconds) return Help::None;
+    if (sight.thing == Thing::Back && m_fHesitates < kArrivalSeconds) return Help::None;
+    if (sight.thing == Thing::Close && m_fHesitates < kLeavingSeconds) return Help::None;
     // A page gives way to her words first.
     if (sight.line != Text::None && isPageOpen() && m_fHesitates < kBannerSeconds) return Help::None;
     const bool isKnown = sight.thing != Thing::None && getLearnt().contains(sight.thing);
@@ -438,7 +441,10 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     // Whoever goes his own way is left alone, but for what he was offered.
     const auto isOffer = [&touch](const RookieGuide* offer) { return offer->shows(touch.location); };
     const bool isOnWay = asksForWay(tapped);
-    if (isOnWay) m_oWay.notePress(Thing::Banner);
+    if (isOnWay) {
+        m_oWay.notePress(Thing::Banner);
+        m_bShowsFirst = false;
+    }
     MissionWay::setFollowed(isOnWay || std::ranges::any_of(m_vecOffers, isOffer));
     if (!m_bExplains) return false;
     if (!isAnswered) return true;
@@ -455,6 +461,7 @@ bool NoviceMissionMainLayer::isShown(Point place) const {
 
 bool NoviceMissionMainLayer::pressShown(Point place) {
     m_bCalls = false;
+    m_bShowsFirst = false;
     m_oWay.notePress(m_eThing);
     MissionWay::setFollowed(true);
     getLearnt().insert(m_eThing);

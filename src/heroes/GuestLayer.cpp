@@ -164,7 +164,7 @@ void GuestLayer::addRecruit(const Callback<>& recruit) {
     MenuItem* button = uiAddButton(m_pPanel, "", 0.5f, kRecruitY, {this, act}, ButtonSize::LLL, ButtonRank::Main);
     if (const int level = getLevelForMoreHeroes(); level > 0) {
         setPale(*button, true);
-        return setPricedCaption(button, formatStr(TranslateUI(Text::NeedsLevel), level), currency, 0);
+        return setPricedCaption(button, formatStr(TranslateUI(Text::NeedsLordLevel), level), currency, 0);
     }
     setPricedCaption(button, TranslateUI(Text::Recruit), currency, amount, getHeld(currency) >= amount);
 }

@@ -76,7 +76,7 @@ void showPayable(MenuItem& button, const RecruitPrice& price) {
     if (const int level = getLevelForMoreHeroes(); level > 0) {
         setPale(button, true);
         nameThing(button, Thing::None);
-        return setPricedCaption(&button, formatStr(TranslateUI(Text::NeedsLevel), level), RsType::Diamond, 0);
+        return setPricedCaption(&button, formatStr(TranslateUI(Text::NeedsLordLevel), level), RsType::Diamond, 0);
     }
     const bool isPayable = canPay(price);
     setPale(button, !isPayable);
@@ -310,7 +310,9 @@ void TavernMainLayer::drinkToNewHero() {
 
 void TavernMainLayer::respRecruitHero(int status) {
     if (status == kNoRoom) {
-        BMMessageBox::show({.text = TranslateUI(Text::CantLeadMoreHeroes)});
+        // A new lord has neither heroes to dismiss nor VIP levels.
+        const bool isNew = getMyRole()->getLevel() <= kLastGuidedLevel;
+        BMMessageBox::show({.text = TranslateUI(isNew ? Text::LordLevelTooLow : Text::CantLeadMoreHeroes)});
     } else if (status != iSUCCESS) {
         alertRespInfo(status);
     } else {

@@ -554,6 +554,8 @@ enum class Text : int {
     PeopleGreetYou = 166840,
     YouAre = 167160,
     WhatIsYourName = 167161,
+    LordOfName = 168450,
+    LadyOfName = 168451,
     LettersFromTo = 167340,
     WakeMeIn = 167341,
     CampHides = 168195,

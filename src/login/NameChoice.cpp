@@ -1,6 +1,7 @@
 #include "login/NameChoice.h"
 
 #include "base/BMClock.h"
+#include "base/Format.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/role/House.h"
@@ -17,23 +18,25 @@ bool NameChoice::init(const Options& options) {
     uiAddPlateBelow(*this, 0.29f);
     m_pQuestion =
         add(Label::create({}, {.font = "Title", .size = 34, .maxWidth = 0.88f * getWidth()}), {.at = at(0.5f, 0.245f)});
-    ask();
+    ask(options.name);
+    const bool allowsShort = findNameFault(getWhole("A")) == Text::None;
     const auto draw = [sex = options.sex] { return drawLordName(sex, static_cast<unsigned>(getMillisClient())); };
     TextForm::addTo(this, {.text = options.name,
                            .placeholder = options.name,
                            .height = 0.175f,
                            .draw = draw,
-                           .changed = {this, [this](const std::string&) { ask(); }},
+                           .changed = {this, &NameChoice::ask},
                            .longest = kLongestName,
-                           .shortest = kShortestName,
+                           .shortest = allowsShort ? 1 : kShortestName,
                            .button = TranslateUI(Text::TakeCrown),
                            .buttonHeight = 0.065f,
-                           .check = [this](const std::string& name) { return accept(findNameFault(name)); },
+                           .check = [this](const std::string& name) { return accept(findNameFault(getWhole(name))); },
                            .commit = {this, &NameChoice::callCommit}});
     return true;
 }
 
-void NameChoice::callCommit(const std::string& name) {
+void NameChoice::callCommit(const std::string& typed) {
+    const std::string name = getWhole(typed);
     nameLord(name, m_oOptions.sex, {this, [this, name](int status) { respName(status, name); }});
 }
 
@@ -43,8 +46,17 @@ void NameChoice::respName(int status, const std::string& name) {
     if (status != kUnanswered) m_oOptions.named(status == iSUCCESS ? name : "");
 }
 
-void NameChoice::ask() {
-    m_pQuestion->setText(TranslateUI(Text::WhatIsYourName));
+std::string NameChoice::getWhole(const std::string& name) const {
+    if (name.empty() || findNameFault(name) != Text::NameTooShort) return name;
+    const Text title = m_oOptions.sex == SexType::Male ? Text::LordOfName : Text::LadyOfName;
+    const std::string whole = formatStr(TranslateUI(title), name);
+    return findNameFault(whole) == Text::None ? whole : name;
+}
+
+void NameChoice::ask(const std::string& name) {
+    const std::string whole = getWhole(name);
+    m_pQuestion->setText(whole == name ? TranslateUI(Text::WhatIsYourName)
+                                       : formatStr(TranslateUI(Text::YouAre), whole));
     m_pQuestion->setColor(kOnPanel.value);
 }
 

@@ -21,9 +21,12 @@ public:
     bool init(const Options& options);
 
 private:
-    void callCommit(const std::string& name);
+    void callCommit(const std::string& typed);
     void respName(int status, const std::string& name);
-    void ask();
+    /// The question; whoever types a short name reads what he will be called.
+    void ask(const std::string& name);
+    /// A short name bears his title: "Lord Tom". Languages without blanks in names can't have it.
+    std::string getWhole(const std::string& name) const;
     /// What is wrong with his name stands in place of the question until he changes it.
     bool accept(Text fault);
 

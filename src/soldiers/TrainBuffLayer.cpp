@@ -48,6 +48,8 @@ constexpr float kHelperSaves = 0.39f;
 constexpr float kHelperPraise = 0.265f;
 constexpr float kHelperButton = 0.135f;
 constexpr float kWatches = 0.1f;
+/// Until the player sees who is trained.
+constexpr float kUntilHaste = 0.3f;
 /// Before they come to him in another way.
 constexpr int64_t kJustBefore = 200;
 /// Behind those who are ready, in the pixels of pictures.
@@ -57,9 +59,10 @@ constexpr Text kSaved[] = {Text::HalfAnHourSaved, Text::TwoHoursSaved, Text::Fou
 
 }  // namespace
 
-bool TrainBuffLayer::init(const Ref<Training>& training) {
+bool TrainBuffLayer::init(const Ref<Training>& training, bool isHastened) {
     if (!Layer::init()) return false;
     m_pTraining = training;
+    m_bHastens = isHastened;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(isDefence() ? Text::SpeedUpBuilding : Text::SpeedUpCampTraining),
                                   .emblem = nullptr})
                    .panel;
@@ -68,15 +71,12 @@ bool TrainBuffLayer::init(const Ref<Training>& training) {
     refresh();
     observe(this, "event_refresh_military_build_layer", &TrainBuffLayer::refresh);
     schedule({this, &TrainBuffLayer::watch}, {.every = kWatches});
+    if (m_bHastens) scheduleOnce({this, &TrainBuffLayer::hasten}, kUntilHaste);
     return true;
 }
 
 void TrainBuffLayer::watch() {
     if (m_pTraining->getMillisEnd() <= getMillisServer() + kJustBefore) finish();
-}
-
-bool TrainBuffLayer::canFinish(const Training& training) {
-    return findHaste(training.getSoldierType(), training.getMillisEnd() - getMillisServer()).has_value();
 }
 
 bool TrainBuffLayer::isDefence() const {
@@ -109,6 +109,7 @@ void TrainBuffLayer::refresh() {
     const auto savers = getTimeSavers(m_pTraining->getSoldierType());
     const int64_t left = m_pTraining->getMillisEnd() - getMillisServer();
     if (m_pTraining->getWasSeen()) return celebrate();
+    if (m_bHastens) return;
     // What he has comes before what he can buy, also where it takes more than one.
     const std::optional<Haste> haste = findHaste(m_pTraining->getSoldierType(), left);
     const auto* best = std::ranges::find_if(
@@ -169,6 +170,18 @@ void TrainBuffLayer::praise(Node& card) {
                {.at = plate->at(0.5f, 0.5f)});
 }
 
+void TrainBuffLayer::hasten() {
+    const int type = m_pTraining->getSoldierType();
+    const std::optional<Haste> haste = findHaste(type, m_pTraining->getMillisEnd() - getMillisServer());
+    if (haste) {
+        const auto savers = getTimeSavers(type);
+        const auto isIt = [&](const TimeSaver& saver) { return saver.prop == haste->saver.prop; };
+        return callTraining(std::ranges::find_if(savers, isIt) - savers.begin());
+    }
+    m_bHastens = false;
+    refresh();
+}
+
 void TrainBuffLayer::callTraining(size_t place) {
     const TimeSaver saver = getTimeSavers(m_pTraining->getSoldierType())[place];
     if (CityHelper::getTrainingByProducingId(m_pTraining->getId()) == nullptr) {
@@ -181,10 +194,15 @@ void TrainBuffLayer::callTraining(size_t place) {
 }
 
 void TrainBuffLayer::respTraining(size_t place, int status) {
-    if (status != iSUCCESS) return alertRespInfo(status);
+    if (status != iSUCCESS) {
+        m_bHastens = false;
+        refresh();
+        return alertRespInfo(status);
+    }
     m_oDrill.drum();
-    if (m_pTraining->getMillisEnd() > getMillisServer()) return showToast(TranslateUI(kSaved[place]));
-    finish();
+    if (m_pTraining->getMillisEnd() <= getMillisServer()) return finish();
+    if (m_bHastens) return hasten();
+    showToast(TranslateUI(kSaved[place]));
 }
 
 void TrainBuffLayer::finish() {

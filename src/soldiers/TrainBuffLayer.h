@@ -10,10 +10,11 @@ class TrainingBar;
 /// Three props that shorten a running production. Diamonds buy what the player lacks.
 class TrainBuffLayer final : public Layer {
 public:
-    static Ref<TrainBuffLayer> create(const Ref<Training>& training) { return make<TrainBuffLayer>(training); }
-    bool init(const Ref<Training>& training);
-    /// What the player has finishes it at once.
-    static bool canFinish(const Training& training);
+    /// Hastened: what the player has finishes it at once, without a further tap.
+    static Ref<TrainBuffLayer> create(const Ref<Training>& training, bool isHastened = false) {
+        return make<TrainBuffLayer>(training, isHastened);
+    }
+    bool init(const Ref<Training>& training, bool isHastened);
 
 private:
     bool isDefence() const;
@@ -26,6 +27,8 @@ private:
     /// Of those that finish them it saves the least.
     static void praise(Node& card);
     void callTraining(size_t place);
+    /// Uses what finishes them, one after the other. Whatever hinders that leaves the choice to the player.
+    void hasten();
     void watch();
     void respTraining(size_t place, int status);
     /// They are ready, by themselves or because he has hurried them: they march off, and the window closes.
@@ -37,4 +40,5 @@ private:
     Node* m_pRows = nullptr;
     TrainingBar* m_pTime = nullptr;
     Drill m_oDrill;
+    bool m_bHastens = false;
 };

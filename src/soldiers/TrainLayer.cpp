@@ -21,6 +21,7 @@
 #include "net/Notices.h"
 #include "soldiers/SoldierHead.h"
 #include "soldiers/TrainBuffLayer.h"
+#include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
 #include "uikit/MissionNeeds.h"
@@ -29,6 +30,7 @@
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/prizes/PriceRow.h"
+#include "uikit/widgets/Buttons.h"
 
 namespace {
 
@@ -38,8 +40,9 @@ constexpr float kTrainingLeft = 0.09f;
 constexpr float kCostY = 0.331f;
 constexpr float kPriceSizeOfTraining = 1.15f;
 /// Between what they need and the order.
-constexpr float kHasteY = 0.144f;
-constexpr float kOkY = 0.077f;
+constexpr float kHasteY = 0.138f;
+constexpr float kTickHeight = 40;
+constexpr float kOkY = 0.067f;
 constexpr float kOkScale = 1.18f;
 /// Behind the largest number.
 constexpr Point kLimit{0.873f, 0.447f};
@@ -68,12 +71,23 @@ std::string warnOfHunger(int64_t people, int64_t price) {
     return seconds > 0 ? formatStr(TranslateUI(Text::GrainLasts), getDuration(seconds)) : "";
 }
 
-/// What he has already that would spare him the wait: "Training Drum ×2: Done at once".
-std::string describeHaste(int soldierType, int64_t seconds) {
-    const std::optional<Haste> haste = findHaste(soldierType, 1000 * seconds);
-    const BaseProperty* prop = haste ? rowsOf<BaseProperty>().find(haste->saver.prop) : nullptr;
-    if (prop == nullptr) return {};
-    return formatStr("%s ×%d: %s", prop->getName(), haste->count, TranslateUI(Text::DoneAtOnce));
+/// What he has already that would spare him the wait: "Training Drum ×2: Done at once", before it the box for the tick.
+Ref<Node> makeHasteRow(const Haste& haste, bool isTicked, float maxWidth) {
+    constexpr float kGap = 0.3f;
+    const BaseProperty* prop = rowsOf<BaseProperty>().find(haste.saver.prop);
+    if (prop == nullptr) return nullptr;
+    const float side = BMLayout::toUnits(kTickHeight);
+    const float left = (1 + kGap) * side;
+    const auto words =
+        Label::create(formatStr("%s ×%d: %s", prop->getName(), haste.count, TranslateUI(Text::DoneAtOnce)),
+                      {.font = "Title", .size = 27, .color = kOnPanel.good, .maxWidth = maxWidth - left});
+    Ref<Node> row = Node::create();
+    row->setContentSize({left + words->getWidth(), side});
+    row->add(Sprite::create("SecondUIBtn/duoxuananniun02.png"), {.at = {side / 2, side / 2}, .height = side});
+    if (isTicked)
+        row->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = {side / 2, side / 2}, .height = side});
+    row->add(words, {.at = {left, side / 2}, .anchor = {0, 0.5f}});
+    return row;
 }
 
 }  // namespace
@@ -99,11 +113,8 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
                                    .changed = {this, &TrainLayer::eventRefreshLabels}});
     if (most < countWanted(*soldier)) addLimit(panel, most + 1);
     addCosts(panel);
-    m_pHaste = panel->add(Label::create("", {.font = "Title",
-                                             .size = 27,
-                                             .color = kOnPanel.good,
-                                             .maxWidth = (1 - 2 * kTrainingLeft) * panel->getWidth()}),
-                          {.at = panel->at(0.5f, kHasteY)});
+    m_pHaste = panel->add(Node::create());
+    m_pHaste->setContentSize(panel->getContentSize());
     m_pOk = uiAddButton(panel, "", 0.5f, kOkY, {this, &TrainLayer::callOk}, ButtonSize::LLL, ButtonRank::Main);
     m_pOk->setScale(kOkScale);
     nameThing(*m_pOk, Thing::TrainSoldiers);
@@ -141,7 +152,7 @@ void TrainLayer::eventRefreshLabels() {
     m_pNeeds->show(0, num2str(isDefence ? count * m_pSoldier->getSpaceCosts() : people));
     const int64_t seconds = getTrainingSeconds(*m_pSoldier, toInt(count));
     m_pNeeds->show(1, getDuration(seconds));
-    m_pHaste->setText(count > 0 ? describeHaste(m_pSoldier->getType(), seconds) : "");
+    showHaste(seconds);
     // Whoever is trained eats from then on.
     m_pUpkeep->setVisible(!isDefence && people > 0);
     m_pUpkeep->setText(formatStr(TranslateUI(Text::TroopGrainPerHour), -people));
@@ -157,6 +168,23 @@ void TrainLayer::eventRefreshLabels() {
     setUsable(m_pOk, count > 0);
 }
 
+void TrainLayer::showHaste(int64_t seconds) {
+    m_pHaste->removeAll();
+    const std::optional<Haste> haste =
+        m_pCount->getCount() > 0 ? findHaste(m_pSoldier->getType(), 1000 * seconds) : std::nullopt;
+    // He decides himself whether it is worth several of them.
+    m_bHastens = haste && m_oWantsHaste.value_or(haste->count == 1);
+    if (!haste) return;
+    const Ref<Node> row = makeHasteRow(*haste, m_bHastens, (1 - 2 * kTrainingLeft) * m_pHaste->getWidth());
+    if (row == nullptr) return;
+    uiAddButton(m_pHaste, makeButton({.normal = row}, {this, &TrainLayer::callHaste}), 0.5f, kHasteY);
+}
+
+void TrainLayer::callHaste() {
+    m_oWantsHaste = !m_bHastens;
+    eventRefreshLabels();
+}
+
 void TrainLayer::callOk() {
     m_bAsked = true;
     produceSoldiers(*m_pBuilding, *m_pSoldier, toInt(m_pCount->getCount()), {this, [this](int status) {
@@ -170,8 +198,8 @@ void TrainLayer::closeWhenBegun() {
     const auto isOurs = [this](const Training& one) { return one.getSoldierType() == m_pSoldier->getType(); };
     const Ref<Training> begun = findFirst(getMyCity()->getTrainingArray(), isOurs);
     if (begun == nullptr) return;
-    // It is still the player's own tap that opens the next one.
-    const bool isOffered = m_bAsked && TrainBuffLayer::canFinish(*begun);
+    // It is still the player's own tap that drums them ready.
+    const bool isHastened = m_bAsked && m_bHastens;
     closeScreen(this);
-    if (isOffered) openScreen(TrainBuffLayer::create(begun));
+    if (isHastened) openScreen(TrainBuffLayer::create(begun, true));
 }

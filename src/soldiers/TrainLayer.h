@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/scene/Layer.h"
 #include "localdb/rows/Soldier.h"
 #include "model/city/Building.h"
@@ -22,6 +24,8 @@ private:
     void addLimit(Node* panel, int64_t tooMany);
     void addCosts(Node* panel);
     void eventRefreshLabels();
+    void showHaste(int64_t seconds);
+    void callHaste();
     void callOk();
     void closeWhenBegun();
 
@@ -31,8 +35,10 @@ private:
     PriceRow* m_pPrices = nullptr;
     /// People, or the room on the wall that its defences take, and time.
     PriceRow* m_pNeeds = nullptr;
-    /// What would finish them at once.
-    Label* m_pHaste = nullptr;
+    /// What would finish them at once, and whether it does: as he has ticked it, if he has.
+    Node* m_pHaste = nullptr;
+    bool m_bHastens = false;
+    std::optional<bool> m_oWantsHaste;
     /// What the new soldiers eat.
     Label* m_pUpkeep = nullptr;
     MenuItem* m_pOk = nullptr;

@@ -15,6 +15,7 @@
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/HelpLayer.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -282,6 +283,23 @@ TEST_F(NoviceGuideTest, WhoeverOpensAPageWhileHisMenSetOutIsLedThere) {
     nameThing(*back, Thing::Back);
     m_oRobot.wait(8);
     EXPECT_TRUE(m_oRobot.sees(picture("SecondUIIcon/finger_point.png")));
+}
+
+TEST_F(NoviceGuideTest, WhoIsQuickerThanSheIsLedOnThePageThatHeHasOpened) {
+    begin(0);
+    NoviceMissionMainLayer::sm_iNoviceGuideMissionID = 0;
+    Mission::setMissionPrimary({.id = kRaiseFirstSkill});
+    // What he has just gained comes first.
+    showToast("+30 soldiers");
+    post("event_open_novice_mission");
+    m_oRobot.wait(0.3f);
+    m_oRobot.tap(*m_pBanner);
+    const Ref<Node> back = stage().getRootLayer()->add(Node::create());
+    nameThing(*back, Thing::Back);
+    nameThing(*m_pOther, Thing::FirstSkill);
+    m_oStrPressed.clear();
+    m_oRobot.wait(3);
+    EXPECT_EQ(m_oStrPressed, "O") << "his skill opens";
 }
 
 TEST_F(NoviceGuideTest, SheTellsOfNothingElseBeforeHisFight) {

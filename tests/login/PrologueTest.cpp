@@ -109,6 +109,16 @@ TEST_F(PrologueTest, HisPeopleCallHimAsHeWants) {
     EXPECT_EQ(getMyRole()->getMoney(), 100) << "it costs nothing";
 }
 
+TEST_F(PrologueTest, AShortNameBearsHisTitle) {
+    joinHouse();
+    takeCrownAs("Ann");
+    EXPECT_TRUE(m_oRobot.sees("You are Lady Ann")) << m_oRobot.describeScreen();
+    m_oRobot.await("Long live Lady Ann!", 2);
+    ASSERT_TRUE(comesIntoGame());
+    EXPECT_EQ(getMyRole()->getName(), "Lady Ann");
+    EXPECT_EQ(lord().getRole().name(), "Lady Ann");
+}
+
 TEST_F(PrologueTest, NobodyLosesHisCrownBecauseOfAName) {
     joinHouse();
     m_oServer.refuse("createRole", 10005);

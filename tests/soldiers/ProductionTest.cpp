@@ -31,17 +31,15 @@ class ProductionTest : public SoldierTest {
 protected:
     Node* openCamp() { return open("MilitaryCampLayer", iTYPE_MILITARY_CAMP); }
     Node* openWall() { return open("MilitaryWallLayer", iTYPE_MILITARY_WALL); }
-    /// Of the kind that comes first.
+    /// Of the kind that comes first. He keeps his drums.
     void order(const char* button, const std::string& count) {
         tap(Sight(button).in(a<SoldierItemLayer>()));
         type(count);
+        if (m_oRobot.sees(kTick)) tap(containing("Done at once"));
+        EXPECT_FALSE(m_oRobot.sees(kTick));
         tap(orderOf(button));
     }
-    /// What he has finishes them at once.
-    void leaveOffer() {
-        EXPECT_TRUE(m_oRobot.sees(Sight("Done at once").in(a<TrainBuffLayer>())));
-        tap(picture("SecondUIBtn/guanbin.png"));
-    }
+    const Sight kTick = picture("SecondUIBtn/duoxuananniun01.png").in(a<TrainLayer>());
     bool isOpen() const { return m_oRobot.sees(a<TrainLayer>()); }
 };
 
@@ -53,7 +51,6 @@ TEST_F(ProductionTest, SoldiersArePaidTrainedAndComeHome) {
     EXPECT_FALSE(isOpen());
     expectSoldiers(kPikeman, {900, 30, 0});
     expectSamePurse();
-    leaveOffer();
     EXPECT_TRUE(m_oRobot.sees("Speed up")) << m_oRobot.describeScreen();
     sleep(900);
     expectSoldiers(kPikeman, {930, 0, 0});
@@ -253,7 +250,7 @@ TEST_F(ProductionTest, PropsAndDiamondsSaveTime) {
     order("Train", "300");
     const auto getEnd = [] { return getMyCity()->getTrainingArray().front()->getMillisEnd(); };
     const int64_t end = getEnd();
-    // All his drums together would be enough: they are offered at once.
+    tap("Speed up");
     tap("Use");
     EXPECT_EQ(getEnd(), end - 1'800'000);
     EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15026), 4);
@@ -273,9 +270,34 @@ TEST_F(ProductionTest, PropsAndDiamondsSaveTime) {
     expectSamePurse();
 }
 
+TEST_F(ProductionTest, WhatIsTickedMakesThemReadyWithTheSameTap) {
+    const auto countDrums = [] { return Backpack::sharedInstance()->getPropertyCount(15026); };
+    const int drums = countDrums();
+    openCamp();
+    tap(Sight("Train").in(a<SoldierItemLayer>()));
+    type("300");
+    EXPECT_FALSE(m_oRobot.sees(kTick)) << "several drums are his to offer";
+    type("30");
+    EXPECT_TRUE(m_oRobot.sees(kTick));
+    tap(orderOf("Train"));
+    ASSERT_TRUE(m_oRobot.until([&] { return countDrums() == drums - 1; }));
+    EXPECT_TRUE(m_oRobot.until([this] { return !m_oRobot.sees(a<TrainBuffLayer>()); })) << m_oRobot.describeScreen();
+    m_oRobot.awaitReply();
+    expectSoldiers(kPikeman, {930, 0, 0});
+
+    // What the server refuses is left to him.
+    tap(Sight("Train").in(a<SoldierItemLayer>()));
+    type("30");
+    m_oServer.refuse("reduceTrainTime", 11009);
+    tap(orderOf("Train"));
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(Sight("Use").in(a<TrainBuffLayer>())); }));
+    EXPECT_EQ(countDrums(), drums - 1);
+}
+
 TEST_F(ProductionTest, WhatIsOverCannotBeHurried) {
     openCamp();
     order("Train", "300");
+    tap("Speed up");
     getMyCity()->getTrainingArray().clear();
     tap("Use");
     EXPECT_TRUE(m_oRobot.sees("This is finished already."));

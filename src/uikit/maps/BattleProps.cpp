@@ -76,12 +76,13 @@ void askToUse(Node* screen, const Ref<BaseProperty>& prop, const PropHelp& help,
     const std::string picture = formatStr("medal/P_%d.png", prop->getId());
     const std::string gain = help.saved > 0 ? formatStr(TranslateUI(Text::FewerMenFall), help.saved)
                                             : formatStr(TranslateUI(Text::FightWithItem), help.text);
-    const BMMessageBox* box = BMMessageBox::show(
-        {.title = prop->getName(),
-         .emblem = picture.c_str(),
-         .text = formatStr("%s\n\n%s %d", gain, TranslateUI(Text::YouHave), countOwned(prop->getId())),
-         .button = TranslateUI(Text::Use),
-         .ok = {screen, [=] { takeAlong(screen, prop, taken); }}});
+    const BMMessageBox* box =
+        BMMessageBox::show({.title = prop->getName(),
+                            .emblem = picture.c_str(),
+                            .text = formatStr("%s\n\n%s\n\n%s %d", prop->getDesc(), gain, TranslateUI(Text::YouHave),
+                                              countOwned(prop->getId())),
+                            .button = TranslateUI(Text::Use),
+                            .ok = {screen, [=] { takeAlong(screen, prop, taken); }}});
     if (box != nullptr) nameThing(*box->getOk(), Thing::ConfirmUse);
 }
 
