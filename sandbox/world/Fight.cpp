@@ -376,10 +376,11 @@ void surprise(World& world, const Lord& guest, const Goal& goal, battleEnd& repo
         raiseBanner(report);
 }
 
-/// Whoever rests at home comes to the gate.
+/// Whoever is at home, inside the wall or outside.
 bool canHoldGate(const Lord& lord, const TroopInfo& troop) {
-    return troop.type() == static_cast<int>(TroopType::Formed) && isAt(troop, lord.getCity().nodeid()) &&
-           troop.status() <= static_cast<int>(TroopStatus::StandingInside);
+    const auto type = static_cast<TroopType>(troop.type());
+    return (type == TroopType::Formed || type == TroopType::Ungrouped) && isAt(troop, lord.getCity().nodeid()) &&
+           troop.status() <= static_cast<int>(TroopStatus::StandingInside) && countMen(troop) > 0;
 }
 
 /// They come in waves, and each is met by itself.
@@ -402,26 +403,6 @@ battleEnd describeRaid(World& world, const Lord& lord) {
         wave.set_count(std::max(static_cast<int>(std::lround(part * kRidersAtGate)), 1));
     }
     return report;
-}
-
-/// Those of his soldiers whom nobody leads who are of this kind, or all others.
-void addWatch(RoleReport& own, Lord& lord, int kind, BattleType post) {
-    TroopInfo men = lord.getGarrison();
-    eraseFrom(men.mutable_teaminfo(), [kind, post](const TeamInfo& team) {
-        return (team.soldiertype() == kind) != (post == BattleType::Outside);
-    });
-    if (!men.teaminfo().empty()) addTroop(own, lord, men, post);
-}
-
-/// They come when nobody stands before the gate any more.
-void wakeOthers(RoleReport& own, Lord& lord, int guards) {
-    addWatch(own, lord, guards, BattleType::Inside);
-    for (TroopInfo& one : *lord.getLogin().mutable_troopinfo()) {
-        if (!canHoldGate(lord, one)) continue;
-        addTroop(own, lord, one, BattleType::Inside);
-        // Who has fought behind the wall stays there.
-        one.set_garrisonstatus(static_cast<int>(TroopStatus::StandingInside));
-    }
 }
 
 /// Of the soldiers of a role, the part that has fallen.
@@ -517,18 +498,17 @@ bool isOpen(World& world, Lord& lord, TroopInfo troop, const Goal& goal) {
     return isEven(report);
 }
 
-void raidGate(World& world, Lord& lord, int guards) {
-    constexpr double kDear = 0.7;
-    battleEnd report;
-    const auto isLost = [&](bool areOthersAwake) {
-        report = describeRaid(world, lord);
-        RoleReport& own = getRole(report, lord);
-        addWatch(own, lord, guards, BattleType::Outside);
-        if (areOthersAwake) wakeOthers(own, lord, guards);
-        return decideBattle(report);
-    };
-    const bool areFew = isLost(false) || getLostPart(report.roleinfo(1)) > kDear;
-    const bool isSacked = areFew && isLost(true);
+void raidGate(World& world, Lord& lord, int trained) {
+    battleEnd report = describeRaid(world, lord);
+    RoleReport& own = getRole(report, lord);
+    for (TroopInfo& troop : *lord.getLogin().mutable_troopinfo()) {
+        if (!canHoldGate(lord, troop)) continue;
+        addTroop(own, lord, troop, BattleType::Outside);
+        // Who has come out before the wall stays there.
+        if (troop.type() == static_cast<int>(TroopType::Formed))
+            troop.set_garrisonstatus(static_cast<int>(TroopStatus::Standing));
+    }
+    const bool isSacked = decideBattle(report);
     if (isSacked) sack(lord, *report.mutable_roleinfo(0)->mutable_troopinfo(0));
     report.set_operatestatus(kDone);
     report.set_battleid(world.makeId());
@@ -537,7 +517,7 @@ void raidGate(World& world, Lord& lord, int guards) {
     bury(lord, report.roleinfo(1));
     disbandEmptyTroops(lord);
     constexpr int kArcher = 4;
-    if (!isSacked && SoldierKind{guards}.soldierClass() == kArcher) {
+    if (!isSacked && SoldierKind{trained}.soldierClass() == kArcher) {
         constexpr int kHiredRider = 15025;
         lord.addProps(kHiredRider, kHorsesCaught);
         auto& found = *report.add_propinfo();

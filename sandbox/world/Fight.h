@@ -18,9 +18,9 @@ bool fight(World& world, const Lords& lords, const std::vector<Fighter>& fighter
 double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal, const std::vector<int>& props = {});
 /// Whether nobody can tell who would win there.
 bool isOpen(World& world, Lord& lord, TroopInfo troop, const Goal& goal);
-/// They come to his gate, which the soldiers of this kind hold. When those fall all others run there who are at home;
-/// where they are too few the riders rob him. He is told of it.
-void raidGate(World& world, Lord& lord, int guards);
+/// They come to his gate, and all who are at home hold it; where those are too few the riders rob him. He is told of
+/// it. The soldiers of this kind he has trained for it: archers catch horses.
+void raidGate(World& world, Lord& lord, int trained);
 /// The soldiers who can carry something carry home what the place has.
 struct Loot {
     int grain = 0;

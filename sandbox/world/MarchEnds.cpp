@@ -210,6 +210,8 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     for (const auto& lord : world.getLords()) lords.push_back(lord.get());
     const bool hasWon = fight(world, lords, fighters, goal, report);
     for (const Fighter& one : fighters) noteFight(world, one.lord, one.actionType, goal, hasWon);
+    // The villagers follow whoever has freed them.
+    if (hasWon && goal.type == NodeType::RebelCamp) takePlace(world, winner, goal.nodeId);
     if (!hasWon && goal.wild != nullptr) thinOut(world, first.lord, goal.nodeId, report);
     bringRobbers(world, first.lord);
     if (goal.type == NodeType::WorldBoss) {

@@ -121,6 +121,10 @@ void forgetPlace(Lord& lord, int nodeId) {
 void keepPlace(World& world, Lord& lord, int nodeId) {
     if (findOccupier(world, nodeId) != &lord) return;
     watchDiggings(world, lord);
+    takePlace(world, lord, nodeId);
+}
+
+void takePlace(World& world, Lord& lord, int nodeId) {
     const int64_t start = isOre(nodeId) ? getStart(lord, nodeId) : 0;
     for (const auto& one : world.getLords()) forgetPlace(*one, nodeId);
     if (!isOre(nodeId)) return lord.state.mutable_getoccupynode()->add_occupynodeinfo()->set_nodeid(nodeId);

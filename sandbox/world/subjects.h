@@ -152,6 +152,8 @@ struct Holdings {
 Holdings findHoldings(const World& world, const Lord& lord);
 /// What a lord has taken stays his when his troops go on: its people hold it for him.
 void keepPlace(World& world, Lord& lord, int nodeId);
+/// It is his from now on, and nobody else's. He needn't leave a troop there.
+void takePlace(World& world, Lord& lord, int nodeId);
 /// He doesn't hold it any more.
 void forgetPlace(Lord& lord, int nodeId);
 /// Wild land comes and goes. Whether all of it is new.

@@ -296,20 +296,21 @@ void RecruitItemLayer::setSkill() {
                          : skill != nullptr ? TranslateUI(getStrength(*skill).name)
                                             : "");
     m_pHelp->removeAll();
-    if (skill != nullptr) addHelp(*skill);
+    if (skill != nullptr) addHelp(*skill, bringsRiders);
     const auto* saying = std::ranges::find(kSayings, hero, &std::pair<int, Text>::first);
     if (skill == nullptr) return say("");
     const Text ofSeat = getStrength(*skill).words.at(static_cast<size_t>(m_eSeat));
     say(TranslateUI(saying != std::end(kSayings) ? saying->second : ofSeat));
 }
 
-void RecruitItemLayer::addHelp(const Skill& skill) {
+void RecruitItemLayer::addHelp(const Skill& skill, bool bringsSoldiers) {
     constexpr int kAnybody = 9;
     constexpr float kGap = 8;
     const int helped = skill.getEffectType() / 100;
     const Soldier* first = helped != kAnybody ? findFirstOfClass(helped) : nullptr;
     const Building* camp = first != nullptr ? CityHelper::getBuildingByType(first->getPreBuildingID()) : nullptr;
-    const bool isUseless = first != nullptr && (camp == nullptr || camp->getLevel() < first->getPreBuildingLevel());
+    const bool isUseless =
+        !bringsSoldiers && first != nullptr && (camp == nullptr || camp->getLevel() < first->getPreBuildingLevel());
     std::string words = describeEffect(skill, skill.getLevel());
     if (isUseless) words += "\n" + formatStr(TranslateUI(Text::FromCampLevel), first->getPreBuildingLevel());
     const float sign = BMLayout::toUnits(kHelpSign);

@@ -56,7 +56,7 @@ private:
     void setQuality(const HeroLook& look, const std::string& type);
     void setSkill();
     /// By how much, and for which soldiers.
-    void addHelp(const Skill& skill);
+    void addHelp(const Skill& skill, bool bringsSoldiers);
     /// Between his stars and his calling.
     void placeStrength();
     void setPrice();

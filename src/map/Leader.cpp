@@ -60,7 +60,7 @@ float addGoers(Node& scene, const Troop& goer, const MarchPlan& plan, const Call
     float x = gap;
     for (const Ref<Troop>& troop : goers) {
         const Hero* hero = HeroHelper::getHeroById(troop->getHeroId());
-        const Ref<Sprite> portrait = hero != nullptr ? createFramedHero(hero->getNewId()) : nullptr;
+        const Ref<Sprite> portrait = hero != nullptr ? createOwnHero(*hero) : nullptr;
         if (portrait == nullptr) continue;
         const bool isGoer = troop->getId() == goer.getId();
         if (!isGoer) portrait->setColor(kStaysHome);

@@ -96,7 +96,11 @@ bool NodeCache::init(const Callback<>& changed, const Callback<int>& loses, cons
             node.set_endconfusiontime(getMillisServer() + VarMgr::sm_iMillisOfChaosPeriod);
         });
     });
-    observe(this, "event_turn_rebel_to_village", [this](int nodeId) { change(nodeId, turnRebelsOut); });
+    observe(this, "event_turn_rebel_to_village", [this](int nodeId) {
+        change(nodeId, turnRebelsOut);
+        // Only the server knows whom it serves now.
+        expire();
+    });
     observe(this, "event_rm_occupy_info", [this](int nodeId) {
         if (isOwn(nodeId)) m_oLoses(nodeId);
         change(nodeId, clearOccupier);

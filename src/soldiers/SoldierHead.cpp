@@ -9,13 +9,18 @@
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/Soldier.h"
+#include "model/DataModel.h"
 #include "model/ModelTypes.h"
+#include "model/city/City.h"
 #include "model/guide/MissionIds.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
 #include "model/world/RebelFight.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/people/Guards.h"
 #include "uikit/people/TroopScene.h"
 #include "uikit/widgets/EvenLetters.h"
 
@@ -98,11 +103,21 @@ std::string getFeature(const Soldier& soldier) {
                                 : TranslateUI(Text::FewInjured);
 }
 
+/// They hold the gate, too.
+int countMenAtHome() {
+    int soldiers = countSoldiers(countGuards());
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        if (troop->getType() == TroopType::Formed && canSetOut(*troop)) soldiers += countSoldiers(*troop);
+    }
+    return soldiers;
+}
+
 }  // namespace
 
 int countGuardsNeeded(const Soldier& soldier) {
     if (!isChoice(soldier)) return 0;
-    return SoldierKind{soldier.getType()}.soldierClass() == kArcherClass ? kArchersNeeded : kSpearmenNeeded;
+    const int alone = SoldierKind{soldier.getType()}.soldierClass() == kArcherClass ? kArchersNeeded : kSpearmenNeeded;
+    return std::max(alone - countMenAtHome(), 0);
 }
 
 const char* getTrainingGround(bool isDefence) {

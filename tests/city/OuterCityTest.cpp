@@ -481,7 +481,7 @@ TEST_F(OuterCityTest, AHundredVisitsLeaveNothingBehind) {
     EXPECT_LT(getBytesHeld(), before + 3'000'000);
 }
 
-TEST_F(OuterCityTest, AllHiredSoldiersAreToldOfAlsoBehindOthersWhoWait) {
+TEST_F(OuterCityTest, AllHiredSoldiersComeWithOneTap) {
     constexpr int kHiredAxeman = 15023;
     constexpr int kHiredArcher = 15024;
     const auto hire = [this](int prop, int count) {
@@ -500,11 +500,11 @@ TEST_F(OuterCityTest, AllHiredSoldiersAreToldOfAlsoBehindOthersWhoWait) {
     m_oRobot.wait(15);
     EXPECT_FALSE(m_oRobot.sees(containing("hired soldiers wait")));
     hire(kHiredArcher, 7);
-    m_oRobot.await(containing("9 hired soldiers wait"), 5);
+    m_oRobot.await(containing("16 hired soldiers wait"), 5);
     m_oRobot.wait(1);
-    m_oRobot.tap(containing("9 hired soldiers wait"));
+    m_oRobot.tap(containing("16 hired soldiers wait"));
     m_oRobot.await("Who leads them?", 5);
-    m_oRobot.tap(picture("uiEffects/didis01.png"));
-    m_oRobot.await(containing("7 hired soldiers wait"), 9);
-    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kHiredAxeman), 0);
+    EXPECT_TRUE(m_oRobot.sees(containing("+9")) && m_oRobot.sees(containing("+7"))) << m_oRobot.describeScreen();
+    for (const int prop : {kHiredAxeman, kHiredArcher})
+        EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(prop), 0);
 }

@@ -18,7 +18,7 @@
 namespace {
 
 constexpr Point kHomePlace{121, 136};
-constexpr int kNeighbour = 2127136;
+constexpr int kNeighboursCity = 2127136;
 constexpr int kRebels = 2125137;
 
 /// The cache of a map that shows Maren's land, and looks at it as often as the map does.
@@ -67,7 +67,7 @@ TEST_F(NodeCacheTest, AsksOnceForWhatLiesAround) {
     ASSERT_EQ(getAsked().size(), 1U);
     const args asked = getAsked()[0];
     EXPECT_THAT(asked.getmapinfo().inputmeta(), testing::ElementsAre("1001", "0", "2121136", "2121136"));
-    EXPECT_EQ(m_pCache->getNodeInfoByNodeId(kNeighbour)->rolename(), "Osric");
+    EXPECT_EQ(m_pCache->getNodeInfoByNodeId(kNeighboursCity)->rolename(), "Osric");
     EXPECT_EQ(m_iChanges, 1);
 
     struct Step {
@@ -110,7 +110,7 @@ TEST_F(NodeCacheTest, AsksAgainAfterAPauseWhenNothingUsefulCame) {
         m_oServer.mend("getMapInfo");
         look(kHomePlace, 35);
         EXPECT_EQ(getAsked().size(), before + 2);
-        EXPECT_NE(m_pCache->getNodeInfoByNodeId(kNeighbour), nullptr);
+        EXPECT_NE(m_pCache->getNodeInfoByNodeId(kNeighboursCity), nullptr);
     }
 }
 
@@ -118,7 +118,7 @@ TEST_F(NodeCacheTest, AFlightOverTheLandOnASlowConnectionEndsInKnownLand) {
     m_oServer.delay("getMapInfo", 3000);
     for (int x = 20; x <= 220; x += 2) look({static_cast<float>(x), 136});
     look({121, 136}, 40);
-    EXPECT_NE(m_pCache->getNodeInfoByNodeId(kNeighbour), nullptr);
+    EXPECT_NE(m_pCache->getNodeInfoByNodeId(kNeighboursCity), nullptr);
     EXPECT_EQ(getAsked().size(), 14U) << "each 16 cells, and on the way back";
     EXPECT_EQ(m_pCache->getNodeInfoByNodeId(combine(2, 20, 136)), nullptr) << "what lies far away is forgotten";
 }
@@ -146,12 +146,12 @@ TEST_F(NodeCacheTest, FollowsWhatHappensMeanwhile) {
     };
 
     const News news[] = {
-        {"event_add_burning", kNeighbour, "cityStatus: 12"},
-        {"event_rm_burning", kNeighbour, "cityStatus: 8"},
-        {"event_change_status_chaos", kNeighbour, "cityStatus: 9"},
+        {"event_add_burning", kNeighboursCity, "cityStatus: 12"},
+        {"event_rm_burning", kNeighboursCity, "cityStatus: 8"},
+        {"event_change_status_chaos", kNeighboursCity, "cityStatus: 9"},
         {"event_change_status_chaos", kRebels, "nodeId: 2125137 nodeType: 7"},
         {"event_turn_rebel_to_village", kRebels, "nodeId: 2125137 nodeType: 1"},
-        {"event_turn_rebel_to_village", kNeighbour, "nodeType: 2"},
+        {"event_turn_rebel_to_village", kNeighboursCity, "nodeType: 2"},
     };
     for (const auto& [event, node, expected] : news) {
         SCOPED_TRACE(event.getName());
@@ -163,9 +163,9 @@ TEST_F(NodeCacheTest, FollowsWhatHappensMeanwhile) {
         EXPECT_EQ(m_iChanges, 1);
     }
     post("event_change_self_name", NameChange{"Maren", "Mara"});
-    EXPECT_THAT(describe(kNeighbour), testing::HasSubstr("occupyName: \"Mara\""));
-    post("event_rm_occupy_info", kNeighbour);
-    EXPECT_THAT(describe(kNeighbour), testing::Not(testing::HasSubstr("occupyName")));
+    EXPECT_THAT(describe(kNeighboursCity), testing::HasSubstr("occupyName: \"Mara\""));
+    post("event_rm_occupy_info", kNeighboursCity);
+    EXPECT_THAT(describe(kNeighboursCity), testing::Not(testing::HasSubstr("occupyName")));
 }
 
 TEST_F(NodeCacheTest, KnowsWhoHoldsANode) {

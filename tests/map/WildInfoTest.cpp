@@ -30,7 +30,7 @@
 #include "uikit/maps/BattleProps.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/panels/Vista.h"
-#include "uikit/people/HeroLook.h"
+#include "uikit/people/Livery.h"
 #include "uikit/prizes/RewardIcon.h"
 
 namespace {
@@ -270,7 +270,7 @@ TEST_F(WildInfoTest, WhoeverIsTappedGoesInPlaceOfTheOther) {
     getMyCity()->getTroopArray() = {strong, second};
     open(makeWild(21, 30));
     EXPECT_TRUE(m_oRobot.sees("Attack"));
-    tap(picture(HeroLook(other->getNewId()).getPortrait()));
+    tap(picture(getOwnLook(*other).getCard()));
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees(getHeroName(other->getNewId())) && m_oRobot.sees("Attack anyway"))
         << m_oRobot.describeScreen();

@@ -339,15 +339,17 @@ TEST_F(FormingTest, ThePlayerIsToldWhatCannotBe) {
     m_oRobot.find<BMMessageBox>()->callClose();
     EXPECT_EQ(m_oServer.getRequests().back().has_grouptroop(), false);
 
-    // Two and a third one are all that he can lead.
     getMyRole()->setLevel(1);
-    const Ref<Troop> third = Troop::create();
-    third->setType(TroopType::Formed);
-    getMyCity()->getTroopArray().push_back(third);
+    auto& troops = getMyCity()->getTroopArray();
+    const auto before = troops;
+    while (TroopHelper::hasPlaceForTroop()) {
+        troops.push_back(Troop::create());
+        troops.back()->setType(TroopType::Formed);
+    }
     tap("Form the troop");
     EXPECT_TRUE(m_oRobot.sees("You can't lead more troops at your lord level.")) << m_oRobot.describeScreen();
     EXPECT_TRUE(isOpen());
-    std::erase(getMyCity()->getTroopArray(), third);
+    troops = before;
     expectNobodyLost();
 }
 

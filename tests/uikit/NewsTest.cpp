@@ -89,7 +89,8 @@ TEST_F(NewsTest, WhatWaitsForHisTapStaysForAWhileButNoLongerThanItIsTrue) {
     for (const float gone : {7.0f, 0.3f}) {
         SCOPED_TRACE(gone);
         waits = true;
-        showNews({.text = "Ten wait", .sign = "emblem/helmet.png", .open = [] {}, .waits = [] { return waits; }});
+        showNews(
+            {.sign = "emblem/helmet.png", .open = [] {}, .waits = [] { return std::string(waits ? "Ten wait" : ""); }});
         m_oRobot.wait(gone);
         EXPECT_TRUE(m_oRobot.sees("Ten wait"));
         waits = false;

@@ -389,47 +389,35 @@ TEST_P(FirstHoursTest, WhoeverStopsTheRidersPaysForItAndWins) {
     }
 }
 
-TEST_P(FirstHoursTest, TheChosenHoldTheGateAndOthersComeWhenTheyHaveFallen) {
+TEST_P(FirstHoursTest, WhoeverIsAtHomeHoldsTheGateWithTheNewSoldiers) {
     constexpr int kArchers = 14;
-    constexpr int kOthers = 50;
-    constexpr int kLed = 109;
+    constexpr int kLed = 40;
     auto& troops = *m_pLord->getLogin().mutable_troopinfo();
     eraseFrom(&troops, [](const TroopInfo& one) { return one.type() == static_cast<int>(TroopType::Formed); });
-    const int home = m_pLord->getCity().nodeid();
-    const auto lead = [&](const char* name, TroopStatus status) {
+    for (const auto& [name, status] : {std::pair{"Outside", TroopStatus::Standing},
+                                       {"Inside", TroopStatus::StandingInside},
+                                       {"Away", TroopStatus::Marching}}) {
         TroopInfo& troop = *troops.Add();
         troop.set_id(m_oWorld.makeId());
         troop.set_name(name);
         troop.set_type(static_cast<int>(TroopType::Formed));
-        troop.set_nodeid(home);
+        troop.set_nodeid(m_pLord->getCity().nodeid());
         troop.set_status(static_cast<int>(status));
         addSoldiers(troop, soldier(kSpearmen), kLed, m_oWorld.makeId());
-    };
-    lead("At rest", TroopStatus::Standing);
-    lead("Away", TroopStatus::Marching);
-    const auto countLed = [&troops](const char* name) {
-        return countMen(*std::ranges::find(troops, name, &TroopInfo::name));
-    };
-    const auto countHome = [this](int kind) {
-        const auto& teams = m_pLord->getGarrison().teaminfo();
-        const auto team = std::ranges::find(teams, soldier(kind), &TeamInfo::soldiertype);
-        return team != teams.end() ? team->quantity() : 0;
-    };
-    const auto raid = [&](int archers) {
-        m_pLord->getGarrison().clear_teaminfo();
-        addSoldiers(m_pLord->getGarrison(), soldier(kSpearmen), kOthers, m_oWorld.makeId());
-        addSoldiers(m_pLord->getGarrison(), soldier(kArchers), archers, m_oWorld.makeId());
-        raidGate(m_oWorld, *m_pLord, soldier(kArchers));
-    };
-    raid(60);
-    EXPECT_LT(countHome(kArchers), 60);
-    EXPECT_GT(countHome(kArchers), 0);
-    EXPECT_EQ(countHome(kSpearmen), kOthers);
-    EXPECT_EQ(countLed("At rest"), kLed);
-    raid(5);
-    EXPECT_EQ(countHome(kArchers), 0);
-    EXPECT_LT(countHome(kSpearmen) + countLed("At rest"), kOthers + kLed);
-    EXPECT_EQ(countLed("Away"), kLed);
+    }
+    m_pLord->getGarrison().clear_teaminfo();
+    addSoldiers(m_pLord->getGarrison(), soldier(kArchers), kLed, m_oWorld.makeId());
+    raidGate(m_oWorld, *m_pLord, soldier(kArchers));
+    std::set<std::string> guards;
+    for (const auto& troop : m_pLord->missed.back().battleend().roleinfo(1).troopinfo())
+        guards.insert(troop.troopname());
+    EXPECT_EQ(guards, (std::set<std::string>{m_pLord->getGarrison().name(), "Outside", "Inside"}));
+    int men = countMen(m_pLord->getGarrison());
+    for (const TroopInfo& troop : troops) {
+        if (troop.type() == static_cast<int>(TroopType::Formed) && troop.name() != "Away") men += countMen(troop);
+    }
+    EXPECT_GT(men, 3 * kLed * 4 / 5) << "together they lose few";
+    EXPECT_LT(men, 3 * kLed);
 }
 
 TEST_P(FirstHoursTest, WhereTooFewHoldTheGateTheRidersRobHim) {

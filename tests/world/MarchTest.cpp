@@ -156,6 +156,27 @@ TEST_F(MarchTest, AVillageStaysHisWhoGoesOnToItsWonder) {
     EXPECT_TRUE(isHis());
 }
 
+TEST_F(MarchTest, AVillageThatIsFreedFromRebelsIsHisAlsoWhenHisTroopGoesHome) {
+    const auto look = [this] { return ask("getMapInfo", {getMyRoleId(), 0, kHome}).getmapinfo(); };
+    const auto isCamp = [](const auto& node) { return NodeType{node.nodetype()} == NodeType::RebelCamp; };
+    const getMapInfo before = look();
+    const auto camp = std::ranges::find_if(before.nodeinfo(), isCamp);
+    ASSERT_NE(camp, before.nodeinfo().end());
+    const actionStart march = send(kRiders, camp->nodeid(), Order::Attack);
+    await(march);
+    const int64_t battle = endMarch(march).battleid();
+    m_oRobot.wait(61);
+    ask("battleEnd", {getMyRoleId(), battle, march.starttime()});
+    await(march);
+    endMarch(march);
+    EXPECT_EQ(lord().findTroop(kRiders)->nodeid(), kHome);
+    const getMapInfo after = look();
+    const auto village = std::ranges::find(after.nodeinfo(), camp->nodeid(), &getMapInfo::NodeInfo::nodeid);
+    ASSERT_NE(village, after.nodeinfo().end());
+    EXPECT_EQ(NodeType{village->nodetype()}, NodeType::Village);
+    EXPECT_EQ(village->occupyname(), "Maren");
+}
+
 TEST_F(MarchTest, AnOreIsDugNoLongerThanItHasBeenHis) {
     constexpr int kOre = 2'118'117;
     forgetPlace(lord(), kOre);

@@ -91,7 +91,7 @@ bool NewsStrip::init(const News& news) {
 
 void NewsStrip::follow(float seconds) {
     m_fSeen += seconds;
-    if (m_oNews.waits != nullptr && !m_oNews.waits()) return removeFromParent();
+    if (m_oNews.waits != nullptr && m_oNews.waits().empty()) return removeFromParent();
     const float read = getReadingSeconds(m_oNews.text);
     if (!isNewsRoomFree()) {
         if (m_fSeen < (m_oNews.waits != nullptr ? read : kRead)) showNews(m_oNews);
@@ -121,14 +121,16 @@ void showNews(const News& news) {
     if (same != waiting.end()) {
         const int before = same->count;
         *same = news;
-        same->count += before;
+        if (news.waits == nullptr) same->count += before;
         return;
     }
     waiting.push_back(news);
     announce(Rank::News, [](Node& popup) -> Node* {
         std::vector<News>& all = WaitingNews::createInstance()->m_vecNews;
-        const News first = all.front();
+        News first = all.front();
         all.erase(all.begin());
+        if (first.waits != nullptr) first.text = first.waits();
+        if (first.text.empty()) return nullptr;
         return popup.add(NewsStrip::create(first));
     });
 }

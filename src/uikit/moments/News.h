@@ -3,15 +3,16 @@
 #include <string>
 
 struct News {
-    std::string text;
+    std::string text = {};
     /// The picture before it.
     std::string sign = {};
     /// Opens what it is about; it acts also when all that was there before has gone.
     void (*open)() = nullptr;
     /// So many that open the same have come.
     int count = 1;
-    /// Of what waits for the player: it goes as soon as this is no longer so, and gives him time for his tap.
-    bool (*waits)() = nullptr;
+    /// Of what waits for the player: what there is to read of it now. It goes as soon as that is empty, and gives him
+    /// time for his tap.
+    std::string (*waits)() = nullptr;
 };
 
 /// Tells what has happened without being asked for, in a narrow strip below the bar of a city or a map. It waits until

@@ -79,17 +79,28 @@ std::map<int, int>& offered() {
     return counts;
 }
 
+/// One kind after the other, until all are there who find a bed.
 void callHired() {
     const std::vector<PropUse> hired = listHiredForCity();
     if (hired.empty()) return;
     useProps(hired.front(), {getPopupLayer(), [](int status, const PropGain& gain) {
                                  if (status != iSUCCESS) return alertRespInfo(status);
-                                 showRecruits(gain.soldierType, gain.soldiers);
+                                 letRecruitsRun(gain.soldierType, gain.soldiers);
                                  welcomeSoldiers(gain.soldierType, gain.soldiers);
-                                 // Those of other kinds come next.
-                                 offered().clear();
-                                 offerHired();
+                                 callHired();
                              }});
+}
+
+/// So many come with one tap; empty when nobody does.
+std::string describeHired() {
+    int64_t room = getMyCity() != nullptr ? CityHelper::getPopuAvailable() : 0;
+    int count = 0;
+    for (const PropUse& one : listHiredForCity()) {
+        const SoldierCounts men = fitInto(room, {{toInt(one.prop->getEffect()), one.count}});
+        room -= getPopulationOf(men);
+        count += countSoldiers(men);
+    }
+    return count > 0 ? formatStr(TranslateUI(Text::HiredWait), count) : std::string();
 }
 
 }  // namespace
@@ -131,8 +142,5 @@ void offerHired() {
         areNew = areNew || !before.contains(id) || before.at(id) < one.count;
     }
     if (!areNew) return;
-    showNews({.text = formatStr(TranslateUI(Text::HiredWait), hired.front().count),
-              .sign = "emblem/helmet.png",
-              .open = callHired,
-              .waits = [] { return !listHiredForCity().empty(); }});
+    showNews({.sign = "emblem/helmet.png", .open = callHired, .waits = describeHired});
 }

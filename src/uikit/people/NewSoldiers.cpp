@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "base/SessionSingleton.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -13,6 +14,7 @@
 #include "model/troops/TroopOrders.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/people/Guards.h"
 #include "uikit/people/LeaderChoice.h"
@@ -55,17 +57,25 @@ private:
         std::erase_if(newcomers, [](const auto& kind) { return kind.second <= 0; });
         const int bringer = std::exchange(m_iBringer, 0);
         if (newcomers.empty()) return nullptr;
-        const std::vector<Ref<Hero>> leaders = findLeaders(newcomers);
+        std::vector<Ref<Hero>> leaders = findLeaders(newcomers);
         const auto hasBroughtThem = [kind = findHeroKind(bringer)](const Ref<Hero>& hero) {
             return kind != nullptr && findHeroKind(hero->getNewId()) == kind;
         };
         const auto captain = std::ranges::find_if(leaders, hasBroughtThem);
-        if (const Ref<Hero> leader = captain != leaders.end() ? *captain : findPromisedHero()) {
-            follow(leader, newcomers);
-            return nullptr;
+        const Ref<Hero> promised = findPromisedHero();
+        // Whoever has promised them to one may mean another by now who has none, either.
+        const auto waiting = std::ranges::count_if(leaders, [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
+        const bool hasRival = waiting > 1 && std::ranges::find(leaders, promised) != leaders.end();
+        const Ref<Hero> sure = captain != leaders.end() ? *captain : hasRival ? nullptr : promised;
+        if (sure == nullptr && leaders.size() > 1) {
+            std::ranges::stable_partition(leaders, [&](const Ref<Hero>& hero) { return hero == promised; });
+            return openScreen(LeaderChoice::create(newcomers, leaders));
         }
-        if (leaders.size() > 1) return openScreen(LeaderChoice::create(newcomers, leaders));
-        if (!leaders.empty()) follow(leaders.front(), newcomers);
+        if (sure == nullptr && leaders.empty()) {
+            showToast(TranslateUI(Text::TheyHoldGate));
+        } else {
+            follow(sure != nullptr ? sure : leaders.front(), newcomers);
+        }
         return nullptr;
     }
 

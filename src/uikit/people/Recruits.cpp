@@ -10,6 +10,10 @@
 void showRecruits(int soldierType, int count) {
     if (count <= 0) return;
     showToast(formatStr("%s +%d", getSoldierNameByType(soldierType), count));
+    letRecruitsRun(soldierType, count);
+}
+
+void letRecruitsRun(int soldierType, int count) {
     if (SoldierKind{soldierType}.isWallDefend()) return;
     const auto soldiers = Team::create();
     soldiers->setSoldierType(soldierType);
