@@ -371,7 +371,7 @@ void BattleRepLayer::planQuestion(bool maybeEarly) {
     const std::optional<size_t> early = maybeEarly ? findEarlyQuestion() : std::nullopt;
     for (size_t round = 0; !early && !decides(round);) m_iAsked = ++round;
     if (early) m_iAsked = *early;
-    if (!isManned(getSide(m_vecPieces[m_iAsked], m_eOwn).soldierType)) return;
+    if (!canObey(m_iAsked)) return;
     // What he has bought for this battle is seen when he beats the drum.
     const std::optional<Choice> deed = m_vecDeeds[m_iAsked];
     if (deed == Choice::Horn || deed == Choice::Banner) return;
@@ -380,6 +380,11 @@ void BattleRepLayer::planQuestion(bool maybeEarly) {
     m_oDilemma = chooseDilemma(getSituation(m_iAsked));
     noteDilemma(m_oDilemma, getSide(m_vecPieces[m_iAsked], other(m_eOwn)).soldierType);
     if (m_oDilemma && hasDrum) passTurn();
+}
+
+bool BattleRepLayer::canObey(size_t round) const {
+    const ItemPiece& own = getSide(m_vecPieces[round], m_eOwn);
+    return isManned(own.soldierType) && own.countAfter > 0;
 }
 
 std::optional<size_t> BattleRepLayer::findEarlyQuestion() const {
@@ -393,8 +398,7 @@ std::optional<size_t> BattleRepLayer::findEarlyQuestion() const {
     for (size_t i = 0; i < rounds; ++i) {
         const size_t round = first + (men + i) % rounds;
         const BattlePiece& piece = m_vecPieces[round];
-        const bool isFree = isManned(getSide(piece, m_eOwn).soldierType) &&
-                            isManned(getSide(piece, other(m_eOwn)).soldierType) && !decides(round) &&
+        const bool isFree = canObey(round) && isManned(getSide(piece, other(m_eOwn)).soldierType) && !decides(round) &&
                             !findComers(static_cast<int>(round)) && !m_vecDeeds[round];
         if (isFree && chooseDilemma(getSituation(round))) return round;
     }

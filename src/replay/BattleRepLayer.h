@@ -61,6 +61,8 @@ private:
     bool decides(size_t round) const;
     /// Whether the player is asked something, and when.
     void planQuestion(bool maybeEarly);
+    /// No order helps those of whom nobody is left after a round.
+    bool canObey(size_t round) const;
     /// In a long battle he is asked before its last round, and turns no more than that one. Nothing where no command
     /// would fit.
     std::optional<size_t> findEarlyQuestion() const;

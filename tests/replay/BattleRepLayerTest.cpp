@@ -1503,7 +1503,7 @@ TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneIsCarriedO
     }
 }
 
-TEST_F(BattleRepLayerTest, WhoeverLosesAllHisMenAtAWrongOrderLosesThemOnce) {
+TEST_F(BattleRepLayerTest, WhoeverLosesAllHisMenIsNotAskedAndLosesThemOnce) {
     m_iFightsInTurn = 0;
     battleEnd report = parse(R"(
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
@@ -1512,10 +1512,12 @@ TEST_F(BattleRepLayerTest, WhoeverLosesAllHisMenAtAWrongOrderLosesThemOnce) {
                                teamInfo { teamId: 4 soldierType: 122050 count: 90 } } })");
     decideBattle(report);
     open(report, false);
-    m_oRobot.await("They run at us!", 6);
-    m_oRobot.wait(1);
-    m_oRobot.tap("Charge!");
-    ASSERT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Attack) == 0; }, 6));
+    ASSERT_TRUE(m_oRobot.until(
+        [this] {
+            EXPECT_FALSE(m_oRobot.sees(a<OrderCall>())) << "no order would help";
+            return countSoldiers(BattleSide::Attack) == 0;
+        },
+        25));
     EXPECT_FALSE(m_oRobot.until([this] { return isOpen() && countSoldiers(BattleSide::Attack) > 0; }, 12));
 }
 
