@@ -67,9 +67,11 @@ public:
     }
 
     bool isSignedIn() const { return getGameDay(signedIn) == getGameDay(m_lNow); }
-    /// Who left a day out begins again.
+    /// Who left a day out begins again. What a new lord is promised for his second day is there, whether he took his
+    /// first gift or not.
     int getSignInDay() const {
         const int64_t away = getGameDay(m_lNow) - getGameDay(signedIn);
+        if (signedIn == 0 && getServiceDay(m_oLord, m_lNow) == 2) return 2;
         return away == 0 ? signedDay : away == 1 ? signedDay % kSignInDays + 1 : 1;
     }
 

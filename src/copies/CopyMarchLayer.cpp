@@ -62,11 +62,11 @@ constexpr Color kStepsAhead{128, 132, 150};
 /// What stands at a gate, and how far above it that begins: of the board.
 constexpr Size kHiding{0.18f, 0.1f};
 constexpr float kHidingUp = 0.03f;
-constexpr int kNameZ = 3;
 constexpr int kLegendZ = 4;
-/// Who marches, and where to, is seen above all names.
 constexpr int kHeroZ = 5;
-constexpr int kArrowZ = 6;
+/// Names are read over the feet of whoever stands there.
+constexpr int kNameZ = 6;
+constexpr int kArrowZ = 7;
 /// Of names, by fractions of the board.
 constexpr float kNarrowestName = 0.16f;
 constexpr float kWidestName = 0.35f;

@@ -298,8 +298,10 @@ void NoviceMissionMainLayer::look() {
     const bool isToldAll =
         m_fQuiet > 0 && Toast::getShown().empty() && !isWatching && !isAsking() && fight > kAwaitedSeconds;
     // His allies come when he has read who threatens him.
-    if (!m_bHasHelp && isToldAll && isStill && m_fQuiet > kBannerSeconds && isMissionOpen(kGreetOthers))
-        m_bHasHelp = welcomeRiders(this, Text::AlliesRideIn, true);
+    if (awaitsHelp() && isToldAll && isStill && m_fQuiet > kLookSeconds) {
+        m_bHasHelp = true;
+        welcomeRiders(this, Text::AlliesRideIn, true);
+    }
     // What he reads on a page is his.
     if (m_eExplanation != Text::None && !m_bExplains && isToldAll && !isPageOpen()) explain();
     if (m_bShowsFirst && isToldAll && isStill) {
@@ -316,7 +318,8 @@ void NoviceMissionMainLayer::look() {
 void NoviceMissionMainLayer::show(const GuideSight& sight) {
     m_bIsStrict = sight.isStrict;
     // Whatever else there is to tell comes first, and on a page the banner takes her place when she has spoken.
-    const bool isBusy = isExplainedFirst() || isAsking() || m_fQuiet < (isPageOpen() ? kBannerSeconds : kLookSeconds);
+    const bool isBusy =
+        isExplainedFirst() || awaitsHelp() || isAsking() || m_fQuiet < (isPageOpen() ? kBannerSeconds : kLookSeconds);
     m_bSpeaks = sight.isSpeech && !isBusy;
     m_pVeil->setVisible(sight.isStrict && !isBusy && m_fOwnWay <= 0 && !isThingThere(Thing::CloseHelp));
     const bool isNew = !(m_pShown == sight.node);
@@ -349,6 +352,10 @@ void NoviceMissionMainLayer::offer(const std::vector<Node*>& things) {
         m_vecOffers.back()->hideHand();
     }
     for (size_t i = 0; i < m_vecOffers.size(); ++i) m_vecOffers[i]->pointAt(i < things.size() ? things[i] : nullptr);
+}
+
+bool NoviceMissionMainLayer::awaitsHelp() const {
+    return !m_bHasHelp && isMissionOpen(kGreetOthers) && !isPageOpen();
 }
 
 bool NoviceMissionMainLayer::isExplainedFirst() const {

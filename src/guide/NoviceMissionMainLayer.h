@@ -50,6 +50,8 @@ private:
     void show(const GuideSight& sight);
     /// Whatever he points at has to wait.
     bool isExplainedFirst() const;
+    /// Riders of his new allies may come first.
+    bool awaitsHelp() const;
     enum class Help : uint8_t { None, Glow, Hand };
     /// Who has done such a thing before finds it by its glow, and so does who is busy with something of his own, unless
     /// they hesitate.
@@ -98,7 +100,7 @@ private:
     /// So long the veil stays away from what the player has pressed instead.
     float m_fOwnWay = 0;
     bool m_bRests = false;
-    /// His new allies have sent him theirs.
+    /// His new allies have sent him theirs, if they had any.
     bool m_bHasHelp = false;
     Text m_eLine = Text::None;
 };

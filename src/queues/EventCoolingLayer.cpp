@@ -102,6 +102,13 @@ CoolingManager::QueueClear findClear(Kind kind, int queue) {
     return clear;
 }
 
+/// Who has just begun finds the list as soon as there is something to wait for.
+bool isNeeded() {
+    return !isLedByHand() && (isExpert() || std::ranges::any_of(getRunningTimers(), [](const RunningTimer& timer) {
+                                  return timer.kind != Kind::FreeAction;
+                              }));
+}
+
 /// They fall while he looks.
 int64_t addPrices(const std::vector<RunningTimer>& timers) {
     int64_t sum = 0;
@@ -181,14 +188,11 @@ void EventCoolingLayer::updateScrollView() {
     m_pClock->setPosition(m_pFrame->at(kClockX, 1));
     m_pNothing->setPosition(m_pFrame->at(0.5f, 0.5f));
     m_pNothing->setVisible(m_vecTimers.empty());
-    // Whoever is led from one thing to the next waits for nothing yet.
-    m_pSwitch->setVisible(!isLedByHand());
     m_pList->reload(static_cast<int>(m_vecTimers.size()));
 }
 
 void EventCoolingLayer::followQueues() {
-    // A drum has ended all that a new lord would wait for.
-    m_pFrame->setVisible(!isLedByHand());
+    m_pFrame->setVisible(m_bOpen || isNeeded());
     m_pClock->setText(getTimeFormat(getMillisServer()));
     const auto hasChanged = [](const RunningTimer& timer) {
         return timer.queue != 0 &&

@@ -117,6 +117,19 @@ TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
     }
 }
 
+TEST_F(GiftTest, WhatANewLordIsPromisedForHisSecondDayComesAlsoIfHeLeftTheFirstGift) {
+    addLord("Ann");
+    logIn("Ann");
+    const Node* centre = open();
+    const Rewards promised = getTomorrowsRewards(progress());
+    ASSERT_FALSE(promised.empty());
+    passMidnight();
+    ASSERT_TRUE(centre->isRunning());
+    const BaseGiftSgin* today = rowsOf<BaseGiftSgin>().find(progress().getSginDate());
+    ASSERT_NE(today, nullptr);
+    EXPECT_EQ(today->getCoin(), promised.front().amount);
+}
+
 TEST_F(GiftTest, SigningInIsPartOfALevel) {
     // Where a lord who likes to play stands on a day.
     const std::pair<int, int> lords[] = {{1, 1}, {2, 5}, {3, 10}, {7, 20}, {30, 40}, {370, 66}};
