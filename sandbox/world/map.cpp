@@ -260,7 +260,7 @@ int move(const Ask& ask, int nodeId, Reply& reply) {
     Lord& lord = ask.lord();
     const loginToCp::CityInfo& city = lord.getCity();
     // He has come for something, and won't wait long for it.
-    constexpr int64_t kSettles = 120'000;
+    constexpr int64_t kSettles = 30'000;
     moveHome(lord, nodeId, ask.world.now() + kSettles);
     reply.set_cityid(city.id());
     reply.set_nodeid(nodeId);

@@ -12,6 +12,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWonderDat.h"
 #include "model/DataModel.h"
+#include "model/city/City.h"
 #include "model/role/Role.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
@@ -24,6 +25,7 @@
 #include "uikit/Roots.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/MapPlaces.h"
+#include "uikit/maps/Sending.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Reading.h"
@@ -65,6 +67,15 @@ const Marching* findMarchTo(int wonder) {
     return found != marches.end() ? found->get() : nullptr;
 }
 
+/// When the next step is possible: his troop is there, or all are at home and his city can move; 0 when nothing is
+/// waited for.
+int64_t findMoment(const WonderGoal& goal) {
+    if (const Marching* march = findMarchTo(goal.wonder)) return march->getMillisEnd();
+    if (goal.getNext().name == Text::StepMoveCity) return findLastReturn().millis;
+    const int64_t settled = getMyCity()->getMoveProtectEndTime();
+    return settled > getMillisServer() ? settled : 0;
+}
+
 }  // namespace
 
 bool GoalPlate::init() {
@@ -90,9 +101,9 @@ void GoalPlate::refresh() {
         build();
     }
     if (m_pNow == nullptr) return;
-    const Marching* march = findMarchTo(m_oGoal.wonder);
-    const int64_t left = march != nullptr ? std::max<int64_t>(march->getMillisEnd() - getMillisServer(), 0) / 1000 : 0;
-    m_pNow->setText(march != nullptr ? formatTimeLeft(left) : TranslateUI(m_oGoal.getNext().name));
+    const int64_t moment = findMoment(m_oGoal);
+    const int64_t left = std::max<int64_t>(moment - getMillisServer(), 0) / 1000;
+    m_pNow->setText(moment != 0 ? formatTimeLeft(left) : TranslateUI(m_oGoal.getNext().name));
 }
 
 void GoalPlate::build() {

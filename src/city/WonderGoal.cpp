@@ -17,23 +17,29 @@
 
 namespace {
 
-/// Beyond all places of one land.
-constexpr float kFarAway = 10'000;
+/// The one next to his city comes first, then that of Lord Varn wherever it stands, then the others of his land.
+float rate(const BaseWonderLoc& wonder) {
+    constexpr float kSecond = -1;
+    constexpr float kFirst = -2;
+    const int home = getNodeIdOfMyCity();
+    if (const Ref<BaseWonderLoc> nearest = findNearestWonder(home); nearest.get() == &wonder) return kFirst;
+    if (wonder.getWonderId() == kDawnTower) return kSecond;
+    return (getCell(getNodeId(wonder)) - getCell(home)).length();
+}
 
 int findTarget(const getWorldMapInfo& world) {
-    const int home = getNodeIdOfMyCity();
     const std::string& own = getMyRole()->getAllianceName();
     int target = 0;
-    float shortest = std::numeric_limits<float>::max();
+    float best = std::numeric_limits<float>::max();
     for (const auto& wonder : world.wonderinfo()) {
         if (!own.empty() && wonder.alliancename() == own) continue;
         const BaseWonderLoc* place = getBaseWonderLocByNodeId(wonder.nodeid());
-        const bool isTower = place != nullptr && place->getWonderId() == kDawnTower;
-        const bool isNear = isSameLandNodeID(home, wonder.nodeid());
-        if (place == nullptr || (!isNear && !isTower)) continue;
-        const float way = isNear ? (getCell(wonder.nodeid()) - getCell(home)).length() : kFarAway;
-        if (way < shortest) target = wonder.nodeid();
-        shortest = std::min(way, shortest);
+        if (place == nullptr) continue;
+        const bool isNear = isSameLandNodeID(getNodeIdOfMyCity(), wonder.nodeid());
+        const float rank = rate(*place);
+        if ((!isNear && place->getWonderId() != kDawnTower) || rank >= best) continue;
+        target = wonder.nodeid();
+        best = rank;
     }
     return target;
 }
@@ -62,10 +68,11 @@ WonderGoal findWonderGoal(const getWorldMapInfo& world) {
     if (goal.wonder == 0) return goal;
     if (getMyRole()->getAllianceId() == 0)
         goal.steps.push_back({Text::StepAlliance, false, [](int /*wonder*/) { openAlliance(); }});
-    // It takes the place of a village there.
+    // Then it stands where a village was.
     if (!isSameLandNodeID(getNodeIdOfMyCity(), goal.wonder))
-        goal.steps.push_back({Text::StepMoveCity, false, showVillageBy});
-    goal.steps.push_back({Text::StepVillage, isAnybodyBy(goal.wonder) || isOnWayTo(goal.wonder), showVillageBy});
+        goal.steps.push_back({Text::StepMoveCity, false, openWonder});
+    else
+        goal.steps.push_back({Text::StepVillage, isAnybodyBy(goal.wonder) || isOnWayTo(goal.wonder), showVillageBy});
     goal.steps.push_back({Text::StepWonder, false, openWonder});
     return goal;
 }

@@ -669,7 +669,11 @@ enum class Text : int {
     StepVillage = 167183,
     StepWonder = 167184,
     Blessing = 167185,
-    CityCanMoveThere = 167186,
+    CityMovesForDiamonds = 168430,
+    CityMovesWithCard = 168431,
+    CallThemHome = 168432,
+    NamedStaysYours = 168433,
+    WonderIsFor = 168434,
     FewerFall = 165341,
     FriendsCanJoin = 165344,
     /// The first of three.

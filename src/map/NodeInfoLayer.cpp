@@ -251,7 +251,10 @@ void NodeInfoLayer::addVillageButtons() {
          .isClosed = findMoveObstacle(m_oNode.nodeid()) != Text::None},
         getBattleOrder()};
     const Order form{Text::BuildTroop, &NodeInfoLayer::callCreateForce, isTroopMissed()};
-    if (needsArmy()) {
+    if (!isSameLandNodeID(getNodeIdOfMyCity(), m_oNode.nodeid())) {
+        // Only his city can go there.
+        addOrders({}, {Text::MoveCity, &NodeInfoLayer::callMoveCity});
+    } else if (needsArmy()) {
         orders.push_back({Text::Military, &NodeInfoLayer::callMilitary});
         addOrders(orders, form);
     } else {

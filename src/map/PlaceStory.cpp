@@ -88,24 +88,26 @@ void PlaceStory::addGuards(const getMapInfo_NodeInfo& place) {
                               "emblem/swords.png", true});
 }
 
-void PlaceStory::addWayToWonder(int village, const Ref<Troop>& goer) {
-    const WonderTaker taker = findWonderTaker(village, goer);
+void PlaceStory::addWayToWonder(const MarchPlan& plan, const Ref<Troop>& goer) {
+    const WonderTaker taker = findWonderTaker(plan.node.nodeid(), goer);
     if (taker.troop == nullptr) return;
-    const Text advice = taker.isNew           ? Text::WonderNeedsMore
-                        : taker.troop == goer ? Text::WonderIsNext
-                                              : Text::WonderWaitsFor;
-    m_vecFacts.push_back({formatStr(TranslateUI(advice), taker.troop->getName()), "emblem/wonder.png"});
+    const Text advice = taker.isNew                    ? Text::WonderNeedsMore
+                        : taker.troop == goer          ? Text::WonderIsNext
+                        : canMarch(*taker.troop, plan) ? Text::WonderIsFor
+                                                       : Text::WonderWaitsFor;
+    m_vecFacts.push_back({formatStr(TranslateUI(advice), getLeaderName(*taker.troop)), "emblem/wonder.png"});
 }
 
 void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {
     addGuards(place);
+    if (!isSameLandNodeID(getNodeIdOfMyCity(), place.nodeid())) return;
     const MarchPlan plan{.node = place, .action = ActionType::Occupy};
     const Ref<Troop> troop = findGoer(plan);
     if (troop != nullptr && isAtRest(*troop) && troop->getNodeId() != place.nodeid()) {
         const std::string time = getDuration(getMarchMillis(*troop, plan) / 1000);
         m_vecFacts.push_back({formatStr(TranslateUI(Text::TroopIsThereIn), time), "emblem/boots.png", true});
     }
-    if (isGateToWonder(place.nodeid())) return addWayToWonder(place.nodeid(), troop);
+    if (isGateToWonder(place.nodeid())) return addWayToWonder(plan, troop);
     add(Text::StaysYours, "emblem/banner.png");
 }
 

@@ -7,6 +7,7 @@
 
 class Node;
 class getMapInfo_NodeInfo;
+struct MarchPlan;
 enum class Text : int;
 
 /// Whether the player's men could go on from there to a wonder.
@@ -36,7 +37,7 @@ public:
 
 private:
     /// Which troop the wonder is for.
-    void addWayToWonder(int village, const Ref<Troop>& goer);
+    void addWayToWonder(const MarchPlan& plan, const Ref<Troop>& goer);
 
     struct Fact {
         std::string line;

@@ -10,11 +10,13 @@
 #include "localdb/rows/BaseTechAlliance.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "localdb/rows/BaseWonderDat.h"
+#include "map/CityMoveOffer.h"
 #include "map/Leader.h"
 #include "map/NodeFacts.h"
 #include "map/WorshipMoment.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/battle/BattleValue.h"
 #include "model/battle/SoldierCard.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
@@ -26,6 +28,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Detour.h"
 #include "uikit/KeepLoaded.h"
+#include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/Screens.h"
@@ -70,8 +73,8 @@ constexpr float kWonderButtons = 0.1f;
 constexpr float kGainX = 0.18f;
 constexpr float kGainY = 1.3f;
 
-/// How much smaller three buttons in a row are than two.
-constexpr float kOfThree = 0.84f;
+/// How large a button is among others in its row, from one that stands alone: three are smaller than two.
+constexpr float kScales[] = {1.3f, 1, 0.84f};
 
 // In pixels.
 constexpr float kCardHeight = 172;
@@ -109,12 +112,25 @@ Missing missRoad(int nodeId) {
             .goesAtOnce = true};
 }
 
-/// Where his troops can't go, his city can: it takes the place of a village there.
-Missing missLand(int nodeId) {
-    if (isSameLandNodeID(getNodeIdOfMyCity(), nodeId) || findMoveObstacle(kAnywhere) != Text::None) return {};
-    return {.what = TranslateUI(Text::InOtherLand),
-            .why = TranslateUI(Text::CityCanMoveThere),
-            .way = missVillageBy(nodeId).way};
+/// Where his troops can't go, his city can.
+bool isForCity(int nodeId) {
+    return !isSameLandNodeID(getNodeIdOfMyCity(), nodeId) && missRoad(nodeId).what.empty() &&
+           findMoveObstacle(kAnywhere) != Text::CantMoveCityYet;
+}
+
+/// All are at home when his city moves.
+Ref<Troop> findStrongestOfAll() {
+    const auto& troops = getMyCity()->getTroopArray();
+    const auto best = std::ranges::max_element(troops, {}, [](const Ref<Troop>& troop) {
+        return troop->getType() == TroopType::Formed ? calcTroopBattleValue(*troop).getSum() : 0;
+    });
+    return best != troops.end() && (*best)->getType() == TroopType::Formed ? *best : nullptr;
+}
+
+/// Those who are on their way home come first.
+Missing missHomecoming() {
+    const Return last = findLastReturn();
+    return last.millis != 0 ? Missing{.what = last.describe(), .hasAnswer = true} : Missing{};
 }
 
 }  // namespace
@@ -148,6 +164,8 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     observe(this, "event_refresh_battle_info", &WonderInfoLayer::refreshButtons);
     observe(this, "event_alliance_changed", &WonderInfoLayer::refreshButtons);
     observe(this, "event_refresh_troops", &WonderInfoLayer::refreshButtons);
+    // Some of them tell how long it takes.
+    schedule({this, &WonderInfoLayer::refreshButtons}, {.every = 1});
     return true;
 }
 
@@ -158,7 +176,7 @@ int WonderInfoLayer::getHolderLines() const {
 void WonderInfoLayer::showOdds() {
     const MarchPlan plan = makePlan();
     const std::optional<scoutEnd> guards = findGuards(m_oNode);
-    m_pGoer = findGoer(plan);
+    m_pGoer = isForCity(m_oNode.nodeid()) ? findStrongestOfAll() : findGoer(plan);
     if (!guards || m_pGoer == nullptr || plan.action != ActionType::Occupy) return;
     const Opponent foe(*guards, plan.action);
     m_pOdds = uiAddPlacePlate(m_pPanel);
@@ -197,6 +215,7 @@ void WonderInfoLayer::addButtons() {
         return button;
     };
     m_pVillage = addButton(Text::StepVillage, &WonderInfoLayer::callVillage, "main");
+    m_pMove = addButton(Text::MoveCity, &WonderInfoLayer::callMove, "main");
     m_pMilitary = addButton(Text::Military, &WonderInfoLayer::callMilitary, "main");
     m_pWorship = addButton(isWorshipDoubled() ? Text::RicherWorship : Text::Worship, &WonderInfoLayer::callWorship);
     nameThing(*m_pWorship, Thing::Worship);
@@ -306,7 +325,6 @@ void WonderInfoLayer::showHolder(const getWonderInfo& holder) {
 Missing WonderInfoLayer::missAllWays() const {
     if (Missing road = missRoad(m_oNode.nodeid()); !road.what.empty()) return road;
     if (isAnybodyBy(m_oNode.nodeid())) return missWay();
-    if (Missing land = missLand(m_oNode.nodeid()); !land.what.empty()) return land;
     if (Missing way = missWay(); !way.what.empty()) return way;
     // They can always look at it.
     return TroopHelper::hasScouts() ? Missing{} : missAlliance(Text::WonderNeedsAlliance);
@@ -314,8 +332,12 @@ Missing WonderInfoLayer::missAllWays() const {
 
 void WonderInfoLayer::refreshButtons() {
     const Missing missing = missAllWays();
+    const bool isAbroad = isForCity(m_oNode.nodeid());
+    m_pMove->setVisible(isAbroad);
+    if (isAbroad) setMissing(m_pMove, missHomecoming(), kOnPanel);
     setCaption(m_pMilitary, TranslateUI(canAttack() ? Text::Occupy : Text::Military));
     setMissing(m_pMilitary, missing, kOnPanel);
+    m_pWorship->setVisible(!isAbroad);
     setMissing(m_pWorship, missWorship(m_oNode.nodeid()), kOnPanel);
     if (m_pWorshipGain != nullptr) m_pWorshipGain->setVisible(canWorship(m_oNode.nodeid()));
     const bool isFought = isFoughtFor(m_oNode.nodeid());
@@ -324,19 +346,35 @@ void WonderInfoLayer::refreshButtons() {
     const bool isFull = m_pBattleGround->isVisible() || m_pGarrison->isVisible();
     const bool hasScouts = TroopHelper::hasScouts();
     const bool needsVillage =
-        missing.what.empty() && getMyRole()->getAllianceId() != 0 && !isAnybodyBy(m_oNode.nodeid());
+        !isAbroad && missing.what.empty() && getMyRole()->getAllianceId() != 0 && !isAnybodyBy(m_oNode.nodeid());
     // Where there is no room for both, scouts go by the usual way.
     m_pVillage->setVisible(needsVillage && !(isFull && hasScouts));
-    m_pMilitary->setVisible(!m_pVillage->isVisible());
+    m_pMilitary->setVisible(!isAbroad && !m_pVillage->isVisible());
     m_pScout->setVisible(m_pVillage->isVisible() && hasScouts);
-    const bool areThree = isFull || m_pScout->isVisible();
-    float x = areThree ? 0.2f : 0.3f;
-    for (MenuItem* button : {m_pVillage, m_pMilitary, m_pWorship, m_pBattleGround, m_pGarrison, m_pScout}) {
-        if (!button->isVisible()) continue;
+    placeButtons();
+}
+
+void WonderInfoLayer::placeButtons() {
+    std::vector<MenuItem*> row{m_pMove, m_pVillage, m_pMilitary, m_pWorship, m_pBattleGround, m_pGarrison, m_pScout};
+    std::erase_if(row, [](const MenuItem* button) { return !button->isVisible(); });
+    if (row.empty()) return;
+    const float step = row.size() > 2 ? 0.3f : 0.4f;
+    const float scale = kScales[std::min(row.size(), std::size(kScales)) - 1];
+    float x = 0.5f - step * static_cast<float>(row.size() - 1) / 2;
+    for (MenuItem* button : row) {
         button->setPositionX(x * m_pPanel->getWidth());
-        button->setScale(areThree ? kOfThree : 1);
-        x += areThree ? 0.3f : 0.4f;
+        button->setScale(scale);
+        x += step;
     }
+}
+
+void WonderInfoLayer::callMove() {
+    const int village = findVillageBy(m_oNode.nodeid());
+    // He sees it arrive.
+    offerCityMove(village, {this, [village] {
+                                uncoverRoot();
+                                showNode(village);
+                            }});
 }
 
 void WonderInfoLayer::callVillage() {

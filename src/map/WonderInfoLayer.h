@@ -45,7 +45,11 @@ private:
     Missing missAllWays() const;
     /// A battle for the wonder leaves no room for a garrison. Only what can be done is seen.
     void refreshButtons();
+    /// Side by side, those that are seen.
+    void placeButtons();
 
+    /// To its foot.
+    void callMove();
     /// Shows the one from where troops can enter it.
     void callVillage();
     void callMilitary();
@@ -62,6 +66,7 @@ private:
     Ref<Troop> m_pGoer;
     /// What is told of who holds it.
     Node* m_pHolder = nullptr;
+    MenuItem* m_pMove = nullptr;
     MenuItem* m_pVillage = nullptr;
     MenuItem* m_pMilitary = nullptr;
     MenuItem* m_pWorship = nullptr;

@@ -12,6 +12,7 @@ namespace {
 
 constexpr int kOak = 2'110'109;
 constexpr int kVillage = 2'110'111;
+constexpr int kBridge = 2'130'209;
 constexpr int64_t kRiders = 4002;
 
 class GoalPlateTest : public CityTest {
@@ -53,11 +54,16 @@ TEST_F(GoalPlateTest, EachStepToTheNextWonderIsOneTapAway) {
     EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
 }
 
-TEST_F(GoalPlateTest, TheDawnTowerComesLast) {
+TEST_F(GoalPlateTest, TheDawnTowerComesAfterTheNextWonder) {
     const auto countSteps = [](int free) { return findWonderGoal(describeWorld(free)).steps.size(); };
     EXPECT_EQ(findWonderGoal(describeWorld(7)).wonder, kOak);
     EXPECT_EQ(countSteps(7), 2U);
-    EXPECT_EQ(countSteps(kDawnTower), 3U) << "her city has to move there first";
+    EXPECT_EQ(countSteps(kDawnTower), 2U) << "her city moves to its foot";
+    getWorldMapInfo both = describeWorld(kDawnTower);
+    for (auto& wonder : *both.mutable_wonderinfo()) {
+        if (wonder.nodeid() == kBridge) wonder.set_alliancename("Iron Oath");
+    }
+    EXPECT_EQ(getBaseWonderLocByNodeId(findWonderGoal(both).wonder)->getWonderId(), kDawnTower);
     EXPECT_EQ(findWonderGoal(describeWorld(13)).wonder, 0) << "what lies in another land";
     getMyRole()->setAllianceId(0);
     EXPECT_EQ(countSteps(7), 3U) << "only alliances hold wonders";

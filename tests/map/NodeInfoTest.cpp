@@ -97,7 +97,7 @@ protected:
     void expectToast(const std::string& button, const std::string& text) {
         SCOPED_TRACE(text);
         tap(button);
-        EXPECT_TRUE(m_oRobot.sees(text)) << m_oRobot.describeScreen();
+        EXPECT_TRUE(m_oRobot.sees(containing(text))) << m_oRobot.describeScreen();
         m_oRobot.wait(3);
     }
     /// Captions of the buttons that can be pressed, from the top on.
@@ -246,7 +246,7 @@ TEST_F(NodeInfoTest, AVillageByAWonderTellsWhichTroopGoesOn) {
     for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) hero->setIsGroup(true);
     open(village);
     EXPECT_EQ(getChoices().at(0), "Occupy");
-    EXPECT_TRUE(m_oRobot.sees(containing("From here First Riders goes on to the wonder.")));
+    EXPECT_TRUE(m_oRobot.sees(containing("From here Aldric goes on to the wonder.")));
 }
 
 TEST_F(NodeInfoTest, ANeighbourSaysWhoGuardsHim) {
@@ -360,7 +360,7 @@ TEST_F(NodeInfoTest, TheCardSaysHowAFightWouldEndAndWhyNobodyCanGo) {
     EXPECT_TRUE(m_oRobot.sees("Form a troop first")) << m_oRobot.describeScreen();
     TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray().clear();
     m_oRobot.wait(1);
-    EXPECT_TRUE(m_oRobot.sees("First Riders: still away")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Aldric: still away")) << m_oRobot.describeScreen();
 }
 
 TEST_F(NodeInfoTest, AVillageIsTakenByOneTap) {
@@ -539,17 +539,23 @@ TEST_F(NodeInfoTest, ACityMovesWhenNothingHoldsIt) {
     city.setMoveProtectTime(getMillisServer() + 1000);
     expectToast("Move city", "A protected city can't be moved.");
 
-    // A troop is on its way: only another land is too far.
+    // A troop stands in a village: only another land is too far.
     Troop& troop = *TroopHelper::getTroopByName("Swallows");
-    troop.setStatus(TroopStatus::Marching);
+    const int outpost = findNode(NodeType::Diamond).nodeid();
+    occupy(outpost);
+    troop.setNodeId(outpost);
     NodeInfo abroad = village;
     abroad.set_nodeid(village.nodeid() - 1'000'000);
     open(abroad);
-    expectToast("Move city", "All troops must be at home before your city moves to another land.");
+    tap("Move city");
+    EXPECT_TRUE(m_oRobot.sees(containing("All troops must be at home")) && m_oRobot.sees(containing("500 diamonds")));
+    tap("Call them home");
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(troop.getStatus(), TroopStatus::Marching);
+    expectToast("Move city", "Swallows: back in");
     open(village);
     tap("Move city");
     EXPECT_TRUE(m_oRobot.sees(containing("Troops outside the city")));
-    agree();
     EXPECT_TRUE(m_oRobot.sees(containing("You have no targeted move card.")));
     EXPECT_EQ(city.getNodeId(), kHome);
     const int64_t diamonds = getMyRole()->getMoney();

@@ -29,6 +29,7 @@
 #include "tests/city/ScreenThere.h"
 #include "uikit/maps/BattleProps.h"
 #include "uikit/maps/OddsBar.h"
+#include "uikit/maps/Sending.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/people/Livery.h"
 #include "uikit/prizes/RewardIcon.h"
@@ -239,7 +240,7 @@ TEST_F(WildInfoTest, WhoWouldLoseReadsWhichTroopCouldWinAndWhenItIsBack) {
     weak->setType(TroopType::Formed);
     weak->getTeamArray().push_back(scullion);
     getMyCity()->getTroopArray() = {strong, weak};
-    const Sight winner = containing(strong->getName() + ": ");
+    const Sight winner = containing(getLeaderName(*strong) + ": ");
     closeScreen(open(makeWild(21, 30)).get());
     EXPECT_FALSE(m_oRobot.sees(winner)) << "he is at home";
     strong->setStatus(TroopStatus::Marching);

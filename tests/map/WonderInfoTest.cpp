@@ -185,10 +185,11 @@ TEST_F(WonderInfoTest, WhereHerTroopsCantGoHerCityMoves) {
     int64_t shown = 0;
     observe(&map, "event_locate_coord", [&shown](int64_t place) { shown = place; });
     open(kTower);
-    m_oRobot.tap("Send troops");
-    m_oRobot.tap("Go there");
+    m_oRobot.tap("Move city");
+    m_oRobot.tap("OK");
     m_oRobot.wait(0.5f);
-    EXPECT_EQ(shown, findVillageBy(kTower));
+    EXPECT_TRUE(isAnybodyBy(kTower));
+    EXPECT_EQ(shown, getNodeIdOfMyCity());
     EXPECT_EQ(m_oRobot.find<WonderInfoLayer>(), nullptr);
     EXPECT_NE(getPopupLayer(), nullptr) << "where the next pages open";
 }

@@ -196,7 +196,7 @@ TEST_F(TrialTest, OddsAreThoseOfATroopThatCanGo) {
     // The others are scouts.
     getStrongestTroop()->setStatus(TroopStatus::Marching);
     open(1);
-    EXPECT_EQ(m_oRobot.all("First Riders: still away").size(), 2U) << m_oRobot.describeScreen();
+    EXPECT_EQ(m_oRobot.all("Aldric: still away").size(), 2U) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees(containing("come home")));
     fight(kAttack);
     EXPECT_TRUE(m_oRobot.sees("No troop that can fight is at home. Form one now?"));

@@ -14,7 +14,9 @@
 #include "model/troops/Team.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
+#include "model/troops/TroopOrders.h"
 #include "model/world/RebelFight.h"
+#include "model/world/Wonders.h"
 #include "uikit/TextLook.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -36,6 +38,8 @@ void rememberLeader(const Troop& troop) {
 }
 
 std::string explainLeader(const Troop& troop) {
+    const BaseWonderLoc* guarded = isLastThere(troop) ? getBaseWonderLocByNodeId(troop.getNodeId()) : nullptr;
+    if (guarded != nullptr) return formatStr(TranslateUI(Text::NamedStaysYours), guarded->getWonderName());
     const Hero* leader = HeroHelper::getHeroById(troop.getHeroId());
     const Hero* before = HeroHelper::getHeroById(lastLeader());
     const Ref<Troop> best = getStrongestTroop();

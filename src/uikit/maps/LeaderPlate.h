@@ -9,7 +9,8 @@ class Troop;
 
 /// This troop's hero led the last march.
 void rememberLeader(const Troop& troop);
-/// Why the best troop has another hero than the one who led the last march; empty where it hasn't.
+/// That the wonder which the troop guards isn't lost; or why the best troop has another hero than the one who led the
+/// last march. Empty where neither is so.
 std::string explainLeader(const Troop& troop);
 /// The name of whoever leads a troop, and below it why it is another one than before. Null without a hero.
 Ref<NamePlate> createLeaderPlate(const Troop& troop);

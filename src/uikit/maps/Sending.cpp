@@ -7,10 +7,13 @@
 #include "base/NodeType.h"
 #include "base/Search.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/City.h"
+#include "model/heroes/Hero.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/troops/TroopCounts.h"
@@ -79,6 +82,11 @@ void askToLose(const Callback<>& march) {
 
 }  // namespace
 
+std::string getLeaderName(const Troop& troop) {
+    const Hero* leader = HeroHelper::getHeroById(troop.getHeroId());
+    return leader != nullptr ? getHeroName(leader->getNewId()) : troop.getName();
+}
+
 std::string Return::describe() const {
     if (resting != 0) return formatStr(TranslateUI(Text::RecallFirst), troop);
     if (millis == 0) return formatStr(TranslateUI(Text::TroopIsAway), troop);
@@ -89,7 +97,19 @@ std::string Return::describe() const {
 Return findReturn(const Troop& troop) {
     const bool isResting = isAtRest(troop) && !TroopHelper::isTroopAtHome(troop);
     const Marching* march = MarchHelper::getMarchingByTroopId(troop.getId());
-    return {troop.getName(), march != nullptr ? findEnd(*march) : 0, isResting ? troop.getId() : 0};
+    return {getLeaderName(troop), march != nullptr ? findEnd(*march) : 0, isResting ? troop.getId() : 0};
+}
+
+Return findLastReturn() {
+    Return last;
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        const bool isAway = !TroopHelper::isTroopAtHome(*troop) || !isAtRest(*troop);
+        if (troop->getType() != TroopType::Formed || !isAway) continue;
+        const Return next = findReturn(*troop);
+        if (next.millis == 0) return next;
+        if (next.millis > last.millis) last = next;
+    }
+    return last;
 }
 
 Missing missTroops(bool isAroundCity) {

@@ -15,6 +15,9 @@ class Troop;
 class getMapInfo_NodeInfo;
 struct MarchPlan;
 
+/// Its hero's name, by which the player knows it, or else its own.
+std::string getLeaderName(const Troop& troop);
+
 /// When a troop that is away could fight again.
 struct Return {
     std::string troop;
@@ -23,10 +26,13 @@ struct Return {
     /// The id of one that stands elsewhere until it is called home; 0 for others.
     int64_t resting = 0;
 
-    /// "Iron Ledger: back in 1 min 20 s".
+    /// "Dagmar: back in 1 min 20 s".
     std::string describe() const;
 };
 Return findReturn(const Troop& troop);
+/// Of all who are away, whoever is back last, or first of all somebody who isn't even on his way. No name when all are
+/// at home.
+Return findLastReturn();
 
 /// Nobody can set out: when the strongest troop is back, or that a troop has to be formed. Around the city only those
 /// at home can.
