@@ -65,8 +65,8 @@ void Herald::shout(BattleSide side, const char* sign, Text words) {
     say({side, getColours(side, m_eOwn), Sprite::create(sign), 1, TranslateUI(words)});
 }
 
-void Herald::teach(BattleSide side, const char* sign, Text words, const std::string& lesson) {
-    sayNow({side, getColours(side, m_eOwn), Sprite::create(sign), 1, TranslateUI(words), lesson});
+void Herald::teach(BattleSide side, const char* sign, const std::string& better, Text why) {
+    sayNow({side, getColours(side, m_eOwn), Sprite::create(sign), 1, better, TranslateUI(why)});
 }
 
 void Herald::tellHowMany(const std::string& sign, int men, Text words) {

@@ -27,8 +27,8 @@ public:
 
     /// Beside the picture of whoever shouts it, or of what it is about.
     void shout(BattleSide side, const char* sign, Text words);
-    /// What has gone wrong, and smaller what would have helped: at once.
-    void teach(BattleSide side, const char* sign, Text words, const std::string& lesson);
+    /// After a mistake what would have helped, and smaller why: at once.
+    void teach(BattleSide side, const char* sign, const std::string& better, Text why);
     /// So many of the player's injured are up again, or stay in bed.
     void tellHowMany(const std::string& sign, int men, Text words);
     /// Stays there until the player has answered, and how he does that may stand below it. All else that is shouted

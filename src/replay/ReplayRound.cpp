@@ -541,8 +541,8 @@ void ReplayRound::obey(std::optional<Command> given) {
     const auto harm = [this] {
         suffer(m_oDilemma->menace);
         const Command right = m_oDilemma->right;
-        m_pHerald->teach(m_eOwn, getSign(right), m_oDilemma->why,
-                         formatStr(TranslateUI(Text::BetterOrder), TranslateUI(tellCommand(right))));
+        m_pHerald->teach(m_eOwn, getSign(right),
+                         formatStr(TranslateUI(Text::BetterOrder), TranslateUI(tellCommand(right))), m_oDilemma->why);
         // Whoever would have fallen in the clash does so now.
         bleed(m_iFalling);
     };

@@ -1619,9 +1619,11 @@ TEST_F(BattleRepLayerTest, InALongBattleAnOrderTurnsOneRoundAndTheDrumTheLast) {
         const char* menace;
         const char* order;
         bool isRight;
+        bool hearsDrum = true;
     };
-    for (const auto& [type, count, menace, order, isRight] :
+    for (const auto& [type, count, menace, order, isRight, hearsDrum] :
          {Case{122040, 200, "They draw their bows!", "Charge!", true},
+          {122040, 200, "They draw their bows!", "Charge!", true, false},
           {122040, 201, "They draw their bows!", "Wait!", false},
           {122050, 203, "They are out of breath!", "Charge!", true},
           {122050, 203, "They are out of breath!", "Wait!", false}}) {
@@ -1648,10 +1650,14 @@ TEST_F(BattleRepLayerTest, InALongBattleAnOrderTurnsOneRoundAndTheDrumTheLast) {
         EXPECT_GT(countSoldiers(BattleSide::Defence), 0);
         const int last = countSoldiers(BattleSide::Attack);
         m_oRobot.wait(ChargeCall::kComes + ChargeCall::kBeat);
-        m_oRobot.tap("Tap when it turns green!");
-        EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Attack) == last + injured - risen; }, 4));
+        if (hearsDrum) {
+            m_oRobot.tap("Tap when it turns green!");
+            EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Attack) == last + injured - risen; }, 4));
+        } else {
+            m_oRobot.await(formatStr("Still in bed: %d", injured - risen), 12);
+        }
         EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 15));
-        EXPECT_EQ(takeBeats().healed, injured);
+        EXPECT_EQ(takeBeats().healed, hearsDrum ? injured : risen);
     }
 }
 
