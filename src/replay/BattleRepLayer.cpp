@@ -489,7 +489,8 @@ void BattleRepLayer::noteOrder(DrumBeats beats) {
 }
 
 void BattleRepLayer::healInjured(int men) {
-    const std::optional<EasyRecovery> recovery = findEasyRecovery(takeSome(m_mapInjured, men));
+    const SoldierCounts some = takeSome(m_mapInjured, men);
+    const std::optional<EasyRecovery> recovery = findEasyRecovery(some);
     const int coins = recovery ? recovery->coins : 0;
     // Whoever doesn't wait for the answer is told of them afterwards.
     m_oBeats.healed += men;
@@ -498,6 +499,7 @@ void BattleRepLayer::healInjured(int men) {
         if (status == iSUCCESS) return m_pRound->rouse();
         m_oBeats.healed -= men;
         m_oBeats.coins -= coins;
+        for (const auto& [type, count] : some) m_mapInjured[type] += count;
     };
     // They may have got up before he looked. They wait to be seen.
     if (recovery && !recovery->men.empty())
@@ -610,8 +612,7 @@ void BattleRepLayer::countLast() {
     for (const BattleSide side : kBothSides) {
         const ItemPiece& team = getSide(m_vecPieces[static_cast<size_t>(m_iRound)], side);
         const Camp& camp = getSide(m_arrCamps, side);
-        // At a wrong order all of them may have fallen before.
-        if (team.countAfter <= 0 && m_pRound->countFalling(side) > 0) camp.panel->countDown(team.countBefore);
+        if (team.countAfter <= 0) camp.panel->countDown(team.countBefore);
     }
 }
 

@@ -6,8 +6,6 @@
 #include "engine/render/Sprite.h"
 #include "uikit/BMLayout.h"
 
-namespace {}  // namespace
-
 struct Weather::Kind {
     const char* picture;
     int count;

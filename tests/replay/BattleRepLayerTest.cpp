@@ -1661,6 +1661,38 @@ TEST_F(BattleRepLayerTest, InALongBattleAnOrderTurnsOneRoundAndTheDrumTheLast) {
     }
 }
 
+TEST_F(BattleRepLayerTest, WhoeverWasRefusedAtHisOrderGetsUpAtTheDrum) {
+    constexpr int kMarksmen = 121040;
+    constexpr const char* kTreatMessage = "treatSoldier";
+    battleEnd report = parse(R"(
+        dstNodeId: 2113001
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 }
+                                                             teamInfo { teamId: 1 soldierType: 121040 count: 300 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 200 } } })");
+    decideBattle(report);
+    const int injured = countInjured(report.roleinfo(0).troopinfo(0).teaminfo(0).countex());
+    DataModel::sharedInstance()->getTroopInjured()->getTeamArray().clear();
+    lord().getInfirmary().clear_teaminfo();
+    const int64_t id = m_oWorld.makeId();
+    addSoldiers(lord().getInfirmary(), kMarksmen, injured, id);
+    addInjuredSoldierByTypeAndQuantity(kMarksmen, injured, id);
+    m_iFightsInTurn = 0;
+    takeBeats();
+    m_oServer.refuse(kTreatMessage, 11009);
+    open(report, false);
+    m_oRobot.await("Archers, shoot!", 15);
+    m_oRobot.wait(1);
+    m_oRobot.tap("Archers, shoot!");
+    m_oRobot.wait(3);
+    m_oServer.mend(kTreatMessage);
+    m_oRobot.await("Tap when it turns green!", 15);
+    m_oRobot.wait(ChargeCall::kComes + ChargeCall::kBeat);
+    m_oRobot.tap("Tap when it turns green!");
+    EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 20));
+    EXPECT_EQ(takeBeats().healed, injured);
+    EXPECT_EQ(::countSoldiers(*DataModel::sharedInstance()->getTroopInjured()), 0) << "all whom he has seen";
+}
+
 TEST_F(BattleRepLayerTest, WhoeverGivesHisFirstOrderHasAllTheTimeInTheWorld) {
     Settings::sharedInstance().setValueForKey("0", "hasOrdered");
     m_iFightsInTurn = 0;
