@@ -556,6 +556,7 @@ enum class Text : int {
     WhatIsYourName = 167161,
     LordOfName = 168450,
     LadyOfName = 168451,
+    DoneEarly = 168452,
     LettersFromTo = 167340,
     WakeMeIn = 167341,
     CampHides = 168195,

@@ -463,6 +463,18 @@ TEST_F(MissionTest, WhatHeHasDoneBeforeIsReadyWhenItComesUp) {
     EXPECT_TRUE(m_oRobot.sees(kTick));
 }
 
+TEST_F(MissionTest, WhoeverIsAheadOnHisRoadHearsOfItAtOnce) {
+    reach(kTrainFirstSoldiers, false);
+    for (const int mission : {kRaiseCamp, kWinNextBattle}) {
+        informClientTaskFinish news;
+        news.set_operatestatus(iSUCCESS);
+        news.set_taskid(mission);
+        m_oWorld.tell(lord(), news);
+        m_oRobot.wait(1);
+        EXPECT_EQ(m_oRobot.sees("Done: Raid a rebel camp"), mission == kWinNextBattle);
+    }
+}
+
 TEST_F(MissionTest, AHintThatDoesNotFitIsCut) {
     reach(kRaiseCamp, false);
     EXPECT_TRUE(m_oRobot.sees("Upgrade Military Camp to 2")) << "the buildings' names have room";

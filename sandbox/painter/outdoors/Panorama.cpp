@@ -47,30 +47,88 @@ void range(Brush& brush, Point sun, const Range& range) {
     brush.mirrored(kWidth / 2, paint);
 }
 
-void morning(Brush& brush) {
-    constexpr Point kMorningSun{180, 372};
-    brush.box({0, 0, kWidth, 250}).fillDown(0x3a74c8, 0x9cc4ec);
-    brush.box({0, 249, kWidth, 231}).fillDown(0x9cc4ec, 0xffe8b0);
-    light::glow(brush, kMorningSun, 520, 0xfff0b8, 0.8f);
-    unsigned seed = 40;
+namespace {
+
+/// What an hour's light does with the sky and the mountains.
+struct Day {
+    Point sun;
+    uint32_t top;
+    uint32_t middle;
+    uint32_t low;
+    uint32_t glow;
+    uint32_t rays;
+    Light clouds;
+    Light rocks;
+    Light hills;
+    uint32_t air;
+    std::vector<Point> peaks;
+    std::vector<Point> slopes;
+};
+
+const Day& dayOf(Hour hour) {
+    static const Day kDays[] = {
+        {.sun = {180, 372},
+         .top = 0x3a74c8,
+         .middle = 0x9cc4ec,
+         .low = 0xffe8b0,
+         .glow = 0xfff0b8,
+         .rays = 0xfff0b0,
+         .clouds = {0xfffaf0, 0x98a8d4},
+         .rocks = {0xf4f0ff, 0x98a8d4},
+         .hills = {0xd8dcb8, 0x7c9cb0},
+         .air = 0xffecc0,
+         .peaks = {{-20, 420}, {90, 330}, {200, 430}, {330, 300}, {470, 400}, {640, 270}, {790, 380}},
+         .slopes = {{-20, 450}, {150, 420}, {300, 460}, {520, 400}, {690, 440}, {790, 390}}},
+        {.sun = {610, 130},
+         .top = 0x1c60c0,
+         .middle = 0x64aef0,
+         .low = 0xd4f0ff,
+         .glow = 0xf4fcff,
+         .rays = 0xffffff,
+         .clouds = {0xffffff, 0xa8c0e4},
+         .rocks = {0xdce8f4, 0x7c9cc8},
+         .hills = {0x9cc890, 0x4c8894},
+         .air = 0xc8e4f4,
+         .peaks = {{-20, 400}, {130, 410}, {290, 350}, {430, 420}, {600, 400}, {790, 420}},
+         .slopes = {{-20, 400}, {110, 370}, {330, 450}, {480, 440}, {640, 410}, {790, 430}}},
+        {.sun = {590, 330},
+         .top = 0x241c58,
+         .middle = 0xb04c64,
+         .low = 0xffb860,
+         .glow = 0xff9a48,
+         .rays = 0xffc070,
+         .clouds = {0xffb880, 0x6c3c64},
+         .rocks = {0xe89478, 0x60406c},
+         .hills = {0xb87858, 0x4c3458},
+         .air = 0xff9c5c,
+         .peaks = {{-20, 290}, {120, 360}, {260, 280}, {400, 410}, {620, 420}, {790, 330}},
+         .slopes = {{-20, 400}, {200, 430}, {380, 410}, {560, 460}, {790, 420}}}};
+    return kDays[static_cast<size_t>(hour)];
+}
+
+}  // namespace
+
+void sky(Brush& brush, Hour hour) {
+    const Day& day = dayOf(hour);
+    brush.box({0, 0, kWidth, 250}).fillDown(day.top, day.middle);
+    brush.box({0, 249, kWidth, 231}).fillDown(day.middle, day.low);
+    light::glow(brush, day.sun, 520, day.glow, 0.8f);
+    unsigned seed = 40 * (1 + static_cast<unsigned>(hour));
     for (const auto& [foot, size] : {std::pair{Point{120, 190}, 170.0f},
                                      {Point{690, 130}, 190.0f},
                                      {Point{400, 90}, 100.0f},
                                      {Point{30, 320}, 120.0f},
                                      {Point{740, 300}, 130.0f}})
-        cloud(brush, kMorningSun, ++seed, foot, size, {0xfffaf0, 0x98a8d4});
-    light::sunbeams(brush, {kMorningSun, 0xffffe0, 0xfff0b0, 0.4f, 300});
-    light::glow(brush, kMorningSun, 200, 0xffffe0, 0.95f);
-    brush.circle(kMorningSun, 40).fillOut(0xffffff, 0xfff8d0);
-    for (const Range& far : {Range{{{-20, 420}, {90, 330}, {200, 430}, {330, 300}, {470, 400}, {640, 270}, {790, 380}},
-                                   500,
-                                   {0xf4f0ff, 0x98a8d4},
-                                   0xffecc0},
-                             Range{{{-20, 450}, {150, 420}, {300, 460}, {520, 400}, {690, 440}, {790, 390}},
-                                   500,
-                                   {0xd8dcb8, 0x7c9cb0},
-                                   0xf0e4b0}})
-        range(brush, kMorningSun, far);
+        cloud(brush, day.sun, ++seed, foot, size, day.clouds);
+    light::sunbeams(brush, {day.sun, 0xffffe0, day.rays, 0.4f, 300});
+    light::glow(brush, day.sun, 200, 0xffffe0, 0.95f);
+    brush.circle(day.sun, 40).fillOut(0xffffff, 0xfff8d0);
+    range(brush, day.sun, {day.peaks, 500, day.rocks, day.air});
+    range(brush, day.sun, {day.slopes, 500, day.hills, day.air});
+}
+
+void morning(Brush& brush) {
+    sky(brush, Hour::Morning);
 }
 
 void fir(Brush& brush, Point sun, Point foot, float high, const Light& light) {

@@ -32,7 +32,9 @@ struct Range {
 };
 void range(Brush& brush, Point sun, const Range& range);
 
-/// A clear sky above snowy mountains, whose foot lies at 500.
+/// A sky above mountains, whose foot lies at 500. Each hour has others.
+enum class Hour : uint8_t { Morning, Noon, Evening };
+void sky(Brush& brush, Hour hour);
 void morning(Brush& brush);
 
 /// Soft hills that come nearer from their crest on; they are as near as they get so far below it.

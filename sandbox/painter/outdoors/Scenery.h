@@ -78,8 +78,9 @@ void folkOfLevel(Brush& brush, int day, int house);
 /// Who comes to the player from his hall, as it stands at this level; at 0 it has its old thatch. As large, and the
 /// lower third is for words.
 void recruitsFollow(Brush& brush, int house, int level, int count);
-/// A hill from its foot: riders come over it. As large, and its foot is for words, too.
-void hillside(Brush& brush);
+/// A hill from its foot: riders come over it, in the morning, at noon or in the evening. As large, and its foot is for
+/// words, too.
+void hillside(Brush& brush, int hour);
 /// A great one that stands before the moon, 560 by 300.
 void nightCloud(Brush& brush);
 /// A star's light falls on the land from above: who has earned it stands in it. 768 by 1024, dark at its foot.

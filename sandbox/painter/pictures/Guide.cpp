@@ -203,7 +203,10 @@ void nightWatch(Brush& brush, const Subject& subject) {
     siege::nightWatch(brush, *kHouseInks[houseOf(subject.number / 10)], subject.number % 10 != 0);
 }
 
-/// The last digit tells the house, and those before it the level of its hall.
+void hillside(Brush& brush, const Subject& subject) {
+    scenery::hillside(brush, subject.number);
+}
+
 void recruitsFollow(Brush& brush, const Subject& subject) {
     // The number tells how many they are, the hall's level and the house.
     scenery::recruitsFollow(brush, houseOf(subject.number % 10), subject.number / 10 % 100, subject.number / 1000);
@@ -233,7 +236,7 @@ Rows guide() {
         {"story/broken_sun", scene, 640, 640, nullptr, dawn::brokenSun},
         {"guide/fallen_sun", scene, 768, 1024, nullptr, siege::fallenSun},
         {"guide/night_*", nightWatch, 768, 1024},
-        {"guide/hillside", scene, 768, 1024, nullptr, scenery::hillside},
+        {"guide/hillside_*", hillside, 768, 1024},
         {"guide/recruits_*", recruitsFollow, 768, 1024},
         {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},
         {"yindaokuang", callingFrame, 116, 116},

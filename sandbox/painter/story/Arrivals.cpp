@@ -7,6 +7,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/battle/Steeds.h"
 #include "sandbox/painter/buildings/Buildings.h"
@@ -22,6 +23,22 @@ using namespace ink;
 namespace scenery {
 
 namespace {
+
+/// What lies below a sky, in the order of the hours.
+struct Ground {
+    panorama::Hour hour;
+    uint32_t far;
+    uint32_t near;
+    uint32_t farRoad;
+    uint32_t nearRoad;
+    int trees;
+    Point sun;
+    panorama::Light firs;
+};
+constexpr Ground kGrounds[] = {
+    {panorama::Hour::Morning, 0xe8d884, 0x5c8440, 0xfff0c0, 0xa88050, 0, {180, 372}, {}},
+    {panorama::Hour::Noon, 0x9cd070, 0x3c8438, 0xf0e4c0, 0xa88858, 14, {610, 130}, {0x8cc878, 0x1c5438}},
+    {panorama::Hour::Evening, 0xc07850, 0x3c2c34, 0xe8a068, 0x5c3c38, 14, {590, 330}, {0xb06848, 0x20142c}}};
 
 /// Below those who have come it grows darker, for the words.
 void nightfall(Brush& brush) {
@@ -50,13 +67,21 @@ void rideHome(Brush& brush, Point foot, float size, const steed::Rider& rider, b
 
 }  // namespace
 
-void hillside(Brush& brush) {
-    panorama::morning(brush);
-    panorama::meadow(brush, {{{0, 322}, {180, 306}, {420, 300}, {620, 308}, {768, 326}}, 0xe8d884, 0x5c8440, 420});
+void hillside(Brush& brush, int hour) {
+    const Ground& ground = kGrounds[static_cast<size_t>(hour) % std::size(kGrounds)];
+    panorama::sky(brush, ground.hour);
+    panorama::meadow(brush, {{{0, 322}, {180, 306}, {420, 300}, {620, 308}, {768, 326}}, ground.far, ground.near, 420});
+    // Trees stand on both sides of the hill.
+    for (int i = 0; i < ground.trees; ++i) {
+        const float near = static_cast<float>(i / 2) / static_cast<float>(ground.trees / 2);
+        const float aside = 170 + 330 * near + 60 * strewn(i, 5);
+        const Point foot{384 + (i % 2 == 0 ? -aside : aside), 312 + 130 * near};
+        panorama::fir(brush, ground.sun, foot, 70 + 170 * near, ground.firs);
+    }
     // They come down a road that many horses have trodden.
     brush.curve({{352, 300}, {420, 298}, {520, 470}, {700, 720}, {860, 1060}, {-90, 1060}, {70, 720}, {250, 470}})
         .inside([&] {
-            panorama::meadow(brush, {{{0, 294}, {768, 294}}, 0xfff0c0, 0xa88050, 420});
+            panorama::meadow(brush, {{{0, 294}, {768, 294}}, ground.farRoad, ground.nearRoad, 420});
         });
     nightfall(brush);
 }
@@ -102,14 +127,16 @@ void homecoming(Brush& brush) {
 }
 
 void recruitsFollow(Brush& brush, int house, int level, int count) {
-    panorama::morning(brush);
-    panorama::meadow(brush, {{{0, 470}, {240, 478}, {540, 462}, {768, 452}}, 0xd0dc80, 0x5c9444, 300});
+    // Each time his hall has grown it is another hour.
+    const Ground& ground = kGrounds[static_cast<size_t>(level) % std::size(kGrounds)];
+    panorama::sky(brush, ground.hour);
+    panorama::meadow(brush, {{{0, 470}, {240, 478}, {540, 462}, {768, 452}}, ground.far, ground.near, 300});
     const Ink& roofs = level > 0 ? *kHouseInks[house] : kThatch;
     brush.within({370, 130, 370, 370}, [&] { building::hallFromBelow(brush, std::max(level, 1), roofs); });
     // They come down from the hall in a long column. Their banners fly beside whoever leads them.
     brush.curve({{484, 494}, {512, 496}, {470, 560}, {768, 700}, {768, 1024}, {-60, 1024}, {60, 700}, {400, 560}})
         .inside([&] {
-            panorama::meadow(brush, {{{0, 490}, {768, 490}}, 0xfff0c0, 0xa88050, 300});
+            panorama::meadow(brush, {{{0, 490}, {768, 490}}, ground.farRoad, ground.nearRoad, 300});
         });
     brush.within({-191, 0, 1150, 1150}, [&] {
         std::vector<backdrop::Figure> column;

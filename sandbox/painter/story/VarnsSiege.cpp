@@ -11,6 +11,7 @@
 #include "sandbox/painter/outdoors/Panorama.h"
 #include "sandbox/painter/outdoors/Scenery.h"
 #include "sandbox/painter/people/People.h"
+#include "sandbox/painter/sculpture/Hand.h"
 #include "sandbox/painter/story/Deliveries.h"
 
 using namespace ink;
@@ -81,6 +82,20 @@ void paintsBoulder(Brush& brush) {
     stand(brush, looks, {330, 170, 440, 440});
 }
 
+/// Both his hands, on the edge of a wall that hides the rest of him.
+void holdOn(Brush& brush, const Looks& looks, Point middle) {
+    using sculpture::Side;
+    constexpr float kScale = 7.4f;
+    constexpr float kHigh = 120;
+    sculpture::Bones bones = sculpture::poseOf(looks);
+    sculpture::Sculpture hands(figure::lightOf(looks.scene));
+    for (const auto& [side, to] : {std::pair{Side::Left, -1.0f}, {Side::Right, 1.0f}}) {
+        bones.reach(side, sculpture::Place::along({15 * to, kHigh, 20}, {-to, 0.1f, 0}, {0, -0.1f, 1}), {0, 0.1f, -1});
+        sculpture::hand(hands, bones, looks, side);
+    }
+    hands.paint(brush, middle + Point{0, kScale * kHigh}, kScale);
+}
+
 /// Only his crown and his eyes are above it.
 void peeps(Brush& brush) {
     meadow(brush);
@@ -89,16 +104,7 @@ void peeps(Brush& brush) {
     looks.pose = Looks::Pose::Front;
     stand(brush, looks, {25, 84, 560, 560});
     battlements(brush, 420, panorama::kWidth);
-    // He holds on to it, with his gloves.
-    for (const float hand : {305.0f, 386.0f}) {
-        brush.ellipse({hand, 484}, 29, 17).fillDown(0x8c2c3c, 0x4c1420).line(0x240810, 3);
-        for (int i = 0; i < 4; ++i) {
-            const float x = hand - 20 + 13.4f * static_cast<float>(i);
-            const float low = i == 0 || i == 3 ? 511.0f : 516.0f;
-            brush.box({x - 6.5f, 478, 13, low - 478}, 6.4f).fillDown(0xb04050, 0x641c2c).line(0x240810, 2.4f);
-            brush.ellipse({x - 2, 491}, 2.6f, 5).fill(0xf8c8c8, 0.5f);
-        }
-    }
+    holdOn(brush, looks, {348, 444});
 }
 
 /// One of its wheels has found a hole.

@@ -33,10 +33,19 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Turns.h"
 #include "uikit/moments/News.h"
+#include "uikit/moments/RoadToTower.h"
 
 namespace {
 
+/// He has done what he was told to be next on his road, before its time came.
+void tellStation(int mission) {
+    const RoadStation next = getNextOnRoad();
+    if (next.mission != mission || mission == Mission::getMissionPrimary()->getId()) return;
+    showNews({formatStr(TranslateUI(Text::DoneEarly), next.name), "state/won.png", [] { openScreen("RoadLayer"); }});
+}
+
 void respMissionIsFinish(const informClientTaskFinish& push) {
+    tellStation(push.taskid());
     // One of the main line, which has numbers of its own.
     if (MissionManager* missions = MissionManager::sharedInstance()) missions->tickOff(push.taskid());
     const auto isMeant = [&push](const Mission& mission) { return mission.getId() == push.taskid(); };

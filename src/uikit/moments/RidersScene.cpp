@@ -58,7 +58,10 @@ void RidersScene::readAhead(int looks) {
 
 bool RidersScene::init(int looks, int count) {
     setContentSize(BMLayout::size());
-    if (Sprite* land = uiAddWholePicture(*this, "guide/hillside.png")) land->setZOrder(kLandZ);
+    // His own men come in the morning, his friends at noon, and whoever threatens him in the evening.
+    const auto whose = static_cast<Colours>(looks / inColours(0, Colours::Own));
+    const int hour = whose == Colours::Friend ? 1 : whose == Colours::Foe ? 2 : 0;
+    if (Sprite* land = uiAddWholePicture(*this, formatStr("guide/hillside_%d.png", hour))) land->setZOrder(kLandZ);
     addRiders(looks, count);
     schedule({this, &RidersScene::ride});
     ride(0);
