@@ -115,7 +115,7 @@ Missing missRoad(int nodeId) {
 /// Where his troops can't go, his city can.
 bool isForCity(int nodeId) {
     return !isSameLandNodeID(getNodeIdOfMyCity(), nodeId) && missRoad(nodeId).what.empty() &&
-           findMoveObstacle(kAnywhere) != Text::CantMoveCityYet;
+           findMoveObstacle(kAnywhere) != Text::CantMoveCityYet && findVillageBy(nodeId) != 0;
 }
 
 /// All are at home when his city moves.
