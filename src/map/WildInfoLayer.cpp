@@ -97,7 +97,7 @@ constexpr float kLootHeight = 0.341f;
 constexpr float kLootWidth = 0.46f;
 constexpr float kLootStep = 0.125f;
 /// By the room that each has.
-constexpr float kLootScale = 7.3f;
+constexpr float kLootScale = 6.7f;
 /// The picture of what the land yields.
 constexpr float kYield = 0.13f;
 /// Beside the coordinates, in pixels.

@@ -318,6 +318,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
     const auto welcome = [this, lying] {
         m_iRisen += lying;
         getSide(m_arrCamps, m_eOwn).panel->welcome(lying);
+        m_pStrength->welcome(m_eOwn, lying);
     };
     if (isOrdered && countBleeding(round) == 0) getSide(m_arrCamps, m_eOwn).panel->showInjured(lying);
     const bool wavers = this->wavers(round);

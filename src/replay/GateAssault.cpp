@@ -193,7 +193,7 @@ void GateAssault::throwStone(const Sprite& thrower, Fighter& rider, float wait) 
     const Point from = thrower.getPosition() + Point{0, 0.06f * getHeight()};
     const Point to = rider.getPosition() + Point{0, 0.07f * getHeight()};
     const Point high{0, 0.1f * getHeight()};
-    Sprite* stone = add(Sprite::create("shot/ashlar.png"), {.at = from, .z = kThrownZ, .scale = 1.1f});
+    Sprite* stone = add(Sprite::create("field/boulder.png"), {.at = from, .z = kThrownZ, .scale = 0.26f});
     if (stone == nullptr) return;
     const int number = m_iShots++;
     const Point ground =
@@ -217,18 +217,21 @@ bool GateAssault::touchBegan(const Touch& /*touch*/) {
 }
 
 void GateAssault::open() {
-    constexpr int kBeams = 7;
+    constexpr int kBeams = 9;
     constexpr float kSeconds = 0.8f;
     const Point gate = at(kOwnWall.x, kOwnWall.y + 0.05f);
     for (int i = 0; i < kBeams; ++i) {
-        const Point end = gate + Point{0.5f * scatter(i) * getWidth(), -0.3f * getHeight()};
+        // What is left of the gate lies before it.
+        const Point end =
+            gate + Point{0.2f * scatter(i) * getWidth(), -(0.085f + 0.03f * scatter(i + 2)) * getHeight()};
         const Point high{0, (0.15f + 0.05f * scatter(i + 5)) * getHeight()};
-        Sprite* beam = add(Sprite::create("field/beam.png"), {.at = gate, .z = kThrownZ, .scale = 0.4f});
+        Sprite* beam = add(Sprite::create("field/beam.png"), {.at = gate, .z = kThrownZ, .scale = 0.36f});
         if (beam == nullptr) break;
         beam->setRotation(50.0f * static_cast<float>(i));
+        const auto land = [beam] { beam->setZOrder(kWallZ); };
         beam->run(
             sequence(together(curveTo(kSeconds, {gate + high, (gate + end) / 2 + high, end}), rotateBy(kSeconds, 420)),
-                     removeSelf()));
+                     call({beam, land})));
     }
     if (m_pGate != nullptr) m_pGate->setVisible(false);
     run(sineInOut(scaleTo(kSeconds, 1)));

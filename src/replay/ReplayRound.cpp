@@ -650,7 +650,10 @@ std::vector<Ref<Fighter>> ReplayRound::getFighters() const {
 }
 
 void ReplayRound::setFightersPace(float pace) {
-    for (const Ref<Fighter>& one : getFighters()) setPace(*one, pace);
+    // Also those who are still on their way home.
+    for (const Ref<Node>& one : m_pField->getChildren()) {
+        if (dynamic_cast<Fighter*>(one.get()) != nullptr) setPace(*one, pace);
+    }
     setPace(*m_pFray, pace);
     m_pFray->setPace(m_fPace * pace);
 }

@@ -117,8 +117,12 @@ void SidePanel::showBeside(const std::string& picture, const std::string& men, C
     const float height = kComingHeight * getHeight();
     m_pComing = add(Node::create(), {.at = caption.getPosition()});
     m_pComing->add(Sprite::create(picture), {.at = {start * height / 2, 0}, .height = height});
-    m_pComing->add(Label::create(men, {.font = "Title", .size = 40, .color = color, .maxWidth = 0.24f * getWidth()}),
-                   {.at = {1.2f * start * height, 0}, .anchor = {start > 0 ? 0.0f : 1.0f, 0.5f}});
+    Label* label = m_pComing->add(Label::create(men, {.font = "Title", .size = 40, .color = color}),
+                                  {.at = {1.2f * start * height, 0}, .anchor = {start > 0 ? 0.0f : 1.0f, 0.5f}});
+    // Up to the number, which stands at the other end.
+    const float gap = 0.045f * getWidth();
+    const float room = (kWordsEnd - kWordsX) * getWidth() - m_oSoldiers.number->getWidth() - gap - 1.2f * height;
+    label->setScale(std::min(room / label->getWidth(), 1.0f));
     m_pComing->run(sequence(scaleTo(0.12f, 1.35f), scaleTo(0.12f, 1)));
 }
 

@@ -7,12 +7,10 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
-#include "model/world/RebelFight.h"
 #include "replay/CountOut.h"
 #include "replay/Tactics.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/OddsBar.h"
 #include "uikit/widgets/Shake.h"
 
 namespace {
@@ -25,15 +23,12 @@ constexpr float kThick = 2.1f;
 constexpr float kLeastShare = 4;
 /// Of a side as long as somebody of it stands: he is seen there, too.
 constexpr float kStands = 9;
+/// So many times as strong whoever wins is at least before the last blow.
+constexpr float kAhead = 1.1f;
 /// Of the width, from the bar's end.
 constexpr float kCaptionX = 0.03f;
 constexpr float kCaptionRoom = 0.4f;
 constexpr float kCaption = 24;
-
-/// Whom they have lost meanwhile, as a part of so many.
-float getLoss(const std::vector<int64_t>& left, size_t from, size_t to, int64_t all) {
-    return static_cast<float>(left[from] - left[to]) / static_cast<float>(std::max<int64_t>(all, 1));
-}
 
 float whileBothStand(float percent, float least) {
     return std::clamp(percent, least, 100 - least);
@@ -69,11 +64,16 @@ float StrengthBar::getPercent(size_t rounds) const {
     const size_t start = end == m_vecEnds.begin() ? 0 : std::prev(end)->rounds;
     const std::vector<int64_t>& winners = getSide(m_arrLeft, end->winners);
     const std::vector<int64_t>& losers = getSide(m_arrLeft, other(end->winners));
-    const float foreseen =
-        OddsBar::getShare(Forecast::getStrengthOf(getLoss(winners, start, end->rounds, winners[start])));
-    // Whoever wins never seems to lose, however many of his men fall first.
-    const float way = getLoss(losers, start, rounds, losers[start] - losers[end->rounds]);
-    const float share = whileBothStand(foreseen + (100 - foreseen) * way, kStands);
+    // Nobody knows yet of those who come later.
+    const int64_t hidden = std::next(end) != m_vecEnds.end() ? losers[end->rounds] : 0;
+    const auto count = [](int64_t men) { return static_cast<float>(std::max<int64_t>(men, 1)); };
+    const auto getOdds = [&](size_t when) { return count(winners[when]) / count(losers[when] - hidden); };
+    // Before the last blow whoever wins isn't behind, however few his men are.
+    const size_t last = end->rounds - 1;
+    const float help = std::max(kAhead / getOdds(last), 1.0f);
+    const float way = last > start ? static_cast<float>(rounds - start) / static_cast<float>(last - start) : 0;
+    const float odds = getOdds(rounds) * std::lerp(1.0f, help, way);
+    const float share = whileBothStand(100 * odds / (1 + odds), kStands);
     return end->winners == BattleSide::Attack ? share : 100 - share;
 }
 
@@ -96,6 +96,10 @@ void StrengthBar::moveTo(float percent) {
     m_pAttackers->run(percentTo(kChange, percent));
     m_pFront->stopAllActions();
     m_pFront->run(::moveTo(kChange, getFront(percent)));
+}
+
+void StrengthBar::welcome(BattleSide side, int men) {
+    for (int64_t& left : getSide(m_arrLeft, side)) left += men;
 }
 
 void StrengthBar::show(size_t rounds) {

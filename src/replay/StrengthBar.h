@@ -7,8 +7,8 @@
 class Label;
 class ProgressBar;
 
-/// How strong both sides are: a bar that they share. It begins where the forecast of such a fight stands, and goes to
-/// the winners' end as the others lose their men.
+/// How strong both sides are: a bar that they share, as their numbers beside it do. It goes to the winners' end as the
+/// others lose their men.
 class StrengthBar final : public Node {
 public:
     /// After so many rounds a side has won, or seems to: nobody knows who comes then.
@@ -22,6 +22,8 @@ public:
     }
     bool init(const std::vector<BattlePiece>& battle, const std::vector<End>& ends, BattleSide own, float width);
 
+    /// So many of a side have got up, and fight on.
+    void welcome(BattleSide side, int men);
     /// After so many rounds.
     void show(size_t rounds);
     /// The last ones hold out.

@@ -19,6 +19,11 @@ constexpr float kBehind = 190;
 /// Only some of them are seen again.
 constexpr int kBetweenSpent = 4;
 
+/// From 0 to 1, without a pattern that one sees.
+float strew(int i) {
+    return static_cast<float>(i * 37 % 23) / 23;
+}
+
 /// The air behind what flies.
 void addTrail(Sprite& shot, BattleSide side) {
     constexpr Size kTrail{44, 2};
@@ -68,13 +73,16 @@ void Volley::shoot(const Options& options, int shot, int shots) {
     const BattleSide side = options.side;
     const int dice = shot + 3 * options.number;
     const auto which = static_cast<size_t>(shot);
-    const float spread = Ground::toUnits(options.arms.volley > 9 ? 66 : 16);
+    constexpr int kMany = 9;
+    const bool areMany = options.arms.volley > kMany;
+    const float spread = Ground::toUnits(areMany ? 66 : 16);
     // From before his bow.
     const Point bow{forward(side, Ground::toUnits(kHeldOut)), 0};
     Point from =
         options.from[which % options.from.size()] + bow + Point{scatter(shot), scatter(shot + 4)} * spread * 0.5f;
-    // Those who can't be seen shoot from beyond the edge.
-    if (shot >= options.arms.volley) from = from + Point{forward(side, -Ground::toUnits(kBehind)), spread};
+    // Most of them shoot from behind those who are seen.
+    if (shot >= options.arms.volley || (areMany && shot % 3 != 0))
+        from = from + Point{forward(side, -Ground::toUnits(kBehind * strew(shot))), spread};
     const Point end =
         options.to[which % options.to.size()] + Point{scatter(dice + 3) * 1.5f, scatter(dice + 7)} * spread;
     Sprite* picture = add(Sprite::create(options.arms.shot), {.at = from, .scale = kShotsSize});
@@ -82,8 +90,9 @@ void Volley::shoot(const Options& options, int shot, int shots) {
     picture->setVisible(false);
     addTrail(*picture, side);
     const float interval = (kSeconds - kShotFlies) / static_cast<float>(shots);
-    const float wait = options.wait + interval * static_cast<float>(shot);
-    const float height = Ground::toUnits(options.arms.height + 24 * scatter(shot + 1));
+    // No two fly on the same way.
+    const float wait = options.wait + interval * (static_cast<float>(shot) + strew(dice));
+    const float height = Ground::toUnits(options.arms.height * (0.5f + strew(dice + 1)));
     picture->run(sequence(delay(wait), ::show(), fly(*picture, side, height, end, kShotFlies), removeSelf()));
     if (options.arms.spent != nullptr && shot % kBetweenSpent == 0)
         leaveSpent(options, end - Point{0, Ground::toUnits(60)}, wait + kShotFlies);
@@ -106,14 +115,14 @@ void rainArrows(Node& window, const Rain& rain) {
     };
     for (int i = 0; i < kArrows; ++i) {
         // Scattered, but the same each time.
-        const Point spread =
-            Point{static_cast<float>(i * 37 % kArrows), static_cast<float>(i * 23 % kArrows)} / kArrows;
-        const Point end = place(rain.to, {spread.y, spread.x});
-        const Point start = place(rain.from, spread);
+        const auto share = [i](int factor) { return static_cast<float>(i * factor % kArrows) / kArrows; };
+        const Point start = place(rain.from, {share(37), share(11)});
+        const Point end = place(rain.to, {share(53), share(29)});
         Sprite* arrow = window.add(Sprite::create("shot/arrow.png"), {.at = start, .scale = 1.5f});
         if (arrow == nullptr) return;
         arrow->setVisible(false);
+        const float high = rain.high * window.getHeight() * (0.6f + 0.8f * share(17));
         arrow->run(sequence(delay(rain.wait + kBetween * static_cast<float>(i)), ::show(),
-                            fly(*arrow, rain.side, rain.high * window.getHeight(), end, kSeconds), removeSelf()));
+                            fly(*arrow, rain.side, high, end, kSeconds), removeSelf()));
     }
 }

@@ -365,7 +365,7 @@ TEST_F(BattleRepLayerTest, TheStrengthsKnobStaysOnItsBar) {
     EXPECT_GT(knob.getPosition().x, 1 - end) << "it gives way where there is room";
 }
 
-TEST_F(BattleRepLayerTest, TheStrengthOfWhoeverWinsBeginsAsForeseenAndGrows) {
+TEST_F(BattleRepLayerTest, TheStrengthFollowsTheNumbersBesideItUntilWhoeverWinsIsAhead) {
     open(parse(R"(
         roleInfo { roleName: "Maren" troopInfo { battleType: 12 teamInfo { teamId: 1 soldierType: 120050 count: 70 } } }
         roleInfo { roleName: "Osric" troopInfo { battleType: 0 teamInfo { teamId: 2 soldierType: 122050 count: 45 }
@@ -374,13 +374,14 @@ TEST_F(BattleRepLayerTest, TheStrengthOfWhoeverWinsBeginsAsForeseenAndGrows) {
     EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::Strength)));
     StrengthBar& bar = *m_oRobot.find<StrengthBar>();
     const Node& knob = m_oRobot.see(picture("battle/front.png"));
-    float last = 0;
-    for (const size_t rounds : {0, 1, 2}) {
+    const auto find = [&](size_t rounds) {
         bar.show(rounds);
         pass(1);
-        EXPECT_GT(knob.getPosition().x, last) << "after " << rounds;
-        last = knob.getPosition().x;
-    }
+        return knob.getPosition().x;
+    };
+    EXPECT_LT(find(0), 0) << "70 against 90";
+    EXPECT_GT(find(1), 0);
+    EXPECT_GT(find(2), find(1));
 }
 
 TEST_F(BattleRepLayerTest, TheEndTellsWhatItHasCost) {
@@ -2140,7 +2141,7 @@ TEST_F(BattleRepLayerTest, RidersRamThePlayersGateAndSomeOfHisMenFallBeforeHeTur
     EXPECT_TRUE(m_oRobot.sees(Sight("his wolf", [](const Node& node) {
         return pictureOf(node).starts_with("battle/") && pictureOf(node).ends_with("_200127130.png");
     }))) << "whatever house his soldiers are from";
-    const auto areStonesSeen = [this] { return m_oRobot.sees(picture("shot/ashlar.png")); };
+    const auto areStonesSeen = [this] { return m_oRobot.sees(picture("field/boulder.png")); };
     EXPECT_FALSE(areStonesSeen());
     m_oRobot.tap(Point{stage().size().width / 2, stage().size().height / 3});
     EXPECT_TRUE(areStonesSeen()) << "his people on the wall hear him";

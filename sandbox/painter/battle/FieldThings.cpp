@@ -132,7 +132,7 @@ void hill(Brush& brush, int ground) {
         float crest;
     };
     // Each of its steps begins farther to the right than the one before it.
-    for (const auto& [left, crest] : {Rise{0.6f, 0.13f}, {0.38f, 0.4f}, {0.24f, 0.685f}}) {
+    for (const auto& [left, crest] : {Rise{0.55f, 0.13f}, {0.31f, 0.4f}, {0.22f, 0.685f}}) {
         const auto crestAt = [=](float x) {
             constexpr float kSlope = 0.24f;
             const float down = std::clamp((left + 0.04f - x / w) / kSlope, 0.0f, 1.0f);

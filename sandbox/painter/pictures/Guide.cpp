@@ -227,7 +227,7 @@ Rows guide() {
         {"guide/letter_*", letterScene, 768, 1024},
         {"letter/pillow", scene, 420, 340, nullptr, siege::thrownPillow},
         {"letter/lid", scene, 700, 410, nullptr, siege::lid},
-        {"letter/boulder", scene, 440, 440, nullptr, siege::boulder},
+        {"letter/boulder", scene, 800, 800, nullptr, siege::boulder},
         {"guide/horses", scene, 320, 210, nullptr, camp::tiedHorses},
         {"guide/ambush", scene, 320, 210, nullptr, camp::ambush},
         {"guide/table", scene, 768, 1024, nullptr, siege::tableFront},

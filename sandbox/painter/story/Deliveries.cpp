@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/sculpture/Patterns.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
 
@@ -17,6 +18,24 @@ using sculpture::Place;
 using sculpture::Sculpture;
 using sculpture::Stuff;
 using sculpture::Vector;
+
+namespace {
+
+/// From -0.5 to 0.5, without a pattern, and as deep as it is wide.
+float roughness(const Vector& at) {
+    const auto cell = [](float along) { return static_cast<int>(std::floor(along)); };
+    const int x = cell(at.x);
+    const int y = cell(at.y);
+    const int z = cell(at.z);
+    const auto share = [](float along) { return smooth(0, 1, along - std::floor(along)); };
+    const auto alongX = [&](int row, int layer) {
+        return std::lerp(chance(x, row, layer), chance(x + 1, row, layer), share(at.x));
+    };
+    const auto alongY = [&](int layer) { return std::lerp(alongX(y, layer), alongX(y + 1, layer), share(at.y)); };
+    return std::lerp(alongY(z), alongY(z + 1), share(at.z)) - 0.5f;
+}
+
+}  // namespace
 
 void pillow(Sculpture& sculpture, const Place& middle) {
     Body& pillow = sculpture.add(middle, sculpture::clothOf(kParchment));
@@ -67,12 +86,13 @@ void boulder(Brush& brush) {
                                      {{-20, 44, 0}, {60, 44, 43}},
                                      {{64, 24, -30}, {48, 45, 44}}})
         chisel.keep(kEdge).slab({2, -1, 0}, size, 4, turn);
-    const auto rough = [](const Vector& at) {
-        const float warp = 0.9f * std::sin(0.11f * at.x + 0.17f * at.y) + 0.8f * std::sin(0.13f * at.z - 0.09f * at.x);
-        return std::sin(0.23f * at.y + warp) * std::cos(0.17f * at.x - warp);
+    rock.relief = [](const Vector& at) { return 7 * roughness(at * 0.07f) + 3 * roughness(at * 0.19f); };
+    rock.dye = [](const Vector& at, Stuff& own) {
+        // Its hollows are dark, and grains glitter in it.
+        const float hollow = smooth(0, -0.35f, roughness(at * 0.07f) + 0.4f * roughness(at * 0.19f));
+        const float grain = roughness(at * 0.9f);
+        own.colour = own.colour.towards(colour(0x4a403e), 0.6f * hollow) * (1 + 0.35f * grain);
     };
-    rock.relief = [rough](const Vector& at) { return 1.4f * rough(at) + 2 * sculpture::wear(at * 0.4f); };
-    rock.dye = [rough](const Vector& at, Stuff& own) { own.colour = own.colour * (0.9f + 0.08f * rough(at)); };
     sculpture.paint(brush, {brush.width() / 2, brush.height() / 2}, brush.width() / 104);
 }
 
