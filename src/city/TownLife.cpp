@@ -28,7 +28,8 @@ constexpr Point kAlongTheWall[] = {{850, 762}, {720, 775}, {665, 768}};
 constexpr Point kToTheGate[] = {{576, 680}, {560, 632}, {470, 628}, {350, 622}, {230, 662}};
 constexpr Point kFromTheCamp[] = {{230, 662}, {350, 622}, {470, 628}, {560, 632}, {576, 690}, {580, 790}};
 constexpr Point kToTheMarket[] = {{576, 782}, {580, 740}, {562, 664}, {528, 632}};
-constexpr Point kOverTheBridge[] = {{805, 440}, {833, 450}, {862, 455}, {893, 475}, {930, 530}, {990, 568}};
+/// Behind it houses stand close together.
+constexpr Point kOverTheBridge[] = {{805, 440}, {833, 450}, {862, 455}, {893, 475}};
 
 // Between the wall and the bridges.
 constexpr Point kUpTheRiver[] = {{884, 376}, {896, 332}, {926, 264}, {964, 214}};

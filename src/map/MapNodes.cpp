@@ -418,17 +418,10 @@ void MapNodes::addWonderName(Shown& shown, Point at) {
 }
 
 void MapNodes::addVictim(Shown& shown, Point at) {
-    constexpr Point kRoof{-4, 34};
-    constexpr float kSmoke = 190;
     constexpr Point kFeet{52, -34};
     constexpr float kHigh = 74;
     constexpr Point kHop{0, 6};
     const float pixel = BMLayout::toUnits(1);
-    if (Sprite* smoke = put(shown, kFires, Sprite::create("menace/smoke.png"),
-                            {.at = at + kRoof * pixel, .anchor = {0.5f, 0}, .height = kSmoke * pixel})) {
-        smoke->run(forever(sequence(sineInOut(fadeTo(1.2f, 205)), sineInOut(fadeTo(1.2f, 255)))));
-        smoke->setDecoration(true);
-    }
     Sprite* lord = put(shown, kFires, Sprite::create(getCaller(shown.look.victim)),
                        {.at = at + kFeet * pixel, .z = 1, .anchor = {0.5f, 0}, .height = kHigh * pixel});
     if (lord == nullptr) return;

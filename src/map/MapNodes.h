@@ -73,7 +73,7 @@ private:
     void addGain(Shown& shown, Point at);
     void addGoal(Shown& shown, Point at);
     void addWonderName(Shown& shown, Point at);
-    /// Smoke above his roof, and himself, who shakes his fist.
+    /// He shakes his fist at whoever has robbed him.
     void addVictim(Shown& shown, Point at);
     void addAnimation(Shown& shown, Layer layer, const char* animation, Point at);
     /// A part that comes down and goes.

@@ -53,8 +53,8 @@ void towerLand(Brush& brush) {
     plot.paint(brush, seen);
     tents(brush);
     brush.soft(7, [&] { brush.ellipse(kVault, 52, 34).fill(0x040a20, 0.85f); });
-    brush.ellipse({420, 790}, 640, 1120).fillOut(0x101c50, 0x060a28, 0, 1);
-    light::glow(brush, kTower, 330, 0xff9a4a, 0.4f);
+    brush.ellipse({420, 790}, 640, 1120).fillOut(0x4868a8, 0x20407c, 0, 0.36f);
+    light::glow(brush, kTower, 330, 0xffb060, 0.3f);
 }
 
 }  // namespace scenery

@@ -4,7 +4,7 @@ class Brush;
 
 namespace scenery {
 
-/// The land between the Dawn Tower and the long wall, at dusk: light falls only where the fight is.
+/// The land between the Dawn Tower and the long wall, in the early morning: the sun lies where the fight is.
 void towerLand(Brush& brush);
 
 }  // namespace scenery
