@@ -60,9 +60,12 @@ bool LeaderChoice::init(const SoldierCounts& newcomers, const std::vector<Ref<He
     TapBeside::removeFrom(*this);
     addNewcomers(*panel);
     const size_t count = std::min(heroes.size(), kMostHeroes);
+    std::vector<Ref<Hero>> offered(heroes.begin(), heroes.begin() + static_cast<ptrdiff_t>(count));
+    // Each stands at the same side of another as the last time.
+    std::ranges::sort(offered, {}, [](const Ref<Hero>& hero) { return hero->getId(); });
     const float width = kOffersWidth / static_cast<float>(count);
     for (size_t i = 0; i < count; ++i)
-        addHero(*panel, heroes[i], 0.5f + (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * width,
+        addHero(*panel, offered[i], 0.5f + (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * width,
                 width - kBetweenOffers);
     return true;
 }
