@@ -193,9 +193,11 @@ void BottomBarLayer::refreshBadges() {
     };
     for (const auto& [id, call, count] : counts) setWaiting(call, count > 0 && getEntry(id) != nullptr);
     for (const auto& [id, call, count] : counts) {
+        BottomMenuItemLayer* entry = getEntry(id);
+        if (entry == nullptr) continue;
         // What flies there isn't counted yet.
-        if (id == kPackageEntry && isLootOnItsWay) continue;
-        if (BottomMenuItemLayer* entry = getEntry(id)) entry->refreshUnreadIconCount(call, count);
+        const bool isKept = id == kPackageEntry && isLootOnItsWay;
+        entry->refreshUnreadIconCount(call, isKept ? entry->getCount() : count);
     }
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
 #include "uikit/Calls.h"
@@ -15,6 +17,7 @@ public:
     bool init(const BottomEntry& entry);
 
     MenuItem* getItem() const { return m_pItem; }
+    int getCount() const { return std::max(m_iCount, 0); }
     /// Hidden when nothing waits. What calls him hops when there is more.
     void refreshUnreadIconCount(Call call, int count);
 

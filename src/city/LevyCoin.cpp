@@ -68,8 +68,10 @@ void LevyCoin::look() {
 void LevyCoin::settle(SignRoom& room) const {
     if (!isVisible()) return;
     const Rect coin = getAreaInWindow(*m_pCoin);
-    room.take(
-        Rect{coin.x, coin.y, coin.width, coin.height + BMLayout::toUnits(kCoinHop)}.united(getAreaInWindow(*m_pSum)));
+    const Rect whole =
+        Rect{coin.x, coin.y, coin.width, coin.height + BMLayout::toUnits(kCoinHop)}.united(getAreaInWindow(*m_pSum));
+    m_pCoin->setVisible(room.isFree(whole));
+    if (m_pCoin->isVisible()) room.take(whole);
 }
 
 void LevyCoin::collect() {

@@ -15,8 +15,9 @@ namespace {
 constexpr float kPlateEnd = 8;
 /// Plates side by side touch each other.
 constexpr float kEdge = 3;
-/// Of news, below the first.
-constexpr float kSecondLine = 28;
+/// Below a single line: news have two, and some a picture.
+constexpr float kMoreToast = 28;
+constexpr float kMoreNews = 74;
 
 }  // namespace
 
@@ -29,8 +30,8 @@ SignRoom::SignRoom(const Node* root) : m_vecTaken(getCoveredAreas(root)) {
     if (isTold(Rank::Level)) take({0, 0, window.width, window.height});
     if (!isTold(Rank::News) && !isTold(Rank::Toast)) return;
     const Rect told = getRoomBelowBar();
-    const float second = BMLayout::toUnits(kSecondLine);
-    take({told.x, told.y - second, told.width, told.height + second});
+    const float more = BMLayout::toUnits(isTold(Rank::News) ? kMoreNews : kMoreToast);
+    take({told.x, told.y - more, told.width, told.height + more});
 }
 
 bool SignRoom::isFree(Rect area) const {

@@ -40,6 +40,16 @@ std::vector<Gleam> forge(Color metal) {
             {0.52f, towards(metal, kWhite, 0.5f)}, {0.8f, kWhite}, {1, towards(metal, kWhite, 0.7f)}};
 }
 
+/// Each line gleams by itself.
+std::vector<Gleam> repeat(const std::vector<Gleam>& line, size_t lines) {
+    std::vector<Gleam> all;
+    for (size_t i = 0; i < lines; ++i) {
+        for (const auto& [height, color] : line)
+            all.push_back({(static_cast<float>(i) + height) / static_cast<float>(lines), color});
+    }
+    return all;
+}
+
 /// Long English words need smaller letters.
 TextStyle getTitleStyle(float latinSize, float otherSize, float room) {
     const bool latin = GameConfigs::shareConfigs().isEnglish();
@@ -60,10 +70,10 @@ void PanelTitle::draw(Renderer& renderer, const Affine& toWorld, float opacity) 
         renderer.quad(*picture->getTexture(), texels, {place.x + shift.x, place.y + shift.y, place.width, place.height},
                       toWorld, faded(kBlack, opacity));
     }
-    const std::vector<Gleam> gleams = !isForged ? std::vector<Gleam>{{0, m_oMetal}, {1, kWhite}} : forge(m_oMetal);
+    const std::vector<Gleam> line = isForged ? forge(m_oMetal) : std::vector<Gleam>{{0, m_oMetal}, {1, kWhite}};
     std::vector<Vertex> corners;
     std::vector<int> triangles;
-    for (const auto& [height, color] : gleams) {
+    for (const auto& [height, color] : repeat(line, std::max<size_t>(getLines().size(), 1))) {
         const float y = place.y + height * place.height;
         const float texel = texels.top() - height * texels.height;
         const auto first = static_cast<int>(corners.size());
