@@ -32,12 +32,17 @@ bool hasSpear(int type) {
     return hasShield(type) && isOnFoot(type);
 }
 
-/// Nobody runs at twice as many, and nobody fears half as many. Nothing where it takes counting to know who is more.
+/// Where it takes counting to know who is more, nobody is asked about it.
+bool areManyMore(int64_t men, int64_t others) {
+    return men >= 2 * others;
+}
+
+/// Nobody runs at a crowd, and nobody fears a few.
 void addByNumbers(std::vector<Dilemma>& dilemmas, const Situation& now) {
-    constexpr int64_t kSeen = 2;
-    if (now.foesMen >= kSeen * now.ownMen)
+    // Whoever waits before archers is hit.
+    if (areManyMore(now.foesMen, now.ownMen) && !hasBow(now.foes))
         dilemmas.push_back({Menace::Crowd, Command::Wait, Command::Charge, Text::NeverRunAtSoMany});
-    if (now.ownMen >= kSeen * now.foesMen)
+    if (areManyMore(now.ownMen, now.foesMen))
         dilemmas.push_back({Menace::Handful, Command::Charge, Command::Wait, Text::SoFewCannotStopUs});
 }
 
@@ -52,6 +57,7 @@ std::vector<Dilemma> findForFoot(const Situation& now) {
     } else if (hasBow(now.foes)) {
         if (now.vigour == Vigour::Spent) dilemmas.push_back(kNoArrows);
         dilemmas.push_back(hasSpear(now.own) ? kArrows : kArchersNearby);
+        addByNumbers(dilemmas, now);
     } else if (isOnFoot(now.foes)) {
         if (now.vigour != Vigour::Fresh) dilemmas.push_back(kWeary);
         addByNumbers(dilemmas, now);

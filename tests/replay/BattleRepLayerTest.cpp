@@ -1720,10 +1720,12 @@ TEST(DilemmaTest, TheRightAnswerFollowsFromWhatIsSeen) {
     };
     const Case cases[] = {
         {{.own = kSpearmen, .foes = kRiders}, {{Menace::Charge, Spears}}},
-        {{.own = kSpearmen, .foes = kArchers}, {{Menace::Volley, Shields}}},
-        {{.own = kAxemen, .foes = kArchers}, {{Menace::Volley, Charge}}},
+        {{.own = kSpearmen, .foes = kArchers, .ownMen = 50, .foesMen = 100}, {{Menace::Volley, Shields}}},
+        {{.own = kSpearmen, .foes = kArchers, .ownMen = 100, .foesMen = 50},
+         {{Menace::Volley, Shields}, {Menace::Handful, Charge}}},
+        {{.own = kAxemen, .foes = kArchers, .ownMen = 50, .foesMen = 50}, {{Menace::Volley, Charge}}},
         {{.own = kRiders, .foes = kArchers}, {{Menace::Volley, Charge}}},
-        {{.own = kSpearmen, .foes = kArchers, .vigour = Vigour::Spent},
+        {{.own = kSpearmen, .foes = kArchers, .vigour = Vigour::Spent, .ownMen = 50, .foesMen = 50},
          {{Menace::Weariness, Charge}, {Menace::Volley, Shields}}},
         {{.own = kAxemen, .foes = kAxemen, .ownMen = 50, .foesMen = 100}, {{Menace::Crowd, Wait}}},
         {{.own = kAxemen, .foes = kAxemen, .ownMen = 100, .foesMen = 50}, {{Menace::Handful, Charge}}},
