@@ -16,6 +16,7 @@
 #include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildLoot.h"
+#include "model/world/Wonders.h"
 #include "model/world/WorldBoss.h"
 #include "sandbox/world/Battle.h"
 #include "sandbox/world/Marches.h"
@@ -24,6 +25,8 @@
 #include "sandbox/world/subjects.h"
 
 namespace {
+
+constexpr int kVarnsRider = 127'130;
 
 using RoleReport = battleEnd::RoleInfo;
 using TroopReport = battleEnd::RoleInfo::TroopInfo;
@@ -143,6 +146,12 @@ void addGuards(World& world, const Lord& attacker, const Goal& goal, battleEnd& 
         role.set_rolealiace(holder->getRole().alliancename());
         role.set_racetype(holder->getRole().racetype());
         guards.set_cityname(holder->getCity().name());
+    } else if (getBaseWonderLocByNodeId(goal.nodeId) != nullptr) {
+        // Lord Varn has no city.
+        const getWonderInfo stranger = describeHolder(world, goal.nodeId);
+        role.set_rolename(stranger.occupyname());
+        role.set_rolealiace(stranger.occupyalliance());
+        if (!stranger.occupyname().empty()) role.set_racetype(SoldierKind{kVarnsRider}.house());
     }
     guards.set_battletype(static_cast<int>(isAssault(goal) ? BattleType::Attack : BattleType::Inside));
     addTeams(guards, goal.getGuards(world));
@@ -385,7 +394,6 @@ bool canHoldGate(const Lord& lord, const TroopInfo& troop) {
 
 /// They come in waves, and each is met by itself.
 battleEnd describeRaid(World& world, const Lord& lord) {
-    constexpr int kRider = 127'130;
     constexpr double kWaves[] = {0.25, 0.3, 0.45};
     battleEnd report;
     report.set_dstnodeid(lord.getCity().nodeid());
@@ -393,13 +401,13 @@ battleEnd describeRaid(World& world, const Lord& lord) {
     report.set_dstcityname(lord.getCity().name());
     RoleReport& varn = *report.add_roleinfo();
     varn.set_rolename("Lord Varn");
-    varn.set_racetype(SoldierKind{kRider}.house());
+    varn.set_racetype(SoldierKind{kVarnsRider}.house());
     TroopReport& troop = *varn.add_troopinfo();
     troop.set_battletype(static_cast<int>(BattleType::Attack));
     for (const double part : kWaves) {
         auto& wave = *troop.add_teaminfo();
         wave.set_teamid(world.makeId());
-        wave.set_soldiertype(kRider);
+        wave.set_soldiertype(kVarnsRider);
         wave.set_count(std::max(static_cast<int>(std::lround(part * kRidersAtGate)), 1));
     }
     return report;

@@ -124,8 +124,9 @@ void GoalPlate::build() {
     m_pPlate->add(Label::create(formatStr(TranslateUI(Text::NextGoal), wonder->getWonderName()), style),
                   {.at = place(kTextX, kTitleY), .anchor = {0, 0.5f}});
     addSteps();
-    m_pPlate->add(Sprite::create("world/varn.png"),
-                  {.at = place(kVarnX, 2), .anchor = {0.5f, 0}, .height = BMLayout::toUnits(kVarn)});
+    if (!m_oGoal.isVarnBeaten)
+        m_pPlate->add(Sprite::create("world/varn.png"),
+                      {.at = place(kVarnX, 2), .anchor = {0.5f, 0}, .height = BMLayout::toUnits(kVarn)});
     followReading(m_pPlate);
 }
 

@@ -17,13 +17,17 @@
 
 namespace {
 
-/// The one next to his city comes first, then that of Lord Varn wherever it stands, then the others of his land.
+/// The one next to his city comes first, then that of Lord Varn wherever it stands, from which the road leads to the
+/// Crown of Ice, then the others of his land.
 float rate(const BaseWonderLoc& wonder) {
-    constexpr float kSecond = -1;
-    constexpr float kFirst = -2;
+    constexpr int kCrownOfIce = 1;
+    constexpr float kThird = -1;
+    constexpr float kSecond = -2;
+    constexpr float kFirst = -3;
     const int home = getNodeIdOfMyCity();
     if (const Ref<BaseWonderLoc> nearest = findNearestWonder(home); nearest.get() == &wonder) return kFirst;
     if (wonder.getWonderId() == kDawnTower) return kSecond;
+    if (wonder.getWonderId() == kCrownOfIce) return kThird;
     return (getCell(getNodeId(wonder)) - getCell(home)).length();
 }
 
@@ -42,6 +46,14 @@ int findTarget(const getWorldMapInfo& world) {
         best = rank;
     }
     return target;
+}
+
+bool holdsTower(const getWorldMapInfo& world) {
+    const std::string& own = getMyRole()->getAllianceName();
+    return !own.empty() && std::ranges::any_of(world.wonderinfo(), [&own](const auto& wonder) {
+        const BaseWonderLoc* place = getBaseWonderLocByNodeId(wonder.nodeid());
+        return place != nullptr && place->getWonderId() == kDawnTower && wonder.alliancename() == own;
+    });
 }
 
 /// Whoever has set out from a village has left it, and needs it no more.
@@ -64,7 +76,7 @@ const WonderGoal::Step& WonderGoal::getNext() const {
 }
 
 WonderGoal findWonderGoal(const getWorldMapInfo& world) {
-    WonderGoal goal{findTarget(world)};
+    WonderGoal goal{findTarget(world), holdsTower(world)};
     if (goal.wonder == 0) return goal;
     if (getMyRole()->getAllianceId() == 0)
         goal.steps.push_back({Text::StepAlliance, false, [](int /*wonder*/) { openAlliance(); }});

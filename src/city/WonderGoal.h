@@ -18,6 +18,8 @@ struct WonderGoal {
     };
     /// Its node; 0 once his alliance has them all.
     int wonder = 0;
+    /// Lord Varn has lost his tower.
+    bool isVarnBeaten = false;
     std::vector<Step> steps = {};
 
     /// The first step that is left, or the last one.
@@ -26,5 +28,5 @@ struct WonderGoal {
     friend bool operator==(const WonderGoal&, const WonderGoal&) = default;
 };
 
-/// Those of his own land come first, the nearest before all; the Dawn Tower is the last one.
+/// The one next to his city comes first, then the Dawn Tower.
 WonderGoal findWonderGoal(const getWorldMapInfo& world);

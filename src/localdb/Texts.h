@@ -802,6 +802,7 @@ enum class Text : int {
     FirstRaise = 166848,
     WonderPaysDaily = 167000,
     EnjoyTheView = 167001,
+    CrownIsUpThere = 168435,
     WondersOfAlliance = 167002,
     EnemyAnswersWar = 167003,
     GuardsLeft = 167004,

@@ -247,8 +247,8 @@ Node* addPlace(Node* panel, const NodeInfo& place, bool isOwn) {
 
 }  // namespace
 
-Missing missWay() {
-    if (ShownLand::sm_eLandType != getLandIdOfMyCity())
+Missing missWay(int nodeId) {
+    if (!isSameLandNodeID(getNodeIdOfMyCity(), nodeId))
         return {TranslateUI(Text::InOtherLand), TranslateUI(Text::CantCrossToOtherLand)};
     const City* city = getMyCity();
     const int64_t left = city != nullptr ? (city->getMoveProtectEndTime() - getMillisServer()) / 1000 : 0;

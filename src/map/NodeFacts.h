@@ -13,7 +13,7 @@ struct BadgePlace;
 /// Whether a battle for it goes on.
 bool isFoughtFor(int nodeId);
 /// No troop goes to another land than that of the player's city, nor anywhere soon after it has moved.
-Missing missWay();
+Missing missWay(int nodeId);
 /// Whether it can't be attacked yet. The player's own city is always open to him.
 bool isUnderProtection(const getMapInfo_NodeInfo& node);
 /// What kind of place it is, or which city, and where: "Village(12,45)".

@@ -386,7 +386,7 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders
 
 void NodeInfoLayer::refreshMarch() {
     if (m_pMarch == nullptr) return;
-    Missing missing = missWay();
+    Missing missing = missWay(m_oNode.nodeid());
     if (missing.what.empty() && isUnderProtection(m_oNode)) {
         const int64_t left = (m_oNode.endprotecttime() - getMillisServer()) / 1000;
         missing = {.what = getDuration(left), .hasAnswer = true};
@@ -428,7 +428,8 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(std::vector<Order> orders) {
 std::optional<MarchPlan> NodeInfoLayer::findMarch() const {
     const MarchPlan plan{.node = m_oNode, .action = getUsualAction(m_oNode)};
     const bool isFight = plan.action != ActionType::Garrison && plan.action != ActionType::Scout;
-    const bool isOpen = missWay().what.empty() && !isUnderProtection(m_oNode) && !isFoughtFor(m_oNode.nodeid());
+    const bool isOpen =
+        missWay(m_oNode.nodeid()).what.empty() && !isUnderProtection(m_oNode) && !isFoughtFor(m_oNode.nodeid());
     const Ref<Troop> troop = getGoer();
     const std::optional<scoutEnd> guards = findGuards(m_oNode);
     if (!isFight || !isOpen || isHeldByPlayer(m_oNode) || troop == nullptr || !guards) return std::nullopt;

@@ -26,6 +26,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/maps/BattleProps.h"
 #include "uikit/maps/Goers.h"
+#include "uikit/maps/LeaderPlate.h"
 #include "uikit/maps/NewTroop.h"
 #include "uikit/maps/Opponent.h"
 #include "uikit/maps/Sending.h"
@@ -49,6 +50,8 @@ bool isGateToWonder(int nodeId) {
 WonderTaker findWonderTaker(int village, const Ref<Troop>& goer) {
     const Ref<BaseWonderLoc> wonder = findNearestWonder(village);
     const getMapInfo_NodeInfo* place = wonder != nullptr ? findSeenPlace(getNodeId(*wonder)) : nullptr;
+    // Nobody has to go on to what is theirs already.
+    if (place != nullptr && getUsualAction(*place) == ActionType::Garrison) return {};
     const std::optional<scoutEnd> guards = place != nullptr ? findGuards(*place) : std::nullopt;
     // Against strangers the most go.
     if (!guards)

@@ -324,8 +324,8 @@ void WonderInfoLayer::showHolder(const getWonderInfo& holder) {
 
 Missing WonderInfoLayer::missAllWays() const {
     if (Missing road = missRoad(m_oNode.nodeid()); !road.what.empty()) return road;
-    if (isAnybodyBy(m_oNode.nodeid())) return missWay();
-    if (Missing way = missWay(); !way.what.empty()) return way;
+    if (isAnybodyBy(m_oNode.nodeid())) return missWay(m_oNode.nodeid());
+    if (Missing way = missWay(m_oNode.nodeid()); !way.what.empty()) return way;
     // They can always look at it.
     return TroopHelper::hasScouts() ? Missing{} : missAlliance(Text::WonderNeedsAlliance);
 }

@@ -14,7 +14,9 @@
 #include "model/role/Role.h"
 #include "model/social/MailStore.h"
 #include "model/troops/TroopOrders.h"
+#include "model/world/Scouted.h"
 #include "net/Notices.h"
+#include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Screens.h"
 
@@ -78,7 +80,15 @@ void openWonder(int nodeId) {
     getMapInfo_NodeInfo place;
     place.set_nodeid(nodeId);
     place.set_nodetype(static_cast<int>(wonder->nodeType));
-    openScreen("WonderInfoLayer", place);
+    const auto open = [place] { openScreen("WonderInfoLayer", place); };
+    // Who guards it is told with the land around it.
+    const auto respond = [nodeId, open](const getMapInfo& land) {
+        const auto seen = std::ranges::find(land.nodeinfo(), nodeId, &getMapInfo_NodeInfo::nodeid);
+        if (seen == land.nodeinfo().end()) return open();
+        rememberPlace(*seen);
+        openScreen("WonderInfoLayer", *seen);
+    };
+    request(DataModel::sharedInstance(), "getMapInfo", {getMyRoleId(), 0, nodeId, ""}, respond, {.unanswered = open});
 }
 
 void openReport(const Ref<Email>& report) {

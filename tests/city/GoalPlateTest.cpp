@@ -64,6 +64,8 @@ TEST_F(GoalPlateTest, TheDawnTowerComesAfterTheNextWonder) {
         if (wonder.nodeid() == kBridge) wonder.set_alliancename("Iron Oath");
     }
     EXPECT_EQ(getBaseWonderLocByNodeId(findWonderGoal(both).wonder)->getWonderId(), kDawnTower);
+    EXPECT_FALSE(findWonderGoal(both).isVarnBeaten);
+    EXPECT_TRUE(findWonderGoal(describeWorld(7)).isVarnBeaten);
     EXPECT_EQ(findWonderGoal(describeWorld(13)).wonder, 0) << "what lies in another land";
     getMyRole()->setAllianceId(0);
     EXPECT_EQ(countSteps(7), 3U) << "only alliances hold wonders";

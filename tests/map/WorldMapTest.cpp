@@ -223,6 +223,7 @@ TEST_F(WorldMapTest, TheWonderWhereHeCanWorshipTellsWhatItBringsOncePerDay) {
     enter();
     m_oRobot.see("+888K");
     m_oRobot.tap(place(kOak));
+    m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
     closeScreen(m_oRobot.find<OpenedScreen>());
     worshipWonder({});

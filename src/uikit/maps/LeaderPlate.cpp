@@ -33,6 +33,11 @@ int64_t& lastLeader() {
 
 }  // namespace
 
+std::string getLeaderName(const Troop& troop) {
+    const Hero* leader = HeroHelper::getHeroById(troop.getHeroId());
+    return leader != nullptr ? getHeroName(leader->getNewId()) : troop.getName();
+}
+
 void rememberLeader(const Troop& troop) {
     if (troop.getHeroId() != 0) lastLeader() = troop.getHeroId();
 }

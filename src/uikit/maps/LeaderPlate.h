@@ -7,6 +7,9 @@
 class NamePlate;
 class Troop;
 
+/// Its hero's name, by which the player knows it, or else its own.
+std::string getLeaderName(const Troop& troop);
+
 /// This troop's hero led the last march.
 void rememberLeader(const Troop& troop);
 /// That the wonder which the troop guards isn't lost; or why the best troop has another hero than the one who led the

@@ -15,6 +15,7 @@
 #include "model/battle/BattleValue.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/LeaderPlate.h"
 #include "uikit/maps/VerdictSign.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/people/Livery.h"
@@ -103,7 +104,7 @@ bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isOnParchm
     followReading(m_pVerdict);
     const TextStyle side{.font = "Title", .size = 24, .color = getLook().value, .maxWidth = kSideRoom * getWidth()};
     // Whoever is still away isn't the one who would go now.
-    const std::string& name = canSetOut(*troop) ? TranslateUI(Text::You) : troop->getName();
+    const std::string& name = canSetOut(*troop) ? TranslateUI(Text::You) : getLeaderName(*troop);
     Label* own = add(Label::create(name, side), {.at = at(0, kVerdict), .anchor = {0, 0.5f}});
     Label* theirs = add(Label::create(foe.getName() + (foe.mayHideMore() ? " + ?" : ""), side),
                         {.at = at(1, kVerdict), .anchor = {1, 0.5f}});

@@ -7,13 +7,10 @@
 #include "base/NodeType.h"
 #include "base/Search.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseHeroEx.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/City.h"
-#include "model/heroes/Hero.h"
-#include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/troops/TroopCounts.h"
@@ -81,11 +78,6 @@ void askToLose(const Callback<>& march) {
 }
 
 }  // namespace
-
-std::string getLeaderName(const Troop& troop) {
-    const Hero* leader = HeroHelper::getHeroById(troop.getHeroId());
-    return leader != nullptr ? getHeroName(leader->getNewId()) : troop.getName();
-}
 
 std::string Return::describe() const {
     if (resting != 0) return formatStr(TranslateUI(Text::RecallFirst), troop);

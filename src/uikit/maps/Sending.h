@@ -15,9 +15,6 @@ class Troop;
 class getMapInfo_NodeInfo;
 struct MarchPlan;
 
-/// Its hero's name, by which the player knows it, or else its own.
-std::string getLeaderName(const Troop& troop);
-
 /// When a troop that is away could fight again.
 struct Return {
     std::string troop;

@@ -118,9 +118,10 @@ void WonderScene::addLoser(const std::string& lord) {
     Node* bubble =
         add(NineSlice::create("speech/bubble.png", size), {.at = at(kLosersWords.x, kLosersWords.y), .z = 1});
     if (bubble == nullptr) return;
+    const Text words = lord == kVarnsName ? Text::CrownIsUpThere : Text::EnjoyTheView;
     bubble->add(
-        makeFittingLabel(TranslateUI(Text::EnjoyTheView),
-                         {.size = 27, .color = kOnPanel.value, .box = {0.88f * size.width, 0}}, 0.84f * size.height),
+        makeFittingLabel(TranslateUI(words), {.size = 27, .color = kOnPanel.value, .box = {0.88f * size.width, 0}},
+                         0.84f * size.height),
         {.at = bubble->at(0.5f, 0.5f)});
     if (const Ref<Sprite> tail = Sprite::create("speech/tail.png")) {
         tail->setRotation(-90);
