@@ -67,8 +67,8 @@ constexpr float kLargestThing = 0.16f;
 /// Nobody shall tap there in vain.
 constexpr float kBesideIt = 1e6f;
 
-/// So much of what can be read may lie under a whole hand, of its size.
-constexpr float kHiddenWords = 0.02f;
+/// So much of what can be read, and of other buttons, may lie under a whole hand, of its size.
+constexpr float kHidden = 0.02f;
 constexpr float kSmallHand = 0.62f;
 
 /// How high the hand hops, in pixels of the widest device.
@@ -103,12 +103,12 @@ public:
         return cost;
     }
 
-    /// How much of what can be read it hides.
-    float getHiddenWords(const Rect& hand) const {
+    /// How much it hides of what can be read, and of other buttons.
+    float getHidden(const Rect& hand) const {
         float all = 0;
         for (const auto& [place, weight] : m_vecObstacles) {
             const Rect hidden = place.intersection(hand);
-            if (weight >= kText) all += hidden.width * hidden.height;
+            if (weight >= kText || weight == kButton) all += hidden.width * hidden.height;
         }
         return all;
     }
@@ -264,8 +264,8 @@ float RookieGuide::getFittingScale(Point tip, Point side) const {
 
 void RookieGuide::placeHand(const Node& control, const Rect& area) {
     m_pHand->stopAllActions();
-    // Among many words a smaller one finds its place.
-    if (placeHand(control, area, 1) > kHiddenWords * m_oHandSize.width * m_oHandSize.height)
+    // Among many words and buttons a smaller one finds its place.
+    if (placeHand(control, area, 1) > kHidden * m_oHandSize.width * m_oHandSize.height)
         placeHand(control, area, kSmallHand);
 }
 
@@ -291,19 +291,19 @@ float RookieGuide::placeHand(const Node& control, const Rect& area, float larges
             if (isOnMap && std::max(place.x, place.y) >= kEdgeReach) continue;
             const Point tip{side.x * place.x * reach.x, side.y * place.y * reach.y};
             float cost = findTapped(middle + tip) == meant ? 0 : kBesideIt;
-            float words = 0;
+            float covered = 0;
             for (const Rect& part : kHandParts) {
                 // With the way that it draws back.
                 const Rect swept{part.x * hand.width, part.y * hand.height, (part.width + kSwing) * hand.width,
                                  (part.height + kSwing) * hand.height};
                 const Affine toWindow{side.x, 0, 0, side.y, middle.x + tip.x, middle.y + tip.y};
                 cost += surroundings.getCost(toWindow.apply(swept), kLeastSeen, kNoHand);
-                words += surroundings.getHiddenWords(toWindow.apply(swept));
+                covered += surroundings.getHidden(toWindow.apply(swept));
                 if (isButton && side.y > 0) cost += kFromAbove * swept.width * swept.height;
             }
             if (cost >= least) continue;
             least = cost;
-            hidden = words;
+            hidden = covered;
             m_pHand->setPosition(tip);
             const float scale = std::min(largest, getFittingScale(middle + tip, side));
             m_pHand->setScale(scale * side.x, scale * side.y);
@@ -325,7 +325,7 @@ float RookieGuide::placeHand(const Node& control, const Rect& area, float larges
                            (findTapped(middle + tip) == meant ? 0 : kBesideIt);
         if (cost >= least) continue;
         least = cost;
-        hidden = surroundings.getHiddenWords(toWindow.apply(arm));
+        hidden = surroundings.getHidden(toWindow.apply(arm));
         m_pHand->setPosition(tip);
         m_pHand->setScale(flip * largest, largest);
         m_pHand->setRotation(isUpright ? kLevelTurn - 90 : flip * kLevelTurn);

@@ -33,7 +33,7 @@ private:
     float getFittingScale(Point tip, Point side) const;
     /// Looks at all that is in sight, so only once the control rests.
     void placeHand(const Node& control, const Rect& area);
-    /// How much of what can be read it hides there.
+    /// How much it hides there of what can be read, and of other buttons.
     float placeHand(const Node& control, const Rect& area, float largest);
 
     Weak<const Node> m_pControl;
