@@ -40,12 +40,16 @@ std::vector<Gleam> forge(Color metal) {
             {0.52f, towards(metal, kWhite, 0.5f)}, {0.8f, kWhite}, {1, towards(metal, kWhite, 0.7f)}};
 }
 
-/// Each line gleams by itself.
+/// Each line gleams by itself, from the foot of its letters to their top.
 std::vector<Gleam> repeat(const std::vector<Gleam>& line, size_t lines) {
+    // Between two lines, in heights of their letters.
+    constexpr float kGap = 0.6f;
+    const auto count = static_cast<float>(lines);
+    const float whole = count + kGap * (count - 1);
     std::vector<Gleam> all;
     for (size_t i = 0; i < lines; ++i) {
         for (const auto& [height, color] : line)
-            all.push_back({(static_cast<float>(i) + height) / static_cast<float>(lines), color});
+            all.push_back({((1 + kGap) * static_cast<float>(i) + height) / whole, color});
     }
     return all;
 }
