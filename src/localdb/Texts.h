@@ -713,6 +713,7 @@ enum class Text : int {
     ArrowsAreFaster = 168362,
     HealersPay = 168363,
     AreUpAgain = 168364,
+    ShootWhenTheyComeOut = 168365,
     StillInBed = 168226,
     TheirLeaderGivesUp = 168228,
     BetterOrder = 168229,

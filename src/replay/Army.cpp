@@ -312,7 +312,7 @@ Fighter::Pose Army::getPose(Menace menace, int type) {
         case Menace::Shields:
             return Fighter::kParries;
         case Menace::Handful:
-            return Fighter::kTrembles;
+            return isOnHorse(type) ? Fighter::kParries : Fighter::kTrembles;
     }
     return Fighter::kStands;
 }

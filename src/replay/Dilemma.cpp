@@ -67,17 +67,18 @@ std::vector<Dilemma> findForFoot(const Situation& now) {
 
 std::vector<Dilemma> findForArchers(const Situation& now) {
     if (!fightsHandToHand(now.foes)) return {};
-    std::vector<Dilemma> dilemmas{{Menace::Charge, Command::Shoot, Command::Charge, Text::ArrowsAreFaster}};
+    std::vector<Dilemma> dilemmas;
     if (hasSpear(now.foes))
-        dilemmas.push_back({Menace::Shields, Command::Wait, Command::Shoot, Text::ShieldsStopArrows});
+        dilemmas.push_back({Menace::Shields, Command::Wait, Command::Shoot, Text::ShootWhenTheyComeOut});
+    dilemmas.push_back({Menace::Charge, Command::Shoot, Command::Charge, Text::ArrowsAreFaster});
     return dilemmas;
 }
 
 std::vector<Dilemma> findForRiders(const Situation& now) {
     if (hasBow(now.foes)) return {kArchersNearby};
     std::vector<Dilemma> dilemmas;
-    if (!isOnFoot(now.foes)) return dilemmas;
-    if (now.vigour != Vigour::Fresh) dilemmas.push_back(kWeary);
+    if (!fightsHandToHand(now.foes)) return dilemmas;
+    if (isOnFoot(now.foes) && now.vigour != Vigour::Fresh) dilemmas.push_back(kWeary);
     // Spears stop them, however few there are.
     if (!hasSpear(now.foes)) addByNumbers(dilemmas, now);
     return dilemmas;

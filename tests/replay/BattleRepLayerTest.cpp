@@ -1470,7 +1470,8 @@ TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneIsCarriedO
           {kSpearmen, 122040, "They draw their bows!", "Shields up!", "Spears out!", "Shields stop arrows!"},
           {kAxemen, 122040, "They draw their bows!", "Charge!", "Wait!", "Archers are weak up close!"},
           {kAxemen, 122050, "They are only a few!", "Charge!", "Wait!", "So few can't stop us!"},
-          {kArchers, 122050, "They run at us!", "Archers, shoot!", "Charge!", "Arrows are faster!"}}) {
+          {kArchers, 122050, "They run at us!", "Archers, shoot!", "Charge!", "Arrows are faster!"},
+          {kArchers, 122150, "They hide behind shields!", "Wait!", "Archers, shoot!", "Shoot when they come out!"}}) {
         SCOPED_TRACE(formatStr("%d %s", c.own, c.menace));
         for (const char* given : {c.right, c.wrong, ""}) {
             SCOPED_TRACE(given);
@@ -1731,12 +1732,14 @@ TEST(DilemmaTest, TheRightAnswerFollowsFromWhatIsSeen) {
         {{.own = kAxemen, .foes = kAxemen, .ownMen = 100, .foesMen = 50}, {{Menace::Handful, Charge}}},
         {{.own = kAxemen, .foes = kAxemen, .vigour = Vigour::Weary, .ownMen = 50, .foesMen = 50},
          {{Menace::Weariness, Charge}}},
+        {{.own = kRiders, .foes = kRiders, .ownMen = 50, .foesMen = 100}, {{Menace::Crowd, Wait}}},
         {{.own = kArchers, .foes = kAxemen}, {{Menace::Charge, Shoot}}},
-        {{.own = kArchers, .foes = kSpearmen}, {{Menace::Charge, Shoot}, {Menace::Shields, Wait}}},
+        {{.own = kArchers, .foes = kSpearmen}, {{Menace::Shields, Wait}, {Menace::Charge, Shoot}}},
         // Nothing that anybody would see at once.
         {{.own = kAxemen, .foes = kAxemen, .ownMen = 100, .foesMen = 60}, {}},
         {{.own = kAxemen, .foes = kRiders}, {}},
         {{.own = kRiders, .foes = kSpearmen, .ownMen = 100, .foesMen = 50}, {}},
+        {{.own = kRiders, .foes = kRiders, .ownMen = 50, .foesMen = 50}, {}},
         {{.own = kArchers, .foes = kArchers}, {}},
         {{.own = kAxemen, .foes = kCatapults}, {}},
         {{.own = kCatapults, .foes = kAxemen}, {}},
