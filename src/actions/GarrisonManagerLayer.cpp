@@ -55,10 +55,12 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
     m_iNodeId = node.nodeid();
     m_oStrOwner = node.rolename();
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::GarrisonTitle), .help = Text::HelpOnGarrison});
+    // His guards may be on their way.
+    const std::string nobody = node.occupyname() == getMyRole()->getName() ? TranslateUI(Text::StaysYours) : "";
     m_pList = RowList::addTo(page.board, {.hasBar = false,
                                           .fill = {this, &GarrisonManagerLayer::fillRow},
                                           .picture = kGuardRow,
-                                          .nothing = {.emblem = "emblem/shield.png"}});
+                                          .nothing = {.text = nobody, .emblem = "emblem/shield.png"}});
     m_pList->describe(getGoalText(node), TranslateUI(Text::GarrisonDefends));
     if (m_iNodeId == 0) {
         LOG_WARN("There is no place to look at");

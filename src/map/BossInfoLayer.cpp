@@ -14,12 +14,15 @@
 #include "map/NodeFacts.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
+#include "model/troops/TroopOrders.h"
+#include "model/world/MarchPlan.h"
 #include "model/world/WorldBoss.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/Goers.h"
 #include "uikit/maps/Sending.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
@@ -47,6 +50,8 @@ constexpr float kBetweenPrizes = 46;
 /// Below a prize it says what one has to do for it.
 constexpr float kBelowPrize = 6;
 constexpr float kMargin = 0.06f;
+/// Behind the time that is left.
+constexpr float kAwayWidth = 0.4f;
 constexpr float kGuardScale = 0.86f;
 constexpr float kGuardHeight = 118;
 constexpr float kHeroScale = 1.02f * kGuardScale;
@@ -78,7 +83,9 @@ bool BossInfoLayer::init(const NodeInfo& node) {
                                 {this, &BossInfoLayer::callViewBattle}, ButtonSize::LL);
     refreshBattle();
     refreshTime();
+    refreshHunter();
     schedule({this, &BossInfoLayer::refreshTime});
+    schedule({this, &BossInfoLayer::refreshHunter}, {.every = 1});
     observe(this, "event_refresh_battle_info", &BossInfoLayer::refreshBattle);
     observe(this, "event_turn_rebel_to_village", &BossInfoLayer::eventTurnRebelToVillage);
     return true;
@@ -105,6 +112,8 @@ void BossInfoLayer::addBoss() {
     caption->setColor(kOnBoard.value);
     m_pTimeLeft = m_pPanel->add(Label::create("", {.font = "Title", .size = 36}), {.anchor = {0, 0.5f}});
     putItRight(caption, m_pTimeLeft, BMLayout::toUnits(10));
+    const TextStyle news{.size = 28, .color = kOnBoard.bad, .maxWidth = kAwayWidth * m_pPanel->getWidth()};
+    m_pAway = m_pPanel->add(Label::create("", news), {.at = m_pPanel->at(1 - kMargin, time), .anchor = {1, 0.5f}});
     const float width = (1 - 2 * kMargin) * m_pPanel->getWidth();
     const TextStyle words{.size = 25, .color = kOnPanel.value, .box = {0.96f * width, 0}};
     m_pPanel->add(Label::create(TranslateUI(Text::AboutWorldBoss), words), {.at = m_pPanel->at(0.5f, up(kWords))});
@@ -175,6 +184,12 @@ void BossInfoLayer::refreshBattle() {
     const bool isFought = isFoughtFor(m_oNode.nodeid());
     m_pViewBattle->setVisible(isFought);
     m_pMilitary->setPositionX((isFought ? 0.33f : 0.5f) * m_pPanel->getWidth());
+}
+
+void BossInfoLayer::refreshHunter() {
+    const Ref<Troop> hunter = findGoer({.node = m_oNode, .action = ActionType::Attack});
+    const bool isAway = hunter != nullptr && !isAtRest(*hunter);
+    m_pAway->setText(isAway ? findReturn(*hunter).describe() : "");
 }
 
 /// He is beaten.

@@ -27,6 +27,8 @@ private:
 
     void refreshTime();
     void refreshBattle();
+    /// He reads who of his best is away before he sets out.
+    void refreshHunter();
     void eventTurnRebelToVillage(int nodeId);
 
     void callMilitary();
@@ -38,6 +40,7 @@ private:
     Node* m_pPanel = nullptr;
     MammothHunt* m_pHunt = nullptr;
     Label* m_pTimeLeft = nullptr;
+    Label* m_pAway = nullptr;
     MenuItem* m_pMilitary = nullptr;
     MenuItem* m_pViewBattle = nullptr;
 };

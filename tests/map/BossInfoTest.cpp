@@ -38,6 +38,15 @@ TEST_F(BossInfoTest, LooksRightEverywhere) {
     everywhere(m_oRobot, "boss", [this] { return open(); });
 }
 
+TEST_F(BossInfoTest, TellsWhoIsStillAway) {
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        if (troop->getHeroId() != 0) troop->setStatus(TroopStatus::Marching);
+    }
+    everywhere(m_oRobot, "boss-alone", [this] { return open(); });
+    open();
+    EXPECT_TRUE(m_oRobot.sees("Aldric: still away")) << m_oRobot.describeScreen();
+}
+
 TEST_F(BossInfoTest, LeavesForSomeMinutes) {
     const Weak<Node> popup = open();
     ASSERT_TRUE(popup);
