@@ -276,7 +276,8 @@ int64_t countFallen(const battleEnd& report, bool areAttackers) {
 void findTreasure(World& world, Lord& lord, const Goal& goal, battleEnd& report) {
     if (!isRobbed(*goal.wild)) return;
     const Camp camp(goal);
-    for (const Reward& find : getWildLoot(camp.kind, camp.level, getRebelMission(lord))) {
+    for (const Reward& find :
+         getWildLoot(camp.kind, camp.level, getRebelMission(lord), lord.getLevel(iTYPE_TOWN_HALL))) {
         if (const int* prop = std::get_if<int>(&find.what)) {
             auto& found = *report.add_propinfo();
             found.set_id(*prop);
@@ -346,8 +347,10 @@ void reward(World& world, const Fighter& fighter, const Goal& goal, bool hasWon,
     if (goal.trial != nullptr && !troop.teaminfo().empty()) {
         endTrial(world, lord, *goal.trial, hasWon == attacks, report);
     }
-    // The client takes any other end for a victory there.
-    if (!hasWon && goal.wild != nullptr) own.set_battletype(static_cast<int>(BattleType::Rob));
+    // Whoever comes back from there has won, as the client sees it, unless he was a robber. Who fights to the last man
+    // is seen to do so.
+    if (!hasWon && goal.wild != nullptr && !troop.teaminfo().empty())
+        own.set_battletype(static_cast<int>(BattleType::Rob));
     if (goal.owner == nullptr || own.battletype() != static_cast<int>(BattleType::RobWon)) return;
     const Loot loot = rob(*goal.owner, troop);
     own.set_robgrain(loot.grain);

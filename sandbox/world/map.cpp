@@ -364,7 +364,11 @@ Lord& findPeasant(World& world, const Lord& lord) {
 
 void gatherPeople(World& world, Lord& peasant) {
     constexpr int kPeople = 5;
+    constexpr int kHarvest = 12'000;
     guard(world, peasant, kPeople);
+    loginToCp::CityInfo& croft = peasant.getCity();
+    croft.set_totalgrain(std::max(croft.totalgrain(), kHarvest));
+    croft.set_totaliron(std::max(croft.totaliron(), kHarvest));
 }
 
 int getSpearmen(int house) {

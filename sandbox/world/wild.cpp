@@ -36,16 +36,21 @@ constexpr int kLeastLevel = 5;
 /// From the next level on they carry shields.
 constexpr int kMostLevel = 20;
 
+/// Of those that a hero leads.
+int countLed(const TroopInfo& troop) {
+    int soldiers = 0;
+    for (const TeamInfo& team : troop.teaminfo()) soldiers += troop.heroid() != 0 ? team.quantity() : 0;
+    return soldiers;
+}
+
+const TroopInfo& getLargestTroop(const Lord& lord) {
+    return *std::ranges::max_element(lord.getLogin().troopinfo(), {}, countLed);
+}
+
 /// All whom he could send at once: his largest troop, and the soldiers at home.
 TroopInfo getFullTroop(Lord& lord) {
-    const auto count = [](const TroopInfo& troop) {
-        int soldiers = 0;
-        for (const TeamInfo& team : troop.teaminfo()) soldiers += troop.heroid() != 0 ? team.quantity() : 0;
-        return soldiers;
-    };
-    const auto& troops = lord.getLogin().troopinfo();
-    TroopInfo full = *std::ranges::max_element(troops, {}, count);
-    if (count(full) == 0) return full;
+    TroopInfo full = getLargestTroop(lord);
+    if (countLed(full) == 0) return full;
     // Those who have stopped the riders go on holding the gate.
     if (getMission(lord) == kWinThirdBattle) return full;
     // They fight as one team with those of their kind.
@@ -79,14 +84,16 @@ struct Raid {
     /// What he has for the fight.
     std::vector<int> props = {};
     int mostLevel = kMostLevel;
+    /// They are as strong as he is: he can lose.
+    bool isOpen = false;
 };
 
 const Raid& getRaid(const Lord& lord) {
     constexpr int kHorn = 15017;
     static const Raid kRaids[] = {{kWinFirstBattle, 2, {0.15, 0.23}, {}, 12},
-                                  {kWinNextBattle, 3, {0.15}},
+                                  {kWinNextBattle, 2, {0.4}, {}, 40, true},
                                   {kWinThirdBattle, 2, {0.2}, {kHorn}},
-                                  {kWinWithRiders, 1, {0.4}, {}, 30}};
+                                  {kWinWithRiders, 1, {0.4}, {}, 40, true}};
     static const Raid kLater{0, 0, {0.2, 0.1, 0.25}};
     const Raid* raid = std::ranges::find(kRaids, getMission(lord), &Raid::mission);
     return raid != std::end(kRaids) ? *raid : kLater;
@@ -119,9 +126,11 @@ public:
     void settle() {
         const auto before = static_cast<size_t>(countCamps(m_oLord) - 1);
         const int kind = m_oCamp.basewildid() / 1000;
-        if (m_oRaid.mission == kWinNextBattle && hideChest(kind)) return;
+        if (m_oRaid.isOpen && match(kind, m_oRaid.mostLevel)) return;
         fit(kind, m_oRaid.mostLevel, m_oRaid.losses[before % m_oRaid.losses.size()]);
     }
+    /// Others join them, as many as he can just beat.
+    void grow() { match(m_oCamp.basewildid() / 1000, m_oRaid.mostLevel); }
     /// They never become more: what he has gained since is his. Where he has lost too many men to beat them, some
     /// leave, and yet it never gets easier than it was.
     void stay() {
@@ -129,14 +138,14 @@ public:
         // The captain comes on top, and some of the player's men hold his gate.
         constexpr double kWithCaptain = 0.2;
         // Whoever guards the chest is beaten by those who have grown, or not at all.
-        if (m_oRaid.mission == kWinNextBattle && hidesChest(m_oCamp)) return;
-        fit(m_oCamp.basewildid() / 1000, m_oCamp.basewildid() % 1000,
-            m_oRaid.mission == kWinThirdBattle ? kWithCaptain : kTooDear);
+        if (m_oRaid.mission == kWinNextBattle && isChestCamp(m_oCamp.basewildid() / 1000)) return;
+        const int kind = m_oCamp.basewildid() / 1000;
+        const int level = m_oCamp.basewildid() % 1000;
+        if (m_oRaid.isOpen && (foresee({}) < 1 || match(kind, level))) return;
+        fit(kind, level, m_oRaid.mission == kWinThirdBattle ? kWithCaptain : kTooDear);
     }
 
 private:
-    static constexpr int kGrade = 4;
-    static bool hidesChest(const loginToCp::WildInfo& land) { return land.basewildid() / 1000 >= kLeastCamp + kGrade; }
     double foresee(const std::vector<int>& props) {
         return foreseeLosses(m_oWorld, m_oLord, m_oTroop, findGoal(m_oWorld, m_oLord, m_oCamp.nodeid()), props);
     }
@@ -151,13 +160,14 @@ private:
         if (!setLevel(m_oCamp, kind, mostLevel, isRight))
             setLevel(m_oCamp, kind, kLeastLevel + 1, [this] { return isHisPlace(); });
     }
-    /// One camp hides a chest, and is as strong as he is. With a banner he wins, and so he does with more men.
-    bool hideChest(int kind) {
-        constexpr int kMostOfChest = 30;
-        if (std::ranges::any_of(m_oLord.getLogin().wildinfo(), hidesChest)) return false;
+    /// They are as strong as he is: with a banner he wins, and so he does with more men. False where no level is right.
+    bool match(int kind, int mostLevel) {
+        // Of the common ones, some are too weak and the next ones too strong.
+        constexpr int kGrade = 4;
+        const int strong = getWildGradeById(kind) == WildGrade::Common ? kind + kGrade : kind;
         const int before = m_oCamp.basewildid();
-        for (int level = kLeastLevel; level <= kMostOfChest; ++level) {
-            m_oCamp.set_basewildid(1000 * (kind + kGrade) + level);
+        for (int level = kLeastLevel; level <= mostLevel; ++level) {
+            m_oCamp.set_basewildid(1000 * strong + level);
             if (isOpen(m_oWorld, m_oLord, m_oTroop, findGoal(m_oWorld, m_oLord, m_oCamp.nodeid()))) return true;
         }
         m_oCamp.set_basewildid(before);
@@ -170,6 +180,12 @@ private:
     const TroopInfo m_oTroop;
     const Raid& m_oRaid;
 };
+
+/// Whoever is left of the first bands calls others.
+void callOthers(World& world, Lord& lord) {
+    for (auto& node : *lord.getLogin().mutable_wildinfo())
+        if (isFreeCamp(node)) Band(world, lord, node).grow();
+}
 
 /// Whether any band has changed.
 bool refreshBands(World& world, Lord& lord) {
@@ -189,16 +205,13 @@ int64_t getPeriod() {
     return int64_t{std::max(VarMgr::sm_iMaxHoursOfOneOffWild, 1)} * 3'600'000;
 }
 
-/// Whoever has grown finds one camp that is worth all his men, and has more to win.
+/// Whoever has grown finds one camp that is as strong as his largest troop, and has more to win.
 void pitchStronghold(World& world, Lord& lord, loginToCp::WildInfo& camp) {
     constexpr int kKind = 28;
     constexpr int kMost = 120;
-    constexpr double kMostLosses = 0.09;
-    const TroopInfo troop = getFullTroop(lord);
+    const TroopInfo troop = getLargestTroop(lord);
     const int usual = camp.basewildid();
-    const auto isWorthy = [&] {
-        return foreseeLosses(world, lord, troop, findGoal(world, lord, camp.nodeid()), {}) <= kMostLosses;
-    };
+    const auto isWorthy = [&] { return isOpen(world, lord, troop, findGoal(world, lord, camp.nodeid())); };
     if (!setLevel(camp, kKind, kMost, isWorthy)) camp.set_basewildid(usual);
 }
 
@@ -352,6 +365,7 @@ void bringRobbers(World& world, Lord& lord) {
         hasCome = pitchVarnsCamp(world, lord) || hasCome;
     } else {
         const int needed = countNeededCamps(world, lord);
+        if (getMission(lord) == kWinNextBattle && countCamps(lord) < needed) callOthers(world, lord);
         while (countCamps(lord) < needed && bringBand(world, lord)) hasCome = true;
     }
     if (!refreshBands(world, lord) && !hasCome) return;

@@ -212,7 +212,7 @@ void SelectBuffLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop, bool
     if (!promise.text.empty()) {
         NamePlate* plate = place->add(NamePlate::create(promise.text, {.size = kPromiseLetters}),
                                       {.at = place->at(kPromise.x, kPromise.y)});
-        if (promise.victory != nullptr) plate->setGround(promise.victory->plate);
+        if (promise.decides) plate->setGround("map/plate_safe.png");
         plate->fit(kPromiseWidth * place->getWidth());
     }
     if (!isWaiting) return;

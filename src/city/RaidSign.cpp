@@ -12,6 +12,7 @@
 #include "model/DataModel.h"
 #include "model/battle/BattleValue.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/guide/MissionIds.h"
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/Troop.h"
@@ -98,7 +99,7 @@ bool RaidSign::init(const Ref<WildNode>& wild, bool hasPrizeOnRight) {
 }
 
 void RaidSign::addPrize() {
-    const Reward prize = getWildPrize(m_pWild->getWildId(), m_pWild->getLevel());
+    const Reward prize = getWildPrize(m_pWild->getWildId(), m_pWild->getLevel(), CityHelper::getHallLevel());
     if (!isThere(prize)) return;
     m_pPrize = add(Sprite::create("map/prize.png"), {.z = 1, .height = BMLayout::toUnits(kPrizeSize)});
     if (m_pPrize == nullptr) return;
@@ -184,7 +185,7 @@ void RaidSign::judge() {
         return tell(Text::None, kQuietPlate);
     }
     // Whoever is on his way here holds his props, and whoever sets out next takes along what waits.
-    const std::vector<int> props = marching != nullptr ? getHeldProps(*marching) : getTakenAlong();
+    const std::vector<int> props = marching != nullptr ? getHeldProps(*marching) : getTakenAlong(m_pWild->getNodeId());
     // A fight is gone through only for troops or a mission that haven't been judged yet.
     const Ref<Troop> chosen = findChosen(m_pWild->getNodeId());
     const std::string fight = std::to_string(getRebelMission()) + fighters + std::to_string(props.size()) +

@@ -99,8 +99,7 @@ std::vector<GuideStep> getWayToUpgrade(Thing building) {
     return {{Thing::Banner}, {building}, {.thing = Thing::Upgrade, .isClear = always}, {Thing::ConfirmUpgrade}};
 }
 /// What he has for battles is his to use or to keep.
-const std::vector<GuideStep> kToBattleItems{{.thing = Thing::UseBattleItem, .isChoice = true, .orElse = Thing::SetOut},
-                                            {.thing = Thing::ConfirmUse, .isChoice = true}};
+const std::vector<GuideStep> kToBattleItems{{.thing = Thing::UseBattleItem, .isChoice = true, .orElse = Thing::SetOut}};
 const std::vector<GuideStep> kToTraining{{Thing::Banner}, {.thing = Thing::HeroTraining, .isClear = always}};
 const std::vector<GuideStep> kToRegroup{{Thing::Banner},       {Thing::FirstTroop},
                                         {Thing::TroopDetails}, {Thing::Regroup},
@@ -351,6 +350,7 @@ const std::vector<GuideStep>& getStepsOf(Errand errand) {
         {Errand::UseSupplies, getErrand({{Thing::UseSupplies}, {Thing::ConfirmUse}})},
         {Errand::TrainSoldiers,
          getErrand({{Thing::WayToCamp}, {Thing::FirstSoldiers}, {Thing::TrainSoldiers}, {Thing::HurrySoldiers}})},
+        {Errand::HealSoldiers, getErrand({{Thing::HealAll}, {Thing::PayHealers}})},
         {Errand::JoinAlliance,
          getErrand({{Thing::SearchAlliance}, {.thing = Thing::ApplyToAlliance, .isChoice = true}})},
         {Errand::FightRebels, join({kToTroop, getWayToRobbers(Text::None)})},

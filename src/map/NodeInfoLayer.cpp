@@ -342,7 +342,7 @@ void NodeInfoLayer::addOdds() {
     m_pOdds = uiAddPlacePlate(m_pPanel);
     m_pOdds->setPositionY(m_pPlate->getBoundingBox().y - BMLayout::toUnits(kBelowPlate));
     m_pOdds->add(OddsBar::create(troop, foe), {.at = m_pOdds->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}})
-        ->show(getTakenAlong());
+        ->show(getTakenAlong(m_oNode.nodeid()));
 }
 
 void NodeInfoLayer::showLeader() {
@@ -358,8 +358,8 @@ void NodeInfoLayer::tell(const PlaceStory& story) {
     if (m_bCanMarch) {
         const float middle = foot + BMLayout::toUnits(kHelpersUp);
         const Opponent foe(*findGuards(m_oNode), getUsualAction(m_oNode));
-        const Node* helpers =
-            addHelpers(m_pPanel, middle / m_pPanel->getHeight(), *getGoer(), foe, {this, &NodeInfoLayer::reopen});
+        const Node* helpers = addHelpers(m_pPanel, middle / m_pPanel->getHeight(), m_oNode.nodeid(), *getGoer(), foe,
+                                         {this, &NodeInfoLayer::reopen});
         if (helpers != nullptr) foot = helpers->getBoundingBox().top();
     }
     story.tell(*m_pPanel, (m_pOdds != nullptr ? m_pOdds : m_pPlate)->getBoundingBox().y, foot);

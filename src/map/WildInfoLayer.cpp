@@ -205,7 +205,8 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
 
 void WildInfoLayer::addStory(std::string_view usual) {
     const bool isHelped = m_pGoer != nullptr && !m_bNeedsTroop &&
-                          addHelpers(m_pPanel, kHelpers, *m_pGoer, *m_pWild, {this, &WildInfoLayer::reopen}) != nullptr;
+                          addHelpers(m_pPanel, kHelpers, m_pWild->getNodeId(), *m_pGoer, *m_pWild,
+                                     {this, &WildInfoLayer::reopen}) != nullptr;
     const Text decisive = getDecisiveWord(*m_pWild, m_pGoer.get());
     const float width = 0.84f * m_pPanel->getWidth();
     if (decisive != Text::None) {
@@ -364,11 +365,11 @@ void WildInfoLayer::addPlaceAndTime() {
 
 void WildInfoLayer::addOdds(Troop& own) {
     const Ref<Troop> troop(&own);
-    const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild, getTakenAlong());
+    const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild, getTakenAlong(m_pWild->getNodeId()));
     addDuel(m_pPanel, own, *m_pWild, verdict.word, makePlan(), {this, &WildInfoLayer::reopen});
     Node* plate = uiAddPlacePlate(m_pPanel);
     OddsBar* odds = plate->add(OddsBar::create(troop, *m_pWild), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
-    odds->showGain(getTakenAlong(), lookAgain(*m_pWild, *troop, foreseeWith(*troop)));
+    odds->showGain(getTakenAlong(m_pWild->getNodeId()), lookAgain(*m_pWild, *troop, foreseeWith(*troop)));
     m_bIsHopeless = verdict.getRank() == ButtonRank::Grave;
 }
 
@@ -385,7 +386,8 @@ void WildInfoLayer::addGuards() {
 }
 
 void WildInfoLayer::addLoot() {
-    const Rewards loot = getWildLoot(m_pWild->getWildId(), m_pWild->getLevel(), getRebelMission());
+    const Rewards loot =
+        getWildLoot(m_pWild->getWildId(), m_pWild->getLevel(), getRebelMission(), CityHelper::getHallLevel());
     const float left = m_pWild->getIsOccupied() ? kWildLeft : kLootX;
     if (!m_pWild->getIsOccupied())
         uiAddCaption(m_pPanel, TranslateUI(!loot.empty() ? Text::PossibleLoot : Text::Loot), left, kHeadings);
@@ -455,7 +457,7 @@ void WildInfoLayer::refreshWild() {
 }
 
 Forecast WildInfoLayer::foreseeWith(const Troop& troop) const {
-    return foresee(troop, *m_pWild, getTakenAlong());
+    return foresee(troop, *m_pWild, getTakenAlong(m_pWild->getNodeId()));
 }
 
 bool WildInfoLayer::isDear(const Troop& troop) const {

@@ -6,6 +6,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWeapon.h"
+#include "model/city/CityHelper.h"
 #include "model/world/WildLoot.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/maps/WildLook.h"
@@ -31,7 +32,7 @@ namespace {
 bool isPrize(const battleEnd& report, const Reward& reward) {
     const int wildId = report.basewildid() % 1'000'000 / 1000;
     if (!isWildBand(wildId)) return std::holds_alternative<EquipmentReward>(reward.what);
-    return reward.what == getWildPrize(wildId, report.basewildid() % 1000).what;
+    return reward.what == getWildPrize(wildId, report.basewildid() % 1000, CityHelper::getHallLevel()).what;
 }
 
 }  // namespace

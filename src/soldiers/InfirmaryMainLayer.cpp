@@ -19,6 +19,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Missing.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/Sickbed.h"
@@ -66,6 +67,7 @@ bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
     m_pTreatAll =
         leadOn(uiAddButton(board, TranslateUI(Text::TreatAll), 0.64f, buttons,
                            {this, &InfirmaryMainLayer::callHurtSoldierAllTreat}, ButtonSize::LLL, ButtonRank::Main));
+    nameThing(*m_pTreatAll, Thing::HealAll);
     refreshInjuredTeamTable();
     observe(this, "event_refresh_military_build_layer", &InfirmaryMainLayer::refreshInjuredTeamTable);
     observe(this, "event_refresh_building_level", &InfirmaryMainLayer::refreshInjuredTeamTable);

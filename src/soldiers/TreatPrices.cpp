@@ -6,6 +6,7 @@
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -37,6 +38,7 @@ bool TreatPrices::init(Size size, float height, const Pay& pay) {
                       {.size = 26, .color = kOnPanel.caption, .maxWidth = kPurseWidth * size.width}),
         {.at = at(kPurseX, height) + Point{0, BMLayout::toUnits(kPurseUp)}, .anchor = {0, 0.5f}});
     m_oCoins = addWay(RsType::Coin, height, &TreatPrices::callCoins);
+    nameThing(*m_oCoins.button, Thing::PayHealers);
     m_oDiamonds = addWay(RsType::Diamond, height, &TreatPrices::callDiamonds);
     m_pFree = add(Label::create(TranslateUI(Text::FreeOfCharge),
                                 {.font = "Title", .size = 34, .color = kOnPanel.good, .maxWidth = 0.4f * size.width}),

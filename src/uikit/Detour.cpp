@@ -30,6 +30,7 @@
 #include "model/heroes/Skill.h"
 #include "model/role/Role.h"
 #include "model/shop/Backpack.h"
+#include "model/troops/Infirmary.h"
 #include "model/troops/Production.h"
 #include "model/troops/SoldierKinds.h"
 #include "model/troops/SoldierTraining.h"
@@ -238,9 +239,19 @@ Detour findBeforeGreeting(const MissionPrimaryCfg& /*mission*/) {
     return getMyRole()->getAllianceId() == 0 ? Detour{Errand::JoinAlliance, Text::GuideJoinFirst} : Detour{};
 }
 
+/// Whether all who are injured can be up again at once.
+bool canHeal() {
+    const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
+    const Building* infirmary = CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES);
+    if (injured == nullptr || injured->getTeamArray().empty() || infirmary == nullptr) return false;
+    const std::optional<TreatPrice> price = getTreatAllPrice(*infirmary);
+    return price && price->coins <= getMyRole()->getCoin();
+}
+
 Detour findBeforeBattle(const MissionPrimaryCfg& mission) {
     const bool hasSoldiers = countFighters() > 0;
     if (hasSoldiers && !waitsForMore(mission)) return {};
+    if (!hasSoldiers && canHeal()) return {Errand::HealSoldiers, Text::GuideHealFirst};
     const Detour training = trainMore();
     return hasSoldiers || training.reason != Text::None ? training : makeRoom();
 }

@@ -22,6 +22,7 @@ enum class Errand : uint8_t {
     WishForIron,
     WishForSouls,
     TrainSoldiers,
+    HealSoldiers,
     JoinAlliance,
     // Worth their while at any time.
     FightRebels,

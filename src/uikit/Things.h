@@ -77,6 +77,8 @@ enum class Thing : uint8_t {
     OtherSoldiers,
     TrainSoldiers,
     HurrySoldiers,
+    HealAll,
+    PayHealers,
     BuildTroop,
     FreeHero,
     AllSoldiers,

@@ -436,7 +436,7 @@ TEST_F(StepsTest, ABannerMovesTheOddsAgainstRebels) {
     const Ref<Troop> riders(TroopHelper::getTroopById(kRiders));
     const auto getHelp = [&](int level) { return foreseeHelp(*riders, *findOpponent(getWildPlan(level)), 15017); };
     int level = 30;
-    while (level < 120 && getHelp(level).saved == 0) ++level;
+    while (level < 120 && (!getHelp(level).isWorthIt || getHelp(level).decides)) ++level;
     const auto open = [&] {
         Node* page = openScreen(SelectBuffLayer::create(riders, getWildPlan(level)));
         // The strength has climbed.
@@ -444,7 +444,8 @@ TEST_F(StepsTest, ABannerMovesTheOddsAgainstRebels) {
         return page;
     };
     Node* page = open();
-    EXPECT_TRUE(m_oRobot.sees(containing("win"))) << m_oRobot.describeScreen();
+    const Forecast alone = findOpponent(getWildPlan(level))->foresee(*riders);
+    EXPECT_TRUE(m_oRobot.sees(TranslateUI(OddsBar::judge(alone).word))) << m_oRobot.describeScreen();
     const auto& bar = m_oRobot.see<ProgressBar>();
     const float before = bar.getPercent();
     m_oRobot.tap(Sight("Use").in(a<SelectBuffLayer>()));
@@ -471,7 +472,7 @@ TEST_F(StepsTest, InTheTrialTowerEachTroopHasItsOddsAndTheBestIsChosen) {
     everywhere(m_oRobot, "select-troop-trial", open);
 }
 
-TEST_F(StepsTest, WhatStrengthensIsOfferedWhereFewerFallOrTheFightIsWonWithIt) {
+TEST_F(StepsTest, WhatStrengthensIsOfferedWhereMoreComeHomeOrTheFightIsWonWithIt) {
     const Ref<Troop> riders(TroopHelper::getTroopById(kRiders));
     int wins = 0;
     int saves = 0;
@@ -483,17 +484,18 @@ TEST_F(StepsTest, WhatStrengthensIsOfferedWhereFewerFallOrTheFightIsWonWithIt) {
         const Forecast alone = camp.foresee(*riders);
         const Forecast helped = camp.foresee(*riders, {15018});
         const PropHelp help = foreseeHelp(*riders, camp, 15018);
-        const int saved = alone.getFallen() - helped.getFallen();
+        const int saved = helped.back - alone.back;
         const auto isSure = [](const Forecast& fight) { return fight.isWon() && !fight.isEven; };
         if (!isSure(alone) && isSure(helped)) {
-            EXPECT_EQ(help.text, TranslateUI(OddsBar::judge(helped).word));
+            EXPECT_EQ(help.text, "Then you win!");
             ++wins;
         } else if (help.isWorthIt) {
             EXPECT_TRUE(alone.isWon());
-            EXPECT_EQ(help.text, formatStr("%d fewer fall", saved));
+            EXPECT_EQ(help.text, formatStr("+%d unhurt", saved));
             ++saves;
         } else {
-            EXPECT_TRUE(!isSure(alone) || saved < 13) << saved;
+            const int fewerFall = alone.getFallen() - helped.getFallen();
+            EXPECT_TRUE(!isSure(alone) || fewerFall < 13) << fewerFall;
             const Ref<Node> page(openScreen(SelectBuffLayer::create(riders, plan)));
             EXPECT_FALSE(m_oRobot.sees("Battle Banner"));
             closeScreen(page.get());

@@ -32,6 +32,8 @@ constexpr int kScouts = 23;
 constexpr int kTraps = 40;
 constexpr int kDrum = 15026;
 constexpr int kPouchOfDiamonds = 15047;
+/// A banner and a horn.
+constexpr int kStandards[] = {15018, 15017};
 
 /// A newcomer of each house, who does what the main line asks, with what it has given him.
 class FirstHoursTest : public PackageTest, public testing::WithParamInterface<int> {
@@ -76,6 +78,9 @@ protected:
     /// Those at home, as requests name them.
     std::string listSoldiers(bool areScouts) const;
     void fight(int nodeId, Order order);
+    void heal();
+    /// The best that the main line has given him.
+    void takeStandard();
 
     int64_t id() const { return m_pLord->getId(); }
     int64_t building(int type) const {
@@ -134,6 +139,18 @@ std::string FirstHoursTest::listSoldiers(bool areScouts) const {
     return list;
 }
 
+void FirstHoursTest::heal() {
+    if (building(iTYPE_TOWN_INFIRMARIES) != 0 && !m_pLord->getInfirmary().teaminfo().empty())
+        expect("treatSoldier", {id(), building(iTYPE_TOWN_INFIRMARIES), -1, 0, 0});
+}
+
+void FirstHoursTest::takeStandard() {
+    const auto isHis = [this](int prop) { return m_pLord->countProps(prop) > 0; };
+    const auto found = std::ranges::find_if(kStandards, isHis);
+    ASSERT_NE(found, std::end(kStandards)) << "he has something for a fight that he can lose";
+    expect("useProp", {id(), *found, 1});
+}
+
 void FirstHoursTest::fight(int nodeId, Order order) {
     const bool isScouting = order == Order::Scout;
     const auto isMeant = [&](const TroopInfo& one) { return one.type() == 1 && (one.heroid() == 0) == isScouting; };
@@ -141,10 +158,10 @@ void FirstHoursTest::fight(int nodeId, Order order) {
     ASSERT_NE(troop, nullptr);
     if (!isScouting) {
         // The healed and the new ones come along.
-        if (building(iTYPE_TOWN_INFIRMARIES) != 0 && !m_pLord->getInfirmary().teaminfo().empty())
-            expect("treatSoldier", {id(), building(iTYPE_TOWN_INFIRMARIES), -1, 0, 0});
+        heal();
         const std::string soldiers = listSoldiers(false);
         if (!soldiers.empty()) expect("regroupTroop", {id(), troop->name(), hero(), soldiers, troop->id()});
+        if (isOpen(m_oWorld, *m_pLord, *troop, findGoal(m_oWorld, *m_pLord, nodeId))) takeStandard();
     }
     expect("actionStart", {id(), troop->id(), nodeId, order, 1});
     const auto isHome = [this] { return m_pLord->getLogin().actioninfo().empty(); };
@@ -194,12 +211,10 @@ void FirstHoursTest::fulfil(const MissionPrimaryCfg& mission) {
         expect(message, {id(), riders > 0 ? kFreeRiders : kBundle, std::max(riders, 1)});
     } else if (message == "battleEnd" && wanted == static_cast<int>(Order::Wild)) {
         for (int i = 0; i < count; ++i) {
-            // Camps come after farms and mines, and whoever hides a chest is too strong.
+            // Camps come after farms and mines.
             const auto& lands = m_pLord->getLogin().wildinfo();
-            const auto free = std::find_if(lands.rbegin(), lands.rend(), [&](const auto& one) {
-                const bool isCommon = getWildGradeById(one.basewildid() / 1000) == WildGrade::Common;
-                return !one.isoccupied() && (isCommon || mission.getId() == kWinWithRiders);
-            });
+            const auto free =
+                std::find_if(lands.rbegin(), lands.rend(), [](const auto& one) { return !one.isoccupied(); });
             ASSERT_NE(free, lands.rend()) << "somebody must be there";
             fight(free->nodeid(), Order::Wild);
         }
@@ -457,7 +472,7 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
         double mostLosses;
         /// What he has for the fight.
         std::vector<int> props;
-        /// Whether one camp is for the bold.
+        /// How many camps are for the bold.
         int dares;
         /// Who come without warning.
         int hidden;
@@ -465,12 +480,13 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
     int number = kFirst;
     std::map<int, int> known;
     for (const Case& c : {Case{kWinFirstBattle, 2, 1, 8, 30, 0.06, 0.23, {}, 0, 0},
-                          {kWinNextBattle, 3, 1, 20, 60, 0.1, 0.15, {}, 1, 0},
+                          {kWinNextBattle, 2, 1, 20, 60, 0, 0, {}, 2, 0},
                           {kWinThirdBattle, 2, 2, 30, 80, 0.1, 0.2, {kHorn}, 0, 20},
-                          {kWinWithRiders, 1, 2, 30, 120, 0.1, 0.4, {}, 0, 0}}) {
+                          {kWinWithRiders, 1, 2, 30, 120, 0, 0, {}, 1, 0}}) {
         SCOPED_TRACE(c.mission);
         for (; number < c.mission; ++number) {
             fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
+            heal();
             EXPECT_EQ(claim(number), kDone);
             pass(30);
         }
@@ -517,13 +533,16 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
             const bool hasSleeper = c.hidden > 0 && sleepsCaptain(level);
             sleepers += hasSleeper ? 1 : 0;
             EXPECT_EQ(men, announced + (hasSleeper ? c.hidden / 2 : c.hidden));
-            if (getWildGradeById(kind) != WildGrade::Common && c.dares > 0) {
+            if (c.dares > 0) {
                 ++dares;
-                EXPECT_GT(getLosses(battle), 0.4) << "nobody can tell who wins";
+                // Others have joined those who were left.
+                before->second = land.basewildid();
+                EXPECT_GT(getLosses(battle), 0.3) << "nobody can tell who wins";
                 const battleEnd bold = attack(land.nodeid(), {kBanner});
                 EXPECT_TRUE(hasWon(bold));
                 EXPECT_LT(getLosses(attack(land.nodeid(), {}, 40)), getLosses(bold)) << "or he trains more men";
-                EXPECT_EQ(std::ranges::count(bold.propinfo(), kPouchOfDiamonds, &battleEnd::PropInfo::id), 1);
+                if (isChestCamp(kind))
+                    EXPECT_EQ(std::ranges::count(bold.propinfo(), kPouchOfDiamonds, &battleEnd::PropInfo::id), 1);
                 continue;
             }
             EXPECT_TRUE(hasWon(battle));

@@ -216,7 +216,7 @@ battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std:
     const WildGuard riders{bands.front().soldierType / 1000 * 1000 + 130,
                            sleepsCaptain(level) ? kSleepingRiders : kAllRiders};
     detach(bands, bands.front().count / 2);
-    const bool hasWatcher = mission == kWinNextBattle && getWildGradeById(wildId) != WildGrade::Common;
+    const bool hasWatcher = mission == kWinNextBattle && isChestCamp(wildId);
     if (mission == kWinWithRiders || hasWatcher) {
         // The second half comes out of the gate when the first has fallen, behind its leader.
         *rebels.add_troopinfo() = describe(BattleType::Outside, {bands.front()}, makeId);
@@ -240,7 +240,7 @@ int getRebelLeader(const WildNode& wild) {
 }
 
 bool mayHaveBanner(int wildId, int mission) {
-    return isBand(wildId) && mission != kWinFirstBattle && mission != kWinThirdBattle && mission != kWinWithRiders;
+    return isBand(wildId) && mission != kWinFirstBattle && mission != kWinThirdBattle;
 }
 
 bool sleepsCaptain(int level) {

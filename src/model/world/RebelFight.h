@@ -69,7 +69,7 @@ struct ManForMan {
     /// Else he withstands.
     bool strikes = true;
 };
-/// Whether a band on such land may have a banner. Those whom a newcomer has to beat have none.
+/// Whether a band on such land may have a banner. Those whom a newcomer meets first, and the captain, have none.
 bool mayHaveBanner(int wildId, int mission);
 /// Whether it depends on the banner that some bands have, and others don't, who wins this fight for wild land: nobody
 /// can tell before.

@@ -51,6 +51,10 @@ WildGrade getWildGradeById(int wildId) {
     return wildId >= 29 && wildId <= 32 ? WildGrade::Precious : WildGrade::Common;
 }
 
+bool isChestCamp(int wildId) {
+    return wildId == 28;
+}
+
 const BaseWildEx* getWildVariant(int wildId, int level) {
     const int step = WildHelper::getWildKindByWildType(wildId) == 1 ? 1 : (level - 1) / 10 * 10 + 1;
     const int id = wildId * 1000 + step;

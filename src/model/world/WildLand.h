@@ -20,6 +20,8 @@ int getWildPeriod();
 
 enum class WildGrade { Common = 0, Rare = 1, Precious = 2 };
 WildGrade getWildGradeById(int wildId);
+/// Robbers who have built a wall around a chest.
+bool isChestCamp(int wildId);
 
 /// What lies in land of this kind. Bands of robbers have the same on ten levels, farms and mines on all. Null, with an
 /// error, when there is no such land.

@@ -4,6 +4,7 @@
 
 #include "localdb/rows/BaseWildEx.h"
 #include "model/guide/MissionIds.h"
+#include "model/shop/Bounty.h"
 #include "model/world/WildLand.h"
 
 namespace {
@@ -22,6 +23,9 @@ int countSouls(int level, int mission) {
     return mission != 0 ? kOfTheSent * level : level;
 }
 
+/// No band can carry more.
+constexpr int kMostCoins = 90'000;
+
 /// Small bands have robbed little. A captain has brought the riders' pay.
 int countCoins(int level, int mission) {
     constexpr int kMostOfLevel = 300;
@@ -32,7 +36,7 @@ int countCoins(int level, int mission) {
 
 }  // namespace
 
-Rewards getWildLoot(int wildId, int level, int mission) {
+Rewards getWildLoot(int wildId, int level, int mission, int townHall) {
     const BaseWildEx* variant = getWildVariant(wildId, level);
     if (variant == nullptr) return {};
     Rewards loot;
@@ -40,17 +44,19 @@ Rewards getWildLoot(int wildId, int level, int mission) {
         // Some lands have a thing in several places.
         if (isThere(one) && std::ranges::find(loot, one.what, &Reward::what) == loot.end()) loot.push_back(one);
     };
-    const auto addProp = [&](int prop) { add({prop, countProps(prop, level)}); };
+    const auto addSome = [&](int prop, int count) { add({prop, getBounty(prop, count, townHall)}); };
+    const auto addProp = [&](int prop) { addSome(prop, countProps(prop, level)); };
     addProp(variant->getPropId5());
     if (variant->getWeaponId() != 0) add({EquipmentReward{variant->getWeaponId()}});
     addProp(variant->getPropId1());
     addProp(variant->getPropId4());
-    add({variant->getPropId2(), countSouls(level, mission)});
-    add({variant->getPropId3(), countCoins(level, mission)});
+    addSome(variant->getPropId2(), countSouls(level, mission));
+    const int coins = variant->getPropId3();
+    add({coins, std::min(getBounty(coins, countCoins(level, mission), townHall), kMostCoins)});
     return loot;
 }
 
-Reward getWildPrize(int wildId, int level) {
-    const Rewards loot = getWildLoot(wildId, level, 0);
+Reward getWildPrize(int wildId, int level, int townHall) {
+    const Rewards loot = getWildLoot(wildId, level, 0, townHall);
     return !loot.empty() ? loot.front() : Reward{.amount = 0};
 }

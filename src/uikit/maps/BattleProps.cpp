@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "base/Format.h"
+#include "base/Lifetime.h"
 #include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
@@ -15,13 +18,10 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
-#include "uikit/maps/VerdictSign.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/Buttons.h"
-#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -31,9 +31,8 @@ constexpr int kWorthItem = 100;
 constexpr int kFewest = 2;
 
 // In pixels.
-constexpr float kMedal = 80;
-constexpr float kMedalGap = 10;
-constexpr float kBesideWords = 204;
+constexpr Size kTile{330, 92};
+constexpr float kTileEdge = 8;
 constexpr float kPrice = 30;
 
 int countOwned(int prop) {
@@ -44,54 +43,66 @@ bool isTaken(int prop) {
     return BattleBuffMgr::sharedInstance()->isBattleBuffExsit(prop);
 }
 
-/// On a medal, with how many the player has, and beside it what it would change and what it costs.
-Ref<Node> createHelper(const BaseProperty& prop, const PropHelp& help, bool isWaiting) {
-    const Ref<Node> helper = Node::create();
-    const float medal = BMLayout::toUnits(kMedal);
-    const float left = medal + BMLayout::toUnits(kMedalGap);
-    const float width = BMLayout::toUnits(kBesideWords);
-    helper->setContentSize({left + width, medal});
-    Sprite* ground = helper->add(Sprite::create("growth/level.png"), {.at = {medal / 2, medal / 2}, .height = medal});
-    helper->add(createPrizePicture({prop.getId()}), {.at = {medal / 2, medal / 2}, .z = 1, .height = 0.74f * medal});
-    const int owned = countOwned(prop.getId());
-    const bool hasPrice = owned == 0 && !isWaiting;
-    if (owned > 1 && !isWaiting && ground != nullptr)
-        helper->add(NamePlate::create(std::to_string(owned), {.size = 22}),
-                    {.at = {0.86f * medal, 0.26f * medal}, .z = 2});
-    const Ref<VerdictSign> words = VerdictSign::create({.font = "Title", .size = 27, .maxWidth = width});
-    const Color color = isWaiting ? kOnPanel.good : help.victory != nullptr ? help.victory->onPanel : kOnPanel.value;
-    words->show(help.text, color, help.victory != nullptr ? help.victory->dial : "");
-    helper->add(words, {.at = {left, (hasPrice ? 0.7f : 0.5f) * medal}, .anchor = {0, 0.5f}});
-    if (!hasPrice) return helper;
+/// What the player takes along to a place, as long as he doesn't think better of it.
+struct LaidOut {
+    int nodeId = 0;
+    int prop = 0;
+};
+LaidOut& getLaidOut() {
+    static LaidOut& laidOut = ofSession<LaidOut>();
+    return laidOut;
+}
+bool isLaidOut(int prop, int nodeId) {
+    const LaidOut& laidOut = getLaidOut();
+    return laidOut.nodeId == nodeId && laidOut.prop == prop && countOwned(prop) > 0 && !isTaken(prop);
+}
+
+/// Its picture on a tile, with its name and what it would change, or what it costs.
+Ref<Node> createHelper(const BaseProperty& prop, const PropHelp& help, bool isChosen) {
+    const Size size{BMLayout::toUnits(kTile.width), BMLayout::toUnits(kTile.height)};
+    const Ref<Node> helper = NineSlice::create(isChosen ? "SpecialUI/tile_chosen.png" : "SpecialUI/tile.png", size);
+    const float edge = BMLayout::toUnits(kTileEdge);
+    const float picture = size.height - 2 * edge;
+    const float left = picture + 2 * edge;
+    const float width = size.width - left - edge;
+    helper->add(createPrizePicture({prop.getId()}), {.at = {edge + picture / 2, size.height / 2}, .height = picture});
+    const Point above{left, 0.7f * size.height};
+    const Point below{left, 0.32f * size.height};
+    if (isChosen)
+        helper->add(Sprite::create("state/free.png"), {.at = {size.width - edge, size.height - edge}, .z = 1});
+    const bool hasPrice = countOwned(prop.getId()) == 0 && !isTaken(prop.getId());
+    helper->add(Label::create(help.text, {.font = "Title", .size = 29, .color = kOnBoard.good, .maxWidth = width}),
+                {.at = hasPrice ? above : below, .anchor = {0, 0.5f}});
+    if (!hasPrice) {
+        helper->add(Label::create(prop.getName(), {.size = 25, .maxWidth = width}), {.at = above, .anchor = {0, 0.5f}});
+        return helper;
+    }
     const float price = BMLayout::toUnits(kPrice);
-    helper->add(Sprite::create(getResourceIcon(RsType::Diamond)),
-                {.at = {left, 0.27f * medal}, .anchor = {0, 0.5f}, .height = price});
-    helper->add(Label::create(std::to_string(prop.getMoney()), {.font = "Title", .size = 25, .color = kOnPanel.value}),
-                {.at = {left + 1.25f * price, 0.27f * medal}, .anchor = {0, 0.5f}});
+    helper->add(Sprite::create(getResourceIcon(RsType::Diamond)), {.at = below, .anchor = {0, 0.5f}, .height = price});
+    helper->add(Label::create(std::to_string(prop.getMoney()), {.font = "Title", .size = 25}),
+                {.at = below + Point{1.25f * price, 0}, .anchor = {0, 0.5f}});
     return helper;
 }
 
-/// Whoever taps it wants to know what it is: it isn't used up by that.
-void askToUse(Node* screen, const Ref<BaseProperty>& prop, const PropHelp& help, const Callback<>& taken) {
-    const std::string picture = formatStr("medal/P_%d.png", prop->getId());
-    const std::string gain = help.saved > 0 ? formatStr(TranslateUI(Text::FewerMenFall), help.saved)
-                                            : formatStr(TranslateUI(Text::FightWithItem), help.text);
-    const BMMessageBox* box =
-        BMMessageBox::show({.title = prop->getName(),
-                            .emblem = picture.c_str(),
-                            .text = formatStr("%s\n\n%s\n\n%s %d", prop->getDesc(), gain, TranslateUI(Text::YouHave),
-                                              countOwned(prop->getId())),
-                            .button = TranslateUI(Text::Use),
-                            .ok = {screen, [=] { takeAlong(screen, prop, taken); }}});
-    if (box != nullptr) nameThing(*box->getOk(), Thing::ConfirmUse);
+void use(Node* screen, const Ref<const BaseProperty>& prop, int count, const Callback<>& used) {
+    useProps({prop, count}, {screen, [used](int status, const PropGain&) {
+                                 if (status != iSUCCESS) return alertRespInfo(status);
+                                 used();
+                             }});
 }
 
 }  // namespace
 
-std::vector<int> getTakenAlong() {
+std::vector<int> getTakenAlong(int nodeId) {
     std::vector<int> taken(std::begin(kBattleProps), std::end(kBattleProps));
-    std::erase_if(taken, [](int id) { return !isTaken(id); });
+    std::erase_if(taken, [nodeId](int id) { return !isTaken(id) && !isLaidOut(id, nodeId); });
     return taken;
+}
+
+void useLaidOut(Node* screen, int nodeId, const Callback<>& go) {
+    const int prop = getLaidOut().prop;
+    if (!isLaidOut(prop, nodeId)) return void(go());
+    use(screen, Ref<const BaseProperty>(rowsOf<BaseProperty>().find(prop)), 1, go);
 }
 
 bool isOffered(int prop) {
@@ -106,58 +117,55 @@ PropHelp foreseeHelp(const Troop& troop, const Opponent& foe, int prop) {
     props.push_back(prop);
     const Forecast then = foe.foresee(troop, props);
     if (!then.isWon() || then.isEven) return {.isWorthIt = false};
-    if (!now.isWon() || now.isEven) {
-        const OddsBar::Verdict& victory = OddsBar::judge(then);
-        return {.text = TranslateUI(victory.word), .victory = &victory};
-    }
-    // Who is only hurt gets up again without it.
-    const int saved = now.getFallen() - then.getFallen();
-    const int least = std::max(now.sent / (countOwned(prop) > 0 ? kWorthItem : kWorthDiamonds), kFewest);
-    if (saved < least) return {.isWorthIt = false};
-    return {.text = formatStr(TranslateUI(Text::FewerFall), saved), .saved = saved};
+    if (!now.isWon() || now.isEven) return {.text = TranslateUI(Text::ThenYouWin), .decides = true};
+    const int saved = then.back - now.back;
+    // Nobody pays for those who are only hurt: they get up again without it.
+    const bool isWorthIt = countOwned(prop) > 0
+                               ? saved >= std::max(now.sent / kWorthItem, kFewest)
+                               : now.getFallen() - then.getFallen() >= std::max(now.sent / kWorthDiamonds, kFewest);
+    if (!isWorthIt) return {.isWorthIt = false};
+    return {.text = formatStr(TranslateUI(Text::MoreUnhurt), saved)};
 }
 
 void takeAlong(Node* screen, const Ref<BaseProperty>& prop, const Callback<>& taken) {
-    const auto use = [=](int count) {
-        useProps({prop, count}, {screen, [taken](int status, const PropGain&) {
-                                     if (status != iSUCCESS) return alertRespInfo(status);
-                                     taken();
-                                 }});
-    };
-    if (countOwned(prop->getId()) > 0) return use(1);
+    if (countOwned(prop->getId()) > 0) return use(screen, prop, 1, taken);
     offerDiamonds({.price = prop->getMoney(),
                    .after = TranslateUI(Text::ToBuyAndUse),
                    .reason = TranslateUI(Text::ItemMissing),
                    .title = prop->getName()},
-                  {screen, [use] { use(0); }});
+                  {screen, [=] { use(screen, prop, 0, taken); }});
 }
 
-Node* addHelpers(Node* panel, float height, const Troop& troop, const Opponent& foe, const Callback<>& taken) {
+Node* addHelpers(Node* panel, float height, int nodeId, const Troop& troop, const Opponent& foe,
+                 const Callback<>& changed) {
     std::vector<MenuItem*> helpers;
     std::vector<int> props(std::begin(kStandards), std::end(kStandards));
-    // What he has comes first, and as long as it helps, however little, he needn't buy another one.
+    // What he has comes first, and as long as it helps, however little, he needn't choose from others.
     std::ranges::stable_partition(props, [](int id) { return countOwned(id) > 0; });
     bool hasHelper = false;
     for (const int id : props) {
         const Ref<BaseProperty> prop{rowsOf<BaseProperty>().find(id)};
         if (prop == nullptr || !isOffered(id)) continue;
         const bool isWaiting = isTaken(id);
+        const bool isChosen = isWaiting || isLaidOut(id, nodeId);
         const PropHelp help = isWaiting ? PropHelp{TranslateUI(Text::InEffect)} : foreseeHelp(troop, foe, id);
         const bool isReady = countOwned(id) > 0 && !isWaiting;
-        if (help.text.empty() || (!isWaiting && !isReady && hasHelper)) continue;
+        if (help.text.empty() || (!isWaiting && hasHelper)) continue;
         hasHelper |= isReady;
         const auto take = [=, screen = panel] {
-            if (isReady) return askToUse(screen, prop, help, taken);
-            if (!isWaiting) takeAlong(screen, prop, taken);
+            if (isWaiting) return;
+            if (!isReady) return takeAlong(screen, prop, changed);
+            getLaidOut() = isChosen ? LaidOut{} : LaidOut{nodeId, id};
+            changed();
         };
         MenuItem* helper = uiAddButton(
-            panel, makeButton({.normal = createHelper(*prop, help, isWaiting)}, {panel, take}), 0.5f, height);
-        if (!isWaiting && countOwned(id) > 0 && helpers.empty()) nameThing(*helper, Thing::UseBattleItem);
+            panel, makeButton({.normal = createHelper(*prop, help, isChosen)}, {panel, take}), 0.5f, height);
+        if (isReady && !isChosen) nameThing(*helper, Thing::UseBattleItem);
         helpers.push_back(helper);
     }
     for (size_t i = 0; i < helpers.size(); ++i) {
         const float steps = static_cast<float>(i) - static_cast<float>(helpers.size() - 1) / 2;
-        helpers[i]->setPositionX(panel->getWidth() / 2 + steps * 1.06f * helpers[i]->getWidth());
+        helpers[i]->setPositionX(panel->getWidth() / 2 + steps * 1.04f * helpers[i]->getWidth());
     }
     return helpers.empty() ? nullptr : helpers.front();
 }

@@ -16,18 +16,19 @@ inline constexpr int kBattleProps[] = {15018, 15017, 15020, 15019, 15022, 15021}
 /// What makes it stronger, the best first.
 inline constexpr int kStandards[] = {15018, 15017};
 
-/// What waits for it already.
-std::vector<int> getTakenAlong();
+/// What waits for it already, with what the player has laid out for a march to this place.
+std::vector<int> getTakenAlong(int nodeId = 0);
+/// What is laid out for it is used now, and then the troop can go.
+void useLaidOut(Node* screen, int nodeId, const Callback<>& go);
 /// Whoever has only just begun chooses from what he has.
 bool isOffered(int prop);
 
 /// What one more of them would change in a fight.
 struct PropHelp {
-    /// As "13 fewer fall"; empty where it changes nothing that can be told.
+    /// As "+13 unhurt"; empty where it changes nothing that can be told.
     std::string text = {};
-    /// A lost fight is won with it, in this way; null where it saves men alone.
-    const OddsBar::Verdict* victory = nullptr;
-    int saved = 0;
+    /// A fight that could be lost is won with it.
+    bool decides = false;
     /// Else nobody is offered it.
     bool isWorthIt = true;
 };
@@ -36,6 +37,7 @@ PropHelp foreseeHelp(const Troop& troop, const Opponent& foe, int prop);
 /// The next troop gets it. Whoever has none is asked whether he buys it.
 void takeAlong(Node* screen, const Ref<BaseProperty>& prop, const Callback<>& taken);
 
-/// Those that would help the troop in this fight, as round buttons side by side in the middle of the line. Null where
-/// none does.
-Node* addHelpers(Node* panel, float height, const Troop& troop, const Opponent& foe, const Callback<>& taken);
+/// What would help the troop in the fight at this place, in the middle of the line. What he has he lays out with a tap,
+/// and takes back with another: nothing is used before the troop goes. Null where nothing helps.
+Node* addHelpers(Node* panel, float height, int nodeId, const Troop& troop, const Opponent& foe,
+                 const Callback<>& changed);

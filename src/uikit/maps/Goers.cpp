@@ -56,7 +56,7 @@ Ref<Troop> findGoer(const MarchPlan& plan) {
     if (best == nullptr || (canMarch(*best, plan) && !isLastThere(*best))) return best;
     const std::optional<scoutEnd> guards = findGuards(plan.node);
     const auto loses = [&](const Troop& troop) {
-        return guards && !Opponent(*guards, plan.action).foresee(troop, getTakenAlong()).isWon();
+        return guards && !Opponent(*guards, plan.action).foresee(troop, getTakenAlong(plan.node.nodeid())).isWon();
     };
     const auto ready = collectFit(plan);
     const auto found = std::ranges::min_element(
@@ -71,7 +71,7 @@ Ref<Troop> findGoer(const WildNode& wild) {
     if (best == nullptr || !canSetOut(*best)) return best;
     const bool callsRiders = isMissionOpen(kWinWithRiders) && isWildBand(wild.getWildId());
     const auto judge = [&](const Troop& troop) {
-        const Forecast forecast = foresee(troop, wild, getTakenAlong());
+        const Forecast forecast = foresee(troop, wild, getTakenAlong(wild.getNodeId()));
         return std::tuple(forecast.isWon(), callsRiders && hasRiders(troop), forecast.isGood());
     };
     auto most = judge(*best);

@@ -233,12 +233,12 @@ void marchFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& p
     observe(card, "event_refresh_troops", [troop, close] {
         if (troop->getStatus() == TroopStatus::Marching) close();
     });
-    sendOut(card, *troop, plan, close);
+    useLaidOut(card, plan.node.nodeid(), {card, [=] { sendOut(card, *troop, plan, close); }});
 }
 
 void attackFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& plan, const Opponent& foe) {
     const Callback<> march{card, [=] { marchFromCard(card, troop, plan); }};
-    const bool isLost = OddsBar::judge(*troop, foe, getTakenAlong()).getRank() == ButtonRank::Grave;
+    const bool isLost = OddsBar::judge(*troop, foe, getTakenAlong(plan.node.nodeid())).getRank() == ButtonRank::Grave;
     const Callback<> fight{card, [=] { isLost ? askToLose(march) : void(march()); }};
     plan.isWild ? void(fight()) : askToEndProtection(fight);
 }
