@@ -35,6 +35,7 @@
 #include "model/troops/SoldierKinds.h"
 #include "model/troops/SoldierTraining.h"
 #include "model/troops/Training.h"
+#include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/RebelFight.h"
@@ -239,19 +240,19 @@ Detour findBeforeGreeting(const MissionPrimaryCfg& /*mission*/) {
     return getMyRole()->getAllianceId() == 0 ? Detour{Errand::JoinAlliance, Text::GuideJoinFirst} : Detour{};
 }
 
-/// Whether all who are injured can be up again at once.
-bool canHeal() {
+/// Whether more of his men are injured than can fight, and can all be up again at once.
+bool canHealMost() {
     const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
     const Building* infirmary = CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES);
-    if (injured == nullptr || injured->getTeamArray().empty() || infirmary == nullptr) return false;
+    if (injured == nullptr || infirmary == nullptr || countSoldiers(*injured) <= countFighters()) return false;
     const std::optional<TreatPrice> price = getTreatAllPrice(*infirmary);
     return price && price->coins <= getMyRole()->getCoin();
 }
 
 Detour findBeforeBattle(const MissionPrimaryCfg& mission) {
+    if (canHealMost()) return {Errand::HealSoldiers, Text::GuideHealFirst};
     const bool hasSoldiers = countFighters() > 0;
     if (hasSoldiers && !waitsForMore(mission)) return {};
-    if (!hasSoldiers && canHeal()) return {Errand::HealSoldiers, Text::GuideHealFirst};
     const Detour training = trainMore();
     return hasSoldiers || training.reason != Text::None ? training : makeRoom();
 }
