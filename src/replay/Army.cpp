@@ -135,12 +135,14 @@ int Army::getLooksOf(const Options& options, size_t place) const {
 
 Ref<Fighter> Army::addSoldier(const Options& options, size_t place, int looks) {
     const int type = getType(place);
-    Fighter* soldier = m_pField->add(Fighter::create({.side = m_eSide,
-                                                      .ground = m_oGround,
-                                                      .home = getHome(place),
-                                                      .looks = looks,
-                                                      .tall = getTall(type),
-                                                      .light = options.light}));
+    Fighter* soldier = m_pField->add(
+        Fighter::create({.side = m_eSide,
+                         .ground = m_oGround,
+                         .home = getHome(place),
+                         .looks = looks,
+                         .tall = getTall(type),
+                         .light = options.light,
+                         .isOnTerrace = m_eSide == BattleSide::Defence && m_oFormation.getScenery() != nullptr}));
     if (isManned(type)) soldier->prepare({Fighter::kRuns, getStance(place)});
     return m_mapSoldiers.emplace(place, soldier).first->second;
 }
@@ -460,7 +462,11 @@ void Army::becomeSheep() {
 void Army::stepBack(bool yields) {
     constexpr float kSeconds = 0.45f;
     constexpr Point kYields{-64, 0};
-    for (const Ref<Fighter>& one : getAll()) one->runTo(yields ? one->getHome() + kYields : one->getHome(), kSeconds);
+    for (const Ref<Fighter>& one : getAll()) {
+        const Point place = yields ? one->getHome() + kYields : one->getHome();
+        // Whoever is there stays.
+        if (place != one->getPlace()) one->runTo(place, kSeconds);
+    }
     if (m_pFollowers != nullptr) m_pFollowers->stepBack(kSeconds);
 }
 

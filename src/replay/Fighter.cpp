@@ -51,6 +51,7 @@ bool Fighter::init(const Options& options) {
     m_iLooks = options.looks;
     m_oHero = options.hero;
     m_fTall = options.tall;
+    m_bIsOnTerrace = options.isOnTerrace;
     m_pShadow = add(Sprite::create("battle/shadow.png"), {.z = -1});
     m_pBody = add(Sprite::create(getPicture(kStands)), {.anchor = m_oHero ? kHoofs : kFeet});
     if (m_pBody != nullptr) m_pBody->setColor(seenFrom(options.light, m_oHome.y));
@@ -294,7 +295,7 @@ void Fighter::runHome(float seconds) {
     stop();
     face(false);
     take(kRuns);
-    moveTo(m_oPlace + kAside, kStepsAside * seconds);
+    moveTo(m_bIsOnTerrace ? m_oPlace : m_oPlace + kAside, kStepsAside * seconds);
     const auto run = [=, this] { moveTo({m_oPlace.x - Ground::kWidth, m_oPlace.y}, (1 - kStepsAside) * seconds); };
     this->run(sequence(delay(kStepsAside * seconds), call({this, run})));
     hop(seconds, 14);

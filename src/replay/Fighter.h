@@ -43,6 +43,8 @@ public:
         /// Of his picture, if he stood in front.
         float tall = 1;
         Color light = kWhite;
+        /// There is only one way off it.
+        bool isOnTerrace = false;
     };
     /// After a battle: so many men are seen nowhere else.
     static void letPicturesGo();
@@ -131,6 +133,7 @@ private:
     bool m_bIsSheep = false;
     std::optional<HeroLook> m_oHero;
     float m_fTall = 1;
+    bool m_bIsOnTerrace = false;
     Pose m_ePose = kStands;
     Sprite* m_pBody = nullptr;
     Sprite* m_pShadow = nullptr;

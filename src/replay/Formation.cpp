@@ -27,11 +27,13 @@ constexpr float kOutermost = -330;
 
 /// Archers stand on three terraces above those who storm them: of an old house, of rock, or on a hill.
 constexpr Staging kRuins{{"field/ruin.png", {-222, 60}, 10, false}, {{{-140, 152}, {-256, 303}, {-330, 455}}}};
-constexpr Staging kCrag{{"field/crag.png", {-222, 60}, 10, false}, {{{-140, 152}, {-256, 303}, {-330, 455}}}};
+/// Of what goes on there, and is seen when all grow smaller.
+constexpr Point kBeyondEdge{-491, 60};
+constexpr Staging kCrag{{"field/crag.png", kBeyondEdge, 10, false}, {{{-140, 152}, {-256, 303}, {-330, 455}}}};
 constexpr Places kOnHill{{{-128, 160}, {-236, 320}, {-330, 470}}};
-constexpr Staging kGreenHill{{"field/hill_6.png", {-222, 60}, 10, false}, kOnHill};
-constexpr Staging kSnowyHill{{"field/hill_9.png", {-222, 60}, 10, false}, kOnHill};
-constexpr Staging kDune{{"field/hill_10.png", {-222, 60}, 10, false}, kOnHill};
+constexpr Staging kGreenHill{{"field/hill_6.png", kBeyondEdge, 10, false}, kOnHill};
+constexpr Staging kSnowyHill{{"field/hill_9.png", kBeyondEdge, 10, false}, kOnHill};
+constexpr Staging kDune{{"field/hill_10.png", kBeyondEdge, 10, false}, kOnHill};
 /// Guards look down on those who come from below.
 constexpr Staging kPalisade{{"field/palisade.png", {-200, 120}, 40, true}, {{{-80, 262}, {-180, 262}, {-280, 262}}}};
 

@@ -86,65 +86,69 @@ void ruin(Brush& brush) {
 
 void crag(Brush& brush) {
     constexpr Matter kColumn{{0xd8c4a8, 0x8c7460, 0x352a28}, diorama::Kind::Rock};
-    constexpr float kRight = 74;
     constexpr float kPart = 8;
     struct Ledge {
-        float left;
+        /// To both sides of its middle.
+        float half;
         float near;
         float high;
     };
     Diorama art;
     art.lookDown(14);
     int number = 0;
-    for (const auto& [left, near, high] : {Ledge{0, -16, 98}, {-24, 4, 64}, {-50, 24, 30}}) {
+    for (const auto& [half, near, high] : {Ledge{67, -16, 98}, {91, 4, 64}, {117, 24, 30}}) {
         // The rock has grown in columns, and none is as high as its neighbour.
-        for (int i = 0; left + kPart * static_cast<float>(i) < kRight; ++i) {
+        for (int i = 0; kPart * static_cast<float>(i) < 2 * half; ++i) {
             for (const float row : {-8.0f, 0.0f, 8.0f}) {
                 ++number;
-                const float x = left + kPart * static_cast<float>(i) + (row == 0 ? 4.0f : 0.0f);
+                const float x = kPart * static_cast<float>(i) - half + (row == 0 ? 4.0f : 0.0f);
                 const float lower = row > 0 ? static_cast<float>(number * 7 % 6) * 0.05f * high : 0;
                 art.block({x, near + row, 0}, {11, 11, high - lower - static_cast<float>(number % 3)}, kColumn,
                           static_cast<float>(number * 29 % 60), 0.88f, 0.88f);
             }
         }
-        // Its end has broken off.
+        // Its ends have broken off.
         for (int i = 0; i < 4; ++i) {
             const auto step = static_cast<float>(i);
-            art.block({left - 5 - 5 * step, near + 4 * (step - 1), 0}, {11, 11, high * (0.74f - 0.2f * step)}, kColumn,
-                      31 * step, 0.8f, 0.8f);
+            for (const float side : {-1.0f, 1.0f})
+                art.block({side * (half + 5 + 5 * step), near + 4 * (step - 1), 0},
+                          {11, 11, high * (0.74f - 0.2f * step)}, kColumn, 31 * step, 0.8f, 0.8f);
         }
-        for (const float x : {left + 9, left + 44}) art.crown({x, near + 14, high - 3}, {6, 2, 3}, diorama::kGreens);
+        for (const float x : {9 - half, 44 - half, half - 30})
+            art.crown({x, near + 14, high - 3}, {6, 2, 3}, diorama::kGreens);
     }
-    for (const auto& [foot, size] :
-         diorama::Sizes{{{-64, 40, 0}, 12}, {{-34, 44, 0}, 7}, {{10, 46, 0}, 10}, {{44, 44, 0}, 8}})
+    for (const auto& [foot, size] : diorama::Sizes{
+             {{-131, 40, 0}, 12}, {{-101, 44, 0}, 7}, {{-57, 46, 0}, 10}, {{-23, 44, 0}, 8}, {{90, 44, 0}, 10}})
         art.ball(foot, Place{1.2f, 1, 0.9f} * size, kRoughStone);
-    grass(art, -76, kRight, 48);
+    grass(art, -143, 143, 48);
     stand(brush, art, kWalls, 0.86f);
 }
 
 void hill(Brush& brush, int ground) {
     const battlefield::Ground& look = battlefield::groundOf(ground);
-    const float w = brush.width();
+    const float w = brush.width() / 2;
     const float h = brush.height();
     const float foot = 0.92f * h;
     struct Rise {
         float left;
         float crest;
     };
-    // Each of its steps begins farther to the right than the one before it.
+    // Each of its steps is narrower than the one before it.
     for (const auto& [left, crest] : {Rise{0.55f, 0.13f}, {0.31f, 0.4f}, {0.22f, 0.685f}}) {
         const auto crestAt = [=](float x) {
             constexpr float kSlope = 0.24f;
-            const float down = std::clamp((left + 0.04f - x / w) / kSlope, 0.0f, 1.0f);
+            const float fromEdge = std::min(x, 2 * w - x) / w;
+            const float down = std::clamp((left + 0.04f - fromEdge) / kSlope, 0.0f, 1.0f);
             return h * (crest - 0.015f + 0.008f * std::sin(0.05f * x)) +
                    (foot - h * crest) * down * down * (3 - 2 * down);
         };
-        std::vector<Point> outline{{w, foot}};
-        for (float x = w; x >= 0; x -= 6) outline.push_back({x, crestAt(x) - 3});
+        std::vector<Point> outline{{2 * w, foot}};
+        for (float x = 2 * w; x >= 0; x -= 6) outline.push_back({x, crestAt(x) - 3});
         outline.push_back({0, foot});
         brush.soft(9, [&] { brush.polygon(outline).fill(look.near, 0.8f); });
         brush.polygon(outline).inside([&] {
-            outdoors::soil(brush, {0, 0, w, h}, {mixed(look.far, look.light, 0.35f), look.near, crestAt, 0.36f * h, w});
+            outdoors::soil(brush, {0, 0, 2 * w, h},
+                           {mixed(look.far, look.light, 0.35f), look.near, crestAt, 0.36f * h, w});
         });
     }
     // Its foot runs out into the land.
