@@ -56,5 +56,5 @@ Ref<RoundFace> createFace(const CopyDataCfg& gate) {
     constexpr Color kFoes{226, 62, 44};
     const BaseBoss* boss = getBoss(gate);
     if (boss == nullptr) return nullptr;
-    return RoundFace::create(HeroLook(100 * boss->getHeroId()).getStripIcon(), kFoes);
+    return RoundFace::create(HeroLook(100 * boss->getHeroId()).getCard(), kFoes);
 }
