@@ -88,7 +88,8 @@ void openWonder(int nodeId) {
         rememberPlace(*seen);
         openScreen("WonderInfoLayer", *seen);
     };
-    request(DataModel::sharedInstance(), "getMapInfo", {getMyRoleId(), 0, nodeId, ""}, respond, {.unanswered = open});
+    request(DataModel::sharedInstance(), "getMapInfo", {getMyRoleId(), 0, nodeId, ""}, respond,
+            {.wait = false, .unanswered = open});
 }
 
 void openReport(const Ref<Email>& report) {
