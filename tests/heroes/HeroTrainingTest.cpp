@@ -362,7 +362,8 @@ TEST_F(HeroTrainingTest, TheFirstMissionsLeadThroughBothTrainings) {
         open();
         EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see(button).getParent()));
         tap(button);
-        EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see(picture("SecondUIBtn/guanbin.png")).getParent()));
+        const Node& close = *m_oRobot.see(picture("SecondUIBtn/guanbin.png")).getParent();
+        EXPECT_TRUE(m_oRobot.until([&] { return isPointedAt(m_oRobot, close); }, 4)) << "once he has seen what it did";
         closeScreen(m_oRobot.find<HeroTrainingLayer>());
     }
 }
