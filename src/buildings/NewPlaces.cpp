@@ -112,8 +112,10 @@ void NewPlaces::follow() {
 
 void tellOfNewPlaces() {
     announce(Rank::News, [](Node& popup) -> Node* {
-        Node* cards = popup.add(NewPlaces::create());
-        if (cards != nullptr) AudioMgr::sharedInstance().musicTroopReady();
-        return cards;
+        const Ref<NewPlaces> cards = NewPlaces::create();
+        // He may have been there by now.
+        if (cards == nullptr) return nullptr;
+        AudioMgr::sharedInstance().musicTroopReady();
+        return popup.add(cards);
     });
 }

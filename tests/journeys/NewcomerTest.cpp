@@ -19,7 +19,7 @@
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
-#include "tests/journeys/RedNumbers.h"
+#include "tests/journeys/BarNumbers.h"
 
 namespace {
 
@@ -165,7 +165,7 @@ TEST_F(NewcomerTest, IsLedFromTheStoryToVarnsCamp) {
     m_oRobot.wait(1);
     EXPECT_EQ(compare(lived, describe()), "") << "the world knows him as he knows himself";
     comeBack(kAccount);
-    EXPECT_GT(RedNumbers(m_oRobot).expectToLead(), 0);
+    EXPECT_GT(BarNumbers(m_oRobot).expectToLead(), 0);
 }
 
 TEST_F(NewcomerTest, FindsSomethingToDoForEachMissionWhateverHeHasDoneBefore) {

@@ -17,7 +17,7 @@
 #include "tests/Everywhere.h"
 #include "tests/Guided.h"
 #include "tests/Places.h"
-#include "tests/journeys/RedNumbers.h"
+#include "tests/journeys/BarNumbers.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -132,12 +132,12 @@ TEST_F(OpenPlacesTest, AMissionsRewardHidesNothingWhereverItWaits) {
     EXPECT_GT(rewards, 25U);
 }
 
-TEST_F(OpenPlacesTest, EachRedNumberLeadsToWhatItCounts) {
+TEST_F(OpenPlacesTest, EachNumberLeadsToWhatItCounts) {
     CityLayer::sm_bAnnouncement = true;
     ASSERT_TRUE(showRoot("InnerCityLayer"));
     m_oRobot.wait(2);
     while (isStoryTold()) m_oRobot.tap(*findOnStage(Thing::Speech));
-    EXPECT_GT(RedNumbers(m_oRobot).expectToLead(), 3);
+    EXPECT_GT(BarNumbers(m_oRobot).expectToLead(), 3);
 }
 
 TEST_F(OpenPlacesTest, NewsLieOnNoButtonOfAnyMap) {

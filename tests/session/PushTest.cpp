@@ -1,7 +1,15 @@
 #include "tests/session/PushTest.h"
+#include "base/Format.h"
+#include "model/city/Building.h"
+#include "model/city/City.h"
 #include "model/city/Storage.h"
+#include "model/guide/MissionIds.h"
+#include "model/heroes/Followers.h"
+#include "model/role/Role.h"
 #include "model/world/MarchInfo.h"
 
+using testing::ElementsAre;
+using testing::EndsWith;
 using testing::IsEmpty;
 
 /// Whatever is refused, incomplete, absurd, or about somebody who is gone.
@@ -75,4 +83,17 @@ TEST_F(PushTest, GiftsCountOnceWhateverTheConnectionDoes) {
     loseConnection(isReady);
     EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kHorn), 7) << "the second gift is new";
     EXPECT_EQ(takeMails().size(), 2U);
+}
+
+TEST_F(PushTest, WhoeverHasNoBedsForAStarsFollowersReadsOfThem) {
+    getMyRole()->setLevel(kLastGuidedLevel);
+    const std::string men = formatStr("props { propId: %d quantity: %d }", kMenForStarProp, kMenForStar);
+    hear("sendProps", men);
+    EXPECT_THAT(takeMails(), ElementsAre(EndsWith("They have no beds yet. Let us raise a house for them!")));
+    const Ref<Building> house = Building::create();
+    house->setType(iTYPE_TOWN_HOUSE);
+    house->setLevel(5);
+    getMyCity()->getBuildingArray().push_back(house);
+    hear("sendProps", men);
+    EXPECT_THAT(takeMails(), IsEmpty()) << "they join him";
 }

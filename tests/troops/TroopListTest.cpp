@@ -122,7 +122,7 @@ TEST_F(TroopListTest, WhoeverLacksATroopIsLedToTheOneThatHeCanCallHome) {
     send("First Riders", kVillage);
     TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray().clear();
     const Missing missing = missTroops(true);
-    EXPECT_EQ(missing.what, "Recall First Riders first");
+    EXPECT_EQ(missing.what, "Recall Aldric first");
     tell(missing);
     m_oRobot.wait(1);
     EXPECT_TRUE(m_oRobot.sees("Village (121,140)")) << m_oRobot.describeScreen();

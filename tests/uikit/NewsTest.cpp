@@ -2,6 +2,7 @@
 
 #include "base/SceneTable.h"
 #include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "robot/NodeText.h"
 #include "tests/uikit/PopupTest.h"
 #include "uikit/Things.h"
@@ -65,6 +66,18 @@ TEST_F(NewsTest, WhoeverOpensAPageBeforeHeHasReadThemFindsThemAfterwards) {
     m_oRobot.wait(0.2f);
     EXPECT_FALSE(m_oRobot.sees("Builder"));
     page->removeFromParent();
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees("Builder"));
+}
+
+TEST_F(NewsTest, TheyGiveWayToALetterAndComeAgain) {
+    tellPlainly("Builder");
+    m_oRobot.wait(0.3f);
+    ASSERT_TRUE(m_oRobot.sees("Builder"));
+    announceOnMap(Rank::Letter, [](Node& popup) -> Node* { return popup.add(Label::create("Dear lord", {})); });
+    m_oRobot.wait(0.3f);
+    EXPECT_TRUE(m_oRobot.sees("Dear lord") && !m_oRobot.sees("Builder")) << m_oRobot.describeScreen();
+    m_oRobot.see("Dear lord").removeFromParent();
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees("Builder"));
 }

@@ -47,6 +47,7 @@ std::string listEquipment(const sendProps& gift) {
 
 void respSystemSendProps(const sendProps& push, bool isOnline) {
     if (push.props().empty() && push.equipments().empty()) return;
+    std::string text = formatStr(TranslateUI(Text::GiftsReceived), listProps(push) + listEquipment(push));
     if (isOnline) {
         // They fly into his bag when he reads of them.
         for (const auto& prop : push.props()) grant({{prop.propid(), prop.quantity()}}, Gain::Quiet);
@@ -55,11 +56,13 @@ void respSystemSendProps(const sendProps& push, bool isOnline) {
         }
         greetFollowers();
         offerHired();
-        // They have joined before he could read of them.
-        if (push.props_size() == 1 && areFollowers(push.props(0).propid(), push.props(0).quantity())) return;
+        if (push.props_size() == 1 && areFollowers(push.props(0).propid(), push.props(0).quantity())) {
+            // They have joined before he could read of them.
+            if (haveFollowersBeds()) return;
+            text += "\n" + TranslateUI(Text::GuideMakeRoom);
+        }
     }
-    Email::storeNotice(TranslateUI(Text::GiftsReceivedTitle),
-                       formatStr(TranslateUI(Text::GiftsReceived), listProps(push) + listEquipment(push)));
+    Email::storeNotice(TranslateUI(Text::GiftsReceivedTitle), text);
 }
 
 // The rewards of those who fought the world boss.

@@ -100,7 +100,7 @@ bool isNewsRoomFree() {
     const bool isRewardOffered =
         Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished && findThing(Thing::Banner) != nullptr;
     if (!isBarInFront() || isRewardOffered || isTold(Rank::Toast) || isTold(Rank::Reward) || isMomentShown() ||
-        isStoryTold())
+        isAnnounced() || isStoryTold())
         return false;
     return std::ranges::none_of(getCoveredAreas(stage().getRootLayer()), [](const Rect& covered) {
         // The bar's ground reaches below what stands on it.

@@ -24,18 +24,26 @@ int64_t& awaited() {
     return hero;
 }
 
+/// Whom one star draws.
+SoldierCounts getComers() {
+    const Ref<BaseProperty> men = rowsOf<BaseProperty>().find(kMenForStarProp);
+    return men != nullptr ? SoldierCounts{{toInt(men->getEffect()), kMenForStar}} : SoldierCounts();
+}
+
 }  // namespace
 
 bool areFollowers(int prop, int count) {
     return prop == kMenForStarProp && count == kMenForStar && drawFollowers(getMyRole()->getLevel());
 }
 
+bool haveFollowersBeds() {
+    return getMyCity() != nullptr && getPopulationOf(getComers()) <= CityHelper::getPopuAvailable();
+}
+
 int countFollowers(const Hero& hero) {
-    const Ref<BaseProperty> men = rowsOf<BaseProperty>().find(kMenForStarProp);
-    if (men == nullptr || getMyCity() == nullptr || !drawFollowers(getMyRole()->getLevel())) return 0;
-    const SoldierCounts comers{{toInt(men->getEffect()), kMenForStar}};
-    const bool haveBeds = getPopulationOf(comers) <= CityHelper::getPopuAvailable();
-    return haveBeds && std::ranges::count(findLeaders(comers), &hero, &Ref<Hero>::get) > 0 ? kMenForStar : 0;
+    const SoldierCounts comers = getComers();
+    if (comers.empty() || !drawFollowers(getMyRole()->getLevel()) || !haveFollowersBeds()) return 0;
+    return std::ranges::count(findLeaders(comers), &hero, &Ref<Hero>::get) > 0 ? kMenForStar : 0;
 }
 
 void awaitFollowers(const Hero& hero) {

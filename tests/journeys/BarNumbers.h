@@ -12,10 +12,10 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 
-/// Each red number of the city's bars counts what is marked on the screen that its button opens.
-class RedNumbers {
+/// Each number of the city's bars, red or quiet, counts what is marked on the screen that its button opens.
+class BarNumbers {
 public:
-    explicit RedNumbers(Robot& robot) : m_rRobot(robot) {}
+    explicit BarNumbers(Robot& robot) : m_rRobot(robot) {}
 
     /// Gives back how many numbers there are.
     int expectToLead() {
@@ -69,6 +69,7 @@ private:
         return sum;
     }
 
-    inline static const Sight kMarks[] = {picture("vista/count.png"), Sight("Claim!")};
+    inline static const Sight kMarks[] = {picture("vista/count.png"), picture("SecondUIBG/xianshishuzidi.png"),
+                                          Sight("Claim!")};
     Robot& m_rRobot;
 };
