@@ -113,9 +113,11 @@ void MomentLayer::addScene(const Moment& moment) {
                                        .thing = moment.thing,
                                        .height = moment.height,
                                        .wait = wait});
-    ground->add(
-        moment.thing,
-        {.at = ground->at(0.5f, kInFrontY), .anchor = {0.5f, 0}, .height = kInFrontHeight * ground->getHeight()});
+    if (moment.thing != nullptr) {
+        ground->add(
+            moment.thing,
+            {.at = ground->at(0.5f, kInFrontY), .anchor = {0.5f, 0}, .height = kInFrontHeight * ground->getHeight()});
+    }
     const Point middle = words->at(0.5f, kWordsAloneY);
     words->add(createRibbon(), {.at = middle - Point{0, BMLayout::toUnits(kRibbonDepth)}});
     words->add(PanelTitle::create(moment.text, {.size = 54, .maxWidth = kRibbonWidth * getWidth()}), {.at = middle});
