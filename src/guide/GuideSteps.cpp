@@ -20,8 +20,12 @@
 #include "model/shop/Backpack.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
+#include "model/world/WildNode.h"
 #include "net/Routes.h"
 #include "uikit/NodeVisibility.h"
+#include "uikit/maps/Goers.h"
+#include "uikit/maps/WildLook.h"
 
 namespace {
 
@@ -363,7 +367,21 @@ const std::vector<GuideStep>& getStepsOf(Errand errand) {
     return ways.at(errand);
 }
 
+namespace {
+
+/// Whether she can send his riders: to each camp the best ones are sent.
+bool areRidersBest() {
+    return std::ranges::all_of(getMyCity()->getWildNodeArray(), [](const Ref<WildNode>& wild) {
+        if (!isWildBand(wild->getWildId())) return true;
+        const Ref<Troop> best = findBestGoer(*wild);
+        return best != nullptr && hasRiders(*best);
+    });
+}
+
+}  // namespace
+
 Text getLine(const GuideStep& step) {
+    if (step.line == Text::GuideVarnsCamp && !areRidersBest()) return Text::GuideChooseBand;
     // Whoever attacks somebody before he comes home.
     if (step.line == Text::GuideWelcome && getMyCity()->getNewbieProtectEndTime() <= getMillisServer())
         return Text::GuideAfterFight;

@@ -108,7 +108,10 @@ Text getDecisiveWord(const WildNode& wild, const Troop* goer) {
     if (!isWildBand(wild.getWildId())) return Text::None;
     if (isMissionOpen(kWinThirdBattle))
         return sleepsCaptain(wild.getLevel()) ? Text::CaptainSleeps : Text::CaptainIsOut;
-    return isMissionOpen(kWinWithRiders) && goer != nullptr && hasRiders(*goer) ? Text::RidersBeatArchers : Text::None;
+    // Nobody praises them where others do better.
+    const bool areBest =
+        isMissionOpen(kWinWithRiders) && goer != nullptr && hasRiders(*goer) && findBestGoer(wild).get() == goer;
+    return areBest ? Text::RidersBeatArchers : Text::None;
 }
 
 /// Names those who attack where most of his men are of a kind that defends.

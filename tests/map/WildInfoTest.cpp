@@ -280,6 +280,36 @@ TEST_F(WildInfoTest, WhoeverIsTappedGoesInPlaceOfTheOther) {
     EXPECT_FALSE(m_oRobot.sees("Attack anyway")) << "he guards another place, and the strong one is at home";
 }
 
+TEST_F(WildInfoTest, RidersAreOnlyPraisedWhereNobodyDoesBetter) {
+    constexpr int kRider = 121130;
+    Mission::setMissionPrimary({.id = kWinWithRiders});
+    const Ref<Troop> strong = getStrongestTroop();
+    const Hero* other =
+        findFirst(DataModel::sharedInstance()->getHeroArray(), [](const Hero& hero) { return !hero.getIsGroup(); });
+    ASSERT_NE(other, nullptr);
+    const Ref<Troop> riders = Troop::create();
+    riders->setId(777);
+    riders->setHeroId(other->getId());
+    riders->setNodeId(strong->getNodeId());
+    riders->setType(TroopType::Formed);
+    riders->setStatus(strong->getStatus());
+    const Ref<Team> few = Team::create();
+    few->setSoldierType(kRider);
+    few->setQuantity(30);
+    riders->getTeamArray().push_back(few);
+    for (const bool areAlone : {false, true}) {
+        SCOPED_TRACE(areAlone);
+        getMyCity()->getTroopArray() = areAlone ? std::vector{riders} : std::vector{strong, riders};
+        const Weak<Node> card = open(makeWild(21, 30));
+        EXPECT_EQ(m_oRobot.sees(getHeroName(other->getNewId())), areAlone) << m_oRobot.describeScreen();
+        if (!areAlone) tap(picture(getOwnLook(*other).getCard()));
+        m_oRobot.wait(0.5f);
+        EXPECT_TRUE(m_oRobot.sees(getHeroName(other->getNewId())));
+        EXPECT_EQ(m_oRobot.sees(TranslateUI(Text::RidersBeatArchers)), areAlone) << m_oRobot.describeScreen();
+        closeScreen(card.get());
+    }
+}
+
 TEST_F(WildInfoTest, WhoeverComesBackWithMoreMenSeesHowManyMoreComeHome) {
     const Ref<Troop> troop = getStrongestTroop();
     getMyCity()->getTroopArray() = {troop};

@@ -2,13 +2,12 @@
 
 #include <algorithm>
 #include <optional>
-#include <tuple>
+#include <utility>
 
 #include "base/Lifetime.h"
 #include "model/DataModel.h"
 #include "model/Records.h"
 #include "model/city/City.h"
-#include "model/guide/MissionIds.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
@@ -16,13 +15,11 @@
 #include "model/world/MarchPlan.h"
 #include "model/world/RebelFight.h"
 #include "model/world/Scouted.h"
-#include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "uikit/SortOrders.h"
 #include "uikit/maps/BattleProps.h"
 #include "uikit/maps/Opponent.h"
 #include "uikit/maps/Sending.h"
-#include "uikit/maps/WildLook.h"
 
 namespace {
 
@@ -66,21 +63,26 @@ Ref<Troop> findGoer(const MarchPlan& plan) {
 }
 
 Ref<Troop> findGoer(const WildNode& wild) {
-    if (Ref<Troop> chosen = findChosen(wild.getNodeId()); chosen != nullptr && canSetOut(*chosen)) return chosen;
+    Ref<Troop> chosen = findChosen(wild.getNodeId());
+    return chosen != nullptr && canSetOut(*chosen) ? chosen : findBestGoer(wild);
+}
+
+Ref<Troop> findBestGoer(const WildNode& wild) {
     Ref<Troop> best = getStrongestTroop();
     if (best == nullptr || !canSetOut(*best)) return best;
-    const bool callsRiders = isMissionOpen(kWinWithRiders) && isWildBand(wild.getWildId());
-    const auto judge = [&](const Troop& troop) {
-        const Forecast forecast = foresee(troop, wild, getTakenAlong(wild.getNodeId()));
-        return std::tuple(forecast.isWon(), callsRiders && hasRiders(troop), forecast.isGood());
+    const auto foreseeFor = [&](const Troop& troop) { return foresee(troop, wild, getTakenAlong(wild.getNodeId())); };
+    const auto judge = [](const Forecast& forecast) {
+        return std::pair(forecast.isWon() && !forecast.isEven, forecast.getStrength());
     };
-    auto most = judge(*best);
-    if (most >= std::tuple(true, callsRiders, true)) return best;
+    const Forecast first = foreseeFor(*best);
+    // Nobody needs to do better.
+    if (first.isGood() && first.getLoss() < kEasyLoss) return best;
+    auto most = judge(first);
     for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
         const bool isReady = troop->getType() == TroopType::Formed && troop->getHeroId() != 0 && canSetOut(*troop) &&
                              !troop->getTeamArray().empty() && !TroopHelper::isTroopAllSpy(*troop);
         if (!isReady) continue;
-        const auto worth = judge(*troop);
+        const auto worth = judge(foreseeFor(*troop));
         if (worth <= most) continue;
         most = worth;
         best = troop;

@@ -13,9 +13,10 @@ struct MarchPlan;
 /// Whom he has chosen for it himself, as long as that one can go. Else the strongest troop is proposed, or another one
 /// that wins while that one is away or guards a place. Null without any.
 Ref<Troop> findGoer(const MarchPlan& plan);
-/// The same for wild land around his city: there it is whoever wins, and brings more of his men home. Where a mission
-/// calls for riders they go.
+/// The same for wild land around his city.
 Ref<Troop> findGoer(const WildNode& wild);
+/// Who is proposed there: the strongest, unless another one wins with fewer losses.
+Ref<Troop> findBestGoer(const WildNode& wild);
 
 /// All who are led by a hero and could go now, the strongest first.
 std::vector<Ref<Troop>> findGoers(const MarchPlan& plan);
