@@ -309,7 +309,7 @@ void MapNodes::build(int nodeId, Shown& shown) {
     Sprite* place = put(shown, isPlace ? kPlaces : kCastles, picture,
                         {.at = at, .z = getOrder(cell, look), .tag = nodeId, .anchor = look.anchor});
     if (place == nullptr) return;
-    if (look.wonder > 0) showWonder(*place, look.wonder, true);
+    if (look.wonder > 0 && !look.isWonBack) showWonder(*place, look.wonder, true);
     const float scale = look.scale * (look.level > 0 && look.side == FlagType::Blue ? kOwnSize : 1);
     place->setScale(scale);
     // Castles tell by their roofs whose they are.

@@ -11,6 +11,7 @@
 #include "model/world/Neighbours.h"
 #include "model/world/Wonders.h"
 #include "uikit/GameTerms.h"
+#include "uikit/maps/WonderPicture.h"
 
 namespace {
 
@@ -81,6 +82,14 @@ void nameWonder(NodeLook& look, int nodeId) {
     look.name = wonder->getWonderName();
 }
 
+/// As large as the fallen one, and at the same foot.
+void raiseTower(NodeLook& look) {
+    look.isWonBack = true;
+    look.picture = kTowerWonBack;
+    look.anchor = {0.5f, 0.186f};
+    look.scale = 0.616f;
+}
+
 void show(NodeLook& look, const NodeInfo& node) {
     const auto type = static_cast<NodeType>(node.nodetype());
     if (type == NodeType::Tower || node.nodetype() == kBarrenNode) return;
@@ -92,6 +101,7 @@ void show(NodeLook& look, const NodeInfo& node) {
     }
     if (look.picture == nullptr) showPlace(look, type, node.nodeid());
     if (look.flag != nullptr) look.side = getHoldersSide(node);
+    if (isTowerWonBack(node)) raiseTower(look);
 }
 
 }  // namespace

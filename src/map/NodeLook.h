@@ -25,6 +25,8 @@ struct NodeLook {
     /// Its number, or 0. A wonder's name is larger and has no plate.
     int wonder = 0;
     std::string name = {};
+    /// The Dawn Tower, since the player or his friends hold it.
+    bool isWonBack = false;
     /// Of a city's lord, or of whoever holds another place; a foe's camp is red.
     FlagType side = FlagType::Yellow;
     /// The town hall's; 0 for what is no city.

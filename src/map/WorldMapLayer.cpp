@@ -174,9 +174,13 @@ void addName(TouchSprite& flag, const std::string& name) {
                                   .anchor = {0.5f, 1}}));
 }
 
+bool isOwnAlliance(const std::string& name) {
+    return !name.empty() && name == getMyRole()->getAllianceName();
+}
+
 /// On the plate of the wonder's name, which is coloured like all that friends and foes have on maps.
 void showAlliance(NamePlate& plate, const std::string& name, bool isFoe) {
-    const bool isOwn = !name.empty() && name == getMyRole()->getAllianceName();
+    const bool isOwn = isOwnAlliance(name);
     plate.setGround(getNamePlate(isOwn ? FlagType::Green : isFoe ? FlagType::Red : FlagType::Yellow));
     const TextStyle style{.font = "Name", .size = kAllianceSize, .color = kOnBoard.value};
     if (name.empty()) return plate.setSecondLine(Label::create(TranslateUI(Text::FreePlace), style));
@@ -421,6 +425,12 @@ void WorldMapLayer::addGoal() {
     }
 }
 
+void WorldMapLayer::showGoal(bool isWon) {
+    m_pWayToGoal->setVisible(!isWon);
+    auto* tower = dynamic_cast<Sprite*>(m_pView->getMap()->getChildByTag(m_iGoal));
+    if (isWon && tower != nullptr) raiseTower(*tower);
+}
+
 void WorldMapLayer::pointToGoal() {
     if (m_vecFaces.empty()) return;
     const Node& tower = *m_pView->getMap()->getChildByTag(m_iGoal);
@@ -463,9 +473,7 @@ void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
         }
         showAlliance(*name, wonder.alliancename(), wonder.nodeid() == m_iGoal);
         hangGift(*name, wonder.nodeid());
-        if (wonder.nodeid() == m_iGoal)
-            m_pWayToGoal->setVisible(wonder.alliancename().empty() ||
-                                     wonder.alliancename() != getMyRole()->getAllianceName());
+        if (wonder.nodeid() == m_iGoal) showGoal(isOwnAlliance(wonder.alliancename()));
         if (wonder.endbattletime() <= getMillisServer()) continue;
         Sprite* battle = name->add(
             createBattle(), {.at = name->at(kBattle.x, kBattle.y), .anchor = {0.5f, 0.5f}, .scale = kBattleScale});

@@ -31,6 +31,7 @@ private:
     void showMarch(int64_t troopId);
     /// The Dawn Tower, which the player wants back from Lord Varn, and the way there.
     void addGoal();
+    void showGoal(bool isWon);
     /// The city is in the middle. The first time the tower comes into sight then, unless the player touches the map.
     void glideToGoal(Point start);
     /// Shows at the window's edge where it lies.

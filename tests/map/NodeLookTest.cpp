@@ -57,6 +57,16 @@ TEST_F(NodeLookTest, ColoursTellFriendAndFoe) {
     }
 }
 
+TEST_F(NodeLookTest, TheDawnTowerStandsAgainOnceItIsWonBack) {
+    constexpr int kTower = 1190169;
+    getMyRole()->setAllianceId(9001);
+    const std::string tower = "nodeType: 3 ";
+    EXPECT_FALSE(look(kTower, tower).isWonBack);
+    EXPECT_FALSE(look(kTower, tower + "occupyName: 'Lord Varn'").isWonBack);
+    EXPECT_TRUE(look(kTower, tower + "occupyName: 'Maren'").isWonBack);
+    EXPECT_TRUE(look(kTower, tower + "occupyName: 'Tilda' occupyRoleAllianceId: 9001").isWonBack);
+}
+
 TEST_F(NodeLookTest, AHeldVillageHasTheColourOfItsLord) {
     declareWar(7, "Osric");
     for (const auto& [holder, side] : {std::pair{"Maren", FlagType::Blue},

@@ -5,6 +5,7 @@
 #include "city/BottomBarLayer.h"
 #include "city/CityScreens.h"
 #include "engine/io/UserDefaults.h"
+#include "engine/render/Pictures.h"
 #include "localdb/NodeMgr.h"
 #include "map/MapScreens.h"
 #include "model/city/City.h"
@@ -26,6 +27,8 @@
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/TroopSprite.h"
+#include "uikit/maps/WonderPicture.h"
+#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/TouchSprite.h"
 
 namespace {
@@ -33,6 +36,9 @@ namespace {
 constexpr const char* kMessage = "getWorldMapInfo";
 constexpr int kOak = 2110109;
 constexpr int kBridge = 2130209;
+constexpr int kDawnTowerNode = 1190169;
+/// Of a name below its wonder.
+constexpr int kNameTag = 1;
 
 /// Maren, whose castle stands near the Golden Oak, looks at the whole world.
 class WorldMapTest : public DemoPlayer {
@@ -240,6 +246,20 @@ TEST_F(WorldMapTest, TellsWhoHoldsAWonderAndWhereTheyFight) {
     EXPECT_EQ(countBattles(), 1U);
     m_oRobot.wait(4);
     EXPECT_EQ(countBattles(), 0U) << "it is over";
+}
+
+TEST_F(WorldMapTest, TheDawnTowerStandsAgainOnceFriendsHoldIt) {
+    for (const char* holder : {"Varn's Riders", "Dawn Watch"}) {
+        serve({tell(kDawnTowerNode, holder, 0)});
+        enter();
+        const auto& tower = dynamic_cast<const Sprite&>(place(kDawnTowerNode));
+        const bool isWon = holder == std::string("Dawn Watch");
+        EXPECT_EQ(pictures().nameOf(*tower.getFrame()) == kTowerWonBack, isWon) << holder;
+        const auto getLetters = [this](int nodeId) {
+            return place(nodeId).child<NamePlate>(kNameTag)->getWorldTransform().a;
+        };
+        EXPECT_NEAR(getLetters(kDawnTowerNode), getLetters(kOak), 0.001f) << "names have one size";
+    }
 }
 
 TEST_F(WorldMapTest, CanBeUsedWhateverTheServerDoes) {

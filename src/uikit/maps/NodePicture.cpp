@@ -13,6 +13,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/maps/BattleSides.h"
 #include "uikit/maps/Sides.h"
+#include "uikit/maps/WonderPicture.h"
 #include "uikit/people/SoldierLooks.h"
 
 namespace {
@@ -84,7 +85,8 @@ std::string getBattlePlace(NodeType type, int nodeId) {
 Ref<Sprite> createNodePicture(const getMapInfo_NodeInfo& node) {
     const auto type = static_cast<NodeType>(node.nodetype());
     if (type == NodeType::SmallWonder || type == NodeType::MiddleWonder)
-        return Sprite::create(formatStr("vista/battle_wonder_%d.png", getWonderId(node.nodeid())));
+        return Sprite::create(formatStr(isTowerWonBack(node) ? "victory/wonder_%d.png" : "vista/battle_wonder_%d.png",
+                                        getWonderId(node.nodeid())));
     const std::string name = std::string("vista/") + getPicture(node);
     if (type != NodeType::City) {
         const Ref<Sprite> place = Sprite::create(name);
