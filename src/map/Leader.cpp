@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/render/Sprite.h"
-#include "engine/scene/Mirror.h"
 #include "engine/visuals/NineSlice.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroHelper.h"
@@ -41,10 +40,7 @@ void addLeader(Node& scene, const Troop& troop, Color light) {
     Sprite* figure =
         scene.add(Sprite::create(getOwnLook(*hero).getCharge()),
                   {.at = scene.at(kLeaderX, 0), .z = 4, .anchor = {0.5f, kSole}, .height = kSize * scene.getHeight()});
-    if (figure != nullptr) {
-        figure->setColor(light);
-        figure->setFlipX(isMirrored(*figure));
-    }
+    if (figure != nullptr) figure->setColor(light);
     // In front of all who stand there.
     scene.add(createLeaderPlate(troop), {.at = scene.at(kNamePlace.x, kNamePlace.y), .z = 6, .anchor = {0, 0}});
 }

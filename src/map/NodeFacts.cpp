@@ -199,6 +199,7 @@ std::string getCountry(const NodeInfo& place) {
 /// It stands free above its window.
 OpenStage* showPlace(Node* panel, const NodeInfo& place) {
     OpenStage* stage = OpenStage::addTo(panel, getCountry(place));
+    stage->keepSides();
     Sprite* itself = stage->stand(createNodePicture(place));
     if (itself != nullptr && typeOf(place) == NodeType::City && (place.citystatus() & kNodeBurning) != 0)
         addFlames(*itself);

@@ -148,6 +148,7 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWonders);
     const int land = std::clamp(getLandId(m_oNode.nodeid()), 1, 3);
     m_pStage = OpenStage::addTo(m_pPanel, formatStr("map/open_land_%d.png", land));
+    m_pStage->keepSides();
     m_pStage->stand(createNodePicture(m_oNode));
     showOdds();
     m_pHolder = uiAddPlacePlate(m_pPanel, getHolderLines());

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/Mirror.h"
 #include "engine/visuals/ColorLayer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
@@ -69,6 +70,11 @@ void OpenStage::addNightfall(float width) {
 void OpenStage::shine(float width, Point middle) {
     constexpr float kTurns = 600;
     m_pThings->add(makeRays(width, kTurns), {.at = m_pThings->at(middle.x, middle.y)});
+}
+
+void OpenStage::keepSides() const {
+    setMirrored(*this, false);
+    setMirrored(*m_pThings, false);
 }
 
 Sprite* OpenStage::stand(std::string_view picture, float height, float x, float lift) {

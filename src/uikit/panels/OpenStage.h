@@ -20,6 +20,8 @@ public:
     Sprite* stand(const Ref<Sprite>& thing, float height = 1, float x = 0.5f, float lift = 0);
     /// Pale rays turn slowly behind what stands there next.
     void shine(float width, Point middle);
+    /// Whoever comes from the left does so in all languages, as in a battle.
+    void keepSides() const;
     /// Takes away all that stands there.
     void clear() { m_pThings->removeAll(); }
     /// In the window, for what shines before it.
