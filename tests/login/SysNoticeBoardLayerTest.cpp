@@ -91,5 +91,11 @@ TEST_F(SysNoticeBoardLayerTest, ListsWhatItWasGiven) {
 }
 
 TEST_F(SysNoticeBoardLayerTest, LooksRightEverywhere) {
-    everywhere(m_oRobot, "announcement", [this] { return ask(); });
+    announcement().set_title("Harvest");
+    announcement().add_content("<T fs='24' fc='3c0000'>Farms are busy all week. Bring home what your troops find!</T>");
+    everywhere(m_oRobot, "announcement", [this] {
+        Node* board = ask();
+        EXPECT_TRUE(isOpen());
+        return board;
+    });
 }
