@@ -16,8 +16,9 @@ struct Typeface {
     PangoWeight weight;
     /// For texts of each script, to look as large as Helvetica.
     std::array<float, 3> scales;
-    /// Of Arabic letters, see getRise.
+    /// Of Arabic letters, see getRise and getLeading.
     float rise = 0;
+    float leading = 0;
     PangoStyle style = PANGO_STYLE_NORMAL;
 };
 
@@ -25,11 +26,11 @@ constexpr const char* kPlainFamilies = "Linux Biolinum O,DejaVu Sans,Noto Sans C
 constexpr const char* kStrongFamilies = "Vollkorn,Amiri,Noto Serif CJK SC,DejaVu Sans";
 constexpr Typeface kPlain{kPlainFamilies, PANGO_WEIGHT_NORMAL, {1.12f, 1, 1}};
 constexpr Typeface kBold{kPlainFamilies, PANGO_WEIGHT_BOLD, {1.1f, 1, 1}};
-constexpr Typeface kTitle{kStrongFamilies, PANGO_WEIGHT_HEAVY, {1.04f, 1.25f, 1}, 0.08f};
-constexpr Typeface kName{kStrongFamilies, PANGO_WEIGHT_BOLD, {1.04f, 1.25f, 1}, 0.08f};
+constexpr Typeface kTitle{kStrongFamilies, PANGO_WEIGHT_HEAVY, {1.04f, 1.25f, 1}, 0.08f, 0.25f};
+constexpr Typeface kName{kStrongFamilies, PANGO_WEIGHT_BOLD, {1.04f, 1.25f, 1}, 0.08f, 0.25f};
 /// As a quill writes.
-constexpr Typeface kHand{kStrongFamilies, PANGO_WEIGHT_BOLD, {1.04f, 1.25f, 1}, 0.08f, PANGO_STYLE_ITALIC};
-constexpr Typeface kBook{kStrongFamilies, PANGO_WEIGHT_NORMAL, {1.04f, 1.25f, 1}, 0.08f};
+constexpr Typeface kHand{kStrongFamilies, PANGO_WEIGHT_BOLD, {1.04f, 1.25f, 1}, 0.08f, 0.25f, PANGO_STYLE_ITALIC};
+constexpr Typeface kBook{kStrongFamilies, PANGO_WEIGHT_NORMAL, {1.04f, 1.25f, 1}, 0.08f, 0.25f};
 
 struct FontName {
     std::string_view name;
@@ -111,4 +112,8 @@ PangoPtr<PangoFontDescription> findFont(std::string_view name, float size, Scrip
 
 float getRise(std::string_view name, Script script) {
     return script == Script::Arabic ? getFont(name).typeface.rise : 0;
+}
+
+float getLeading(std::string_view name, Script script) {
+    return script == Script::Arabic ? getFont(name).typeface.leading : 0;
 }

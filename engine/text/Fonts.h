@@ -19,6 +19,8 @@ PangoPtr<PangoFontDescription> findFont(std::string_view name, float size, Scrip
 
 /// How far above the others' baseline its letters stand in a line of size 1: some reach deep below theirs.
 float getRise(std::string_view name, Script script);
+/// What such letters need between two lines of size 1, so that their marks don't touch.
+float getLeading(std::string_view name, Script script);
 
 /// Smaller letters can't be read on a phone.
 constexpr float kSmallestLetters = 17;

@@ -162,6 +162,7 @@ void TextLayout::setPieces(std::span<const TextPiece> pieces) {
         const float rise = getRise(pieces[i].font, script) * pieces[i].size;
         m_vecParts[i].extent.ascent -= rise;
         m_vecParts[i].extent.descent += rise;
+        m_fLeading = std::max(m_fLeading, getLeading(pieces[i].font, script) * pieces[i].size);
     }
     // Blanks at the start keep the left side free, whichever way the words are read.
     pango_layout_set_auto_dir(m_pLayout.get(), static_cast<gboolean>(!text.starts_with(' ')));
@@ -207,7 +208,7 @@ void TextLayout::placeLines() {
         PangoRectangle place;
         pango_layout_iter_get_line_extents(iterator.get(), nullptr, &place);
         const Extent extent = extentOf(*line);
-        if (!m_vecLines.empty()) top += m_oFlow.lineSpacing;
+        if (!m_vecLines.empty()) top += m_oFlow.lineSpacing + m_fLeading;
         m_vecLines.push_back({line, m_fAside + toUnits(place.x), top + extent.ascent});
         top += extent.ascent + extent.descent;
     } while (pango_layout_iter_next_line(iterator.get()) != 0);

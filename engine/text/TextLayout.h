@@ -112,6 +112,8 @@ private:
     PangoPtr<PangoLayout> m_pLayout;
     std::vector<Part> m_vecParts;
     std::vector<Line> m_vecLines;
+    /// Between two lines, beside what the flow asks for.
+    float m_fLeading = 0;
     /// How much further in lines begin that were made even.
     float m_fAside = 0;
     Size m_oSize;
