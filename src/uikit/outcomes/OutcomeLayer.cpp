@@ -50,6 +50,8 @@ constexpr float kWordY = 0.922f;
 constexpr float kWonWordY = 0.545f;
 constexpr float kRibbonY = 0.54f;
 constexpr float kRibbonHeight = 150;
+/// Of their usual size, for letters that reach far above and below their line.
+constexpr float kTallLetters = 0.72f;
 /// On the ribbon's upper edge.
 constexpr float kNameWidth = 0.4f;
 /// Of those who cheer behind it.
@@ -213,6 +215,7 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
     const float y = outcome.hasWon ? kWonWordY : kWordY;
     PanelTitle* word = getGroup()->add(PanelTitle::create(TranslateUI(text), style), {.at = getPlace(y), .z = 4});
     if (outcome.hasWon) {
+        if (word->isReadFromRight()) word->setFontSize(kTallLetters * style.size);
         getGroup()->add(createRibbon(kRibbonHeight), {.at = getPlace(kRibbonY), .z = 2});
         const std::string& name = outcome.wonder ? outcome.wonder->name : outcome.name;
         if (!name.empty())
