@@ -160,6 +160,14 @@ Ref<Troop> findAbsentWinner(const Troop& own, const WildNode& wild) {
     return winner;
 }
 
+/// Whether others beside them make the bar of their strength longer, so that it is seen. Weak men only fall beside
+/// strong ones.
+bool doOthersHelp(const Forecast& alone, const Forecast& together) {
+    constexpr float kSeen = 1;
+    if (alone.isEven != together.isEven) return alone.isEven;
+    return OddsBar::getShare(together.getStrength()) >= OddsBar::getShare(alone.getStrength()) + kSeen;
+}
+
 }  // namespace
 
 bool WildInfoLayer::init(const Ref<WildNode>& wild) {
@@ -288,12 +296,13 @@ MenuItem* WildInfoLayer::addMoreMen() {
         }
         return button;
     };
-    if (const int hired = countHired(*m_pGoer); hired > 0)
+    const auto doHelp = [&](const Ref<Troop>& together) { return doOthersHelp(forecast, foreseeWith(*together)); };
+    if (const int hired = countHired(*m_pGoer); hired > 0 && doHelp(imagineWithHired(*m_pGoer)))
         return add(formatStr(TranslateUI(Text::TakeAlong), hired), {this, &WildInfoLayer::callHired}, Thing::MoreMen,
                    TranslateUI(Text::HiredInBag));
     if (!isDear(*m_pGoer)) return nullptr;
     const int recruits = canTakeMore(*m_pGoer) ? countRecruits(*m_pGoer) : 0;
-    if (recruits > 0)
+    if (recruits > 0 && doHelp(imagineWithRecruits(*m_pGoer)))
         return add(formatStr(TranslateUI(Text::TakeAlong), recruits), {this, &WildInfoLayer::callJoin}, Thing::MoreMen,
                    TranslateUI(Text::GuideFillTroop));
     const int idle = TroopHelper::hasPlaceForTroop() ? TroopHelper::countIdleFighters() : 0;

@@ -121,16 +121,35 @@ TEST_F(WildInfoTest, LooksRightEverywhere) {
 
 TEST_F(WildInfoTest, HiredSoldiersJoinTheTroopWithOneTap) {
     constexpr int kHiredAxeman = 15023;
-    constexpr int kCount = 4;
+    constexpr int kCount = 400;
     lord().addProps(kHiredAxeman, kCount);
     Backpack::sharedInstance()->saveProperty(kHiredAxeman, kCount);
     const int before = countSoldiers(*getStrongestTroop());
-    open(makeWild(21, 5));
-    tap("Soldiers: +4");
+    open(makeWild(21, 90));
+    const std::string offer = formatStr("Soldiers: +%d", kCount);
+    tap(offer.c_str());
     ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(*getStrongestTroop()) == before + kCount; }))
         << m_oRobot.describeScreen();
     EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kHiredAxeman), 0);
-    EXPECT_FALSE(m_oRobot.sees(containing("Soldiers: +")));
+    EXPECT_FALSE(m_oRobot.sees(offer));
+}
+
+TEST_F(WildInfoTest, NobodyIsOfferedSoldiersWhoOnlyFallBesideTheOthers) {
+    constexpr int kHiredAxeman = 15023;
+    Backpack::sharedInstance()->saveProperty(kHiredAxeman, 10);
+    Mission::setMissionPrimary({.id = kWinWithRiders});
+    const Ref<Troop> troop = getStrongestTroop();
+    getMyCity()->getTroopArray() = {troop};
+    const Ref<Team> riders = troop->getTeamArray().front();
+    troop->getTeamArray() = {riders};
+    riders->setSoldierType(121130);
+    for (const auto& [men, help] : {std::pair(30, true), {70, false}}) {
+        SCOPED_TRACE(men);
+        riders->setQuantity(men);
+        const Weak<Node> card = open(makeWild(21, 17));
+        EXPECT_EQ(m_oRobot.sees("Soldiers: +10"), help) << m_oRobot.describeScreen();
+        closeScreen(card.get());
+    }
 }
 
 TEST_F(WildInfoTest, WhoHasAHornIsNotOfferedABannerForDiamonds) {

@@ -109,6 +109,10 @@ int countRecruits(const Troop& troop) {
     return muster(troop).recruits;
 }
 
+Ref<Troop> imagineWithRecruits(const Troop& troop) {
+    return imagineTroop(*getMyCity(), muster(troop).plan);
+}
+
 void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
     const Muster all = muster(*troop);
     if (all.recruits > 0) reformTroop(Ref<City>(getMyCity()), troop, all.plan, answered);
@@ -117,6 +121,12 @@ void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
 int countHired(const Troop& troop) {
     const std::optional<PropUse> hired = findHired(troop);
     return hired ? hired->count : 0;
+}
+
+Ref<Troop> imagineWithHired(const Troop& troop) {
+    TroopPlan plan{troop.getName(), troop.getHeroId(), countByKind(troop)};
+    if (const auto hired = findHired(troop)) plan.soldiers[toInt(hired->prop->getEffect())] += hired->count;
+    return imagineTroop(*getMyCity(), plan);
 }
 
 void takeHiredAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
