@@ -108,7 +108,7 @@ void CityMenuLayer::addMissionHint() {
     }
     m_pMissionHint = uiAddButton(this,
                                  makeButton({.normal = "SecondUIBG/portrait_selected.png", .pressedOpacity = 153},
-                                            {this, &CityMenuLayer::callMissionHint}),
+                                            {this, [] { openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS}); }}),
                                  kHintX, kHintHeight);
     // Where the banner begins when it is there: it hides no sign above. A grown lord's goal needs that place.
     const bool isBeside = m_pGoal == nullptr;
@@ -118,29 +118,14 @@ void CityMenuLayer::addMissionHint() {
     const float beyondWindow = std::max(half - (1 - kHintX) * getWidth(), 0.0f);
     name->setPosition(isBeside ? m_pMissionHint->at(kNameEnd, 0.5f) - Point{half, 0}
                                : m_pMissionHint->at(0.5f, kNameRise) - Point{beyondWindow, 0});
-    // The banner itself tells what it is about; then the button only pushes it away. A reward is taken first.
-    Sprite* fold = m_pMissionHint->add(Sprite::create("uiEffects/menuDown.png"),
-                                       {.at = m_pMissionHint->at(0.5f, 0.5f), .height = m_pMissionHint->getHeight()});
-    if (fold != nullptr) fold->setRotation(90);
-    schedule({this, "name", [this, name, fold](float) {
+    // Where the banner is, it leads to the mission itself.
+    schedule({this, "banner", [this](float) {
                   const auto* banner = child<SlidingPanel>(iTAG_MAIN_TASK);
                   const bool isOut = banner == nullptr || !banner->isInSight();
-                  name->setVisible(isOut);
-                  if (fold != nullptr) fold->setVisible(!isOut);
                   if (m_pGoal != nullptr) m_pGoal->setVisible(isOut);
-                  const Ref<Mission> mission = Mission::getMissionPrimary();
-                  const bool isOver = rowsOf<MissionPrimaryCfg>().find(mission->getId()) == nullptr;
-                  m_pMissionHint->setVisible(isOut ? !isOver : mission->getStatus() != MissionStatus::Finished);
+                  const int mission = Mission::getMissionPrimary()->getId();
+                  m_pMissionHint->setVisible(isOut && rowsOf<MissionPrimaryCfg>().find(mission) != nullptr);
               }});
-}
-
-void CityMenuLayer::callMissionHint() {
-    auto* banner = child<SlidingPanel>(iTAG_MAIN_TASK);
-    const bool isNamed = banner == nullptr || !banner->isInSight();
-    // A grown lord's goal stays in its place.
-    if (banner != nullptr && (m_pGoal == nullptr || !isNamed)) banner->changeMoveState();
-    // It keeps the promise of its name. The banner is there when he comes back.
-    if (isNamed) openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS});
 }
 
 void CityMenuLayer::checkActivities() {

@@ -22,7 +22,6 @@ private:
     /// Panels that are part of the bar; which ones depends on the root layer.
     void addPanels();
     void addMissionHint();
-    void callMissionHint();
 
     /// Asks whether a reward waits behind an activity. The first time, the daily recharge opens by itself where it
     /// runs.

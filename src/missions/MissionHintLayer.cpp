@@ -39,8 +39,9 @@ constexpr float kHintRight = 0.74f;
 constexpr float kHintEdge = 0.05f;
 constexpr float kGiftX = 0.84f;
 constexpr float kGiftHeight = 0.75f;
-/// On the banner it lies larger, where the button was that pushes it away.
+/// On the banner it lies larger, in the arrow's place.
 constexpr float kLargeGiftX = 0.9f;
+constexpr float kArrowHeight = 1.1f;
 constexpr float kLargeGift = 1.4f;
 /// From the chest's middle to the end of a button that has only a few words.
 constexpr float kHalfChest = 0.11f;
@@ -50,7 +51,7 @@ constexpr float kButtonEdge = 0.13f;
 constexpr float kTakeRise = 0.72f;
 constexpr float kTickHeight = 0.7f;
 constexpr float kPlaceHeight = 1.15f;
-/// It goes on below the button that pushes it away.
+/// It goes on below the arrow.
 constexpr float kEnd = 1.07f;
 /// Of the gift.
 constexpr float kGlow = 1.5f;
@@ -86,7 +87,7 @@ bool MissionHintLayer::init() {
     const auto banner =
         makeButton({.normal = kPlate, .pressedOpacity = 153}, {this, &MissionHintLayer::callCheckMission});
     setContentSize(banner->getContentSize());
-    // The top bar puts its middle down, beside the button that pushes it away.
+    // The top bar puts its middle down.
     setPlacedByAnchor(true);
     m_pAll = add(Node::create());
     m_pAll->setContentSize(getContentSize());
@@ -95,6 +96,9 @@ bool MissionHintLayer::init() {
     m_pDone =
         m_pAll->add(Sprite::create("SecondUIBG/InputCorrectMark.png"), {.z = 2, .height = kTickHeight * getHeight()});
     m_pPlace = m_pAll->add(Sprite::create("emblem/scroll.png"), {.z = 2});
+    m_pArrow = m_pAll->add(Sprite::create("uiEffects/menuDown.png"),
+                           {.at = at(kLargeGiftX, 0.5f), .z = 1, .height = kArrowHeight * getHeight()});
+    m_pArrow->setRotation(90);
     addGift();
     addTroop();
     m_pHint = m_pAll->add(Label::create("", kHintStyle), {.z = 1, .anchor = {1, 0.5f}});
@@ -177,6 +181,7 @@ void MissionHintLayer::refreshMissionDesc() {
     m_pPlace->setPicture(first.empty() ? getMissionSign(*row) : getMissionSign(getMissionLink(*row)));
     m_pPlace->setScale(kPlaceHeight * getHeight() / m_pPlace->getHeight());
     m_pScroll->setVisible(m_bIsShort && !isFulfilled);
+    m_pArrow->setVisible(!m_bIsShort && !isFulfilled);
     fitBanner();
     const bool isNew = std::exchange(m_iMission, mission->getId()) != mission->getId();
     // A grown lord's city stays where he has drawn it.

@@ -14,7 +14,6 @@ class MissionHintLayer final : public Layer, public SlidingPanel {
 public:
     static Ref<MissionHintLayer> create() { return make<MissionHintLayer>(); }
     bool init() override;
-    void changeMoveState() override;
     bool isInSight() const override { return m_bIsShown; }
     MenuItem* getButton() const { return m_pBanner; }
     /// On pages it is a button beside the title: a green one with the reward's chest, then one that leads on.
@@ -28,6 +27,8 @@ private:
     void fitBanner();
     void callCheckMission();
     void claim();
+    /// In when it is out, and out when it is in.
+    void changeMoveState();
 
     /// What slides in and out.
     Node* m_pAll = nullptr;
@@ -40,6 +41,8 @@ private:
     Sprite* m_pDone = nullptr;
     /// Where it is done, as a small picture.
     Sprite* m_pPlace = nullptr;
+    /// Behind the words: it leads there.
+    Sprite* m_pArrow = nullptr;
     /// A reward waits.
     Node* m_pGift = nullptr;
     /// In its place, on the button that leads on.

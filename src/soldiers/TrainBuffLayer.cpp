@@ -96,8 +96,9 @@ void TrainBuffLayer::addTraining() {
     const std::string count =
         TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + std::to_string(m_pTraining->getQuantity());
     const float end = (1 - kHurriedLeft) * m_pPanel->getWidth();
-    m_pPanel->add(Label::create(count, {.size = 30, .color = kOnPanel.caption, .maxWidth = 0.95f * (end - left)}),
-                  {.at = {end, kHurriedName * m_pPanel->getHeight()}, .anchor = {1, 0.5f}});
+    m_pCount =
+        m_pPanel->add(Label::create(count, {.size = 30, .color = kOnPanel.caption, .maxWidth = 0.95f * (end - left)}),
+                      {.at = {end, kHurriedName * m_pPanel->getHeight()}, .anchor = {1, 0.5f}});
     m_pTime = TrainingBar::addTo(m_pPanel, m_pTraining, m_pPanel->at(kHurriedLeft, kHurriedBar), width);
 }
 
@@ -118,7 +119,9 @@ void TrainBuffLayer::refresh() {
 }
 
 void TrainBuffLayer::celebrate() {
-    const Point middle = m_pRows->at(0.5f, (kHelpersTop + kHelpersFoot) / 2);
+    m_pCount->setVisible(false);
+    m_pTime->setVisible(false);
+    const Point middle = m_pRows->at(0.5f, (kHurriedBar + kHelpersFoot) / 2);
     m_pRows->add(makeLightBurst(kBurst), {.at = middle});
     const std::string gain =
         formatStr("%s +%d", getSoldierNameByType(m_pTraining->getSoldierType()), m_pTraining->getQuantity());

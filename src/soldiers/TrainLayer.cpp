@@ -151,8 +151,8 @@ void TrainLayer::eventRefreshLabels() {
     const int64_t people = count * m_pSoldier->getPopulation();
     m_pNeeds->show(0, num2str(isDefence ? count * m_pSoldier->getSpaceCosts() : people));
     const int64_t seconds = getTrainingSeconds(*m_pSoldier, toInt(count));
-    m_pNeeds->show(1, getDuration(seconds));
     showHaste(seconds);
+    m_pNeeds->show(1, getDuration(m_bHastens ? 0 : seconds));
     // Whoever is trained eats from then on.
     m_pUpkeep->setVisible(!isDefence && people > 0);
     m_pUpkeep->setText(formatStr(TranslateUI(Text::TroopGrainPerHour), -people));
@@ -172,8 +172,9 @@ void TrainLayer::showHaste(int64_t seconds) {
     m_pHaste->removeAll();
     const std::optional<Haste> haste =
         m_pCount->getCount() > 0 ? findHaste(m_pSoldier->getType(), 1000 * seconds) : std::nullopt;
-    // He decides himself whether it is worth several of them.
-    m_bHastens = haste && m_oWantsHaste.value_or(haste->count == 1);
+    // He decides himself whether it is worth several of them. What has once been ticked stays so.
+    if (haste && haste->count == 1 && !m_oWantsHaste) m_oWantsHaste = true;
+    m_bHastens = haste && m_oWantsHaste.value_or(false);
     if (!haste) return;
     const Ref<Node> row = makeHasteRow(*haste, m_bHastens, (1 - 2 * kTrainingLeft) * m_pHaste->getWidth());
     if (row == nullptr) return;

@@ -37,16 +37,11 @@ public:
     static Ref<Panel> create(const std::string& name) { return make<Panel>(name); }
     bool init(const std::string& panel) {
         name = panel;
-        m_pState = add(Label::create(name), {.at = {100, 400}});
         return Layer::init();
     }
-    void changeMoveState() override { m_pState->setText(name + " is in"); }
     bool isInSight() const override { return false; }
 
     std::string name;
-
-private:
-    Label* m_pState = nullptr;
 };
 
 class TapCounter final : public Layer {
@@ -619,7 +614,6 @@ TEST_F(TopBarTest, ItHoldsThePanelsOfItsScene) {
         m_oRobot.tap(picture(kHint));
         EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << "what the button is called";
         closeScreen(m_oRobot.find<OpenedScreen>());
-        EXPECT_EQ(m_oRobot.sees("mission is in"), c.root != iTAG_LAYER_INNER_CITY) << "there stands his goal";
     }
     for (const char* name : {"EventCoolingLayer", "EventHintLayer", "MissionHintLayer"}) registerScreen(name, nullptr);
 }

@@ -1,6 +1,7 @@
 #include "city/CityScreens.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
+#include "missions/MissionHintLayer.h"
 #include "missions/MissionLinks.h"
 #include "missions/MissionMainLayer.h"
 #include "missions/MissionScreens.h"
@@ -628,16 +629,27 @@ TEST_F(MissionTest, AGrownLordIsPaidAtOnceAndSentNowhere) {
     EXPECT_EQ(view.getMap()->getPosition(), before);
 }
 
-TEST_F(MissionTest, WhoeverHasPutTheBannerAsideSeesThatARewardWaits) {
-    const Sight mover = picture("SecondUIBG/portrait_selected.png");
-    reach(kMission, false);
-    m_oRobot.tap(mover);
+TEST_F(MissionTest, AGrownLordSeesTheBannerOnlyWhileARewardWaits) {
+    const Sight missions = picture("SecondUIBG/portrait_selected.png");
+    getMyRole()->setLevel(kLastGuidedLevel + 1);
+    ASSERT_TRUE(showRoot("InnerCityLayer"));
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees(missions));
     reach(kMission, true);
     m_oRobot.wait(2);
-    EXPECT_TRUE(m_oRobot.sees(kTick)) << "it has ended while the banner went";
-    EXPECT_FALSE(m_oRobot.sees(mover)) << "nothing else lies where he takes it";
+    EXPECT_TRUE(m_oRobot.sees(kTick));
+    EXPECT_FALSE(m_oRobot.sees(missions)) << "nothing else lies where he takes it";
     tap(kBanner, 2);
-    EXPECT_TRUE(m_oRobot.sees(mover));
+    EXPECT_TRUE(m_oRobot.sees(missions));
+}
+
+TEST_F(MissionTest, TheBannersArrowLeadsWhereItsWordsLead) {
+    const Sight arrow = picture("uiEffects/menuDown.png").in(a<MissionHintLayer>());
+    const ScreenThere tavern("TavernMainLayer");
+    reach(kFirstHero, false);
+    m_oRobot.tap(arrow);
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << m_oRobot.describeScreen();
 }
 
 TEST_F(MissionTest, NoTroopIsFilledThatIsFull) {

@@ -135,7 +135,7 @@ TEST_F(InfirmaryTest, AVictoryTellsWhatTheOrderDidForTheInjured) {
           {{.areInTime = true, .healed = 8}, "Up again: 8", {"20", "8", "2"}},
           // He has given the right order, and missed the drum.
           {{.areInTime = true, .healed = 5}, "Up again: 5", {"20", "5", "3", "2"}},
-          {{.areInTime = true, .healed = 8, .coins = 32}, "Healers: 32", {"20", "8", "2"}}}) {
+          {{.areInTime = true, .healed = 8, .coins = 32}, "Healers: -32", {"20", "8", "2"}}}) {
         SCOPED_TRACE(c.told);
         Node* outcome = showOutcome(
             {.soldiers = {100'121'050}, .men = {20, 8, 2}, .loot = {{RsType::Coin, 20'000}}, .beats = c.beats});

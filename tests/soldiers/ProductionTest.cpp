@@ -278,10 +278,11 @@ TEST_F(ProductionTest, WhatIsTickedMakesThemReadyWithTheSameTap) {
     const int drums = countDrums();
     openCamp();
     tap(Sight("Train").in(a<SoldierItemLayer>()));
-    type("300");
-    EXPECT_FALSE(m_oRobot.sees(kTick)) << "several drums are his to offer";
-    type("30");
     EXPECT_TRUE(m_oRobot.sees(kTick));
+    type("300");
+    EXPECT_TRUE(m_oRobot.sees(kTick)) << "he has enough of them, and nobody takes it out";
+    type("30");
+    EXPECT_TRUE(m_oRobot.sees("0 s")) << m_oRobot.describeScreen();
     tap(orderOf("Train"));
     ASSERT_TRUE(m_oRobot.until([&] { return countDrums() == drums - 1; }));
     EXPECT_TRUE(m_oRobot.until([this] { return !m_oRobot.sees(a<TrainBuffLayer>()); })) << m_oRobot.describeScreen();

@@ -272,7 +272,7 @@ void OutcomeLayer::tellOfDrum() {
         getGroup()->add(Node::create(), {.at = getPlace(kBeatsY) + Point{BMLayout::toUnits(kBeside), 0}, .z = 4});
     NamePlate* words = group->add(NamePlate::create(m_oStrDrum, {.size = 34, .maxWidth = kBeatsWidth * getWidth()}));
     if (m_oOutcome.beats.coins > 0) {
-        const std::string coins = num2str(m_oOutcome.beats.coins);
+        const std::string coins = num2str(-m_oOutcome.beats.coins);
         NamePlate* price = words->add(NamePlate::create(formatStr(TranslateUI(Text::HealersPay), coins), {.size = 25}));
         price->setSign(getResourceIcon(RsType::Coin));
         price->setPosition({words->getWidth() / 2, -0.6f * price->getHeight()});

@@ -1,10 +1,8 @@
 #pragma once
 
-/// A panel at the edge of the window that can be pushed out of the way.
+/// A panel that slides in from the edge of the window when it has something to say.
 class SlidingPanel {
 public:
     virtual ~SlidingPanel() = default;
-    /// In when it is out, and out when it is in.
-    virtual void changeMoveState() = 0;
     virtual bool isInSight() const = 0;
 };
