@@ -1,7 +1,6 @@
 #include "equipment/HeroWeapon_Layer.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "base/Format.h"
 #include "engine/text/Label.h"
@@ -88,8 +87,7 @@ void HeroWeapon_Layer::refresh() {
 
 void HeroWeapon_Layer::addFoot(int next) {
     const float height = heroPage::share(*this, heroPage::kStripHeight + kBelow / 2);
-    const auto isBetterThere = [this](int slot) { return canImprove(*m_pHero, slot); };
-    if (std::ranges::any_of(std::views::iota(1, kEquipmentSlots + 1), isBetterThere))
+    if (countImprovable(*m_pHero) > 0)
         return void(uiAddButton(m_pContent, TranslateUI(Text::WearTheBest), 0.5f, height,
                                 {this, &HeroWeapon_Layer::callWearBest}, ButtonSize::LLL, ButtonRank::Main));
     // His face and his pieces are to be seen now.

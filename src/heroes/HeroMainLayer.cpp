@@ -7,6 +7,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Records.h"
+#include "model/heroes/EquipmentBonus.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroRules.h"
 #include "net/Notices.h"
@@ -66,7 +67,7 @@ bool HeroMainLayer::init() {
     }
     m_pTabs = TabPages::addTo(page.board, tabs);
     nameThing(*m_pTabs->getTab(getPlace(Stars)), Thing::HeroAdvance);
-    showStarCount();
+    showWaiting();
     observe(this, "event_refresh_heroes", &HeroMainLayer::refresh);
     observe(this, "event_refresh_equipment", &HeroMainLayer::refresh);
     return true;
@@ -104,7 +105,9 @@ void HeroMainLayer::showTab(Node* page) {
 }
 
 void HeroMainLayer::showCurrent() {
-    if (m_pTabs != nullptr) showTab(m_pTabs->getPage(m_pTabs->getChosen()));
+    if (m_pTabs == nullptr) return;
+    showTab(m_pTabs->getPage(m_pTabs->getChosen()));
+    showWaiting();
 }
 
 void HeroMainLayer::refresh() {
@@ -124,11 +127,11 @@ void HeroMainLayer::refresh() {
     m_pCount->setVisible(isExpert());
     m_pCount->setText(formatStr(TranslateUI(Text::HeroesOutOf), heroes.size(), getMostHeroes()));
     showCurrent();
-    showStarCount();
 }
 
-void HeroMainLayer::showStarCount() {
-    if (m_pTabs != nullptr) showMessageCount(m_pTabs->getTab(getPlace(Stars)), canRaiseStar() ? 1 : 0);
+void HeroMainLayer::showWaiting() {
+    showMessageCount(m_pTabs->getTab(getPlace(Stars)), canRaiseStar() ? 1 : 0);
+    if (m_bHasPieces) showMessageCount(m_pTabs->getTab(getPlace(Equipment)), countImprovable(*m_pHero));
 }
 
 void HeroMainLayer::addRecruit() {

@@ -23,8 +23,8 @@ private:
     void showTab(Node* page);
     void showCurrent();
     void refresh();
-    /// What the heroes' button calls for.
-    void showStarCount();
+    /// On the tabs: a star that can be raised, and better equipment for this hero.
+    void showWaiting();
     /// On the first free place beside the heroes.
     void addRecruit();
     void callClickHero(Hero* hero);

@@ -4,6 +4,7 @@
 #include "equipment/HeroWeapon_Layer.h"
 #include "equipment/Suit.h"
 #include "equipment/WeaponListLayer.h"
+#include "heroes/HeroMainLayer.h"
 #include "heroes/HeroScreens.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/Grant.h"
@@ -210,6 +211,18 @@ TEST_F(WearTest, OneTapPutsOnAllThatIsBetter) {
     EXPECT_FALSE(m_oRobot.sees("Wear the best")) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees(containing("Attack +"))) << "what it has brought stays beside him";
     expectSameAsWorld();
+}
+
+TEST_F(WearTest, TheTabCountsTheSlotsForWhichBetterPiecesLieUnused) {
+    own({{1, 3, 12, kHero}, {2, 4, 12}, {3, 4, 30}, {4, 103, 5}, {5, 401, 0}});
+    for (const Ref<Hero>& one : DataModel::sharedInstance()->getHeroArray()) one->setIsGroup(false);
+    openScreen("HeroMainLayer");
+    m_oRobot.see<HeroMainLayer>().showHero(hero(), HeroMainLayer::Equipment);
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees("3")) << m_oRobot.describeScreen();
+    tap("Wear the best");
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees("3")) << m_oRobot.describeScreen();
 }
 
 TEST_F(WearTest, WhatWasWonIsMarkedUntilItHasBeenSeen) {

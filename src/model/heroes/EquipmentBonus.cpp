@@ -89,3 +89,9 @@ Ref<Weapon> findBetter(const Hero& hero, int slot) {
     });
     return best != pieces.end() ? *best : nullptr;
 }
+
+int countImprovable(const Hero& hero) {
+    int count = 0;
+    for (int slot = 1; slot <= kEquipmentSlots; ++slot) count += canImprove(hero, slot) ? 1 : 0;
+    return count;
+}

@@ -27,3 +27,5 @@ Ref<Weapon> findBetter(const Hero& hero, int slot);
 inline bool canImprove(const Hero& hero, int slot) {
     return findBetter(hero, slot) != nullptr;
 }
+/// For so many slots something better lies in the bag.
+int countImprovable(const Hero& hero);
