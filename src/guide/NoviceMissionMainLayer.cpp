@@ -436,6 +436,9 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     if (isShown(touch.location)) return pressShown(touch.location);
     // Whatever he presses does what it always does, but nobody presses what lies behind her words.
     const bool isOnSpeech = m_pDialog->covers(touch.location);
+    // What she says beside the mission's banner is what it leads to.
+    if (isOnSpeech && !m_bExplains && m_eThing == Thing::Banner && m_pShown != nullptr)
+        return pressShown(touch.location);
     const Node* tapped = findTapped(touch.location);
     const bool isAnswered = !isOnSpeech && isControl(tapped);
     if (m_bSpeaks && !isAnswered) return true;

@@ -45,8 +45,13 @@ TEST_F(GoalPlateTest, EachStepToTheNextWonderIsOneTapAway) {
     EXPECT_EQ(shown, kVillage);
 
     enter();
-    TroopHelper::getTroopById(kRiders)->setNodeId(kVillage);
+    Troop& riders = *TroopHelper::getTroopById(kRiders);
+    riders.setNodeId(kVillage);
+    riders.setStatus(TroopStatus::Battling);
     const ScreenThere wonder("WonderInfoLayer");
+    m_oRobot.wait(1.1f);
+    EXPECT_FALSE(m_oRobot.sees(picture("state/there.png"))) << "they still fight for it";
+    riders.setStatus(TroopStatus::Standing);
     m_oRobot.wait(1.1f);
     EXPECT_TRUE(m_oRobot.sees(picture("state/there.png"))) << "the village is ticked off";
     m_oRobot.tap("Take the wonder");

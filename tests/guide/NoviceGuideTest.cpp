@@ -8,7 +8,9 @@
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/shop/Backpack.h"
+#include "model/troops/Troop.h"
 #include "model/world/Marching.h"
+#include "session/results/TroopChanges.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/Guided.h"
@@ -323,6 +325,18 @@ TEST_F(NoviceGuideTest, NobodyPressesWhatLiesBehindHerWords) {
     m_oStrPressed.clear();
     m_oRobot.tap(middleOf(*m_pOther));
     EXPECT_EQ(m_oStrPressed, "");
+}
+
+TEST_F(NoviceGuideTest, HerAdviceLeadsWhereItSays) {
+    // More of his men lie in bed than can fight.
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) troop->getTeamArray().clear();
+    addInjuredSoldierByTypeAndQuantity(120050, 20, 1);
+    begin(kWinNextBattle);
+    m_oRobot.wait(3);
+    ASSERT_TRUE(m_oRobot.sees("them!")) << m_oRobot.describeScreen();
+    m_oStrPressed.clear();
+    m_oRobot.tap("them!");
+    EXPECT_EQ(m_oStrPressed, "B");
 }
 
 TEST_F(NoviceGuideTest, WhoDoesWhatSheExplainsHasUnderstood) {

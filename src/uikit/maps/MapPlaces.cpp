@@ -74,8 +74,10 @@ bool isBesideWonder(Point cell, int wonderNode) {
 int findOwnPlaceBy(int wonderNode) {
     const auto& troops = getMyCity()->getTroopArray();
     const auto found = std::ranges::find_if(troops, [wonderNode](const Ref<Troop>& troop) {
-        return troop->getType() == TroopType::Formed && isSameLandNodeID(troop->getNodeId(), wonderNode) &&
-               canEnterWonder(troop->getNodeId(), wonderNode);
+        // Whoever still fights for a village doesn't have it yet.
+        const bool fightsForIt = troop->getStatus() == TroopStatus::Battling && troop->getNodeId() != wonderNode;
+        return troop->getType() == TroopType::Formed && !fightsForIt &&
+               isSameLandNodeID(troop->getNodeId(), wonderNode) && canEnterWonder(troop->getNodeId(), wonderNode);
     });
     return found != troops.end() ? (*found)->getNodeId() : 0;
 }
