@@ -5,8 +5,10 @@
 #include "replay/BattleRepLayer.h"
 #include "replay/OrderCall.h"
 #include "sandbox/world/Marches.h"
+#include "session/results/Occupiers.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/maps/MapPlaces.h"
 
 namespace {
@@ -75,6 +77,28 @@ TEST_F(MarchJourney, TheFightForACityIsSeenWhateverLiesBeforeIt) {
     tap("Call to arms");
     EXPECT_TRUE(m_oRobot.sees("Whom do you call?")) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<BattleRepLayer>()); }, 70)) << m_oRobot.describeScreen();
+}
+
+TEST_F(MarchJourney, AVillageIsNobodysUntilTheFightForItIsSeen) {
+    const int village = findVillage(2);
+    enter("BattleMapLayer");
+    tapNode(village);
+    for (const char* step : {"Send troops", "Occupy", "Next", "First Riders", "Next"}) tap(step);
+    setOut();
+    const Ref<Node> story = stage().getRootLayer()->add(Node::create());
+    holdMoments(story.get());
+    int taken = 0;
+    Object listener;
+    observe(&listener, "event_node_occupied", [&taken](const NodeOccupier& occupier) { taken = occupier.nodeId; });
+    ASSERT_TRUE(m_oRobot.until([] { return !getBattleEmailArr().empty(); }, 200));
+    m_oRobot.wait(5);
+    const Ref<Troop> riders(TroopHelper::getTroopById(kRiders));
+    EXPECT_EQ(riders->getStatus(), TroopStatus::Battling);
+    EXPECT_EQ(taken, 0) << "no flag";
+    story->removeFromParent();
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<BattleRepLayer>()); }, 1)) << m_oRobot.describeScreen();
+    EXPECT_EQ(riders->getStatus(), TroopStatus::Standing);
+    EXPECT_EQ(taken, village);
 }
 
 TEST_F(MarchJourney, AConquestWaitsForWhoeverWasAwayAndLeadsToItsPlace) {

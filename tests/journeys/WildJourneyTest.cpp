@@ -14,6 +14,7 @@
 #include "uikit/Roots.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/RewardFlight.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/maps/WildLook.h"
 
 TEST_F(WildJourney, LandIsTakenHeldAndGivenUp) {
@@ -106,7 +107,8 @@ TEST_F(WildJourney, LootIsShownWhenItsBattleHasBeenSeenOrNobodyWantsTo) {
         EXPECT_EQ(m_oRobot.sees(a<BattleRepLayer>()), !isBusy);
     }
     uncoverRoot();
-    m_oRobot.wait(1);
+    // It passes by while nobody is there.
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Your battle waits for you!"); }, 200));
     tap(picture("SecondUIBtn/guanbin.png"));
     m_oRobot.wait(1);
     EXPECT_TRUE(isInFlight()) << "he doesn't want to see the battle";
@@ -148,16 +150,41 @@ TEST_F(FirstBattle, LaterOnesOpenToo) {
     EXPECT_TRUE(opensDuring(kRaiseHallForAlliance));
 }
 
-TEST_F(FirstBattle, CallsWhoeverWasBusyWhenHeIsBackUntilHeAnswers) {
+TEST_F(FirstBattle, OpensWhenWhoeverWasBusyIsBackAndCallsHimUntilHeAnswers) {
     EXPECT_FALSE(opensDuring(kWinFirstBattle, "ChatRoomLayer"));
     m_oRobot.wait(5);
     EXPECT_FALSE(m_oRobot.sees("Your battle waits for you!")) << "it would lie on the page";
     uncoverRoot();
-    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Your battle waits for you!"); }))
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<BattleRepLayer>()); })) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Your battle waits for you!"); }, 200))
         << m_oRobot.describeScreen();
     m_oRobot.wait(60);
     tap("Watch");
     EXPECT_TRUE(m_oRobot.sees(a<BattleRepLayer>()));
+}
+
+TEST_F(FirstBattle, NothingTellsHowItWentBeforeItIsSeen) {
+    auto& mission = *lord().getLogin().mutable_maintaskinfo(0);
+    mission.set_taskid(kWinNextBattle);
+    mission.set_taskstatus(0);
+    lord().getRole().set_level(kLastGuidedLevel);
+    comeBack("OuterCityLayer");
+    tapFarm();
+    setOut("Attack");
+    // The adviser has just begun to speak.
+    const Ref<Node> story = stage().getRootLayer()->add(Node::create());
+    holdMoments(story.get());
+    ASSERT_TRUE(m_oRobot.until([] { return !getBattleEmailArr().empty(); }, 120));
+    m_oRobot.wait(5);
+    EXPECT_FALSE(findFarm()->getIsOccupied()) << "no flag";
+    EXPECT_TRUE(marches().size() == 1 && !marches()[0]->getIsGoingHome()) << "nobody rides home";
+    EXPECT_EQ(Mission::getMissionPrimary()->getStatus(), MissionStatus::Open) << "no tick";
+    story->removeFromParent();
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<BattleRepLayer>()); }, 1)) << m_oRobot.describeScreen();
+    EXPECT_TRUE(findFarm()->getIsOccupied());
+    EXPECT_EQ(Mission::getMissionPrimary()->getStatus(), MissionStatus::Finished);
+    awaitEnd();
+    expectSameAsWorld();
 }
 
 TEST_F(WildJourney, NobodyIsCalledToAReportThatIsGoneOrRead) {

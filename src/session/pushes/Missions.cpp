@@ -27,6 +27,7 @@
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
+#include "session/results/BattleNews.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Counters.h"
@@ -44,7 +45,7 @@ void tellStation(int mission) {
     showNews({formatStr(TranslateUI(Text::DoneEarly), next.name), "state/won.png", [] { openScreen("RoadLayer"); }});
 }
 
-void respMissionIsFinish(const informClientTaskFinish& push) {
+void finishMission(const informClientTaskFinish& push) {
     tellStation(push.taskid());
     // One of the main line, which has numbers of its own.
     if (MissionManager* missions = MissionManager::sharedInstance()) missions->tickOff(push.taskid());
@@ -56,6 +57,10 @@ void respMissionIsFinish(const informClientTaskFinish& push) {
         showNews({formatStr(TranslateUI(Text::DailyMissionFinished), row->getDesc()), "emblem/scroll.png",
                   [] { openScreen("MissionMainLayer", {.tag = iTAG_MISSIONS}); }});
     }
+}
+
+void respMissionIsFinish(const informClientTaskFinish& push) {
+    happenAfterBattle([push] { finishMission(push); });
 }
 
 void respFriutionIsFinish(const informClientAchievementFinish& push) {

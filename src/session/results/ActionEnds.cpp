@@ -29,6 +29,9 @@
 
 namespace {
 
+/// A battle whose end the player hasn't seen yet.
+constexpr const char* kHeldBack = "held back";
+
 /// Asked for twice, or asked for and told: an end counts once.
 std::set<std::pair<std::string, int64_t>>& knownEnds() {
     static auto& known = ofSession<std::set<std::pair<std::string, int64_t>>>();
@@ -63,6 +66,12 @@ bool hasFought(const battleEnd& result, const Marching& march) {
                           return one.troopname() == troop->getName();
                       });
            });
+}
+
+/// Whether one of the player's marches has led to it.
+bool hasMarchedTo(const battleEnd& result) {
+    return std::ranges::any_of(DataModel::sharedInstance()->getMarchingArray(),
+                               [&result](const Ref<Marching>& march) { return hasFought(result, *march); });
 }
 
 /// The end of a short battle can overtake the news of its beginning. Those who were there by then learn that first.
@@ -135,18 +144,16 @@ void respScoutEnd(const args& reply) {
     LOG_DEBUG("Nobody marches for the action %lld", result.actionid());
 }
 
-void respBattleEnd(const args& reply) {
-    args shown = reply;
-    const battleEnd& result = shown.battleend();
-    if (!result.has_operatestatus() || !result.has_battleid()) return LOG_WARN("Field is missing:%s", "battleId");
+namespace {
+
+/// What it has changed. Tells whether one of the player's marches was in it.
+bool applyBattleEnd(args reply, bool isNews) {
+    const battleEnd& result = reply.battleend();
     const int64_t id = result.battleid();
     const bool isOver = result.operatestatus() == iSUCCESS;
-    if (isOver && knownEnds().contains({"battle", id})) return;
-    const bool isNews = isOver && isNew("report", id);
-    const Ref<Email> report = isNews ? storeBattleReport(reply) : nullptr;
     if (isOver) catchUp(result);
     if (isNews && hasBeatenLord(result)) beatenCities().insert(result.dstnodeid());
-    if (isTrialBattle(result)) swapTrialSides(shown);
+    if (isTrialBattle(result)) swapTrialSides(reply);
     const auto marches = MarchHelper::getMarchingArrayByBattleId(id);
     const auto actions = MarchHelper::getActionStartArrayByBattleId(id);
     const auto isByForce = [](const Ref<Marching>& march) { return march->getActionMode() == ActionMode::Force; };
@@ -160,11 +167,35 @@ void respBattleEnd(const args& reply) {
     } else if (isNews) {
         LOG_DEBUG("Have not found Marching or ActionStart by battleId:%lld", id);
         // Whoever is still on a march learns later that he has fought.
-        const auto hasCome = [&result](const Marching& march) { return hasFought(result, march); };
-        if (collect(DataModel::sharedInstance()->getMarchingArray(), hasCome).empty()) battleEndUnknown(result);
+        if (!hasMarchedTo(result)) battleEndUnknown(result);
     }
-    // A trial's sides have been swapped by now, and the report hasn't.
-    if (!isBeforeLogin(result.fightendtime()) && report != nullptr && isBattleHappened(reply.battleend()))
-        return tellOfBattle(report);
-    if (!marches.empty()) showSpoils(result);
+    return !marches.empty();
+}
+
+/// He learns how it went when he sees it. After a new login all of it is there.
+void holdBack(const args& reply, const Ref<Email>& report) {
+    const std::pair<std::string, int64_t> held{kHeldBack, reply.battleend().battleid()};
+    knownEnds().insert(held);
+    tellOfBattle(report, [reply, held] {
+        knownEnds().erase(held);
+        if (!isBeforeLogin(reply.battleend().fightendtime())) applyBattleEnd(reply, true);
+    });
+}
+
+}  // namespace
+
+void respBattleEnd(const args& reply) {
+    const battleEnd& result = reply.battleend();
+    if (!result.has_operatestatus() || !result.has_battleid()) return LOG_WARN("Field is missing:%s", "battleId");
+    const int64_t id = result.battleid();
+    const bool isOver = result.operatestatus() == iSUCCESS;
+    if (knownEnds().contains({kHeldBack, id}) || (isOver && knownEnds().contains({"battle", id}))) return;
+    const bool isNews = isOver && isNew("report", id);
+    const Ref<Email> report = isNews ? storeBattleReport(reply) : nullptr;
+    const bool isWatched = report != nullptr && !isBeforeLogin(result.fightendtime()) && isBattleHappened(result);
+    // Those at home may be given other orders meanwhile.
+    if (isWatched && hasMarchedTo(result)) return holdBack(reply, report);
+    const bool hasMarched = applyBattleEnd(reply, isNews);
+    if (isWatched) return tellOfBattle(report);
+    if (hasMarched) showSpoils(result);
 }

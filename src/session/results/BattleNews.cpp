@@ -4,12 +4,17 @@
 #include <deque>
 #include <utility>
 
+#include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/SceneTable.h"
 #include "base/SessionSingleton.h"
+#include "engine/touch/TouchDispatcher.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/battle/GateRaid.h"
+#include "model/social/MailStore.h"
+#include "model/world/Marching.h"
 #include "model/world/PlaceNames.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
@@ -89,6 +94,14 @@ void showRaiders(const battleEnd& battle) {
                 .wordsWait = 0.8f});
 }
 
+/// One of the player's battles is over by the clock, and he hears of it any moment.
+bool isBattleDue() {
+    constexpr int64_t kAnyMoment = 1000;
+    return std::ranges::any_of(DataModel::sharedInstance()->getMarchingArray(), [](const Ref<Marching>& march) {
+        return march->getIsBattling() && march->getIsAlive() && march->getMillisEnd() < getMillisServer() + kAnyMoment;
+    });
+}
+
 class BattleNews final : public Object, public SessionSingleton<BattleNews> {
 public:
     void add(const Ref<Email>& report) {
@@ -97,7 +110,8 @@ public:
         m_vecWaiting.insert(m_vecWaiting.begin() + (areRidersThere ? 1 : 0), report);
         if (m_vecWaiting.size() > kMostWaiting) m_vecWaiting.pop_back();
         if (!areRidersThere) {
-            m_iLooks = isBattle(*report) ? 0 : kLooksAtMost;
+            m_bIsNews = isBattle(*report);
+            m_iLooks = m_bIsNews ? 0 : kLooksAtMost;
             m_bAreRidersSeen = false;
         }
         hideCall();
@@ -106,8 +120,16 @@ public:
         timers().schedule({this, &BattleNews::look}, {.every = kBetweenLooks});
         look();
     }
+    void hold(const std::function<void()>& happen) {
+        if (m_vecHeld.empty() && m_vecWaiting.empty()) m_iLooks = 0;
+        m_vecHeld.push_back(happen);
+        timers().schedule({this, &BattleNews::look}, {.every = kBetweenLooks});
+    }
+    bool isHolding() const { return !m_vecHeld.empty(); }
 
 private:
+    /// All that was held back happens, in its order.
+    void letHappen();
     void look();
     /// Whether the first one that waits is played now.
     bool isTime();
@@ -121,32 +143,42 @@ private:
     /// Its pictures are read while he looks at the battle.
     void prepareEnd() { m_pEnd = makeScreen("AftermathLayer", m_pPlayed); }
     void tell();
-    /// He wasn't there to see it: it waits for him again.
+    /// Where he wasn't there to see it, it waits for him again.
     void remind();
 
     /// The newest one first.
     std::deque<Ref<Email>> m_vecWaiting;
     int m_iLooks = 0;
+    /// The first one that waits is shown as soon as it can be, without a call.
+    bool m_bIsNews = false;
+    std::vector<std::function<void()>> m_vecHeld;
     /// Of the raid that waits.
     bool m_bAreRidersSeen = false;
     Weak<Node> m_pCall;
     Ref<Email> m_pPlayed;
+    int64_t m_lPlayed = 0;
     /// What it came to; null where that is told in another way.
     Ref<Layer> m_pEnd;
 };
 
 void BattleNews::look() {
     // He may have read the one that he is called to in his mailbox, or thrown it away.
-    if (std::erase_if(m_vecWaiting, [](const Ref<Email>& report) { return !report->isUnread(); }) > 0) hideCall();
-    if (m_vecWaiting.empty()) return timers().unschedule({this, &BattleNews::look});
-    if (m_iLooks < kLooksAtMost) {
-        // What is told just now comes to its end first.
-        if (!isStoryTold() && !isMomentShown()) ++m_iLooks;
-        if (isTime()) play();
-        return;
+    if (std::erase_if(m_vecWaiting, [](const Ref<Email>& report) { return !report->isUnread(); }) > 0) {
+        hideCall();
+        letHappen();
     }
-    if (isAbsorbed()) return hideCall();
+    if (m_vecWaiting.empty() && m_vecHeld.empty()) return timers().unschedule({this, &BattleNews::look});
+    // What is told just now comes to its end first.
+    if (m_iLooks < kLooksAtMost && !isStoryTold() && !isMomentShown()) ++m_iLooks;
+    if (m_bIsNews && !m_vecWaiting.empty() && isTime()) return play();
+    if (m_iLooks < kLooksAtMost) return;
+    letHappen();
+    if (m_vecWaiting.empty() || isAbsorbed()) return hideCall();
     if (m_pCall == nullptr) call();
+}
+
+void BattleNews::letHappen() {
+    for (const auto& happen : std::exchange(m_vecHeld, {})) happen();
 }
 
 bool BattleNews::isTime() {
@@ -187,9 +219,12 @@ void BattleNews::dismiss() {
 
 void BattleNews::play() {
     m_pPlayed = m_vecWaiting.front();
+    m_lPlayed = getMillisServer();
     drop();
     // Those that still wait are no news any more.
+    m_bIsNews = false;
     m_iLooks = kLooksAtMost;
+    letHappen();
     if (!isBattle(*m_pPlayed)) return openReport(m_pPlayed);
     post("event_watch_battle");
     openScreen("BattleRepLayer", ReplayOrder{.battle = m_pPlayed->getArgs().battleend(), .isReport = false},
@@ -207,6 +242,11 @@ void BattleNews::tell() {
 
 void BattleNews::remind() {
     if (!m_pPlayed->isUnread()) return;
+    // Whoever has touched anything in it has watched it.
+    if (touches().getRest() < static_cast<float>(getMillisServer() - m_lPlayed) / 1000) {
+        markMailsRead({m_pPlayed});
+        return post("event_refresh_icon_count");
+    }
     m_vecWaiting.push_front(m_pPlayed);
     timers().schedule({this, &BattleNews::look}, {.every = kBetweenLooks});
 }
@@ -228,8 +268,15 @@ void showSpoils(const battleEnd& result) {
     if (!spoils.empty()) showFlight(spoils, {.heading = result.dstcityname()});
 }
 
-void tellOfBattle(const Ref<Email>& report) {
-    BattleNews::createInstance()->add(report);
+void tellOfBattle(const Ref<Email>& report, const std::function<void()>& happen) {
+    BattleNews& news = *BattleNews::createInstance();
+    if (happen) news.hold(happen);
+    news.add(report);
+}
+
+void happenAfterBattle(const std::function<void()>& happen) {
+    BattleNews& news = *BattleNews::createInstance();
+    news.isHolding() || isBattleDue() ? news.hold(happen) : happen();
 }
 
 void showStandoff(int nodeId, std::string_view placeName) {

@@ -1,15 +1,20 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
 
 #include "model/social/Email.h"
 
 class battleEnd;
 
-/// A battle of the player's is decided. If nothing is in front of him he sees it at once, and then what it came to;
-/// otherwise, or where nobody was there to see it, he is called to it, and the call waits until he answers it or has
-/// read the report in his mailbox. So it does when scouts have come to tell what they saw.
-void tellOfBattle(const Ref<Email>& report);
+/// A battle of the player's is decided. He sees it as soon as nothing is in front of him, and then what it came to. To
+/// older ones, and where nobody was there to see it, he is called, and the call waits until he answers it or has read
+/// the report in his mailbox. So it does when scouts have come to tell what they saw.
+/// What the battle brings about happens when he begins to see it, so that nothing tells him before how it went. Where
+/// he is busy elsewhere it isn't held back for long.
+void tellOfBattle(const Ref<Email>& report, const std::function<void()>& happen = {});
+/// The same for what else may tell of it; where no battle of his is due, it happens at once.
+void happenAfterBattle(const std::function<void()>& happen);
 /// What a battle has brought flies home, for those who don't see its end.
 void showSpoils(const battleEnd& result);
 /// The player's men have come to a place for which they will fight, and both armies wait there.
