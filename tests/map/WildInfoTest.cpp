@@ -18,6 +18,7 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/shop/Backpack.h"
+#include "model/troops/BattleBuffMgr.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/TroopCounts.h"
 #include "model/world/MarchPlan.h"
@@ -167,6 +168,31 @@ TEST_F(WildInfoTest, WhoHasAHornIsNotOfferedABannerForDiamonds) {
         closeScreen(popup.get());
         m_oRobot.wait(0.5f);
     }
+}
+
+TEST_F(WildInfoTest, AHornIsOnlyBlownInTheFightForWhichItWasChosen) {
+    constexpr int kHorn = 15017;
+    Backpack& backpack = *Backpack::sharedInstance();
+    lord().addProps(kHorn, 2);
+    backpack.saveProperty(kHorn, 2 - backpack.getPropertyCount(kHorn));
+    backpack.saveProperty(15018, -backpack.getPropertyCount(15018));
+    const Ref<WildNode> wild = makeWild(32, 36);
+    const Sight horn = picture("medal/P_15017.png");
+    const Weak<Node> card = open(wild);
+    m_oRobot.wait(0.5f);
+    m_oRobot.tap(horn);
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(getTakenAlong(wild->getNodeId()), std::vector{kHorn});
+    wild->setLevel(1);
+    const Weak<Node> easy = open(wild);
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees(Sight(horn).in(picture("SpecialUI/tile_chosen.png")))) << "it changes nothing here";
+    bool hasGone = false;
+    useLaidOut(easy.get(), wild->getNodeId(), {easy.get(), [&hasGone] { hasGone = true; }});
+    ASSERT_TRUE(m_oRobot.until([&hasGone] { return hasGone; }));
+    EXPECT_EQ(backpack.getPropertyCount(kHorn), 1);
+    BattleBuffMgr::sharedInstance()->receiveBattleBuff(1);
+    EXPECT_TRUE(getTakenAlong(wild->getNodeId()).empty()) << "the other one stays in the bag";
 }
 
 TEST_F(WildInfoTest, TellsWhoGuardsWhat) {

@@ -102,6 +102,8 @@ std::vector<int> getTakenAlong(int nodeId) {
 void useLaidOut(Node* screen, int nodeId, const Callback<>& go) {
     const int prop = getLaidOut().prop;
     if (!isLaidOut(prop, nodeId)) return void(go());
+    // The next one of its kind isn't taken along unasked.
+    getLaidOut() = {};
     use(screen, Ref<const BaseProperty>(rowsOf<BaseProperty>().find(prop)), 1, go);
 }
 
@@ -148,9 +150,11 @@ Node* addHelpers(Node* panel, float height, int nodeId, const Troop& troop, cons
         if (prop == nullptr || !isOffered(id)) continue;
         const bool isWaiting = isTaken(id);
         const bool isChosen = isWaiting || isLaidOut(id, nodeId);
-        const PropHelp help = isWaiting ? PropHelp{TranslateUI(Text::InEffect)} : foreseeHelp(troop, foe, id);
+        PropHelp help = isWaiting ? PropHelp{} : foreseeHelp(troop, foe, id);
+        // What he takes along he sees, also where it changes little.
+        if (isChosen && help.text.empty()) help.text = TranslateUI(Text::InEffect);
         const bool isReady = countOwned(id) > 0 && !isWaiting;
-        if (help.text.empty() || (!isWaiting && hasHelper)) continue;
+        if (help.text.empty() || (!isChosen && hasHelper)) continue;
         hasHelper |= isReady;
         const auto take = [=, screen = panel] {
             if (isWaiting) return;
