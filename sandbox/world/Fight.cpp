@@ -16,6 +16,7 @@
 #include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildLoot.h"
+#include "model/world/WildNode.h"
 #include "model/world/Wonders.h"
 #include "model/world/WorldBoss.h"
 #include "sandbox/world/Battle.h"
@@ -136,8 +137,8 @@ bool isAssault(const Goal& goal) {
 void addGuards(World& world, const Lord& attacker, const Goal& goal, battleEnd& report) {
     RoleReport& role = *report.add_roleinfo();
     if (goal.wild != nullptr && !goal.wild->isoccupied()) {
-        const Camp camp(goal);
-        role = describeRebels(camp.kind, camp.level, getRebelMission(attacker), [&world] { return world.makeId(); });
+        role = describeRebels(*WildNode::create(goal.wild->basewildid()), getRebelMission(attacker),
+                              [&world] { return world.makeId(); });
         return;
     }
     TroopReport& guards = *role.add_troopinfo();
@@ -381,13 +382,6 @@ void meet(World& world, const Lords& lords, const std::vector<Fighter>& fighters
     }
 }
 
-/// A band that is about as strong as its guest has a banner in every other fight.
-void surprise(World& world, const Lord& guest, const Goal& goal, battleEnd& report) {
-    if (goal.wild == nullptr || goal.wild->isoccupied()) return;
-    if (mayHaveBanner(Camp(goal).kind, getRebelMission(guest)) && isEven(report) && world.random(2) == 0)
-        raiseBanner(report);
-}
-
 /// Whoever is at home, inside the wall or outside.
 bool canHoldGate(const Lord& lord, const TroopInfo& troop) {
     const auto type = static_cast<TroopType>(troop.type());
@@ -478,7 +472,6 @@ Loot rob(Lord& victim, const TroopInfo& troop) {
 bool fight(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal,
            battleEnd& report) {
     meet(world, lords, fighters, goal, report);
-    surprise(world, fighters.front().lord, goal, report);
     const bool hasWon = decideBattle(report);
     nameInfirmaries(world, lords, report);
     for (const RoleReport& role : report.roleinfo()) {
@@ -501,12 +494,6 @@ double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal
     const bool hasWon = decideBattle(report);
     lord.battleProps[troop.id()] = taken;
     return hasWon ? getLostPart(report.roleinfo(0)) : 1;
-}
-
-bool isOpen(World& world, Lord& lord, TroopInfo troop, const Goal& goal) {
-    battleEnd report;
-    meet(world, {}, {{lord, troop, static_cast<int>(Order::Wild)}}, goal, report);
-    return isEven(report);
 }
 
 void raidGate(World& world, Lord& lord, int trained) {

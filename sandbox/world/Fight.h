@@ -16,8 +16,6 @@ using Lords = std::vector<Lord*>;
 bool fight(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal, battleEnd& report);
 /// Which part of a troop would not come back from there with these props; 1 where it would lose.
 double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal, const std::vector<int>& props = {});
-/// Whether nobody can tell who would win there.
-bool isOpen(World& world, Lord& lord, TroopInfo troop, const Goal& goal);
 /// They come to his gate, and all who are at home hold it; where those are too few the riders rob him. He is told of
 /// it. The soldiers of this kind he has trained for it: archers catch horses.
 void raidGate(World& world, Lord& lord, int trained);

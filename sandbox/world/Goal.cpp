@@ -16,6 +16,7 @@
 #include "model/world/RebelFight.h"
 #include "model/world/Scouted.h"
 #include "model/world/WildLand.h"
+#include "model/world/WildNode.h"
 #include "model/world/WorldBoss.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
@@ -152,9 +153,8 @@ std::vector<TeamInfo> Goal::getGuards(World& world) const {
     }
     if (wild != nullptr && wild->isoccupied()) return {};
     std::vector<TeamInfo> guards;
-    for (const WildGuard& guard : wild == nullptr
-                                      ? getMilitia(level)
-                                      : getWildGuards(wild->basewildid() % 1'000'000 / 1000, wild->basewildid() % 1000))
+    for (const WildGuard& guard :
+         wild == nullptr ? getMilitia(level) : getWildGuards(*WildNode::create(wild->basewildid())))
         guards.push_back(makeTeam(world, guard.soldierType, guard.count));
     return guards;
 }

@@ -180,6 +180,7 @@ int reward(const Ask& ask, getMainTaskAward&) {
     beginMission(lord, mission->getId() + 1);
     visitAfterMission(ask.world, lord, mission->getId());
     prepareMission(ask.world, lord);
+    if (getMission(lord) == kWinThirdBattle) bringCaptain(ask.world, lord);
     bringRobbers(ask.world, lord);
     return kDone;
 }

@@ -160,6 +160,8 @@ void forgetPlace(Lord& lord, int nodeId);
 bool findWild(World& world, Lord& lord);
 /// When his mission sends him against robbers, and he has driven them all out, others come.
 void bringRobbers(World& world, Lord& lord);
+/// Lord Varn's captain has come: his men camp where nobody was, and all others flee.
+void bringCaptain(World& world, Lord& lord);
 /// He has lost to robbers there: those who have fallen don't come back.
 void thinOut(World& world, Lord& lord, int nodeId, const battleEnd& report);
 /// Where a city can be built.

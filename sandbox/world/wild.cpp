@@ -1,10 +1,12 @@
 #include <algorithm>
 #include <ranges>
+#include <set>
 
 #include "localdb/VarMgr.h"
 #include "model/guide/MissionIds.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
+#include "model/world/WildNode.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/Missions.h"
@@ -69,6 +71,10 @@ bool setLevel(loginToCp::WildInfo& camp, int kind, int most, const Test& isRight
     return false;
 }
 
+int getKind(const loginToCp::WildInfo& node) {
+    return WildNode::create(node.basewildid())->getWildId();
+}
+
 /// Lord Varn's camp was the last one, and he is still new: others come after a while, so that he has somebody to fight.
 bool isLeftWithoutFoes(const Lord& lord) {
     return getMission(lord) > kWinWithRiders && getMission(lord) < kSeeFamousTown;
@@ -79,28 +85,30 @@ struct Raid {
     int mission;
     /// So many camps to choose from.
     int camps;
-    /// The part of his full troop that each new one costs, in turn.
+    /// So many soldiers has who comes when he is sent. Whoever has trained more has an easier fight.
+    int soldiers;
+    /// The part of them that each new camp costs, in turn.
     std::vector<double> losses;
     /// What he has for the fight.
     std::vector<int> props = {};
     int mostLevel = kMostLevel;
-    /// They are as strong as he is: he can lose.
-    bool isOpen = false;
+    /// They are nearly as strong as he is.
+    bool isDear = false;
 };
 
 const Raid& getRaid(const Lord& lord) {
     constexpr int kHorn = 15017;
-    static const Raid kRaids[] = {{kWinFirstBattle, 2, {0.15, 0.23}, {}, 12},
-                                  {kWinNextBattle, 2, {0.4}, {}, 40, true},
-                                  {kWinThirdBattle, 2, {0.2}, {kHorn}},
-                                  {kWinWithRiders, 1, {0.4}, {}, 40, true}};
-    static const Raid kLater{0, 0, {0.2, 0.1, 0.25}};
+    static const Raid kRaids[] = {{kWinFirstBattle, 2, 30, {0.15, 0.23}, {}, 12},
+                                  {kWinNextBattle, 2, 80, {0.5}, {}, 40, true},
+                                  {kWinThirdBattle, 2, 60, {0.2}, {kHorn}},
+                                  {kWinWithRiders, 1, 90, {0.5}, {}, 40, true}};
+    static const Raid kLater{0, 0, 110, {0.2, 0.1, 0.25}};
     const Raid* raid = std::ranges::find(kRaids, getMission(lord), &Raid::mission);
     return raid != std::end(kRaids) ? *raid : kLater;
 }
 
 bool isFreeCamp(const loginToCp::WildInfo& node) {
-    return isCamp(node.basewildid() / 1000) && !node.isoccupied();
+    return isCamp(getKind(node)) && !node.isoccupied();
 }
 
 int countCamps(const Lord& lord) {
@@ -116,102 +124,67 @@ int countNeededCamps(const World& world, const Lord& lord) {
     return isLeftWithoutFoes(lord) && lord.peaceEnds <= world.now() ? bands + 1 : bands;
 }
 
-/// Robbers who camp on a newcomer's land.
+/// Robbers have just come to a newcomer's land. From now on only his fights make them fewer.
 class Band {
 public:
     Band(World& world, Lord& lord, loginToCp::WildInfo& camp)
-        : m_oWorld(world), m_oLord(lord), m_oCamp(camp), m_oTroop(getFullTroop(lord)), m_oRaid(getRaid(lord)) {}
+        : m_oWorld(world), m_oLord(lord), m_oCamp(camp), m_iBefore(countCamps(lord) - 1) {}
 
-    /// They have just come, as many as are right for his full troop.
     void settle() {
-        const auto before = static_cast<size_t>(countCamps(m_oLord) - 1);
-        const int kind = m_oCamp.basewildid() / 1000;
-        if (m_oRaid.isOpen && match(kind, m_oRaid.mostLevel)) return;
-        fit(kind, m_oRaid.mostLevel, m_oRaid.losses[before % m_oRaid.losses.size()]);
-    }
-    /// Others join them, as many as he can just beat.
-    void grow() { match(m_oCamp.basewildid() / 1000, m_oRaid.mostLevel); }
-    /// They never become more: what he has gained since is his. Where he has lost too many men to beat them, some
-    /// leave, and yet it never gets easier than it was.
-    void stay() {
-        constexpr double kTooDear = 0.6;
-        // The captain comes on top, and some of the player's men hold his gate.
-        constexpr double kWithCaptain = 0.2;
-        // Whoever guards the chest is beaten by those who have grown, or not at all.
-        if (m_oRaid.mission == kWinNextBattle && isChestCamp(m_oCamp.basewildid() / 1000)) return;
-        const int kind = m_oCamp.basewildid() / 1000;
-        const int level = m_oCamp.basewildid() % 1000;
-        if (m_oRaid.isOpen && (foresee({}) < 1 || match(kind, level))) return;
-        fit(kind, level, m_oRaid.mission == kWinThirdBattle ? kWithCaptain : kTooDear);
+        const Raid& raid = getRaid(m_oLord);
+        const TroopInfo guests = getGuests(raid.soldiers);
+        const double most = raid.losses[static_cast<size_t>(m_iBefore) % raid.losses.size()];
+        const int usual = getKind(m_oCamp);
+        const int kind = raid.isDear ? getStrongKind(usual) : usual;
+        const auto isRight = [&] {
+            return isHisPlace() && foreseeLosses(m_oWorld, m_oLord, guests,
+                                                 findGoal(m_oWorld, m_oLord, m_oCamp.nodeid()), raid.props) <= most;
+        };
+        if (!setLevel(m_oCamp, kind, raid.mostLevel, isRight))
+            setLevel(m_oCamp, kind, kLeastLevel + 1, [this] { return isHisPlace(); });
     }
 
 private:
-    double foresee(const std::vector<int>& props) {
-        return foreseeLosses(m_oWorld, m_oLord, m_oTroop, findGoal(m_oWorld, m_oLord, m_oCamp.nodeid()), props);
-    }
-    /// The captain sleeps in one camp alone, however weak his guest is.
-    bool isHisPlace() const {
-        if (m_oRaid.mission != kWinThirdBattle) return true;
-        const auto& nodes = m_oLord.getLogin().wildinfo();
-        return sleepsCaptain(m_oCamp.basewildid() % 1000) == (&*std::ranges::find_if(nodes, isFreeCamp) == &m_oCamp);
-    }
-    void fit(int kind, int mostLevel, double mostLosses) {
-        const auto isRight = [&] { return isHisPlace() && foresee(m_oRaid.props) <= mostLosses; };
-        if (!setLevel(m_oCamp, kind, mostLevel, isRight))
-            setLevel(m_oCamp, kind, kLeastLevel + 1, [this] { return isHisPlace(); });
-    }
-    /// They are as strong as he is: with a banner he wins, and so he does with more men. False where no level is right.
-    bool match(int kind, int mostLevel) {
-        // Of the common ones, some are too weak and the next ones too strong.
+    /// Of the common ones, some are too weak and the next ones too strong.
+    static int getStrongKind(int kind) {
         constexpr int kGrade = 4;
-        const int strong = getWildGradeById(kind) == WildGrade::Common ? kind + kGrade : kind;
-        const int before = m_oCamp.basewildid();
-        for (int level = kLeastLevel; level <= mostLevel; ++level) {
-            m_oCamp.set_basewildid(1000 * strong + level);
-            if (isOpen(m_oWorld, m_oLord, m_oTroop, findGoal(m_oWorld, m_oLord, m_oCamp.nodeid()))) return true;
-        }
-        m_oCamp.set_basewildid(before);
-        return false;
+        return getWildGradeById(kind) == WildGrade::Common ? kind + kGrade : kind;
+    }
+    /// All whom he could send, but no more than whoever has only done what he was told.
+    TroopInfo getGuests(int most) const {
+        TroopInfo guests = getFullTroop(m_oLord);
+        const int all = countMen(guests);
+        for (TeamInfo& team : *guests.mutable_teaminfo())
+            if (all > most) team.set_quantity(team.quantity() * most / all);
+        return guests;
+    }
+    /// The captain sleeps in one of two camps, however weak his guest is.
+    bool isHisPlace() const {
+        return getMission(m_oLord) != kWinThirdBattle ||
+               sleepsCaptain(m_oCamp.basewildid() % 1000) == (m_iBefore % 2 == 0);
     }
 
     World& m_oWorld;
     Lord& m_oLord;
     loginToCp::WildInfo& m_oCamp;
-    const TroopInfo m_oTroop;
-    const Raid& m_oRaid;
+    /// So many others camp there already.
+    const int m_iBefore;
 };
-
-/// Whoever is left of the first bands calls others.
-void callOthers(World& world, Lord& lord) {
-    for (auto& node : *lord.getLogin().mutable_wildinfo())
-        if (isFreeCamp(node)) Band(world, lord, node).grow();
-}
-
-/// Whether any band has changed.
-bool refreshBands(World& world, Lord& lord) {
-    const bool isSent = isSentAgainstRobbers(lord);
-    if ((!isSent && !isLeftWithoutFoes(lord)) || lord.getLogin().troopinfo().empty()) return false;
-    bool hasChanged = false;
-    for (auto& node : *lord.getLogin().mutable_wildinfo()) {
-        if (!isFreeCamp(node)) continue;
-        const int before = node.basewildid();
-        Band(world, lord, node).stay();
-        hasChanged = hasChanged || node.basewildid() != before;
-    }
-    return hasChanged;
-}
 
 int64_t getPeriod() {
     return int64_t{std::max(VarMgr::sm_iMaxHoursOfOneOffWild, 1)} * 3'600'000;
 }
 
-/// Whoever has grown finds one camp that is as strong as his largest troop, and has more to win.
+/// Whoever has grown finds one camp that is nearly as strong as his largest troop, and has more to win.
 void pitchStronghold(World& world, Lord& lord, loginToCp::WildInfo& camp) {
     constexpr int kKind = 28;
     constexpr int kMost = 120;
     const TroopInfo troop = getLargestTroop(lord);
     const int usual = camp.basewildid();
-    const auto isWorthy = [&] { return isOpen(world, lord, troop, findGoal(world, lord, camp.nodeid())); };
+    constexpr double kMostLosses = 0.5;
+    const auto isWorthy = [&] {
+        return foreseeLosses(world, lord, troop, findGoal(world, lord, camp.nodeid())) <= kMostLosses;
+    };
     if (!setLevel(camp, kKind, kMost, isWorthy)) camp.set_basewildid(usual);
 }
 
@@ -247,7 +220,7 @@ int chooseOtherKind(const Lord& lord, int usual) {
     for (int step = 0; step < kKinds; ++step) {
         const int kind = kLeastCamp + (usual - kLeastCamp + step) % kKinds;
         const auto isAlike = [kind](const auto& node) {
-            return isCamp(node.basewildid() / 1000) && (node.basewildid() / 1000 - kind) % kKinds == 0;
+            return isCamp(getKind(node)) && (getKind(node) - kind) % kKinds == 0;
         };
         if (std::ranges::none_of(lord.getLogin().wildinfo(), isAlike)) return kind;
     }
@@ -269,7 +242,7 @@ bool bringBand(World& world, Lord& lord) {
 /// it is new.
 bool pitchVarnsCamp(World& world, Lord& lord) {
     auto* nodes = lord.getLogin().mutable_wildinfo();
-    const auto isHis = [](const auto& one) { return one.basewildid() / 1000 == kVarnsCamp; };
+    const auto isHis = [](const auto& one) { return getKind(one) == kVarnsCamp; };
     if (findIn(nodes, isHis) != nullptr) return false;
     const auto last = std::find_if(nodes->rbegin(), nodes->rend(), isFreeCamp);
     const int place = last != nodes->rend() ? last->nodeid() - kFirstNode : 1000 * kSpots[2].x + kSpots[2].y;
@@ -289,10 +262,16 @@ void describe(const Lord& lord, getWildMapInfo& reply) {
     }
 }
 
+void tellOfWild(World& world, Lord& lord) {
+    if (!world.isPlayed(lord)) return;
+    getWildMapInfo map;
+    describe(lord, map);
+    world.tell(lord, map);
+}
+
 /// The operands: the lord, and his city.
 int tellWildMap(const Ask& ask, getWildMapInfo& reply) {
     findWild(ask.world, ask.lord());
-    refreshBands(ask.world, ask.lord());
     describe(ask.lord(), reply);
     return kDone;
 }
@@ -335,6 +314,7 @@ bool findWild(World& world, Lord& lord) {
 }
 
 void thinOut(World& world, Lord& lord, int nodeId, const battleEnd& report) {
+    constexpr int kAll = 1000;
     loginToCp::WildInfo& camp =
         *findIn(lord.getLogin().mutable_wildinfo(), [nodeId](const auto& one) { return one.nodeid() == nodeId; });
     // The captain brings others each time.
@@ -345,17 +325,24 @@ void thinOut(World& world, Lord& lord, int nodeId, const battleEnd& report) {
         for (const auto& troop : role.troopinfo())
             for (const auto& team : troop.teaminfo()) left += team.count() - team.countex();
     }
-    const auto areLeft = [&] {
+    const auto areMore = [&] {
         int guards = 0;
-        for (const WildGuard& guard : getWildGuards(camp.basewildid() / 1000, camp.basewildid() % 1000))
-            guards += guard.count;
-        return guards <= left;
+        for (const WildGuard& guard : getWildGuards(*WildNode::create(camp.basewildid()))) guards += guard.count;
+        return guards > left;
     };
-    const int kind = camp.basewildid() / 1000;
-    if (!setLevel(camp, kind, camp.basewildid() % 1000, areLeft)) camp.set_basewildid(1000 * kind + kLeastLevel);
-    getWildMapInfo map;
-    describe(lord, map);
-    if (world.isPlayed(lord)) world.tell(lord, map);
+    for (int fallen = camp.basewildid() / 1'000'000 + 1; fallen < kAll && areMore(); ++fallen)
+        camp.set_basewildid(1'000'000 * fallen + camp.basewildid() % 1'000'000);
+    tellOfWild(world, lord);
+}
+
+void bringCaptain(World& world, Lord& lord) {
+    findWild(world, lord);
+    std::set<int> others;
+    for (const auto& node : lord.getLogin().wildinfo())
+        if (isFreeCamp(node)) others.insert(node.id());
+    for (int i = 0; i < getRaid(lord).camps; ++i) bringBand(world, lord);
+    eraseFrom(lord.getLogin().mutable_wildinfo(), [&others](const auto& one) { return others.contains(one.id()); });
+    tellOfWild(world, lord);
 }
 
 void bringRobbers(World& world, Lord& lord) {
@@ -365,13 +352,9 @@ void bringRobbers(World& world, Lord& lord) {
         hasCome = pitchVarnsCamp(world, lord) || hasCome;
     } else {
         const int needed = countNeededCamps(world, lord);
-        if (getMission(lord) == kWinNextBattle && countCamps(lord) < needed) callOthers(world, lord);
         while (countCamps(lord) < needed && bringBand(world, lord)) hasCome = true;
     }
-    if (!refreshBands(world, lord) && !hasCome) return;
-    getWildMapInfo map;
-    describe(lord, map);
-    if (world.isPlayed(lord)) world.tell(lord, map);
+    if (hasCome) tellOfWild(world, lord);
 }
 
 void addWild(World& world) {

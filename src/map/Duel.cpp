@@ -212,7 +212,7 @@ void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict
     // The player comes from the left in all languages.
     setMirrored(*scene, false);
     Duel duel(*scene, verdict, getLight(field));
-    const std::vector<WildGuard> guards = getWildGuards(wild.getWildId(), wild.getLevel());
+    const std::vector<WildGuard> guards = getWildGuards(wild);
     duel.addPrize(getBattlePlace(wild));
     const auto& teams = troop.getTeamArray();
     const int own = teams.empty() ? 0 : getLooks(getMyRole()->getName(), teams.front()->getSoldierType(), Colours::Own);

@@ -388,7 +388,7 @@ void WildInfoLayer::addOdds(Troop& own) {
 void WildInfoLayer::addGuards() {
     uiAddCaption(m_pPanel, TranslateUI(Text::Defenders), kWildLeft, kHeadings);
     float x = kWildLeft;
-    for (const WildGuard& guard : getWildGuards(m_pWild->getWildId(), m_pWild->getLevel())) {
+    for (const WildGuard& guard : getWildGuards(*m_pWild)) {
         MenuItem* card = uiAddGuard(
             m_pPanel, this, {.soldier = {.soldierType = guard.soldierType, .isRebel = true}, .count = guard.count},
             {x, kWildCards});

@@ -12,6 +12,8 @@
 #include "model/shop/TreasureDraw.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
+#include "model/world/WildLoot.h"
+#include "model/world/WildNode.h"
 #include "model/world/Wonders.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/Goal.h"
@@ -32,8 +34,6 @@ constexpr int kScouts = 23;
 constexpr int kTraps = 40;
 constexpr int kDrum = 15026;
 constexpr int kPouchOfDiamonds = 15047;
-/// A banner and a horn.
-constexpr int kStandards[] = {15018, 15017};
 
 /// A newcomer of each house, who does what the main line asks, with what it has given him.
 class FirstHoursTest : public PackageTest, public testing::WithParamInterface<int> {
@@ -80,7 +80,6 @@ protected:
     void fight(int nodeId, Order order);
     void heal();
     /// The best that the main line has given him.
-    void takeStandard();
 
     int64_t id() const { return m_pLord->getId(); }
     int64_t building(int type) const {
@@ -144,13 +143,6 @@ void FirstHoursTest::heal() {
         expect("treatSoldier", {id(), building(iTYPE_TOWN_INFIRMARIES), -1, 0, 0});
 }
 
-void FirstHoursTest::takeStandard() {
-    const auto isHis = [this](int prop) { return m_pLord->countProps(prop) > 0; };
-    const auto found = std::ranges::find_if(kStandards, isHis);
-    ASSERT_NE(found, std::end(kStandards)) << "he has something for a fight that he can lose";
-    expect("useProp", {id(), *found, 1});
-}
-
 void FirstHoursTest::fight(int nodeId, Order order) {
     const bool isScouting = order == Order::Scout;
     const auto isMeant = [&](const TroopInfo& one) { return one.type() == 1 && (one.heroid() == 0) == isScouting; };
@@ -161,7 +153,6 @@ void FirstHoursTest::fight(int nodeId, Order order) {
         heal();
         const std::string soldiers = listSoldiers(false);
         if (!soldiers.empty()) expect("regroupTroop", {id(), troop->name(), hero(), soldiers, troop->id()});
-        if (isOpen(m_oWorld, *m_pLord, *troop, findGoal(m_oWorld, *m_pLord, nodeId))) takeStandard();
     }
     expect("actionStart", {id(), troop->id(), nodeId, order, 1});
     const auto isHome = [this] { return m_pLord->getLogin().actioninfo().empty(); };
@@ -472,7 +463,7 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
         double mostLosses;
         /// What he has for the fight.
         std::vector<int> props;
-        /// How many camps are for the bold.
+        /// How many camps cost whoever has only done what he was told about half of his men.
         int dares;
         /// Who come without warning.
         int hidden;
@@ -480,9 +471,9 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
     int number = kFirst;
     std::map<int, int> known;
     for (const Case& c : {Case{kWinFirstBattle, 2, 1, 8, 30, 0.06, 0.23, {}, 0, 0},
-                          {kWinNextBattle, 2, 1, 20, 60, 0, 0, {}, 2, 0},
-                          {kWinThirdBattle, 2, 2, 30, 80, 0.1, 0.2, {kHorn}, 0, 20},
-                          {kWinWithRiders, 1, 2, 30, 120, 0, 0, {}, 1, 0}}) {
+                          {kWinNextBattle, 2, 2, 20, 90, 0.3, 0.5, {}, 1, 0},
+                          {kWinThirdBattle, 2, 2, 18, 80, 0.05, 0.2, {kHorn}, 0, 20},
+                          {kWinWithRiders, 1, 2, 30, 120, 0.3, 0.5, {}, 1, 0}}) {
         SCOPED_TRACE(c.mission);
         for (; number < c.mission; ++number) {
             fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
@@ -528,32 +519,25 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
                 for (const auto& band : troop.teaminfo()) men += band.count();
             }
             int announced = 0;
-            for (const WildGuard& guard : getWildGuards(kind, land.basewildid() % 1000)) announced += guard.count;
+            for (const WildGuard& guard : getWildGuards(*WildNode::create(land.basewildid()))) announced += guard.count;
             const int level = land.basewildid() % 1000;
             const bool hasSleeper = c.hidden > 0 && sleepsCaptain(level);
             sleepers += hasSleeper ? 1 : 0;
             EXPECT_EQ(men, announced + (hasSleeper ? c.hidden / 2 : c.hidden));
-            if (c.dares > 0) {
-                ++dares;
-                // Others have joined those who were left.
-                before->second = land.basewildid();
-                EXPECT_GT(getLosses(battle), 0.3) << "nobody can tell who wins";
-                const battleEnd bold = attack(land.nodeid(), {kBanner});
-                EXPECT_TRUE(hasWon(bold));
-                EXPECT_LT(getLosses(attack(land.nodeid(), {}, 40)), getLosses(bold)) << "or he trains more men";
-                if (isChestCamp(kind))
-                    EXPECT_EQ(std::ranges::count(bold.propinfo(), kPouchOfDiamonds, &battleEnd::PropInfo::id), 1);
-                continue;
-            }
             EXPECT_TRUE(hasWon(battle));
             const double losses = getLosses(attack(land.nodeid(), c.props));
-            if (isNew) {
-                EXPECT_GE(losses, c.leastLosses);
-                EXPECT_LE(losses, c.mostLosses);
-                EXPECT_GE(men, c.leastMen);
-            } else {
-                EXPECT_LE(land.basewildid(), before->second) << "whom he has seen before are no more";
-                EXPECT_LE(losses, 0.55);
+            if (!isNew) {
+                EXPECT_EQ(land.basewildid(), before->second) << "whom he has seen before are as many as they were";
+                EXPECT_LT(losses, kFairLoss) << "and he has grown since";
+                continue;
+            }
+            EXPECT_GE(losses, c.leastLosses);
+            EXPECT_LE(losses, c.mostLosses);
+            EXPECT_GE(men, c.leastMen);
+            if (losses > kFairLoss) {
+                ++dares;
+                EXPECT_LT(getLosses(attack(land.nodeid(), {kBanner})), losses);
+                EXPECT_LT(getLosses(attack(land.nodeid(), {}, 40)), losses) << "or he trains more men";
             }
             EXPECT_LE(men, c.mostMen);
             EXPECT_EQ(battle.roleinfo(1).troopinfo_size(), c.troops);
@@ -606,70 +590,81 @@ TEST_P(FirstHoursTest, TheCaptainSleepsInOneCampHoweverWeakHisGuestIs) {
     }
 }
 
-TEST_P(FirstHoursTest, WhoeverFightsForTheChestWinsOrLosesUnlessHeHasABanner) {
-    constexpr int kBanner = 15018;
-    int won = 0;
-    int lost = 0;
-    m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kWinNextBattle);
-    for (int men = 40; men < 130; men += 5) {
-        SCOPED_TRACE(men);
-        m_pLord->getLogin().clear_troopinfo();
-        m_pLord->getLogin().clear_wildinfo();
-        TroopInfo& troop = addTroop(m_oWorld, *m_pLord, "Spears");
-        addSoldiers(troop, soldier(kSpearmen), men, m_oWorld.makeId());
-        bringRobbers(m_oWorld, *m_pLord);
-        auto* lands = m_pLord->getLogin().mutable_wildinfo();
-        const auto findChest = [lands] {
-            return findIn(lands, [](const auto& land) {
-                return land.basewildid() / 1000 > 20 && getWildGradeById(land.basewildid() / 1000) != WildGrade::Common;
-            });
-        };
-        ASSERT_NE(findChest(), nullptr);
-        const int camp = findChest()->basewildid();
-        const Goal goal = findGoal(m_oWorld, *m_pLord, findChest()->nodeid());
-        const auto attack = [&](Lord lord, battleEnd& battle) {
-            TroopInfo& own = *lord.findTroop(troop.id());
-            return ::fight(m_oWorld, {&lord}, {{lord, own, static_cast<int>(Order::Wild)}},
-                           findGoal(m_oWorld, lord, goal.nodeId), battle);
-        };
-        Lord prepared = *m_pLord;
-        prepared.battleProps[troop.id()] = {kBanner};
-        for (int i = 0; i < 4; ++i) {
-            battleEnd sure;
-            EXPECT_TRUE(attack(prepared, sure));
-        }
-        battleEnd battle;
-        if (attack(*m_pLord, battle)) {
-            ++won;
-            continue;
-        }
-        ++lost;
-        thinOut(m_oWorld, *m_pLord, goal.nodeId, battle);
-        EXPECT_LT(findChest()->basewildid(), camp) << "who has fallen doesn't come back";
-    }
-    EXPECT_GT(won, 3);
-    EXPECT_GT(lost, 3);
-}
-
-TEST_P(FirstHoursTest, RobbersStayAsManyWhenHeGrowsAndFewerWhenHeHasLostHisMen) {
+TEST_P(FirstHoursTest, WhoeverHasLostToRobbersMeetsThoseWhoAreLeftAndFindsAllThatWasPromised) {
     m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kWinNextBattle);
     m_pLord->getLogin().clear_troopinfo();
     TroopInfo& troop = addTroop(m_oWorld, *m_pLord, "Spears");
-    addSoldiers(troop, soldier(kSpearmen), 60, m_oWorld.makeId());
+    addSoldiers(troop, soldier(kSpearmen), 80, m_oWorld.makeId());
+    bringRobbers(m_oWorld, *m_pLord);
+    auto* lands = m_pLord->getLogin().mutable_wildinfo();
+    const auto* chest = findIn(lands, [](const auto& land) { return isChestCamp(land.basewildid() / 1000); });
+    ASSERT_NE(chest, nullptr);
+    const auto countGuards = [&] {
+        int guards = 0;
+        for (const WildGuard& guard : getWildGuards(*WildNode::create(chest->basewildid()))) guards += guard.count;
+        return guards;
+    };
+    const auto attack = [&, nodeId = chest->nodeid()](int men, battleEnd& battle) {
+        troop.clear_teaminfo();
+        addSoldiers(troop, soldier(kSpearmen), men, m_oWorld.makeId());
+        return ::fight(m_oWorld, {m_pLord}, {{*m_pLord, troop, static_cast<int>(Order::Wild)}},
+                       findGoal(m_oWorld, *m_pLord, nodeId), battle);
+    };
+    const int level = chest->basewildid() % 1000;
+    const Rewards promised = getWildLoot(28, level, kWinNextBattle, m_pLord->getLevel(iTYPE_TOWN_HALL));
+    for (int before = countGuards(), attempts = 0; attempts < 2; before = countGuards(), ++attempts) {
+        battleEnd lost;
+        ASSERT_FALSE(attack(before / 3, lost));
+        int left = 0;
+        for (const auto& guards : lost.roleinfo(1).troopinfo())
+            for (const auto& team : guards.teaminfo()) left += team.count() - team.countex();
+        thinOut(m_oWorld, *m_pLord, chest->nodeid(), lost);
+        EXPECT_LT(left, before);
+        EXPECT_LE(countGuards(), left);
+        EXPECT_GE(countGuards(), left - 2);
+    }
+    battleEnd won;
+    ASSERT_TRUE(attack(80, won));
+    for (const Reward& one : promised) {
+        if (const int* prop = std::get_if<int>(&one.what))
+            EXPECT_EQ(std::ranges::count(won.propinfo(), *prop, &battleEnd::PropInfo::id), 1) << *prop;
+    }
+    const auto coins = std::ranges::find(won.propinfo(), 15012, &battleEnd::PropInfo::id);
+    ASSERT_NE(coins, won.propinfo().end());
+    EXPECT_EQ(coins->count(), promised.back().amount);
+}
+
+TEST_P(FirstHoursTest, RobbersStayAsManyWhateverHeTrainsOrLoses) {
     const auto listCamps = [this] {
         ask("getWildMapInfo", {id(), m_pLord->getCity().id()});
+        bringRobbers(m_oWorld, *m_pLord);
         std::map<int, int> camps;
         for (const auto& land : m_pLord->getLogin().wildinfo()) camps[land.id()] = land.basewildid();
         return camps;
     };
-    bringRobbers(m_oWorld, *m_pLord);
-    const std::map<int, int> before = listCamps();
-    troop.mutable_teaminfo(0)->set_quantity(200);
-    EXPECT_EQ(listCamps(), before);
-    troop.mutable_teaminfo(0)->set_quantity(20);
-    int left = 0;
-    for (const auto& [camp, kind] : listCamps()) left += kind < before.at(camp) ? 1 : 0;
-    EXPECT_GT(left, 0) << "he can still win somewhere";
+    for (const int mission : {kWinFirstBattle, kWinNextBattle, kWinThirdBattle, kWinWithRiders}) {
+        SCOPED_TRACE(mission);
+        m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(mission);
+        m_pLord->getLogin().clear_wildinfo();
+        m_pLord->getLogin().clear_troopinfo();
+        TroopInfo& troop = addTroop(m_oWorld, *m_pLord, "Spears");
+        addSoldiers(troop, soldier(kSpearmen), 100, m_oWorld.makeId());
+        const std::map<int, int> before = listCamps();
+        for (const int men : {300, 20}) {
+            troop.mutable_teaminfo(0)->set_quantity(men);
+            EXPECT_EQ(listCamps(), before) << men;
+        }
+        const auto listKinds = [&] {
+            std::vector<int> kinds;
+            for (const auto& [id, kind] : listCamps())
+                if (kind / 1000 > 20) kinds.push_back(kind);
+            return kinds;
+        };
+        const std::vector<int> kinds = listKinds();
+        troop.mutable_teaminfo(0)->set_quantity(300);
+        m_pLord->getLogin().clear_wildinfo();
+        EXPECT_EQ(listKinds(), kinds) << "whoever has trained more before they came doesn't meet more";
+    }
 }
 
 TEST_P(FirstHoursTest, WhoeverAMissionSendsHimToIsThere) {

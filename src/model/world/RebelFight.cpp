@@ -141,7 +141,7 @@ std::function<int64_t()> countIds() {
 
 /// All whom the player sees there.
 battleEnd_RoleInfo describeSeen(const WildNode& wild, const std::function<int64_t()>& makeId) {
-    battleEnd_RoleInfo rebels = describeRebels(wild.getWildId(), wild.getLevel(), getRebelMission(), makeId);
+    battleEnd_RoleInfo rebels = describeRebels(wild, getRebelMission(), makeId);
     // Nobody reckons with those whom he doesn't see.
     if (mayHideMore(wild)) rebels.mutable_troopinfo()->RemoveLast();
     return rebels;
@@ -204,17 +204,18 @@ NodeType getRebelLand(int wildId, int mission) {
     return mission != 0 && isBand(wildId) ? kRobbedLand : NodeType::Wild;
 }
 
-battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std::function<int64_t()>& makeId) {
+battleEnd_RoleInfo describeRebels(const WildNode& wild, int mission, const std::function<int64_t()>& makeId) {
     constexpr int kAllRiders = 20;
     constexpr int kSleepingRiders = 10;
     battleEnd_RoleInfo rebels;
-    std::vector<WildGuard> bands = getWildGuards(wildId, level);
+    const int wildId = wild.getWildId();
+    std::vector<WildGuard> bands = getWildGuards(wild);
     if (mission == 0 || !isBand(wildId) || bands.empty()) {
         *rebels.add_troopinfo() = describe(BattleType::Inside, bands, makeId);
         return rebels;
     }
     const WildGuard riders{bands.front().soldierType / 1000 * 1000 + 130,
-                           sleepsCaptain(level) ? kSleepingRiders : kAllRiders};
+                           sleepsCaptain(wild.getLevel()) ? kSleepingRiders : kAllRiders};
     detach(bands, bands.front().count / 2);
     const bool hasWatcher = mission == kWinNextBattle && isChestCamp(wildId);
     if (mission == kWinWithRiders || hasWatcher) {
@@ -251,7 +252,7 @@ bool haveHidden(const battleEnd& report) {
     if (!report.has_basewildid()) return true;
     const int level = report.basewildid() % 1000;
     int unknown = 0;
-    for (const WildGuard& guard : getWildGuards(report.basewildid() % 1'000'000 / 1000, level)) unknown -= guard.count;
+    for (const WildGuard& guard : getWildGuards(*WildNode::create(report.basewildid()))) unknown -= guard.count;
     for (const auto& role : report.roleinfo()) {
         for (const auto& troop : role.troopinfo()) {
             if (isAttacker(static_cast<BattleType>(troop.battletype()))) continue;

@@ -29,7 +29,7 @@ std::string getWildName(int wildId, int mission);
 NodeType getRebelLand(int wildId, int mission);
 /// The guards of the land, as a report tells of them. They stand in bands, and each is met by itself. Behind some there
 /// are others whom nobody has seen.
-battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std::function<int64_t()>& makeId);
+battleEnd_RoleInfo describeRebels(const WildNode& wild, int mission, const std::function<int64_t()>& makeId);
 
 /// Whoever leads them, as far as the player can see; 0 for nobody.
 int getRebelLeader(const WildNode& wild);

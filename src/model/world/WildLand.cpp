@@ -63,11 +63,15 @@ const BaseWildEx* getWildVariant(int wildId, int level) {
     return variant;
 }
 
-std::vector<WildGuard> getWildGuards(int wildId, int level) {
-    const BaseWildEx* variant = getWildVariant(wildId, level);
+std::vector<WildGuard> getWildGuards(const WildNode& wild) {
+    constexpr int kAll = 1000;
+    const BaseWildEx* variant = getWildVariant(wild.getWildId(), wild.getLevel());
     if (variant == nullptr) return {};
-    const auto& [first, second] = kGuards[static_cast<int>(getWildGradeById(wildId))];
-    return {{variant->getSoldierId1(), first.at(level)}, {variant->getSoldierId2(), second.at(level)}};
+    const auto& [first, second] = kGuards[static_cast<int>(getWildGradeById(wild.getWildId()))];
+    // Somebody is always left.
+    const int64_t left = std::clamp(kAll - wild.getFallen(), 1, kAll);
+    const auto count = [&](const Growth& kind) { return toInt((kind.at(wild.getLevel()) * left + kAll - 1) / kAll); };
+    return {{variant->getSoldierId1(), count(first)}, {variant->getSoldierId2(), count(second)}};
 }
 
 void rememberBeaten(const WildNode& band) {

@@ -32,7 +32,7 @@ struct WildGuard {
     int count;
 };
 /// Who defends it as long as nobody holds it.
-std::vector<WildGuard> getWildGuards(int wildId, int level);
+std::vector<WildGuard> getWildGuards(const WildNode& wild);
 
 /// Where the player has beaten a band his own people move in, until other wild land comes.
 struct FreedPlace {

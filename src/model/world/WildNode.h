@@ -12,6 +12,8 @@ public:
     /// 11 gives grain, 12 iron; others give nothing.
     FIELD(int, WildId)
     FIELD(int, Level)
+    /// Of its guards, in thousandths: the player has fought them before.
+    FIELD(int, Fallen)
     FIELD(int64_t, MillisBorn)
     FIELD(int64_t, MillisLife)
     FIELD(bool, IsOccupied)
@@ -19,5 +21,8 @@ public:
     FIELD(bool, IsKnown)
 
     static Ref<WildNode> create(const WildNode& other);
+    /// The world writes what lies there, its level and the fallen as one number.
+    static Ref<WildNode> create(int baseWildId);
+    void setBaseWildId(int baseWildId);
     std::string toString() const;
 };

@@ -2,15 +2,6 @@
 
 #include "model/world/WildNode.h"
 
-namespace {
-
-void readKind(int baseWildId, WildNode& wild) {
-    wild.setWildId(baseWildId % 1'000'000 / 1000);
-    wild.setLevel(baseWildId % 1000);
-}
-
-}  // namespace
-
 void read(const loginToCp_CityInfo& entry, City& city) {
     city.setId(entry.id());
     city.setName(entry.name());
@@ -42,7 +33,7 @@ void read(const loginToCp_TechInfo& entry, Tech& tech) {
 void read(const loginToCp_WildInfo& entry, WildNode& wild) {
     wild.setId(entry.id());
     wild.setNodeId(entry.nodeid());
-    readKind(entry.basewildid(), wild);
+    wild.setBaseWildId(entry.basewildid());
     wild.setMillisBorn(entry.millisborn());
     wild.setMillisLife(entry.lifeperiod());
     wild.setIsOccupied(entry.isoccupied());
@@ -51,7 +42,7 @@ void read(const loginToCp_WildInfo& entry, WildNode& wild) {
 void read(const getWildMapInfo_WildInfo& entry, WildNode& wild) {
     wild.setId(entry.wildid());
     wild.setNodeId(entry.nodeid());
-    readKind(entry.basewildid(), wild);
+    wild.setBaseWildId(entry.basewildid());
     wild.setMillisBorn(entry.generatetime());
     wild.setMillisLife(entry.lifeperiod());
     wild.setIsOccupied(entry.isoccupy());

@@ -13,7 +13,7 @@
 #include "uikit/people/SoldierLooks.h"
 
 bool isVarnsCamp(const WildNode& wild) {
-    const std::vector<WildGuard> guards = getWildGuards(wild.getWildId(), wild.getLevel());
+    const std::vector<WildGuard> guards = getWildGuards(wild);
     return !guards.empty() && isVarnsGuard(guards.front().soldierType);
 }
 
