@@ -29,7 +29,6 @@ namespace {
 
 /// Lords below this level are asked whether they mean it.
 constexpr int kForceLevel = 36;
-constexpr int kOreLevel = 40;
 constexpr float kForecastLetters = 30;
 
 constexpr int code(ActionType type) {
@@ -111,9 +110,11 @@ void MilitaryInfoLayer::askForMode(OrderForm& form) {
     form.showComing(isScouting ? "scout" : "approach");
     const NodeType type{m_oPlan.node.nodetype()};
     const bool isCamp = type == NodeType::RebelCamp;
+    const bool isOre = type == NodeType::Diamond;
     // No people live there whom anybody could spare.
-    if (type == NodeType::WorldBoss && !isScouting) {
-        form.setNeeded(OrderForm::kHow, false, "mammoth", TranslateUI(Text::AboutBossRewards));
+    if ((isOre || type == NodeType::WorldBoss) && !isScouting) {
+        form.setNeeded(OrderForm::kHow, false, isOre ? "wilds" : "mammoth",
+                       TranslateUI(isOre ? Text::AboutOres : Text::AboutBossRewards));
         showOdds(form);
         return explain(form);
     }
@@ -201,8 +202,7 @@ Missing MilitaryInfoLayer::getObstacle(ActionType action) const {
             if (robs) return isClosed(Text::CantRobVillage);
             break;
         case NodeType::Diamond:
-            if (getMyRole()->getLevel() < kOreLevel)
-                return {formatStr(TranslateUI(Text::NeedsLordLevel), kOreLevel), TranslateUI(Text::OresNeedLordLevel)};
+            if (const Missing level = missLevelFor(m_oPlan.node); !level.what.empty()) return level;
             if (robs) return isClosed(Text::CantRobOre);
             break;
         case NodeType::SmallWonder:

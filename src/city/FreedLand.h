@@ -7,8 +7,8 @@ class Sprite;
 
 // Robbers who camp on the player's land spoil it. When he has beaten them his people move in, and it turns green again.
 
-/// No field lies on the signs of camps.
-inline constexpr int kCampsZ = 1;
+/// No field lies on the signs of camps, and nobody walks across them.
+inline constexpr int kCampsZ = 3;
 
 /// Below those who camp on land of this kind; null without the picture.
 Sprite* addBlight(Node& map, Point place, int wildId);

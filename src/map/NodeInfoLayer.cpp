@@ -386,7 +386,8 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders
 
 void NodeInfoLayer::refreshMarch() {
     if (m_pMarch == nullptr) return;
-    Missing missing = missWay(m_oNode.nodeid());
+    Missing missing = missLevelFor(m_oNode);
+    if (missing.what.empty()) missing = missWay(m_oNode.nodeid());
     if (missing.what.empty() && isUnderProtection(m_oNode)) {
         const int64_t left = (m_oNode.endprotecttime() - getMillisServer()) / 1000;
         missing = {.what = getDuration(left), .hasAnswer = true};

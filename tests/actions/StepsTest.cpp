@@ -175,6 +175,15 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
     EXPECT_TRUE(isOnTheWay()) << "he has got them meanwhile";
 }
 
+TEST_F(StepsTest, NobodyIsAskedAboutHomesWhereNobodyLives) {
+    for (const auto& [type, hasHomes] : {std::pair(NodeType::Village, true), {NodeType::Diamond, false}}) {
+        open(type);
+        tap("Occupy");
+        EXPECT_EQ(m_oRobot.sees("Their homes:"), hasHomes) << m_oRobot.describeScreen();
+        close();
+    }
+}
+
 TEST_F(StepsTest, WhoHasNoVillageByAWonderIsOfferedToScoutIt) {
     open(NodeType::MiddleWonder);
     EXPECT_TRUE(m_oRobot.sees("A village first"));

@@ -5,6 +5,7 @@
 #include <set>
 #include <string>
 
+#include "city/FeatureMenu.h"
 #include "model/guide/Mission.h"
 #include "robot/NodeText.h"
 #include "robot/Robot.h"
@@ -25,8 +26,9 @@ public:
             m_rRobot.tap(picture("uiEffects/menuUp.png"));
             m_rRobot.wait(0.5f);
             numbers += follow(button);
-            if (!m_rRobot.sees(picture("uiEffects/menuDown.png"))) continue;
-            m_rRobot.tap(picture("uiEffects/menuDown.png"));
+            const Sight fold = picture("uiEffects/menuDown.png").in(a<FeatureMenu>());
+            if (!m_rRobot.sees(fold)) continue;
+            m_rRobot.tap(fold);
             m_rRobot.wait(0.5f);
         }
         return numbers;

@@ -282,6 +282,11 @@ TEST_F(NodeInfoTest, AnOreTellsWhatItGives) {
     const int rate = NodeMgr::sharedInstance().getNodeInfo(ore.nodeid())->additionRate;
     EXPECT_TRUE(m_oRobot.sees(std::to_string(rate) + " per hour")) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees("Relation:")) << "it has no lord";
+    for (const int level : {39, 40}) {
+        getMyRole()->setLevel(level);
+        open(ore);
+        EXPECT_EQ(m_oRobot.sees("Needs lord level 40"), level < 40) << m_oRobot.describeScreen();
+    }
 }
 
 TEST_F(NodeInfoTest, WhoeverHoldsAPlaceHasFriends) {

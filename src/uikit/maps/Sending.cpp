@@ -104,6 +104,13 @@ Return findLastReturn() {
     return last;
 }
 
+Missing missLevelFor(const getMapInfo_NodeInfo& place) {
+    constexpr int kOreLevel = 40;
+    if (NodeType{place.nodetype()} != NodeType::Diamond || getMyRole()->getLevel() >= kOreLevel) return {};
+    return {.what = formatStr(TranslateUI(Text::NeedsLordLevel), kOreLevel),
+            .why = TranslateUI(Text::OresNeedLordLevel)};
+}
+
 Missing missTroops(bool isAroundCity) {
     const City* city = getMyCity();
     if (city == nullptr) return {};

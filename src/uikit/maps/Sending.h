@@ -34,6 +34,8 @@ Return findLastReturn();
 /// Nobody can set out: when the strongest troop is back, or that a troop has to be formed. Around the city only those
 /// at home can.
 Missing missTroops(bool isAroundCity = false);
+/// Diamond ores are only for older lords. Nothing is missing at other places.
+Missing missLevelFor(const getMapInfo_NodeInfo& place);
 /// The player is still protected as a new lord, until he sends a troop to somebody in the region.
 bool endsProtection();
 /// He is asked before he does anything for a march that would end it. Whoever is not protected goes on at once.
