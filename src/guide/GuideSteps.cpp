@@ -21,10 +21,13 @@
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
+#include "model/world/RebelFight.h"
 #include "model/world/WildNode.h"
 #include "net/Routes.h"
 #include "uikit/NodeVisibility.h"
+#include "uikit/maps/BattleProps.h"
 #include "uikit/maps/Goers.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/maps/WildLook.h"
 
 namespace {
@@ -369,13 +372,30 @@ const std::vector<GuideStep>& getStepsOf(Errand errand) {
 
 namespace {
 
-/// Whether she can send his riders: to each camp the best ones are sent.
-bool areRidersBest() {
-    return std::ranges::all_of(getMyCity()->getWildNodeArray(), [](const Ref<WildNode>& wild) {
+// What she says of the bands agrees with their signs.
+
+/// Each of them with whoever would go there.
+template <class Judge>
+bool isSoOfAllBands(const Judge& judge) {
+    return std::ranges::all_of(getMyCity()->getWildNodeArray(), [&judge](const Ref<WildNode>& wild) {
         if (!isWildBand(wild->getWildId())) return true;
-        const Ref<Troop> best = findBestGoer(*wild);
-        return best != nullptr && hasRiders(*best);
+        const Ref<Troop> goer = findGoer(*wild);
+        return goer != nullptr && judge(*goer, *wild);
     });
+}
+bool areRidersBest() {
+    return isSoOfAllBands([](const Troop& goer, const WildNode&) { return hasRiders(goer); });
+}
+bool areEqual() {
+    return isSoOfAllBands([](const Troop& goer, const WildNode& wild) {
+        const Text word = OddsBar::judge(goer, wild, getTakenAlong(wild.getNodeId())).word;
+        return word == Text::CostlyWin || word == Text::EvenFight || word == Text::CloseDefeat;
+    });
+}
+bool canBannerDecide() {
+    return Backpack::sharedInstance()->getPropertyCount(kBattleBanner) > 0 &&
+           !isSoOfAllBands(
+               [](const Troop& goer, const WildNode& wild) { return !foreseeHelp(goer, wild, kBattleBanner).decides; });
 }
 
 }  // namespace
@@ -387,9 +407,9 @@ Text getLine(const GuideStep& step) {
         return Text::GuideAfterFight;
     if (step.line == Text::GuideOneHero && getMostHeroes() > 1 && countAffordableGuests() > 1)
         return Text::GuideSeveralHeroes;
-    constexpr int kBattleBanner = 15018;
-    const bool hasBanner = Backpack::sharedInstance()->getPropertyCount(kBattleBanner) > 0;
-    return step.line == Text::GuideDareOrNot && !hasBanner ? Text::GuideStrongOrEasy : step.line;
+    if (step.line != Text::GuideDareOrNot) return step.line;
+    if (!areEqual()) return Text::GuideChooseBand;
+    return canBannerDecide() ? Text::GuideDareOrNot : Text::GuideStrongOrEasy;
 }
 
 bool isLedAtOnce(int mission) {

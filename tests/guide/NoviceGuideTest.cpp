@@ -10,6 +10,8 @@
 #include "model/shop/Backpack.h"
 #include "model/troops/Troop.h"
 #include "model/world/Marching.h"
+#include "model/world/RebelFight.h"
+#include "model/world/WildNode.h"
 #include "session/results/TroopChanges.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -209,17 +211,33 @@ TEST_F(NoviceGuideTest, AGrownLordIsShownTheWayOnlyWhenHeAsks) {
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther));
 }
 
-TEST_F(NoviceGuideTest, SheAdvisesNothingThatHeHasNot) {
-    constexpr int kBattleBanner = 15018;
-    const auto isAdvised = [] {
+TEST_F(NoviceGuideTest, WhatSheSaysOfCampsAgreesWithTheirSigns) {
+    Mission::setMissionPrimary({.id = kWinNextBattle});
+    const Ref<WildNode> camp = WildNode::create();
+    camp->setWildId(21);
+    getMyCity()->getWildNodeArray() = {camp};
+    const auto advises = [](Text line) {
         const auto& steps = findGuidedMission(kWinNextBattle)->steps;
-        return std::ranges::count(steps, Text::GuideDareOrNot, getLine) > 0;
+        return std::ranges::count(steps, line, getLine) > 0;
     };
     Backpack& bag = *Backpack::sharedInstance();
-    bag.saveProperty(kBattleBanner, 1);
-    EXPECT_TRUE(isAdvised());
-    bag.saveProperty(kBattleBanner, -bag.getPropertyCount(kBattleBanner));
-    EXPECT_FALSE(isAdvised());
+    struct Case {
+        const char* sign;
+        int level;
+        int banners;
+        Text line;
+    };
+    for (const Case& c : {Case{"Easy win", 1, 1, Text::GuideChooseBand},
+                          {"Even fight", 56, 1, Text::GuideDareOrNot},
+                          {"Even fight", 56, 0, Text::GuideStrongOrEasy},
+                          {"Close defeat, also with a banner", 62, 1, Text::GuideStrongOrEasy},
+                          {"Sure defeat", 90, 1, Text::GuideChooseBand}}) {
+        SCOPED_TRACE(c.sign);
+        camp->setLevel(c.level);
+        bag.saveProperty(kBattleBanner, c.banners - bag.getPropertyCount(kBattleBanner));
+        for (const Text line : {Text::GuideChooseBand, Text::GuideDareOrNot, Text::GuideStrongOrEasy})
+            EXPECT_EQ(advises(line), line == c.line) << TranslateUI(line);
+    }
 }
 
 TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
