@@ -3,13 +3,36 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <optional>
 #include <span>
+#include <utility>
 
 #include "base/ToInt.h"
 #include "replay/BattleField.h"
 #include "replay/Tactics.h"
 
 namespace {
+
+/// Who is still to come after these rounds. Whoever has fought in one of them and waits for his next turn isn't.
+LineUp findComing(std::span<const BattlePiece> rounds, BattleSide side) {
+    const ItemPiece& last = getSide(rounds.back(), side);
+    std::vector<ItemSimple> waiting = getWaiting(last);
+    std::map<int64_t, ItemSimple> fought;
+    for (const BattlePiece& round : rounds) {
+        const ItemPiece& team = getSide(round, side);
+        fought[team.teamId] = {team.soldierType, team.countAfter};
+    }
+    std::optional<ItemSimple> fighter;
+    if (last.items.startsWithFighter()) {
+        fighter = last.items.getItems().front();
+        fought.erase(last.teamId);
+    }
+    for (const auto& [id, team] : fought) {
+        const auto found = std::ranges::find(waiting, team);
+        if (found != waiting.end()) waiting.erase(found);
+    }
+    return LineUp(std::move(waiting)).with(fighter);
+}
 
 /// All who fight on a side in these rounds. The largest team tells what they look like.
 ItemPiece gather(std::span<const BattlePiece> rounds, BattleSide side) {
@@ -29,8 +52,7 @@ ItemPiece gather(std::span<const BattlePiece> rounds, BattleSide side) {
     for (const auto& [team, count] : left) after += count;
     all.countAfter = toInt(after);
     all.flees = getSide(rounds.back(), side).flees;
-    // Those who are still to come.
-    all.items = getSide(rounds.back(), side).items;
+    all.items = findComing(rounds, side);
     return all;
 }
 

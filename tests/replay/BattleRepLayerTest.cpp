@@ -1029,6 +1029,23 @@ TEST_F(BattleRepLayerTest, ManySmallRoundsBecomeOneThatCostsAsMuch) {
     EXPECT_GT(seen.back().defender.countBefore, told.back().defender.countBefore);
 }
 
+TEST_F(BattleRepLayerTest, NobodyIsCountedTwiceWhereManyRoundsBecomeOne) {
+    for (const int rebels : {11, 60, 110}) {
+        SCOPED_TRACE(rebels);
+        std::vector<BattlePiece> battle = getBattlePieces(nullptr, parse(formatStr(R"(
+            roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121150 count: 116 }
+                                                                   teamInfo { teamId: 2 soldierType: 121050 count: 18 } } }
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122040 count: 3 }
+                                                 teamInfo { teamId: 4 soldierType: 122050 count: %d } } })",
+                                                                                   rebels)));
+        gatherLastStand(battle);
+        const ItemPiece& own = battle.front().attacker;
+        EXPECT_EQ(own.countBefore + countWaiting(own), 134);
+        EXPECT_EQ(countLeft(battle, BattleSide::Attack).front(), 134);
+        EXPECT_EQ(countLeft(battle, BattleSide::Defence).front(), rebels + 3);
+    }
+}
+
 TEST(LastStandTest, ArmiesOfAnySizeAreCounted) {
     constexpr int kMost = std::numeric_limits<int>::max();
     std::vector<BattlePiece> battle;
