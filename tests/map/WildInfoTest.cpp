@@ -58,6 +58,11 @@ protected:
         return wild;
     }
     static Weak<Node> open(const Ref<WildNode>& wild) { return openScreen("WildInfoLayer", wild); }
+    Node* openAndWait(const Ref<WildNode>& wild) {
+        const Weak<Node> popup = open(wild);
+        m_oRobot.wait(0.5f);
+        return popup.get();
+    }
     bool hasGuards(int count) {
         return m_oRobot.sees(Sight(std::to_string(count)).in(picture("SecondUIBG/buduibingkuangs.png")));
     }
@@ -158,6 +163,7 @@ TEST_F(WildInfoTest, WhoHasAHornIsNotOfferedABannerForDiamonds) {
     Backpack& backpack = *Backpack::sharedInstance();
     for (const int prop : {15017, 15018}) backpack.saveProperty(prop, -backpack.getPropertyCount(prop));
     const auto isOffered = [this](int prop) { return m_oRobot.sees(picture(formatStr("medal/P_%d.png", prop))); };
+    everywhere(m_oRobot, "wild-banner", [&] { return openAndWait(makeWild(32, 36)); });
     for (const int horns : {0, 1}) {
         SCOPED_TRACE(horns);
         backpack.saveProperty(15017, horns);
@@ -314,6 +320,7 @@ TEST_F(WildInfoTest, WhoeverIsTappedGoesInPlaceOfTheOther) {
     few->setQuantity(1);
     second->getTeamArray().push_back(few);
     getMyCity()->getTroopArray() = {strong, second};
+    everywhere(m_oRobot, "wild-goers", [&] { return openAndWait(makeWild(21, 30)); });
     open(makeWild(21, 30));
     EXPECT_TRUE(m_oRobot.sees("Attack"));
     tap(picture(getOwnLook(*other).getCard()));

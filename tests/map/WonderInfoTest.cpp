@@ -184,6 +184,7 @@ TEST_F(WonderInfoTest, WhereHerTroopsCantGoHerCityMoves) {
     Object map;
     int64_t shown = 0;
     observe(&map, "event_locate_coord", [&shown](int64_t place) { shown = place; });
+    everywhere(m_oRobot, "wonder-abroad", [&] { return open(kTower); });
     open(kTower);
     m_oRobot.tap("Move city");
     m_oRobot.tap("OK");

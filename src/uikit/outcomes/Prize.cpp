@@ -63,7 +63,7 @@ float Prize::getNameDown() const {
     return std::max(BMLayout::toUnits(kNameDown), number);
 }
 
-void Prize::writeName(float room, float down) {
+size_t Prize::writeName(float room, float down) {
     TextStyle style = m_oNameStyle;
     // Words are never broken.
     if (m_strName.find(' ') == std::string::npos) {
@@ -71,8 +71,11 @@ void Prize::writeName(float room, float down) {
     } else {
         style.box.width = room - BMLayout::toUnits(kBetweenNames) / 2;
     }
-    m_pWords->add(makeFittingLabel(m_strName, style, BMLayout::toUnits(kNameHeight)),
-                  {.at = {0, -std::max(down, getNameDown())}, .anchor = {0.5f, 1}});
+    return m_pWords
+        ->add(makeFittingLabel(m_strName, style, BMLayout::toUnits(kNameHeight)),
+              {.at = {0, -std::max(down, getNameDown())}, .anchor = {0.5f, 1}})
+        ->getLines()
+        .size();
 }
 
 void Prize::write(int64_t amount) {

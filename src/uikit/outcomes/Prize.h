@@ -21,8 +21,9 @@ public:
     float getSlot() const;
     /// From its foot, where its number leaves room for it.
     float getNameDown() const;
-    /// On one line, or on two where there is less room. It hangs lower where its neighbours' names do.
-    void writeName(float room, float down = 0);
+    /// On one line, or on two where there is less room. It hangs lower where its neighbours' names do. Returns the
+    /// lines.
+    size_t writeName(float room, float down = 0);
     /// Leaps to where it stands, after so many seconds, and calls as it lands.
     void leapFrom(Point start, float wait, const Callback<>& landed = {});
     /// It is there at once, with all it counts.

@@ -19,6 +19,8 @@ constexpr float kOtherPrize = 106;
 /// Of the room's height: what was fought for fills it, and all else stays below its middle.
 constexpr float kFirstPrize = 1.06f;
 constexpr float kHeap = 0.42f;
+/// Where a name has two lines, all stand higher, so that it ends on the cloth.
+constexpr float kUpForLongName = 16;
 /// Of what they need, for a few prizes.
 constexpr float kLoosest = 1.3f;
 constexpr float kBeamHeight = 1.5f;
@@ -100,12 +102,14 @@ void Spoils::lineUp(float room) {
     // A few of them stand apart.
     const float share = std::min(room / whole, kLoosest);
     float x = -share * whole / 2;
+    float up = 0;
     for (Prize* prize : m_vecPrizes) {
         const float slot = share * prize->getSlot();
-        prize->writeName(slot, down);
+        if (prize->writeName(slot, down) > 1) up = BMLayout::toUnits(kUpForLongName);
         prize->setPosition({x + slot / 2, prize->getHeight() / 2});
         x += slot;
     }
+    for (Prize* prize : m_vecPrizes) prize->setPositionY(prize->getPosition().y + up);
 }
 
 void Spoils::dropChest(Point place, float room) {
