@@ -66,9 +66,9 @@ constexpr float kGoOnY = 0.045f;
 constexpr float kSheetFoot = 0.08f;
 constexpr float kSheetWidth = 0.95f;
 // Of the sheet.
-constexpr float kWordsY = 0.54f;
+constexpr float kWordsY = 0.52f;
 constexpr float kWordsWidth = 0.87f;
-constexpr float kWordsHeight = 0.5f;
+constexpr float kWordsHeight = 0.45f;
 constexpr float kSignatureX = 0.7f;
 constexpr float kSignatureY = 0.17f;
 constexpr float kLargest = 68;

@@ -193,6 +193,16 @@ TEST_F(VarnsLetterTest, AGrownLordReadsOnceWhoThreatensHim) {
     EXPECT_FALSE(isAnnounced()) << "he has read it";
 }
 
+TEST_F(VarnsLetterTest, AThreatLooksRightEverywhere) {
+    everywhere(m_oRobot, "threat", [&] {
+        forgetThreat();
+        logIn("demo");
+        reachMap();
+        m_oRobot.wait(2.5f);
+        return &m_oRobot.see({"the letter", [](const Node& node) { return classOf(node).ends_with("LetterLayer"); }});
+    });
+}
+
 TEST_F(VarnsLetterTest, WhoGrowsUpWhileHePlaysIsNotInterrupted) {
     forgetThreat();
     getMyRole()->setLevel(kLastGuidedLevel);
