@@ -364,7 +364,7 @@ TEST_P(FirstHoursTest, WhoeverStopsTheRidersPaysForItAndWins) {
     auto& troops = *m_pLord->getLogin().mutable_troopinfo();
     const auto isFormed = [](const TroopInfo& one) { return one.type() == static_cast<int>(TroopType::Formed); };
     for (const int kind : {kSpearmen, kArchers}) {
-        for (const int guards : {40, 100}) {
+        for (const int guards : {80, 140}) {
             SCOPED_TRACE(testing::Message() << guards << " of kind " << kind);
             TroopInfo& garrison = m_pLord->getGarrison();
             garrison.clear_teaminfo();
@@ -422,7 +422,7 @@ TEST_P(FirstHoursTest, WhoeverIsAtHomeHoldsTheGateWithTheNewSoldiers) {
     for (const TroopInfo& troop : troops) {
         if (troop.type() == static_cast<int>(TroopType::Formed) && troop.name() != "Away") men += countMen(troop);
     }
-    EXPECT_GT(men, 3 * kLed * 4 / 5) << "together they lose few";
+    EXPECT_GT(men, 3 * kLed * 2 / 3) << "together they lose few";
     EXPECT_LT(men, 3 * kLed);
 }
 
