@@ -32,6 +32,8 @@ constexpr float kStripWidth = 0.94f;
 /// In pixels above its lower edge.
 constexpr float kStripFoot = 34;
 constexpr float kCountHeight = 216;
+/// Of a tab: beside its name.
+constexpr float kCountX = 0.97f;
 /// Of a free place.
 constexpr float kPlus = 0.42f;
 
@@ -130,8 +132,8 @@ void HeroMainLayer::refresh() {
 }
 
 void HeroMainLayer::showWaiting() {
-    showMessageCount(m_pTabs->getTab(getPlace(Stars)), canRaiseStar() ? 1 : 0);
-    if (m_bHasPieces) showMessageCount(m_pTabs->getTab(getPlace(Equipment)), countImprovable(*m_pHero));
+    showMessageCount(m_pTabs->getTab(getPlace(Stars)), canRaiseStar() ? 1 : 0, kCountX);
+    if (m_bHasPieces) showMessageCount(m_pTabs->getTab(getPlace(Equipment)), countImprovable(*m_pHero), kCountX);
 }
 
 void HeroMainLayer::addRecruit() {
