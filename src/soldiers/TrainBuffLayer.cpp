@@ -88,18 +88,19 @@ void TrainBuffLayer::addTraining() {
     m_oDrill = Drill(*OpenStage::addTo(m_pPanel, formatStr("raise/%s.png", getTrainingGround(isDefence()))), type,
                      m_pTraining->getQuantity());
     const float width = (1 - 2 * kHurriedLeft) * m_pPanel->getWidth();
-    const Label* name =
-        m_pPanel->add(Label::create(getSoldierNameByType(type),
-                                    {.font = "Title", .size = 40, .color = kOnPanel.value, .maxWidth = 0.55f * width}),
-                      {.at = m_pPanel->at(kHurriedLeft, kHurriedName), .anchor = {0, 0.5f}});
+    m_pTrainingFacts = m_pPanel->add(Node::create());
+    const Label* name = m_pTrainingFacts->add(
+        Label::create(getSoldierNameByType(type),
+                      {.font = "Title", .size = 40, .color = kOnPanel.value, .maxWidth = 0.55f * width}),
+        {.at = m_pPanel->at(kHurriedLeft, kHurriedName), .anchor = {0, 0.5f}});
     const float left = name->getBoundingBox().right();
     const std::string count =
         TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + std::to_string(m_pTraining->getQuantity());
     const float end = (1 - kHurriedLeft) * m_pPanel->getWidth();
-    m_pCount =
-        m_pPanel->add(Label::create(count, {.size = 30, .color = kOnPanel.caption, .maxWidth = 0.95f * (end - left)}),
-                      {.at = {end, kHurriedName * m_pPanel->getHeight()}, .anchor = {1, 0.5f}});
-    m_pTime = TrainingBar::addTo(m_pPanel, m_pTraining, m_pPanel->at(kHurriedLeft, kHurriedBar), width);
+    m_pTrainingFacts->add(
+        Label::create(count, {.size = 30, .color = kOnPanel.caption, .maxWidth = 0.95f * (end - left)}),
+        {.at = {end, kHurriedName * m_pPanel->getHeight()}, .anchor = {1, 0.5f}});
+    m_pTime = TrainingBar::addTo(m_pTrainingFacts, m_pTraining, m_pPanel->at(kHurriedLeft, kHurriedBar), width);
 }
 
 void TrainBuffLayer::refresh() {
@@ -119,8 +120,7 @@ void TrainBuffLayer::refresh() {
 }
 
 void TrainBuffLayer::celebrate() {
-    m_pCount->setVisible(false);
-    m_pTime->setVisible(false);
+    m_pTrainingFacts->setVisible(false);
     const Point middle = m_pRows->at(0.5f, (kHurriedBar + kHelpersFoot) / 2);
     m_pRows->add(makeLightBurst(kBurst), {.at = middle});
     const std::string gain =

@@ -5,7 +5,6 @@
 #include "model/troops/Training.h"
 #include "soldiers/Drill.h"
 
-class Label;
 class TrainingBar;
 
 /// Three props that shorten a running production. Diamonds buy what the player lacks.
@@ -39,8 +38,8 @@ private:
     Node* m_pPanel = nullptr;
     /// The cards are made anew after each use.
     Node* m_pRows = nullptr;
-    /// How many are still in training, and for how long.
-    Label* m_pCount = nullptr;
+    /// Who is still in training, how many they are, and for how long.
+    Node* m_pTrainingFacts = nullptr;
     TrainingBar* m_pTime = nullptr;
     Drill m_oDrill;
     bool m_bHastens = false;
