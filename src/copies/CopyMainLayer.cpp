@@ -379,8 +379,10 @@ void CopyMainLayer::callReadyAction(bool sweeps) {
     if (isSweeping()) return showWarning(TranslateUI(Text::SweepGoesOn));
     if (sweeps && !maySweep()) return showWarning(TranslateUI(Text::SweepNeedsVip));
     m_bSweeps = sweeps;
-    const bool isRisky =
-        m_oHired.getCode() == Hiring::kFirstKind && isHardForSpearmen(m_pZone->getId(), m_iChosenDifficulty);
+    // Nobody is warned of gates that will fall.
+    const bool isRisky = m_oHired.getCode() == Hiring::kFirstKind &&
+                         isHardForSpearmen(m_pZone->getId(), m_iChosenDifficulty) &&
+                         foresee(m_oHired) < m_vecGates.size();
     const std::string question = TranslateUI(isRisky ? Text::AskBeforeWeakMercenaries : Text::AskBeforeSweep);
     if (sweeps) return askBeforeSweep(question);
     if (!isRisky) return checkUseMoenyPay();

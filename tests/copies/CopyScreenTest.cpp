@@ -56,6 +56,22 @@ TEST_F(CopyTest, TheForecastReckonsWithWhatALoginTells) {
     EXPECT_TRUE(m_oRobot.sees("All gates will fall")) << m_oRobot.describeScreen();
 }
 
+TEST_F(CopyTest, WhoeverWillWinWithSpearmenAloneIsNotWarned) {
+    lord().getLogin().mutable_copyinfo(0)->set_copyzoneprogress(0, 2);
+    for (const int level : {20, 200}) {
+        SCOPED_TRACE(level);
+        lord().state.mutable_getheroesinfo()->mutable_heroinfo(0)->set_level(level);
+        logIn("Ann");
+        openMap();
+        enterZone(1);
+        m_oRobot.tap("Normal");
+        const bool isSure = m_oRobot.sees("All gates will fall");
+        EXPECT_EQ(isSure, level == 200) << m_oRobot.describeScreen();
+        m_oRobot.tap("Challenge");
+        EXPECT_NE(m_oRobot.sees("These mercenaries alone are hardly enough here. Start anyway?"), isSure);
+    }
+}
+
 TEST_F(CopyTest, WhoHiresNobodyStaysAtHome) {
     openMap();
     enterZone(1);
