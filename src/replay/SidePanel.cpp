@@ -172,7 +172,7 @@ void SidePanel::showHero(const ItemPiece& side) {
     const HeroX* hero = side.hero;
     m_pHero->removeAll();
     // Another lord is known by his face, where nobody else leads his men.
-    const bool isForeign = m_eColours != Colours::Own && isManned(side.soldierType) && !side.roleName.empty();
+    const bool isForeign = !isPlayer(side.roleName) && isManned(side.soldierType) && !side.roleName.empty();
     if (hero == nullptr && side.roleName == kVarnsName)
         return putIntoFrame(m_pHero, Sprite::create(HeroLook(kLordVarn).getCard()), 1);
     if (hero == nullptr && isForeign) {

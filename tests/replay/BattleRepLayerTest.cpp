@@ -43,6 +43,7 @@
 #include "uikit/Skirmish.h"
 #include "uikit/outcomes/Victory.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 
@@ -146,6 +147,18 @@ int countLost(const battleEnd& report, bool attackers) {
 }
 
 }  // namespace
+
+TEST_F(BattleRepLayerTest, AFriendWhoHelpsIsKnownByTheFaceOfHisLetters) {
+    battleEnd report = parse(R"(
+        roleInfo { roleName: "Tilda" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050 count: 60 } } }
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 2 soldierType: 121050 count: 9 } } }
+        roleInfo { roleName: "Osric" raceType: 2 troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 55 } } }
+        dstNodeType: 1)");
+    decideBattle(report);
+    open(report);
+    ASSERT_EQ(read(BattleSide::Attack, SidePanel::kName), "Tilda");
+    EXPECT_TRUE(m_oRobot.sees(picture(getFigure("Tilda")))) << m_oRobot.describeScreen();
+}
 
 TEST_F(BattleRepLayerTest, EndsWithTheLossesOfTheReport) {
     struct Case {
