@@ -1,4 +1,5 @@
 #include "sandbox/world/Fight.h"
+#include "model/world/Scouted.h"
 
 #include <cmath>
 #include <set>
@@ -156,6 +157,11 @@ void addGuards(World& world, const Lord& attacker, const Goal& goal, battleEnd& 
     }
     guards.set_battletype(static_cast<int>(isAssault(goal) ? BattleType::Attack : BattleType::Inside));
     addTeams(guards, goal.getGuards(world));
+    if (isVarnsTower(world, goal.nodeId)) {
+        auto& varn = *guards.add_heroinfo();
+        varn.set_baseheroinfoid(kVarn);
+        varn.set_level(kVarnsLevel);
+    }
     if (goal.bossDay > 0) {
         auto& beast = *guards.add_heroinfo();
         beast.set_baseheroinfoid(WorldBoss::kHero);

@@ -1,4 +1,5 @@
 #include "sandbox/world/MarchEnds.h"
+#include "model/world/Scouted.h"
 
 #include <algorithm>
 
@@ -115,8 +116,15 @@ void describe(const List& teams, const Lord* lord, const std::string& name, int 
 }
 
 void describe(World& world, const Goal& goal, scoutEnd& reply) {
-    if (goal.owner == nullptr)
-        return describe(goal.getGuards(world), findWonderHolder(world, goal.nodeId), "", 0, reply);
+    if (goal.owner == nullptr) {
+        describe(goal.getGuards(world), findWonderHolder(world, goal.nodeId), "", 0, reply);
+        if (!isVarnsTower(world, goal.nodeId)) return;
+        auto& guards = *reply.mutable_troopinfo()->rbegin();
+        guards.set_rolename(describeHolder(world, goal.nodeId).occupyname());
+        guards.set_baseheroinfoid(kVarn);
+        guards.set_level(kVarnsLevel);
+        return;
+    }
     const Lord& owner = *goal.owner;
     for (const TroopInfo& troop : owner.getLogin().troopinfo()) {
         if (isAt(troop, goal.nodeId)) {

@@ -215,6 +215,8 @@ getWonderInfo describeHolder(World& world, int wonderNodeId);
 int countWonders(World& world, const League& league);
 /// The lord for whom its guards fight; null for a place that is no wonder, or that nobody holds.
 const Lord* findWonderHolder(World& world, int nodeId);
+/// Whether it is the Dawn Tower, and still Lord Varn's: there he leads his men himself.
+bool isVarnsTower(World& world, int nodeId);
 /// What those who hold a wonder get each day.
 void bringWonderGifts(World& world, Lord& holder, int nodeId);
 

@@ -104,6 +104,12 @@ int countWonders(World& world, const League& league) {
     }));
 }
 
+bool isVarnsTower(World& world, int nodeId) {
+    const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(nodeId);
+    return wonder != nullptr && wonder->getWonderId() == kDawnTower &&
+           findHolder(world, *wonder, findOccupier(world, nodeId)) == nullptr;
+}
+
 const Lord* findWonderHolder(World& world, int nodeId) {
     if (getBaseWonderLocByNodeId(nodeId) == nullptr) return nullptr;
     const std::string name = describeHolder(world, nodeId).occupyname();

@@ -83,7 +83,8 @@ void SidePanel::show(const ItemPiece& side, int64_t comers) {
     const std::string lord = getLord(side);
     const BaseHero* hero = side.hero != nullptr ? findHeroKind(side.hero->getBaseHeroId()) : nullptr;
     m_pName->setText(hero != nullptr ? hero->getName() : cutName(lord, m_pName->getStyle()));
-    m_pLord->setText(hero != nullptr ? cutName(lord, m_pLord->getStyle()) : "");
+    const bool isLed = hero != nullptr && hero->getName() != lord;
+    m_pLord->setText(isLed ? cutName(lord, m_pLord->getStyle()) : "");
     showHero(side);
     const bool areMen = isManned(side.soldierType);
     const bool wereMen = std::exchange(m_bAreMen, areMen);

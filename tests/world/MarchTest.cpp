@@ -6,6 +6,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/Soldier.h"
 #include "model/world/MarchInfo.h"
+#include "model/world/Scouted.h"
 #include "sandbox/world/subjects.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
@@ -196,6 +197,36 @@ TEST_F(MarchTest, ScoutsSeeWhoIsThere) {
     EXPECT_EQ(report.operatestatus(), 19102) << "Osric has spies of his own";
     EXPECT_EQ(report.troopinfo_size(), 3);
     EXPECT_LT(countSoldiers(kSwallows), 30);
+}
+
+TEST_F(MarchTest, LordVarnLeadsHisOwnMenAtTheDawnTower) {
+    constexpr int kTower = 1190169;
+    lord().getCity().set_nodeid(1193169);
+    for (TroopInfo& troop : *lord().getLogin().mutable_troopinfo()) troop.set_nodeid(1193169);
+    enterAgain();
+    getMapInfo::NodeInfo place;
+    place.set_nodeid(kTower);
+    place.set_nodetype(static_cast<int>(NodeType::SmallWonder));
+    place.set_halllevel(findGoal(m_oWorld, lord(), kTower).level);
+    const std::optional<scoutEnd> expected = findGuards(place);
+    ASSERT_TRUE(expected);
+    EXPECT_EQ(expected->troopinfo(0).baseheroinfoid(), kVarn);
+
+    const actionStart march = send(kRiders, kTower, Order::Occupy);
+    ASSERT_EQ(march.operatestatus(), 1);
+    await(march);
+    const int64_t battle = endMarch(march).battleid();
+    m_oRobot.wait(61);
+    const battleEnd report = ask("battleEnd", {getMyRoleId(), battle, march.starttime()}).battleend();
+    const auto varn = std::ranges::find(report.roleinfo(), "Lord Varn", &battleEnd::RoleInfo::rolename);
+    ASSERT_NE(varn, report.roleinfo().end());
+    const auto& army = varn->troopinfo(0);
+    EXPECT_EQ(army.heroinfo(0).baseheroinfoid(), kVarn);
+    ASSERT_EQ(army.teaminfo_size(), expected->troopinfo(0).teaminfo_size());
+    for (int i = 0; i < army.teaminfo_size(); ++i) {
+        EXPECT_EQ(army.teaminfo(i).soldiertype(), expected->troopinfo(0).teaminfo(i).soldiertype());
+        EXPECT_EQ(army.teaminfo(i).count(), expected->troopinfo(0).teaminfo(i).count());
+    }
 }
 
 TEST_F(MarchTest, WhatHappensWhileThePlayerIsAwayIsToldWhenHeComesBack) {

@@ -12,6 +12,7 @@
 #include "model/city/CityHelper.h"
 #include "model/social/MailStore.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/Wonders.h"
 #include "model/world/WorldBoss.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -105,6 +106,13 @@ std::vector<WildGuard> getMilitia(int level) {
     return {{kSpearmen, 6 * level}, {kArchers, 4 * level}};
 }
 
+std::vector<WildGuard> getVarnsArmy(int level) {
+    constexpr int kRiders = 127130;
+    constexpr int kArchers = 127140;
+    constexpr int kMages = 127120;
+    return {{kRiders, 4 * level}, {kArchers, 3 * level}, {kMages, level}};
+}
+
 std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place) {
     if (NodeType{place.nodetype()} == NodeType::WorldBoss && place.halllevel() > 0) return describeBoss(place);
     if (const Ref<Email> report = findScoutReport(place.nodeid())) return report->getArgs().scoutend();
@@ -115,7 +123,13 @@ std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place) {
     seen.set_dstnodetype(place.nodetype());
     auto& militia = *seen.add_troopinfo();
     militia.set_troopstatus(0);
-    for (const WildGuard& guard : getMilitia(place.halllevel())) {
+    const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(place.nodeid());
+    const bool isVarns = wonder != nullptr && wonder->getWonderId() == kDawnTower;
+    if (isVarns) {
+        militia.set_baseheroinfoid(kVarn);
+        militia.set_level(kVarnsLevel);
+    }
+    for (const WildGuard& guard : isVarns ? getVarnsArmy(place.halllevel()) : getMilitia(place.halllevel())) {
         auto& team = *militia.add_teaminfo();
         team.set_soldiertype(guard.soldierType);
         team.set_count(guard.count);

@@ -30,6 +30,11 @@ bool canScout();
 
 /// Who guards a village or a camp that no lord holds, by its level.
 std::vector<WildGuard> getMilitia(int level);
+/// The same where Lord Varn holds the Dawn Tower: he leads his own riders, archers and mages, who are fewer than a
+/// militia, and as strong.
+std::vector<WildGuard> getVarnsArmy(int level);
+inline constexpr int kVarn = 1110711;
+inline constexpr int kVarnsLevel = 30;
 /// Who waits at a place, as far as the player can know: as his scouts saw them, or as everybody knows a militia.
 std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place);
 int countGuards(const scoutEnd& seen);

@@ -9,6 +9,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
+#include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/people/SoldierLooks.h"
 
@@ -27,7 +28,9 @@ FieldLook getFieldLook(const battleEnd& report) {
         return std::ranges::any_of(troop.teaminfo(), [](const auto& team) { return isVarnsGuard(team.soldiertype()); });
     };
     const auto isLedByHim = [&](const auto& role) { return std::ranges::any_of(role.troopinfo(), isHis); };
-    if (std::ranges::any_of(report.roleinfo(), isLedByHim)) return FieldLook::VarnsCamp;
+    // He has no camp at a wonder.
+    const bool isAtWonder = getBaseWonderLocByNodeId(report.dstnodeid()) != nullptr;
+    if (!isAtWonder && std::ranges::any_of(report.roleinfo(), isLedByHim)) return FieldLook::VarnsCamp;
     const int place = std::max(report.dstnodeid(), 0);
     const int wildId = report.basewildid() % 1'000'000 / 1000;
     return wildId != 0 ? getFieldLook(wildId, place) : getFieldLook(NodeType{report.dstnodetype()}, place);
