@@ -1607,7 +1607,7 @@ enum class Text : int {
     ShowReport = 130025,
     TrainMoreSoldiers = 130026,
     TrainYourHero = 130027,
-    FoesLayDownArms = 130028,
+    FoesRanAway = 130028,
     BattleIsOver = 130030,
     BattleWaits = 168061,
     VillageThanks = 168062,

@@ -590,7 +590,7 @@ void BattleRepLayer::refreshLabels() {
     if (tooEarly) {
         m_pStrength->showWon(*tooEarly);
     } else {
-        isOpen ? m_pStrength->showAlmost(rounds) : m_pStrength->show(rounds);
+        isOpen || m_iRound == getLastRound() ? m_pStrength->showAlmost(rounds) : m_pStrength->show(rounds);
     }
     for (const BattleSide side : kBothSides) {
         const ItemPiece& team = getSide(piece, side);
@@ -622,6 +622,7 @@ void BattleRepLayer::endRound() {
     if (!m_bIsReport && m_iRound < getLastRound() && findComers(m_iRound + 1))
         m_pRound->run(sequence(delay(ReplayRound::kTooEarly), call({this, [this] { m_pLand->burstGate(*m_pAbove); }})));
     if (m_iRound != getLastRound()) return;
+    if (!m_pRound->hasFinale()) m_pStrength->show(static_cast<size_t>(m_iRound) + 1);
     burnTown(m_iRound + 1);
     if (m_oVerdict.haveAttackersWon) m_pLand->sack();
     // A report's end has one of its own.

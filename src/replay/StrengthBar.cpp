@@ -61,6 +61,10 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, const std::vector
 float StrengthBar::getPercent(size_t rounds) const {
     const auto end = std::ranges::upper_bound(m_vecEnds, rounds, {}, &End::rounds);
     if (end == m_vecEnds.end()) return m_vecEnds.back().winners == BattleSide::Attack ? 100 : 0;
+    return getPercentBefore(end, rounds);
+}
+
+float StrengthBar::getPercentBefore(std::vector<End>::const_iterator end, size_t rounds) const {
     const size_t start = end == m_vecEnds.begin() ? 0 : std::prev(end)->rounds;
     const std::vector<int64_t>& winners = getSide(m_arrLeft, end->winners);
     const std::vector<int64_t>& losers = getSide(m_arrLeft, other(end->winners));
@@ -71,7 +75,8 @@ float StrengthBar::getPercent(size_t rounds) const {
     // Before the last blow whoever wins isn't behind, however few his men are.
     const size_t last = end->rounds - 1;
     const float help = std::max(kAhead / getOdds(last), 1.0f);
-    const float way = last > start ? static_cast<float>(rounds - start) / static_cast<float>(last - start) : 0;
+    const float way =
+        last > start ? std::min(static_cast<float>(rounds - start) / static_cast<float>(last - start), 1.0f) : 0;
     const float odds = getOdds(rounds) * std::lerp(1.0f, help, way);
     const float share = whileBothStand(100 * odds / (1 + odds), kStands);
     return end->winners == BattleSide::Attack ? share : 100 - share;
@@ -111,7 +116,8 @@ void StrengthBar::show(size_t rounds) {
 }
 
 void StrengthBar::showAlmost(size_t rounds) {
-    moveTo(whileBothStand(getPercent(rounds), kStands));
+    const bool isLast = rounds >= m_vecEnds.back().rounds;
+    moveTo(whileBothStand(isLast ? getPercentBefore(std::prev(m_vecEnds.end()), rounds) : getPercent(rounds), kStands));
 }
 
 void StrengthBar::showWon(BattleSide winners) {

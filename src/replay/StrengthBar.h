@@ -26,7 +26,7 @@ public:
     void welcome(BattleSide side, int men);
     /// After so many rounds.
     void show(size_t rounds);
-    /// The last ones hold out.
+    /// The last ones hold out, or are about to run: as many as are left.
     void showAlmost(size_t rounds);
     /// As if nobody were left on the other side.
     void showWon(BattleSide winners);
@@ -36,6 +36,8 @@ public:
 private:
     /// The attackers' part of the bar.
     float getPercent(size_t rounds) const;
+    /// The same while nobody has won yet.
+    float getPercentBefore(std::vector<End>::const_iterator end, size_t rounds) const;
     Point getFront(float percent) const;
     /// Into the longer part, where the front doesn't cover it.
     void placeCaption(float percent);

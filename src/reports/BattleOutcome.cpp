@@ -212,7 +212,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
     if (result.hasWon && result.isAttacker && outcome.feat.empty())
         outcome.feat = Booty{result.grain, result.iron}.describe();
     if (result.hasWon && result.isAttacker && foes.left > 0 && outcome.feat.empty())
-        outcome.feat = formatStr(TranslateUI(Text::FoesLayDownArms), foes.left);
+        outcome.feat = formatStr(TranslateUI(Text::FoesRanAway), foes.left);
     if (result.hasWon) return outcome;
     if (outcome.isAtOwnGate) {
         int grain = 0;

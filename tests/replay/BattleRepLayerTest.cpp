@@ -425,11 +425,14 @@ TEST_F(BattleRepLayerTest, WhoeverIsLeftOfTheLosersRunsBelowAWhiteFlag) {
         pass(0.3f);
         const Node& flag = m_oRobot.see(picture("shot/whiteFlag.png"));
         const float before = flag.toWorld({}).x;
+        const Node& knob = m_oRobot.see(picture("battle/front.png").in(a<StrengthBar>()));
+        const float atFlight = std::abs(knob.getPosition().x);
         pass(0.3f);
         const bool runsLeft = flag.toWorld({}).x < before;
         EXPECT_EQ(runsLeft, attack == BattleType::Rob);
         pass(0.5f);
         EXPECT_FALSE(m_oRobot.sees(picture("shot/whiteFlag.png")));
+        EXPECT_LT(atFlight, 0.8f * std::abs(knob.getPosition().x)) << "the bar is full only once they run";
         closeScreen(screen);
     }
 }
