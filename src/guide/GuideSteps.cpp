@@ -389,7 +389,7 @@ bool areRidersBest() {
 bool areEqual() {
     return isSoOfAllBands([](const Troop& goer, const WildNode& wild) {
         const Text word = OddsBar::judge(goer, wild, getTakenAlong(wild.getNodeId())).word;
-        return word == Text::CostlyWin || word == Text::EvenFight || word == Text::CloseDefeat;
+        return word == Text::CostlyWin || word == Text::CloseDefeat;
     });
 }
 bool canBannerDecide() {

@@ -104,13 +104,10 @@ struct Spirits {
     Conduct foesChampion;
     Stature foesStature = kFighter;
 };
-constexpr Spirits kSpirits[] = {{Text::EasyWin, kLaughs, kTrembles, kTrembles, kCoward},
-                                {Text::Win, kStamps, kStamps, kStrikes},
-                                {Text::CostlyWin, kWaits, kLaughs, kLaughs, kBully},
-                                {Text::CloseDefeat, kTrembles, kLaughs, kLaughs, kBully},
-                                {Text::SureDefeat, kTrembles, kLaughs, kLaughs, kBully},
-                                {Text::Ambush, kWaits, kWaits, kWaits},
-                                {Text::EvenFight, kStamps, kStamps, kStrikes}};
+constexpr Spirits kSpirits[] = {
+    {Text::EasyWin, kLaughs, kTrembles, kTrembles, kCoward}, {Text::Win, kStamps, kStamps, kStrikes},
+    {Text::CostlyWin, kWaits, kLaughs, kLaughs, kBully},     {Text::CloseDefeat, kTrembles, kLaughs, kLaughs, kBully},
+    {Text::SureDefeat, kTrembles, kLaughs, kLaughs, kBully}, {Text::Ambush, kWaits, kWaits, kWaits}};
 
 /// Whom the player attacks, and who attacks him.
 class Duel {

@@ -164,7 +164,6 @@ Ref<Troop> findAbsentWinner(const Troop& own, const WildNode& wild) {
 /// strong ones.
 bool doOthersHelp(const Forecast& alone, const Forecast& together) {
     constexpr float kSeen = 1;
-    if (alone.isEven != together.isEven) return alone.isEven;
     return OddsBar::getShare(together.getStrength()) >= OddsBar::getShare(alone.getStrength()) + kSeen;
 }
 

@@ -129,15 +129,6 @@ std::string describeGuard(const battleEnd& raid, const Casualties& men) {
     return 2 * men.getLost() < men.getAll() ? TranslateUI(Text::FewInjured) : std::string();
 }
 
-/// Whether it was theirs that decided an even fight.
-bool hadBanner(const battleEnd& report) {
-    return std::ranges::any_of(report.roleinfo(), [](const auto& role) {
-        return role.rolename().empty() && std::ranges::any_of(role.troopinfo(), [](const auto& troop) {
-                   return std::ranges::count(troop.propids(), kBattleBanner) > 0;
-               });
-    });
-}
-
 /// Of those who serve nobody; 0 for none.
 int findLeader(const std::vector<Ref<TroopX>>& troops) {
     const auto isLed = [](const Ref<TroopX>& troop) {
@@ -227,9 +218,6 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
     } else if (!outcome.soldiers.empty() && outcome.hero == 0 && foes.all <= 2 * outcome.men.getAll()) {
         outcome.cause = DefeatCause::NoHero;
         outcome.lines.push_back(TranslateUI(Text::NobodyLedThem));
-    } else if (hadBanner(report)) {
-        outcome.cause = DefeatCause::FewSoldiers;
-        outcome.lines.push_back(TranslateUI(Text::TheyHadBanner));
     } else if (foes.all > outcome.men.getAll()) {
         outcome.cause = DefeatCause::FewSoldiers;
         outcome.lines.push_back(formatStr(TranslateUI(Text::FoesWereMore), foes.all, outcome.men.getAll()));

@@ -494,8 +494,7 @@ TEST_F(StepsTest, WhatStrengthensIsOfferedWhereMoreComeHomeOrTheFightIsWonWithIt
         const Forecast helped = camp.foresee(*riders, {15018});
         const PropHelp help = foreseeHelp(*riders, camp, 15018);
         const int saved = helped.back - alone.back;
-        const auto isSure = [](const Forecast& fight) { return fight.isWon() && !fight.isEven; };
-        if (!isSure(alone) && isSure(helped)) {
+        if (!alone.isWon() && helped.isWon()) {
             EXPECT_EQ(help.text, "Then you win!");
             ++wins;
         } else if (help.isWorthIt) {
@@ -504,7 +503,7 @@ TEST_F(StepsTest, WhatStrengthensIsOfferedWhereMoreComeHomeOrTheFightIsWonWithIt
             ++saves;
         } else {
             const int fewerFall = alone.getFallen() - helped.getFallen();
-            EXPECT_TRUE(!isSure(alone) || fewerFall < 13) << fewerFall;
+            EXPECT_TRUE(!alone.isWon() || fewerFall < 13) << fewerFall;
             const Ref<Node> page(openScreen(SelectBuffLayer::create(riders, plan)));
             EXPECT_FALSE(m_oRobot.sees("Battle Banner"));
             closeScreen(page.get());

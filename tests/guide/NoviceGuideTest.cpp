@@ -228,9 +228,10 @@ TEST_F(NoviceGuideTest, WhatSheSaysOfCampsAgreesWithTheirSigns) {
         Text line;
     };
     for (const Case& c : {Case{"Easy win", 1, 1, Text::GuideChooseBand},
-                          {"Even fight", 56, 1, Text::GuideDareOrNot},
-                          {"Even fight", 56, 0, Text::GuideStrongOrEasy},
-                          {"Close defeat, also with a banner", 62, 1, Text::GuideStrongOrEasy},
+                          {"Costly win", 56, 1, Text::GuideStrongOrEasy},
+                          {"Close defeat", 62, 1, Text::GuideDareOrNot},
+                          {"Close defeat", 62, 0, Text::GuideStrongOrEasy},
+                          {"Close defeat, also with a banner", 65, 1, Text::GuideStrongOrEasy},
                           {"Sure defeat", 90, 1, Text::GuideChooseBand}}) {
         SCOPED_TRACE(c.sign);
         camp->setLevel(c.level);

@@ -163,11 +163,11 @@ TEST_F(WildInfoTest, WhoHasAHornIsNotOfferedABannerForDiamonds) {
     Backpack& backpack = *Backpack::sharedInstance();
     for (const int prop : {15017, 15018}) backpack.saveProperty(prop, -backpack.getPropertyCount(prop));
     const auto isOffered = [this](int prop) { return m_oRobot.sees(picture(formatStr("medal/P_%d.png", prop))); };
-    everywhere(m_oRobot, "wild-banner", [&] { return openAndWait(makeWild(32, 36)); });
+    everywhere(m_oRobot, "wild-banner", [&] { return openAndWait(makeWild(32, 38)); });
     for (const int horns : {0, 1}) {
         SCOPED_TRACE(horns);
         backpack.saveProperty(15017, horns);
-        const Weak<Node> popup = open(makeWild(32, 36));
+        const Weak<Node> popup = open(makeWild(32, 38));
         m_oRobot.wait(0.5f);
         EXPECT_TRUE(isOffered(15017));
         EXPECT_EQ(isOffered(15018), horns == 0);
@@ -416,8 +416,7 @@ TEST_F(WildInfoTest, HarderWordsMeanHigherPricesAndTheBattleKeepsThem) {
     const TroopInfo troop = *lord().findTroop(own->getId());
     auto& camp = *std::ranges::find_if(*lord().getLogin().mutable_wildinfo(),
                                        [](const auto& one) { return one.basewildid() / 1000 > 20; });
-    constexpr Text kFromBest[] = {Text::EasyWin,   Text::Win,         Text::CostlyWin,
-                                  Text::EvenFight, Text::CloseDefeat, Text::SureDefeat};
+    constexpr Text kFromBest[] = {Text::EasyWin, Text::Win, Text::CostlyWin, Text::CloseDefeat, Text::SureDefeat};
     struct Promise {
         float least = 1;
         float most = 0;

@@ -240,10 +240,6 @@ int getRebelLeader(const WildNode& wild) {
     return 0;
 }
 
-bool mayHaveBanner(int wildId, int mission) {
-    return isBand(wildId) && mission != kWinFirstBattle && mission != kWinThirdBattle;
-}
-
 bool sleepsCaptain(int level) {
     return level % 2 == 1;
 }
@@ -278,24 +274,8 @@ float Forecast::getStrength() const {
     return isWon() ? getStrengthOf(getLoss()) : std::sqrt(odds);
 }
 
-bool isEven(const battleEnd& battle) {
-    battleEnd hard = battle;
-    raiseBanner(hard);
-    return foreseeVictory(battle) && !foreseeVictory(hard);
-}
-
-void raiseBanner(battleEnd& battle) {
-    for (auto& role : *battle.mutable_roleinfo()) {
-        for (auto& troop : *role.mutable_troopinfo())
-            if (isDefender(static_cast<BattleType>(troop.battletype()))) troop.add_propids(kBattleBanner);
-    }
-}
-
 Forecast foresee(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
-    const battleEnd meeting = describeMeeting(troop, wild, props);
-    Forecast forecast = foresee(meeting);
-    forecast.isEven = mayHaveBanner(wild.getWildId(), getRebelMission()) && isEven(meeting);
-    return forecast;
+    return foresee(describeMeeting(troop, wild, props));
 }
 
 Forecast foresee(const Troop& troop, const BaseTrial& trial, const std::vector<int>& props) {

@@ -69,13 +69,6 @@ struct ManForMan {
     /// Else he withstands.
     bool strikes = true;
 };
-/// Whether a band on such land may have a banner. Those whom a newcomer meets first, and the captain, have none.
-bool mayHaveBanner(int wildId, int mission);
-/// Whether it depends on the banner that some bands have, and others don't, who wins this fight for wild land: nobody
-/// can tell before.
-bool isEven(const battleEnd& battle);
-/// The defenders have it.
-void raiseBanner(battleEnd& battle);
 inline constexpr int kBattleBanner = 15018;
 
 /// What a fight against those whom the player sees would come to.
@@ -87,14 +80,12 @@ struct Forecast {
     int injured = 0;
     /// How many times as strong as it would have to be the troop is that loses; 1 for one that wins.
     float odds = 1;
-    /// Nobody can tell who wins.
-    bool isEven = false;
     ManForMan hardest = {};
 
     bool isWon() const { return odds >= 1; }
     int getFallen() const { return sent - back - injured; }
     /// And not for a high price.
-    bool isGood() const { return isWon() && !isEven && getLoss() < kFairLoss; }
+    bool isGood() const { return isWon() && getLoss() < kFairLoss; }
     float getLoss() const { return static_cast<float>(sent - back) / static_cast<float>(sent > 0 ? sent : 1); }
     /// How many times as strong as its foe the troop is.
     float getStrength() const;

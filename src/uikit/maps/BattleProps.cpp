@@ -118,8 +118,8 @@ PropHelp foreseeHelp(const Troop& troop, const Opponent& foe, int prop) {
     const Forecast now = foe.foresee(troop, props);
     props.push_back(prop);
     const Forecast then = foe.foresee(troop, props);
-    if (!then.isWon() || then.isEven) return {.isWorthIt = false};
-    if (!now.isWon() || now.isEven) return {.text = TranslateUI(Text::ThenYouWin), .decides = true};
+    if (!then.isWon()) return {.isWorthIt = false};
+    if (!now.isWon()) return {.text = TranslateUI(Text::ThenYouWin), .decides = true};
     const int saved = then.back - now.back;
     // Nobody pays for those who are only hurt: they get up again without it.
     const bool isWorthIt = countOwned(prop) > 0

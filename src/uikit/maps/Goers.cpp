@@ -71,18 +71,15 @@ Ref<Troop> findBestGoer(const WildNode& wild) {
     Ref<Troop> best = getStrongestTroop();
     if (best == nullptr || !canSetOut(*best)) return best;
     const auto foreseeFor = [&](const Troop& troop) { return foresee(troop, wild, getTakenAlong(wild.getNodeId())); };
-    const auto judge = [](const Forecast& forecast) {
-        return std::pair(forecast.isWon() && !forecast.isEven, forecast.getStrength());
-    };
     const Forecast first = foreseeFor(*best);
     // Nobody needs to do better.
     if (first.isGood() && first.getLoss() < kEasyLoss) return best;
-    auto most = judge(first);
+    float most = first.getStrength();
     for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
         const bool isReady = troop->getType() == TroopType::Formed && troop->getHeroId() != 0 && canSetOut(*troop) &&
                              !troop->getTeamArray().empty() && !TroopHelper::isTroopAllSpy(*troop);
         if (!isReady) continue;
-        const auto worth = judge(foreseeFor(*troop));
+        const float worth = foreseeFor(*troop).getStrength();
         if (worth <= most) continue;
         most = worth;
         best = troop;

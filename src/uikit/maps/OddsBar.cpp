@@ -58,9 +58,6 @@ const OddsBar::Verdict& OddsBar::judge(const Forecast& forecast) {
         {1.25f, Text::CloseDefeat, kOnBoard.bad, kOnPanel.bad, "map/plate_grave.png", "map/odds_2.png"},
         {std::numeric_limits<float>::max(), Text::SureDefeat, kOnBoard.bad, kOnPanel.bad, "map/plate_grave.png",
          "map/odds_1.png", true}};
-    static constexpr Verdict kEven{
-        1, Text::EvenFight, kOnBoard.rare[2], kOnPanel.rare[2], "map/plate_hard.png", "map/odds_3.png"};
-    if (forecast.isEven) return kEven;
     const float price = forecast.isWon() ? forecast.getLoss() : 1 / forecast.odds;
     return *std::ranges::find_if(kFromBest, [price](const Verdict& one) { return price < one.price; });
 }
@@ -78,7 +75,7 @@ void OddsBar::Verdict::mark(NamePlate& sign) const {
 
 std::vector<MenShare> OddsBar::getCasualties(const Troop& troop, const Forecast& forecast, bool staysThere,
                                              const ValueLook& look) {
-    if (!forecast.isWon() || forecast.isEven || troop.getTeamArray().empty()) return {};
+    if (!forecast.isWon() || troop.getTeamArray().empty()) return {};
     const int soldier = getLooks("", troop.getTeamArray().front()->getSoldierType(), Colours::Own);
     return {{formatStr("victory/home_%d.png", soldier), forecast.back,
              staysThere ? Text::WillStayThere : Text::ComeHome, look.good},
@@ -143,7 +140,7 @@ void OddsBar::show(const std::vector<int>& props) {
     showStrength();
     remove(std::exchange(m_pCasualties, nullptr));
     // Whoever doesn't know whether he wins can't count those who come back.
-    const bool canCount = forecast.isWon() && !forecast.isEven && verdict.word != Text::Ambush;
+    const bool canCount = forecast.isWon() && verdict.word != Text::Ambush;
     m_pVerdict->setPositionY((canCount ? kVerdict : kVerdictBelow) * getHeight());
     if (!canCount) return;
     std::vector<MenShare> men = getCasualties(*m_pTroop, forecast, m_oFoe->needsGuards(), getLook());
