@@ -55,6 +55,13 @@ TEST_F(PushTest, WildLandIsDealtAnew) {
     VarMgr::cache();
 }
 
+TEST_F(PushTest, ACityThatHasMovedIsSeen) {
+    hear("moveCity", "cityId: 70 nodeId: 2100104");
+    m_oRobot.wait(1.1f);
+    EXPECT_TRUE(m_oRobot.sees("Your city has moved.")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Tap to go on"));
+}
+
 TEST_F(PushTest, GoodSoilHelpsOnlyTheCityThatStandsOnIt) {
     const ResourceMgr& resources = *ResourceMgr::sharedInstance();
     const auto moveTo = [&](int nodeId) {

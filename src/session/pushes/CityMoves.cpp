@@ -20,7 +20,10 @@
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
 #include "session/results/TroopChanges.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/moments/Moment.h"
+#include "uikit/people/Guards.h"
 
 namespace {
 
@@ -84,7 +87,11 @@ void respMoveCity(const moveCity& push, bool isOnline) {
     if (!movesOwnCity(push, isOnline)) return;
     payForChosenPlace(push.paytype());
     post("event_refresh_property");
-    showToast(TranslateUI(Text::YourCityMovedTitle));
+    /// As many as there is room for on the road.
+    constexpr int kPeople = 24;
+    showMoment({.text = TranslateUI(Text::YourCityMovedTitle),
+                .sound = &AudioMgr::musicTroopReady,
+                .scene = getMarchScene(kPeople)});
 }
 
 void respMoveCityRandom(const moveCityByRandom& push, bool isOnline) {

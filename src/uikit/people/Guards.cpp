@@ -64,19 +64,22 @@ int getMainClass(const SoldierCounts& soldiers) {
     return most != classes.end() ? most->first : 0;
 }
 
-void showMarchPast(Moment moment, const SoldierCounts& soldiers) {
+std::string getMarchScene(int soldiers) {
     /// More don't fit on the road.
     constexpr int kMost = 24;
+    // Old thatch lies on his hall until he comes in for the first time.
+    const int hall = isMissionOpen(kFindCastle) ? 0 : CityHelper::getHallLevel();
+    return formatStr("guide/recruits_%d%02d%d.png", std::min(soldiers, kMost), hall, static_cast<int>(getMyHouse()));
+}
+
+void showMarchPast(Moment moment, const SoldierCounts& soldiers) {
     if (getMainClass(soldiers) == kCavalry) {
         const auto riders = std::ranges::find_if(
             soldiers, [](const auto& kind) { return SoldierKind{kind.first}.soldierClass() == kCavalry; });
         moment.thing = nullptr;
         moment.place = RidersScene::create(getUsualLooks(riders->first), countSoldiers(soldiers));
     } else {
-        // Old thatch lies on his hall until he comes in for the first time.
-        const int hall = isMissionOpen(kFindCastle) ? 0 : CityHelper::getHallLevel();
-        moment.scene = formatStr("guide/recruits_%d%02d%d.png", std::min(countSoldiers(soldiers), kMost), hall,
-                                 static_cast<int>(getMyHouse()));
+        moment.scene = getMarchScene(countSoldiers(soldiers));
     }
     showMoment(moment);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "model/heroes/Hero.h"
@@ -14,6 +15,8 @@ class Troop;
 SoldierCounts countGuards();
 /// The class of most of them.
 int getMainClass(const SoldierCounts& soldiers);
+/// So many of the player's march on the road from his castle, as large as the window.
+std::string getMarchScene(int soldiers);
 /// They march past the player, on foot or on horses, in a great moment about whoever leads them.
 void showMarchPast(Moment moment, const SoldierCounts& soldiers);
 /// Who can lead all of these now: whoever is good at it comes first, and before others whoever has no soldiers yet.
