@@ -1,11 +1,13 @@
 #include "tests/journeys/WildJourney.h"
 
 #include "engine/controls/MenuItem.h"
+#include "localdb/Settings.h"
 #include "map/WildInfoLayer.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/MissionIds.h"
 #include "model/world/RebelFight.h"
 #include "replay/BattleRepLayer.h"
+#include "replay/OrderCall.h"
 #include "reports/ReportMainLayer.h"
 #include "session/results/BattleNews.h"
 #include "soldiers/MilitaryCampLayer.h"
@@ -14,7 +16,6 @@
 #include "uikit/Roots.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/RewardFlight.h"
-#include "uikit/boxes/Turns.h"
 #include "uikit/maps/WildLook.h"
 
 TEST_F(WildJourney, LandIsTakenHeldAndGivenUp) {
@@ -107,8 +108,10 @@ TEST_F(WildJourney, LootIsShownWhenItsBattleHasBeenSeenOrNobodyWantsTo) {
         EXPECT_EQ(m_oRobot.sees(a<BattleRepLayer>()), !isBusy);
     }
     uncoverRoot();
-    // It passes by while nobody is there.
-    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Your battle waits for you!"); }, 200));
+    // It passes by while nobody is there: only the first order of all is waited for.
+    Settings::sharedInstance().setValueForKey("1", OrderCall::kHasOrdered);
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Your battle waits for you!"); }, 200))
+        << m_oRobot.describeScreen();
     tap(picture("SecondUIBtn/guanbin.png"));
     m_oRobot.wait(1);
     EXPECT_TRUE(isInFlight()) << "he doesn't want to see the battle";
