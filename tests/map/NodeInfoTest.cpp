@@ -585,6 +585,8 @@ TEST_F(NodeInfoTest, ACardMovesTheCityBeforeDiamondsDo) {
     EXPECT_EQ(getNodeIdOfMyCity(), village.nodeid());
     EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kMoveCard), 0);
     EXPECT_EQ(getMyRole()->getMoney(), diamonds);
+    tap("Tap to go on");
+    m_oRobot.wait(0.5f);
 
     // Without either there is only the way to the shop.
     getMyRole()->setMoney(kMovePrice - 1);
