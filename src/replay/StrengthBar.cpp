@@ -7,10 +7,12 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
+#include "model/world/RebelFight.h"
 #include "replay/CountOut.h"
 #include "replay/Tactics.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/widgets/Shake.h"
 
 namespace {
@@ -71,13 +73,17 @@ float StrengthBar::getPercentBefore(std::vector<End>::const_iterator end, size_t
     // Nobody knows yet of those who come later.
     const int64_t hidden = std::next(end) != m_vecEnds.end() ? losers[end->rounds] : 0;
     const auto count = [](int64_t men) { return static_cast<float>(std::max<int64_t>(men, 1)); };
-    const auto getOdds = [&](size_t when) { return count(winners[when]) / count(losers[when] - hidden); };
+    const auto compare = [&](size_t when) { return count(winners[when]) / count(losers[when] - hidden); };
+    // It begins where the forecast has shown it.
+    const float lost = 1 - static_cast<float>(winners[end->rounds]) / count(winners[start]);
+    const float foreseen = OddsBar::getShare(Forecast::getStrengthOf(lost));
+    const float first = foreseen / (100 - foreseen) / compare(start);
     // Before the last blow whoever wins isn't behind, however few his men are.
     const size_t last = end->rounds - 1;
-    const float help = std::max(kAhead / getOdds(last), 1.0f);
+    const float help = std::max(kAhead / (first * compare(last)), 1.0f);
     const float way =
         last > start ? std::min(static_cast<float>(rounds - start) / static_cast<float>(last - start), 1.0f) : 0;
-    const float odds = getOdds(rounds) * std::lerp(1.0f, help, way);
+    const float odds = first * compare(rounds) * std::lerp(1.0f, help, way);
     const float share = whileBothStand(100 * odds / (1 + odds), kStands);
     return end->winners == BattleSide::Attack ? share : 100 - share;
 }

@@ -7,7 +7,7 @@
 class Label;
 class ProgressBar;
 
-/// How strong both sides are: a bar that they share, as their numbers beside it do. It goes to the winners' end as the
+/// How strong both sides are: a bar that they share. It begins as in the forecast, and goes to the winners' end as the
 /// others lose their men.
 class StrengthBar final : public Node {
 public:

@@ -378,7 +378,7 @@ TEST_F(BattleRepLayerTest, TheStrengthsKnobStaysOnItsBar) {
     EXPECT_GT(knob.getPosition().x, 1 - end) << "it gives way where there is room";
 }
 
-TEST_F(BattleRepLayerTest, TheStrengthFollowsTheNumbersBesideItUntilWhoeverWinsIsAhead) {
+TEST_F(BattleRepLayerTest, TheStrengthBeginsWithTheForecastAndGoesToWhoeverWins) {
     open(parse(R"(
         roleInfo { roleName: "Maren" troopInfo { battleType: 12 teamInfo { teamId: 1 soldierType: 120050 count: 70 } } }
         roleInfo { roleName: "Osric" troopInfo { battleType: 0 teamInfo { teamId: 2 soldierType: 122050 count: 45 }
@@ -392,9 +392,11 @@ TEST_F(BattleRepLayerTest, TheStrengthFollowsTheNumbersBesideItUntilWhoeverWinsI
         pass(1);
         return knob.getPosition().x;
     };
-    EXPECT_LT(find(0), 0) << "70 against 90";
-    EXPECT_GT(find(1), 0);
-    EXPECT_GT(find(2), find(1));
+    const float first = find(0);
+    const float second = find(1);
+    EXPECT_GT(first, 0) << "70 beat 90";
+    EXPECT_GT(second, first);
+    EXPECT_GT(find(2), second);
 }
 
 TEST_F(BattleRepLayerTest, TheEndTellsWhatItHasCost) {

@@ -12,7 +12,6 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
-#include "model/battle/BattleValue.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/LeaderPlate.h"
@@ -106,16 +105,13 @@ bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isOnParchm
     Label* theirs = add(Label::create(foe.getName() + (foe.mayHideMore() ? " + ?" : ""), side),
                         {.at = at(1, kVerdict), .anchor = {1, 0.5f}});
     evenLetters(std::array{own, theirs});
-    m_iAlone = calcTroopBattleValue(*troop).attack;
-    m_fShown = static_cast<float>(m_iAlone);
-    const float alone = foe.foresee(*troop).getStrength();
-    m_fFoe = static_cast<float>(m_iAlone) / alone;
+    m_fAlone = m_fShown = foe.foresee(*troop).getStrength();
     if (Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, kBar), .z = -1})) {
         groove->setScale(getWidth() / groove->getWidth(), kBarHeight);
         groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
         m_pWithProps = groove->add(ProgressBar::create("vista/odds_gain.png"), {.at = groove->at(0.5f, 0.5f)});
         m_pOwn = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
-        if (m_pOwn != nullptr) m_pOwn->setPercent(getShare(alone));
+        if (m_pOwn != nullptr) m_pOwn->setPercent(getShare(m_fAlone));
         Label* caption = add(Label::create(TranslateUI(Text::Strength),
                                            {.font = "Name", .size = kCaption, .maxWidth = kCaptionWidth * getWidth()}),
                              {.at = at(kCaptionX, kBar), .anchor = {0, 0.5f}});
@@ -136,7 +132,7 @@ void OddsBar::show(const std::vector<int>& props) {
     const Forecast forecast = m_oFoe->foresee(*m_pTroop, props);
     const Verdict verdict = judge(*m_pTroop, *m_oFoe, props);
     m_pVerdict->show(TranslateUI(verdict.word), m_bIsOnParchment ? verdict.onPanel : verdict.color, verdict.dial);
-    m_iStrength = calcTroopBattleValue(*m_pTroop, props).attack;
+    m_fStrength = forecast.getStrength();
     showStrength();
     remove(std::exchange(m_pCasualties, nullptr));
     // Whoever doesn't know whether he wins can't count those who come back.
@@ -156,13 +152,12 @@ void OddsBar::showGain(const std::vector<int>& props, int before) {
 }
 
 void OddsBar::climb(float seconds) {
-    const auto goal = static_cast<float>(m_iStrength);
-    if (m_fShown == goal) return;
-    const float step = std::abs(goal - static_cast<float>(m_iAlone)) * seconds / kClimbSeconds;
-    m_fShown = m_fShown < goal && step > 0 ? std::min(m_fShown + step, goal) : goal;
+    if (m_fShown == m_fStrength) return;
+    const float step = std::abs(m_fStrength - m_fAlone) * seconds / kClimbSeconds;
+    m_fShown = m_fShown < m_fStrength && step > 0 ? std::min(m_fShown + step, m_fStrength) : m_fStrength;
     showStrength();
 }
 
 void OddsBar::showStrength() {
-    if (m_pWithProps != nullptr) m_pWithProps->setPercent(getShare(m_fShown / m_fFoe));
+    if (m_pWithProps != nullptr) m_pWithProps->setPercent(getShare(m_fShown));
 }

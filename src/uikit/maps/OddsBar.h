@@ -70,11 +70,10 @@ private:
     ProgressBar* m_pOwn = nullptr;
     ProgressBar* m_pWithProps = nullptr;
     bool m_bIsOnParchment = false;
-    // Of the foe, of the troop alone, with its props, and as it is shown.
-    float m_fFoe = 0;
-    int m_iAlone = 0;
+    // Of the troop alone, with its props, and as it is shown.
+    float m_fAlone = 0;
+    float m_fStrength = 0;
+    float m_fShown = 0;
     /// Who would have come home before.
     int m_iBefore = 0;
-    int m_iStrength = 0;
-    float m_fShown = 0;
 };
