@@ -54,6 +54,12 @@ bool takeTurn(Record& record, float seconds, int64_t now) {
     return true;
 }
 
+/// Whether the server still has to tell how it ends.
+template <class Record>
+bool isOpen(const Record& record) {
+    return record.getIsAlive() && !(record.getIsBattling() && isHeldBack(record.getBattleId()));
+}
+
 /// All who fight in a battle learn its end from one reply, and wait for it together.
 template <class Record>
 void awaitBattle(const std::vector<Ref<Record>>& records, int64_t battleId, int counter, float delay) {
@@ -130,7 +136,7 @@ void AutoRequester::checkTrainings(float seconds, int64_t now) {
 
 void AutoRequester::checkMarches(float seconds, int64_t now) {
     for (const Ref<Marching>& march : DataModel::sharedInstance()->getMarchingArray()) {
-        if (!march->getIsAlive() || !takeTurn(*march, seconds, now)) continue;
+        if (!isOpen(*march) || !takeTurn(*march, seconds, now)) continue;
         reqEnd(this, *march, "");
         return;
     }
@@ -138,7 +144,7 @@ void AutoRequester::checkMarches(float seconds, int64_t now) {
 
 void AutoRequester::checkForeignActions(float seconds, int64_t now) {
     for (const Ref<ActionStart>& action : DataModel::sharedInstance()->getActionStartArray()) {
-        if (!action->getIsAlive() || !takeTurn(*action, seconds, now)) continue;
+        if (!isOpen(*action) || !takeTurn(*action, seconds, now)) continue;
         reqEnd(this, *action, "by ");
         return;
     }

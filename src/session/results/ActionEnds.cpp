@@ -29,7 +29,6 @@
 
 namespace {
 
-/// A battle whose end the player hasn't seen yet.
 constexpr const char* kHeldBack = "held back";
 
 /// Asked for twice, or asked for and told: an end counts once.
@@ -184,12 +183,16 @@ void holdBack(const args& reply, const Ref<Email>& report) {
 
 }  // namespace
 
+bool isHeldBack(int64_t battleId) {
+    return knownEnds().contains({kHeldBack, battleId});
+}
+
 void respBattleEnd(const args& reply) {
     const battleEnd& result = reply.battleend();
     if (!result.has_operatestatus() || !result.has_battleid()) return LOG_WARN("Field is missing:%s", "battleId");
     const int64_t id = result.battleid();
     const bool isOver = result.operatestatus() == iSUCCESS;
-    if (knownEnds().contains({kHeldBack, id}) || (isOver && knownEnds().contains({"battle", id}))) return;
+    if (isHeldBack(id) || (isOver && knownEnds().contains({"battle", id}))) return;
     const bool isNews = isOver && isNew("report", id);
     const Ref<Email> report = isNews ? storeBattleReport(reply) : nullptr;
     const bool isWatched = report != nullptr && !isBeforeLogin(result.fightendtime()) && isBattleHappened(result);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 class args;
 class marchEnd;
 
@@ -9,3 +11,6 @@ class marchEnd;
 void respMarchEnd(const marchEnd& result);
 void respScoutEnd(const args& reply);
 void respBattleEnd(const args& reply);
+
+/// The battle has ended, and what it changes waits until the player sees it.
+bool isHeldBack(int64_t battleId);
