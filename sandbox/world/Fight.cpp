@@ -1,5 +1,4 @@
 #include "sandbox/world/Fight.h"
-#include "model/world/Scouted.h"
 
 #include <cmath>
 #include <set>
@@ -15,6 +14,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/shop/Bounty.h"
 #include "model/world/RebelFight.h"
+#include "model/world/Scouted.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildLoot.h"
 #include "model/world/WildNode.h"

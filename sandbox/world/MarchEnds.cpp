@@ -1,11 +1,11 @@
 #include "sandbox/world/MarchEnds.h"
-#include "model/world/Scouted.h"
 
 #include <algorithm>
 
 #include "model/ModelTypes.h"
 #include "model/battle/ReportCounts.h"
 #include "model/troops/Infirmary.h"
+#include "model/world/Scouted.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/Neighbours.h"

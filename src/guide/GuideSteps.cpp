@@ -374,11 +374,11 @@ namespace {
 
 // What she says of the bands agrees with their signs.
 
-/// Each of them with whoever would go there.
+/// Each that isn't beaten yet, with whoever would go there.
 template <class Judge>
 bool isSoOfAllBands(const Judge& judge) {
     return std::ranges::all_of(getMyCity()->getWildNodeArray(), [&judge](const Ref<WildNode>& wild) {
-        if (!isWildBand(wild->getWildId())) return true;
+        if (wild->getIsOccupied() || !isWildBand(wild->getWildId())) return true;
         const Ref<Troop> goer = findGoer(*wild);
         return goer != nullptr && judge(*goer, *wild);
     });

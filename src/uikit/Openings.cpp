@@ -19,6 +19,7 @@
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Screens.h"
+#include "uikit/boxes/Toast.h"
 
 namespace {
 
@@ -80,16 +81,19 @@ void openWonder(int nodeId) {
     getMapInfo_NodeInfo place;
     place.set_nodeid(nodeId);
     place.set_nodetype(static_cast<int>(wonder->nodeType));
-    const auto open = [place] { openScreen("WonderInfoLayer", place); };
+    // Whoever has gone to another page meanwhile stays there.
+    const auto open = [wasFree = isBarInFront()](const getMapInfo_NodeInfo& wonderNow) {
+        if (!wasFree || isBarInFront()) openScreen("WonderInfoLayer", wonderNow);
+    };
     // Who guards it is told with the land around it.
-    const auto respond = [nodeId, open](const getMapInfo& land) {
+    const auto respond = [=](const getMapInfo& land) {
         const auto seen = std::ranges::find(land.nodeinfo(), nodeId, &getMapInfo_NodeInfo::nodeid);
-        if (seen == land.nodeinfo().end()) return open();
+        if (seen == land.nodeinfo().end()) return open(place);
         rememberPlace(*seen);
-        openScreen("WonderInfoLayer", *seen);
+        open(*seen);
     };
     request(DataModel::sharedInstance(), "getMapInfo", {getMyRoleId(), 0, nodeId, ""}, respond,
-            {.wait = false, .unanswered = open});
+            {.wait = false, .unanswered = [=] { open(place); }});
 }
 
 void openReport(const Ref<Email>& report) {

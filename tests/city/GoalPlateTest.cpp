@@ -7,6 +7,8 @@
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "tests/city/CityTest.h"
+#include "uikit/Openings.h"
+#include "uikit/Things.h"
 
 namespace {
 
@@ -55,6 +57,19 @@ TEST_F(GoalPlateTest, EachStepToTheNextWonderIsOneTapAway) {
     m_oRobot.wait(1.1f);
     EXPECT_TRUE(m_oRobot.sees(picture("state/there.png"))) << "the village is ticked off";
     m_oRobot.tap("Take the wonder");
+    m_oRobot.wait(1);
+    EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
+}
+
+TEST_F(GoalPlateTest, AWondersPageThatComesLateOpensOverNoOther) {
+    const ScreenThere wonder("WonderInfoLayer");
+    openWonder(kOak);
+    const Ref<Node> page = stage().getRootLayer()->add(Node::create());
+    nameThing(*page, Thing::Back);
+    m_oRobot.wait(1);
+    EXPECT_EQ(m_oRobot.find<OpenedScreen>(), nullptr);
+    page->removeFromParent();
+    openWonder(kOak);
     m_oRobot.wait(1);
     EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
 }
