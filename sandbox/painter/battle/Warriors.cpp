@@ -1,5 +1,6 @@
 #include <array>
 #include <functional>
+#include <optional>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/battle/Duellists.h"
@@ -161,9 +162,12 @@ void horn(sculpture::Sculpture& sculpture, const sculpture::Place& head) {
     brass.carve(0.4f).ball(kEnd + Vector{0, 7, 3}, 11);
 }
 
-void paintOne(Brush& brush, const sculpture::Warrior& warrior, bool isHorseAlone = false) {
-    // A low sun behind him tells him from all who stand farther away.
-    sculpture::Sculpture sculpture({.towardsRim = {-0.75f, 0.5f, -0.5f}, .rim = {7, 5, 2.6f}});
+/// A low sun behind him tells him from all who stand farther away.
+constexpr sculpture::Vector kLowSun{7, 5, 2.6f};
+
+void paintOne(Brush& brush, const sculpture::Warrior& warrior, bool isHorseAlone = false,
+              const sculpture::Vector& rim = kLowSun) {
+    sculpture::Sculpture sculpture({.towardsRim = {-0.75f, 0.5f, -0.5f}, .rim = rim});
     if (isHorseAlone) {
         sculpture::steedOf(sculpture, sculpture::Place().at({}, {.aside = warrior.aside}), warrior);
     } else {
@@ -266,17 +270,50 @@ void warrior(Brush& brush, int number, Pose pose) {
     paintEngine(brush, number, {middle - wide / 2, height * 0.97f - wide * 1.14f, wide, wide * 1.3f});
 }
 
+namespace {
+
+/// Of those who ride up to us.
+struct Horseman {
+    /// By how many degrees he is turned to the right.
+    float aside;
+    sculpture::Horse::Gait halts;
+    Looks::Steed own;
+    Looks::Steed varns;
+    /// What he lifts up as he halts; others hold their lances.
+    std::optional<Looks::Tool> greetsWith = {};
+};
+using enum sculpture::Horse::Gait;
+using Steed = Looks::Steed;
+/// The last one leads them.
+constexpr std::array kHorsemen{Horseman{18, Stands, Steed::Usual, Steed::Black},
+                               Horseman{-26, Walks, Steed::Golden, Steed::Slate, Looks::Tool::Unarmed},
+                               Horseman{34, Steps, Steed::Slate, Steed::Black},
+                               Horseman{-14, Stands, Steed::Black, Steed::Slate},
+                               Horseman{42, Walks, Steed::White, Steed::Black, Looks::Tool::Unarmed},
+                               Horseman{-34, Rears, Steed::White, Steed::Black, Looks::Tool::Sword}};
+
+}  // namespace
+
 void galloper(Brush& brush, int number, Stride stride) {
-    using enum sculpture::Horse::Gait;
-    constexpr std::array kGaits{Stands, Leaps, Gathers};
-    constexpr std::array<float, kWays> kTowardsUs{16, 24, 10, 28, 20};
-    const int way = wayOf(number);
-    sculpture::Warrior warrior = warriorOf(number, Pose::Stands);
+    const Horseman& rider = kHorsemen[static_cast<size_t>(number % kOnSide / kNeighbour) % kHorsemen.size()];
+    constexpr std::array kStrides{Stands, Leaps, Gathers};
+    const bool halts = stride == Stride::Halts;
+    const bool greets = halts && rider.greetsWith.has_value();
+    sculpture::Warrior warrior = warriorOf(number, greets ? Pose::Cheers : Pose::Stands);
+    if (greets) {
+        warrior.calling = Calling::Hero;
+        warrior.looks.tool = *rider.greetsWith;
+    }
     warrior.way = 0;
-    warrior.aside = kTowardsUs[static_cast<size_t>(way)];
-    warrior.gait = kGaits[static_cast<size_t>(stride)];
+    warrior.aside = rider.aside;
+    warrior.gait = halts ? rider.halts : kStrides[static_cast<size_t>(stride)];
+    warrior.looks.steed = warrior.looks.cloth == &kRuby ? rider.varns : rider.own;
     warrior.looks.gaze = Looks::Gaze::Left;
-    inField(brush, [&] { paintOne(brush, warrior); });
+    // There is room for an arm above his horse that rears.
+    const float size = 0.74f * brush.height();
+    // More sun would make the cloth on its back pale.
+    brush.within({(brush.width() - size) / 2, brush.height() - size, size, size},
+                 [&] { paintOne(brush, warrior, false, kLowSun * 0.3f); });
 }
 
 void loneHorse(Brush& brush, int number) {

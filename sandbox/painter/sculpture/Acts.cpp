@@ -56,6 +56,9 @@ constexpr std::array kCheersAstride{
     Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{25, 164, 6}, {0, 1, -0.1f}, {1, 0.2f, 0}}}}, {.nod = -6}},
     Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{26, 160, 14}, {0, 1, 0.25f}, {1, 0.2f, 0}}}}, {.nod = -8}},
     Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{24, 162, 4}, {0, 1, -0.25f}, {1, 0.2f, 0}}}}, {.nod = -4}}};
+/// With an empty hand.
+constexpr Act kWavesAstride{
+    {}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{46, 162, 14}, {0.2f, 1, 0}, {1, -0.4f, 0}}}}, {.nod = -4}};
 /// A lance is too long for that: he shakes it beside his head.
 constexpr std::array kCheersWithLance{
     Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{25, 152, 8}, {0, 0.14f, 1}, {1, 0.2f, 0}}}}, {.nod = -6}},
@@ -324,6 +327,7 @@ const Act& plainActOf(const Warrior& warrior) {
         case Pose::Disarms:
             return kDisarms;
         case Pose::Cheers:
+            if (warrior.calling == Calling::Hero && warrior.looks.tool == Looks::Tool::Unarmed) return kWavesAstride;
             if (warrior.calling == Calling::Hero) return choose(kCheersAstride);
             if (warrior.rides()) return choose(kCheersWithLance);
             if (warrior.calling == Calling::Archer || warrior.calling == Calling::ShieldArcher)

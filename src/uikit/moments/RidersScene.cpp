@@ -16,11 +16,11 @@
 namespace {
 
 /// Of his picture.
-constexpr Point kHooves{0.46f, 0.05f};
+constexpr Point kHooves{0.47f, 0.04f};
 // Shares of the window's height.
 constexpr float kEye = 0.8f;
 constexpr float kFirstFoot = 0.25f;
-constexpr float kTall = 0.46f;
+constexpr float kTall = 0.57f;
 /// The window may be narrower than it is high by more than this.
 constexpr float kShape = 0.75f;
 /// Where the hill begins.
@@ -46,13 +46,19 @@ std::string getPicture(const char* stride, int looks) {
     return formatStr("ride/%s_%d.png", stride, looks);
 }
 
+/// Whoever leads them comes first, and looks like none of the others.
+int getRider(int looks, int place) {
+    constexpr int kLeader = 35 * kNeighbour;
+    return place == 0 ? looks + kLeader : asNeighbour(looks, place);
+}
+
 }  // namespace
 
 void RidersScene::readAhead(int looks) {
-    constexpr int kFaces = 5;
-    for (int i = 0; i < kFaces; ++i) {
+    constexpr int kDiffer = 6;
+    for (int i = 0; i < kDiffer; ++i) {
         for (const char* stride : {"leap", "gather", "halt"})
-            pictures().readAhead(getPicture(stride, asNeighbour(looks, i)));
+            pictures().readAhead(getPicture(stride, getRider(looks, i)));
     }
 }
 
@@ -75,7 +81,7 @@ void RidersScene::addRiders(int looks, int count) {
         const int riders = std::min(most, count);
         count -= riders;
         for (int i = 0; i < riders; ++i) {
-            const int who = asNeighbour(looks, static_cast<int>(m_vecRiders.size()));
+            const int who = getRider(looks, static_cast<int>(m_vecRiders.size()));
             Sprite* body = add(Sprite::create(getPicture(kStrides.front(), who)), {.anchor = kHooves});
             if (body == nullptr) return;
             // Nobody keeps the same pace.
