@@ -39,9 +39,8 @@ bool WellScene::init(const WishGranted& granted, float water) {
     m_oGranted = granted;
     m_oGranted.times = std::max(granted.times, 1);
     setContentSize({});
-    // It hears each touch first, and keeps none.
     setTouchPriority(INT_MIN);
-    setSwallowsTouches(false);
+    setSwallowsTouches(true);
     setTouchEnabled(true);
     addBubbles(water);
     m_pRisen = add(Node::create(), {.z = 1, .scale = 0.2f});
@@ -93,5 +92,5 @@ void WellScene::flyHome() {
 
 bool WellScene::touchBegan(const Touch& /*touch*/) {
     flyHome();
-    return false;
+    return true;
 }

@@ -6,7 +6,7 @@
 class NamePlate;
 
 /// What the well gives: the water bubbles, the thing rises, luck strikes once for each portion, brighter every time,
-/// and all of it flies to where it is counted. A touch hurries it, and still does what it does without it.
+/// and all of it flies to where it is counted. A touch only hurries it.
 class WellScene final : public Layer {
 public:
     /// To stand on the water, which is so wide.

@@ -38,7 +38,7 @@ constexpr float kTitleDown = 34;
 constexpr float kAboutDown = 58;
 constexpr float kMoreDown = 106;
 
-// Of a card, which is the button as a whole: the thing on its left, all else beside it.
+// Of a card: the thing on its left, all else beside it.
 
 constexpr float kPictureColumn = 0.19f;
 constexpr float kPictureHeight = 0.78f;
@@ -95,9 +95,8 @@ bool WishPage::init(Size size) {
 void WishPage::addWish(Wish wish, Point place) {
     const Ref<NineSlice> ground = NineSlice::create(formatStr("uiEffects/wish_%d.png", wish),
                                                     {kWishSize.width * getWidth(), kWishSize.height * getHeight()});
-    MenuItem* card = uiAddButton(
-        this, makeButton({.normal = ground, .pressedOpacity = 200}, {this, [this, wish] { wishOnClick(wish); }}),
-        place.x, place.y);
+    MenuItem* card = uiAddButton(this, makeButton({.normal = ground}, {this, [this, wish] { showWhereToTap(wish); }}),
+                                 place.x, place.y);
     // Whoever wants to know what it is hasn't wished for it yet.
     const Reward wished{getWished(wish), 1};
     card->add(Explained::create(Sprite::create(getResourceEmblem(getWished(wish))), getRewardName(wished),
@@ -127,7 +126,6 @@ void WishPage::refresh() {
 void WishPage::showWish(Wish wish, int free) {
     constexpr Thing kNames[] = {Thing::WishForGrain, Thing::WishForIron, Thing::WishForSouls, Thing::None};
     MenuItem* card = m_arrWishes[static_cast<size_t>(wish)];
-    nameThing(*card, free > 0 ? kNames[static_cast<size_t>(wish)] : Thing::None);
     setPale(*card, free == 0 && !m_bPays);
     card->removeByTag(kPriceTag);
     Node* texts = card->add(Node::create(), {.tag = kPriceTag});
@@ -138,11 +136,12 @@ void WishPage::showWish(Wish wish, int free) {
     texts->add(Label::create("+" + std::to_string(getMyWishAmount(wish)),
                              {.font = "Title", .size = 40, .color = kOnBoard.good, .maxWidth = style.maxWidth}),
                {.at = texts->at(kTextColumn, kGainRow)});
+    MenuItem*& button = m_arrButtons[static_cast<size_t>(wish)];
+    button = nullptr;
     if (free == 0 && !m_bPays) return;
-    // The card is what hears touches.
-    const ButtonRank rank = free > 0 ? ButtonRank::Main : ButtonRank::Act;
-    MenuItem* button = texts->add(MenuItem::create(looksOf(rank, ButtonSize::LL)),
-                                  {.at = texts->at(kTextColumn, kButtonRow), .anchor = {0.5f, 0.5f}});
+    button = uiAddButton(texts, "", kTextColumn, kButtonRow, {this, [this, wish] { wishOnClick(wish); }},
+                         ButtonSize::LL, free > 0 ? ButtonRank::Main : ButtonRank::Act);
+    if (free > 0) nameThing(*button, kNames[static_cast<size_t>(wish)]);
     const int price = free > 0 ? 0 : getPriceOf(wish);
     setPricedCaption(button, TranslateUI(free > 0 ? Text::FreeWish : Text::WishTab), RsType::Diamond, price,
                      getMyRole()->getMoney() >= price);
@@ -153,9 +152,13 @@ void WishPage::callMore() {
     refresh();
 }
 
+void WishPage::showWhereToTap(Wish wish) {
+    MenuItem* button = m_arrButtons[static_cast<size_t>(wish)];
+    (button != nullptr ? button : m_pMore)->run(pop());
+}
+
 void WishPage::wishOnClick(Wish wish) {
     if (CoolingManager::sharedInstance()->getFreeWishCount() > 0) return reqMakeAWish(wish);
-    if (!m_bPays) return void(m_pMore->run(pop()));
     const int price = getPriceOf(wish);
     if (!checkDiamonds(price)) return;
     TreasureDraw& choices = *TreasureDraw::sharedInstance();

@@ -20,6 +20,8 @@ private:
     void refresh();
     void showWish(Wish wish, int free);
     void callMore();
+    /// Whoever taps a card beside its button spends nothing.
+    void showWhereToTap(Wish wish);
     void wishOnClick(Wish wish);
     /// The storage may be too full for it.
     void reqMakeAWish(Wish wish);
@@ -30,4 +32,6 @@ private:
     MenuItem* m_pMore = nullptr;
     bool m_bPays = false;
     std::array<MenuItem*, kWishes> m_arrWishes{};
+    /// On the cards; none while they rest.
+    std::array<MenuItem*, kWishes> m_arrButtons{};
 };

@@ -10,6 +10,9 @@
 
 namespace {
 
+/// Until the luckiest wish has flown home.
+constexpr float kGranted = 2.7f;
+
 class WishTest : public WelfareScreenTest {
 protected:
     Node* open() {
@@ -29,7 +32,8 @@ protected:
                            std::ranges::any_of(node.getChildren(), shows);
                 }};
     }
-    void wish(Wish wish) { tap(card(getWished(wish)), 2); }
+    static Sight button(RsType what) { return a<MenuItem>().in(card(what)); }
+    void wish(Wish wish) { tap(button(getWished(wish)), kGranted); }
     /// So many free wishes are left, and so many for grain were paid for today.
     void make(int free, int paid) {
         for (const auto& [counter, count] : {std::pair(16, free), {17, paid}}) {
@@ -58,7 +62,7 @@ TEST_F(WishTest, TheFirstOfADayAreFree) {
     EXPECT_FALSE(m_oRobot.sees(containing("Free wishes")));
     TreasureDraw::sharedInstance()->setShopWish(false);
     const size_t heard = m_oServer.getHeardCount();
-    wish(Wish::Soul);
+    tap(card(RsType::Soul), 2);
     EXPECT_EQ(m_oServer.getHeardCount(), heard) << "whoever taps on pays nothing";
     tap("More wishes");
     wish(Wish::Soul);
@@ -70,13 +74,26 @@ TEST_F(WishTest, TheFirstOfADayAreFree) {
     EXPECT_TRUE(m_oRobot.sees("Free wishes: 5"));
 }
 
+TEST_F(WishTest, NoTapOfWhoeverGoesOnSpendsAWish) {
+    open();
+    // Beside the button.
+    const Node& grain = m_oRobot.see(card(RsType::Grain));
+    m_oRobot.tap(grain.toWorld(grain.at(0.9f, 0.9f)));
+    m_oRobot.wait(2);
+    EXPECT_TRUE(m_oRobot.sees("Free wishes: 5"));
+    // On it, while the last one still shines.
+    tap(button(RsType::Grain), 0.5f);
+    tap(button(RsType::Grain), 2);
+    EXPECT_TRUE(m_oRobot.sees("Free wishes: 4")) << m_oRobot.describeScreen();
+}
+
 TEST_F(WishTest, ATabIsTurnedToWhileARewardIsShownButNothingIsSpent) {
     open();
     const auto find = [this](const Sight& sight) {
         const Node& node = m_oRobot.see(sight);
         return node.toWorld(node.at(0.5f, 0.5f));
     };
-    const Point grain = find(card(getWished(Wish::Grain)));
+    const Point grain = find(button(RsType::Grain));
     const Point otherTab = find(Sight("Folk").in(a<TabBar>()));
     const auto reward = [this] {
         showFlight({{RsType::Coin, 500}}, {.heading = "The reward is yours!"});
@@ -143,7 +160,7 @@ TEST_F(WishTest, LuckBringsSeveralPortions) {
         granted.set_times(c.times);
         m_oServer.replace("makeAWish", [granted](const args&) { return World::wrap(granted); });
         const int souls = getMyRole()->getSoulCount();
-        tap(card(RsType::Soul), 1.5f);
+        tap(button(RsType::Soul), 1.5f);
         EXPECT_EQ(getMyRole()->getSoulCount(), souls + c.count);
         EXPECT_TRUE(m_oRobot.sees(c.told)) << m_oRobot.describeScreen();
         m_oRobot.wait(1.5f);
@@ -164,7 +181,7 @@ TEST_F(WishTest, WishesCountOnceHoweverTheAnswerComes) {
     m_oRobot.wait(1);
     EXPECT_TRUE(m_oRobot.sees("Free wishes: 4")) << m_oRobot.describeScreen();
     m_oServer.delay("makeAWish", 2000);
-    m_oRobot.tap(card(RsType::Soul));
+    m_oRobot.tap(button(RsType::Soul));
     closeScreen(screen);
     m_oRobot.awaitReply();
     EXPECT_EQ(CoolingManager::sharedInstance()->getFreeWishCount(), 3);
