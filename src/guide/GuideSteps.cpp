@@ -137,7 +137,7 @@ std::vector<GuideStep> getWayToRobbers(Text line) {
             {Thing::ChooseTroop},
             {Thing::SetOut}};
 }
-const std::vector<GuideStep> kToRobbers = getWayToRobbers(Text::GuideChooseBand);
+const std::vector<GuideStep> kToRobbers = getWayToRobbers(Text::None);
 
 std::vector<GuideStep> join(std::initializer_list<std::vector<GuideStep>> ways) {
     std::vector<GuideStep> all;
@@ -152,10 +152,8 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          .reward = {{Thing::Banner, Text::GuideBanner}, {Thing::ClaimMission}},
          .isStrict = true},
         {.id = kRaiseHall,
-         .steps = {{Thing::TownHall, Text::GuideTapTownHall},
-                   {.thing = Thing::Upgrade, .isClear = always},
-                   {Thing::ConfirmUpgrade}},
-         .reward = {{Thing::Banner, Text::GuideClaimReward}, {Thing::ClaimMission}},
+         .steps = {{Thing::TownHall}, {.thing = Thing::Upgrade, .isClear = always}, {Thing::ConfirmUpgrade}},
+         .reward = {{Thing::Banner}, {Thing::ClaimMission}},
          .isStrict = true},
         {.id = kSeeFamousTown,
          .steps = {{Thing::RegionGate}, {Thing::FamousTown, Text::GuideFindWonder}},
@@ -334,8 +332,8 @@ constexpr std::pair<int, Text> kForetold[] = {{kRaiseFirstStar, Text::FirstStar}
                                               {kFirstLevy, Text::GuideLetHimLook}};
 
 /// Their pages say enough: he is led there at once.
-constexpr int kLedAtOnce[] = {kFirstHero,          kFoundFirstTroop, kWinFirstBattle,
-                              kTrainFirstSoldiers, kHireRiders,      kRaiseFirstSkill};
+constexpr int kLedAtOnce[] = {kFirstHero,  kFoundFirstTroop, kWinFirstBattle, kRaiseHallAgain, kTrainFirstSoldiers,
+                              kHireRiders, kRaiseFirstSkill, kChooseName,     kDrawFirstPrize, kTrainFirstHero};
 
 /// From wherever he is.
 std::vector<GuideStep> getErrand(std::initializer_list<GuideStep> there) {
@@ -401,14 +399,14 @@ bool canBannerDecide() {
 }  // namespace
 
 Text getLine(const GuideStep& step) {
-    if (step.line == Text::GuideVarnsCamp && !areRidersBest()) return Text::GuideChooseBand;
+    if (step.line == Text::GuideVarnsCamp && !areRidersBest()) return Text::None;
     // Whoever attacks somebody before he comes home.
     if (step.line == Text::GuideWelcome && getMyCity()->getNewbieProtectEndTime() <= getMillisServer())
         return Text::GuideAfterFight;
     if (step.line == Text::GuideOneHero && getMostHeroes() > 1 && countAffordableGuests() > 1)
         return Text::GuideSeveralHeroes;
     if (step.line != Text::GuideDareOrNot) return step.line;
-    if (!areEqual()) return Text::GuideChooseBand;
+    if (!areEqual()) return Text::None;
     return canBannerDecide() ? Text::GuideDareOrNot : Text::GuideStrongOrEasy;
 }
 

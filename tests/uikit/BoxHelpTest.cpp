@@ -58,7 +58,7 @@ TEST_F(HelpTest, ATipGoesOnPageByPageOnceItIsTyped) {
 TEST_F(HelpTest, TheAdviserLooksAsHerWordsAreMeant) {
     auto* speech = m_pRoot->add(SpeechBox::create());
     for (const auto& [text, portrait] : {std::pair{Text::YourCityIsAttacked, "AdrMain/merisse/worried.pvr.ccz"},
-                                         {Text::GuideClaimReward, "AdrMain/merisse/glad.pvr.ccz"},
+                                         {Text::GuideWelcome, "AdrMain/merisse/glad.pvr.ccz"},
                                          {Text::GuideGoHome, "AdrMain/merissexiao.pvr.ccz"}}) {
         speech->say(TranslateUI(text), true);
         EXPECT_TRUE(m_oRobot.sees(picture(portrait)));

@@ -49,7 +49,7 @@ constexpr auto kProud = "AdrMain/merisse/proud.pvr.ccz";
 /// What she doesn't say calmly.
 constexpr std::pair<Text, const char*> kMoods[] = {
     {Text::GuideWelcome, kGlad},
-    {Text::GuideClaimReward, kGlad},
+    {Text::GuideBanner, kGlad},
     {Text::WelcomeToTraining, kGlad},
     {Text::NeverWithoutGuards, kGlad},
     {Text::LetUsRob, kGlad},
