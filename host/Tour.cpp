@@ -41,19 +41,13 @@ std::string translate(const std::string& english) {
                                                    {"Join this house", Text::JoinHouse},
                                                    {"OK", Text::Ok},
                                                    {"Recruit", Text::Recruit},
-                                                   {"Shields up!", Text::ShieldsUp},
                                                    {"Skip", Text::SkipReplay},
                                                    {"Spears out!", Text::SpearsOut},
                                                    {"Storage full", Text::StorageFull},
                                                    {"Take anyway", Text::TakeAnyway},
                                                    {"Take the crown!", Text::TakeCrown},
                                                    {"Tap to go on", Text::TapToGoOn},
-                                                   {"They are many more!", Text::TheyAreManyMore},
-                                                   {"They draw their bows!", Text::TheyDrawBows},
-                                                   {"They hide behind shields!", Text::TheyHide},
-                                                   {"They ride at us!", Text::TheyRideAtUs},
                                                    {"Varn is coming!", Text::VarnIsComing},
-                                                   {"Wait!", Text::Wait},
                                                    {"Your people greet you!", Text::PeopleGreetYou}};
     return TranslateUI(texts.at(english));
 }

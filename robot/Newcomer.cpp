@@ -62,11 +62,8 @@ const Sight kDeed{"somebody large before the lines",
                   [](const Node& node) { return pictureOf(node).starts_with("deed/"); }};
 /// What he can order in a battle, and when he lets his men run.
 const Sight kOrders = called("OrderCall");
-/// What his foes do, and what he then orders where he can. Else his archers shoot, or all charge.
-constexpr std::pair<const char*, const char*> kAnswers[] = {{"They ride at us!", "Spears out!"},
-                                                            {"They draw their bows!", "Shields up!"},
-                                                            {"They hide behind shields!", "Wait!"},
-                                                            {"They are many more!", "Wait!"}};
+/// The first of these that he can order. He is wrong now and then.
+constexpr const char* kAnswers[] = {"Spears out!", "Archers, shoot!", "Charge!"};
 constexpr int kMostTaps = 3;
 const Sight kNews = called("SysNoticeBoardLayer");
 /// Several heroes could lead those who have come.
@@ -188,11 +185,7 @@ bool Newcomer::watchFirstBattle() {
     const auto isSeen = [this](const Sight& what) { return [this, &what] { return m_rRobot.sees(what); }; };
     if (m_rRobot.sees(kOrders)) {
         look("order-in-battle", kUntilSeen);
-        const auto* answer = std::ranges::find_if(kAnswers, [this](const auto& one) {
-            return m_rRobot.sees(say(one.first)) && m_rRobot.sees(say(one.second));
-        });
-        const auto* other = m_rRobot.sees(say("Archers, shoot!")) ? "Archers, shoot!" : "Charge!";
-        m_rRobot.tap(say(answer != std::end(kAnswers) ? answer->second : other));
+        m_rRobot.tap(say(*std::ranges::find_if(kAnswers, [this](const char* one) { return m_rRobot.sees(say(one)); })));
     }
     m_rRobot.until([this] { return m_rRobot.sees(kDeed) || m_rRobot.sees(kDuel) || m_rRobot.sees(kOrders); }, kRound);
     if (m_rRobot.sees(kDeed)) {

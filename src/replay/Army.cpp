@@ -324,12 +324,15 @@ void Army::prepareFor(Menace menace) const {
 }
 
 void Army::threaten(Menace menace, float seconds) {
-    constexpr Point kNearer{50, 0};
-    constexpr Point kAfar{-70, 0};
-    constexpr float kStepsBack = 0.3f;
+    constexpr Point kAfar{-190, 0};
+    constexpr float kStepsBack = 0.4f;
     constexpr float kPant = 6;
     if (menace == Menace::Charge || menace == Menace::Crowd) {
-        for (const Ref<Fighter>& one : getAll()) one->runTo(one->getHome() + kNearer, seconds);
+        for (const Ref<Fighter>& one : getAll()) {
+            one->runTo(one->getHome() + kAfar, kStepsBack);
+            const auto come = [seconds, one = one.get()] { one->runTo(one->getHome(), seconds); };
+            one->run(sequence(delay(kStepsBack), call({one.get(), come})));
+        }
         return;
     }
     for (const auto& [place, soldier] : m_mapSoldiers) {

@@ -75,7 +75,7 @@ public:
     static Fighter::Pose getPose(Menace menace, int type);
     /// What is seen of it.
     void prepareFor(Menace menace) const;
-    /// They do it for so long, and are seen to from afar.
+    /// They do it for so long, and from afar: whoever looks sees what comes.
     void threaten(Menace menace, float seconds);
     /// Whoever has just come laughs, and the others tremble.
     void stare(float seconds, bool hasCome);

@@ -98,17 +98,6 @@ SoldierCounts listInjured(const battleEnd& battle) {
     return findEasyRecovery(injured) ? injured : SoldierCounts();
 }
 
-/// So many of them, who are no longer among the others.
-SoldierCounts takeSome(SoldierCounts& all, int men) {
-    SoldierCounts some;
-    for (auto& [type, count] : all) {
-        some[type] = std::min(count, men);
-        count -= some[type];
-        men -= some[type];
-    }
-    return some;
-}
-
 /// They hold out as long as their leader does: sometimes more and sometimes fewer.
 int countLastMen(int lost) {
     constexpr int kFew = 6;
@@ -170,7 +159,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     LOG_DEBUG("total round number:%lu", m_vecPieces.size());
     const bool isRaid = !m_bIsReport && isRaidOnGate(order.battle) && !m_vecPieces.empty();
     if (!m_bIsReport && !m_vecPieces.empty()) {
-        planQuestion(!isRaid);
+        planOrder();
         m_bGivesUp = takeSurrender();
     }
     isRaid ? holdGate() : refreshUI(0);
@@ -192,9 +181,9 @@ void BattleRepLayer::read(const battleEnd& battle) {
     m_bIsAmbush = !m_bIsReport && haveHidden(battle);
     if (m_bIsAmbush) hideAmbushes(m_vecPieces);
     if (!m_bIsReport && !m_bIsAmbush && getScript(m_eLook).isLeaderThere) bringLeader(m_vecPieces);
-    if (!m_bIsReport) gatherLastStand(m_vecPieces);
     m_oVerdict = BattleVerdict(battle);
     m_eOwn = getReadersSide(battle);
+    if (!m_bIsReport) gatherLastStand(m_vecPieces, isEasy());
     if (!m_bIsReport && getWinners() == m_eOwn) m_mapInjured = listInjured(battle);
     m_iInjured = countSoldiers(m_mapInjured);
     m_iDay = static_cast<int>(m_vecPieces.size()) + battle.dstnodeid() / 1000;
@@ -314,13 +303,11 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
     const bool isFirst = m_iRound == 0;
     const auto round = static_cast<size_t>(m_iRound);
     const bool isOrdered = this->isOrdered(round);
-    const int lying = isOrdered ? countLying(round) : 0;
-    const auto welcome = [this, lying] {
-        m_iRisen += lying;
-        getSide(m_arrCamps, m_eOwn).panel->welcome(lying);
-        m_pStrength->welcome(m_eOwn, lying);
+    const auto welcome = [this] {
+        getSide(m_arrCamps, m_eOwn).panel->welcome(m_iInjured);
+        m_pStrength->welcome(m_eOwn, m_iInjured);
     };
-    if (isOrdered && countBleeding(round) == 0) getSide(m_arrCamps, m_eOwn).panel->showInjured(lying);
+    if (isOrdered && countBleeding(round) == 0) getSide(m_arrCamps, m_eOwn).panel->showInjured(m_iInjured);
     const bool wavers = this->wavers(round);
     m_pRound = add(
         ReplayRound::create({.piece = piece,
@@ -348,11 +335,10 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .cries = kCries,
                              .number = m_iRound,
                              .isOrdered = isOrdered,
-                             .dilemma = round == m_iAsked ? m_oDilemma : std::nullopt,
-                             .injured = lying,
+                             .dilemma = isOrdered ? m_oDilemma : std::nullopt,
+                             .injured = isOrdered ? m_iInjured : 0,
                              .ordered = {this, &BattleRepLayer::noteOrder},
                              .risen = {this, welcome},
-                             .isStorm = !m_bIsReport && isStorm(m_vecPieces, round),
                              .givesUp = m_bGivesUp,
                              .script = m_pGate != nullptr ? Script{.way = Script::Way::Sally} : getScript(m_eLook),
                              .bleeding = isOrdered || wavers ? countBleeding(round) : 0,
@@ -364,66 +350,35 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
         .look(std::array<Node*, 4>{m_pView, m_pLitter, m_pArena, m_pRound}, m_pRound->getBlowTime());
 }
 
-bool BattleRepLayer::decides(size_t round) const {
-    return isStorm(m_vecPieces, round + 1) || (round + 1 == m_vecPieces.size() && !isStorm(m_vecPieces, round));
+float BattleRepLayer::getLoss() const {
+    const std::vector<int64_t> left = countLeft(m_vecPieces, m_eOwn);
+    return static_cast<float>(left.front() - left.back()) / static_cast<float>(std::max<int64_t>(left.front(), 1));
 }
 
-void BattleRepLayer::planQuestion(bool maybeEarly) {
-    const std::optional<size_t> early = maybeEarly ? findEarlyQuestion() : std::nullopt;
-    for (size_t round = 0; !early && !decides(round);) m_iAsked = ++round;
-    if (early) m_iAsked = *early;
-    if (!canObey(m_iAsked)) return;
+bool BattleRepLayer::isEasy() const {
+    return getWinners() == m_eOwn && getLoss() < kEasyLoss;
+}
+
+void BattleRepLayer::planOrder() {
+    const auto last = static_cast<size_t>(getLastRound());
+    const ItemPiece& own = getSide(m_vecPieces[last], m_eOwn);
+    if (m_iInjured == 0 || isEasy() || !isManned(own.soldierType) || own.countAfter <= 0) return;
     // What he has bought for this battle is seen when he beats the drum.
-    const std::optional<Choice> deed = m_vecDeeds[m_iAsked];
-    if (deed == Choice::Horn || deed == Choice::Banner) return;
-    const bool hasDrum = !early && countLying(m_iAsked) > 0;
-    if (hasDrum && isDrumsTurn()) return passTurn();
-    m_oDilemma = chooseDilemma(getSituation(m_iAsked));
-    noteDilemma(m_oDilemma, getSide(m_vecPieces[m_iAsked], other(m_eOwn)).soldierType);
-    if (m_oDilemma && hasDrum) passTurn();
-}
-
-bool BattleRepLayer::canObey(size_t round) const {
-    const ItemPiece& own = getSide(m_vecPieces[round], m_eOwn);
-    return isManned(own.soldierType) && own.countAfter > 0;
-}
-
-std::optional<size_t> BattleRepLayer::findEarlyQuestion() const {
-    constexpr size_t kLong = 3;
-    if (m_vecPieces.size() < kLong) return std::nullopt;
-    // Nobody gives orders before those who sleep, or while all look at somebody who comes. It isn't always the same
-    // one.
-    const size_t first = getScript(m_eLook).way == Script::Way::Softly ? 1 : 0;
-    const size_t rounds = m_vecPieces.size() - 1 - first;
-    const auto men = static_cast<size_t>(m_vecPieces.front().defender.countBefore);
-    for (size_t i = 0; i < rounds; ++i) {
-        const size_t round = first + (men + i) % rounds;
-        const BattlePiece& piece = m_vecPieces[round];
-        const bool isFree = canObey(round) && isManned(getSide(piece, other(m_eOwn)).soldierType) && !decides(round) &&
-                            !findComers(static_cast<int>(round)) && !m_vecDeeds[round];
-        if (isFree && chooseDilemma(getSituation(round))) return round;
-    }
-    return std::nullopt;
-}
-
-Vigour BattleRepLayer::getFoesVigour(size_t round) const {
-    const auto getTeam = [this](size_t when) { return getSide(m_vecPieces[when], other(m_eOwn)).teamId; };
-    if (round == 0 || getTeam(round - 1) != getTeam(round)) return Vigour::Fresh;
-    return round + 1 == m_vecPieces.size() ? Vigour::Spent : Vigour::Weary;
+    const std::optional<Choice> deed = m_vecDeeds[last];
+    const bool isGreat = deed == Choice::Horn || deed == Choice::Banner;
+    m_bHasDrum = isGreat || isDrumsTurn(getLoss() >= kFairLoss);
+    if (!m_bHasDrum) m_oDilemma = chooseDilemma(getSituation(last));
+    if (m_bHasDrum || m_oDilemma) passTurn(m_bHasDrum);
+    if (!m_bHasDrum) noteDilemma(m_oDilemma);
 }
 
 Situation BattleRepLayer::getSituation(size_t round) const {
-    const BattlePiece& piece = m_vecPieces[round];
-    return {.own = getSide(piece, m_eOwn).soldierType,
-            .foes = getSide(piece, other(m_eOwn)).soldierType,
-            .vigour = getFoesVigour(round),
+    const ItemPiece& foes = getSide(m_vecPieces[round], other(m_eOwn));
+    return {.own = getSide(m_vecPieces[round], m_eOwn).soldierType,
+            .foes = foes.soldierType,
+            .areWeary = round > 0 && getSide(m_vecPieces[round - 1], other(m_eOwn)).teamId == foes.teamId,
             .ownMen = countLeft(m_vecPieces, m_eOwn)[round] - countBleeding(round),
             .foesMen = countLeft(m_vecPieces, other(m_eOwn))[round]};
-}
-
-bool BattleRepLayer::isOrdered(size_t round) const {
-    if (m_bIsReport || !isManned(getSide(m_vecPieces[round], m_eOwn).soldierType)) return false;
-    return (m_oDilemma && m_iAsked == round) || (decides(round) && countLying(round) > 0);
 }
 
 int BattleRepLayer::countBleeding(size_t round) const {
@@ -432,8 +387,8 @@ int BattleRepLayer::countBleeding(size_t round) const {
     if (own.countAfter <= 0) return 0;
     const std::vector<int64_t> left = countLeft(m_vecPieces, m_eOwn);
     // Whoever is to get up has fallen before. All others are still at stake.
-    const int64_t before = left.front() - left[round] - m_iRisen;
-    return std::clamp(toInt(countLying(round) - before), wavers(round) ? (lost + 1) / 2 : 0, lost);
+    const int64_t lying = isOrdered(round) ? m_iInjured - (left.front() - left[round]) : 0;
+    return std::clamp(toInt(lying), wavers(round) ? (lost + 1) / 2 : 0, lost);
 }
 
 bool BattleRepLayer::takeSurrender() const {
@@ -450,11 +405,9 @@ bool BattleRepLayer::takeSurrender() const {
 bool BattleRepLayer::wavers(size_t round) const {
     // Nobody fears those who are so few.
     constexpr int64_t kFew = 3;
-    const std::vector<int64_t> left = countLeft(m_vecPieces, m_eOwn);
-    return !m_bIsReport && (isOrdered(round) || decides(round)) && getWinners() == m_eOwn &&
+    return !m_bIsReport && round + 1 == m_vecPieces.size() && getWinners() == m_eOwn && !isEasy() &&
            getSide(m_vecPieces[round], m_eOwn).countAfter > 0 &&
-           left[round] <= kFew * countLeft(m_vecPieces, other(m_eOwn))[round] &&
-           static_cast<float>(left.front() - left.back()) >= kEasyLoss * static_cast<float>(left.front());
+           countLeft(m_vecPieces, m_eOwn)[round] <= kFew * countLeft(m_vecPieces, other(m_eOwn))[round];
 }
 
 void BattleRepLayer::waver(bool isLosing) {
@@ -467,40 +420,24 @@ void BattleRepLayer::waver(bool isLosing) {
 void BattleRepLayer::bleed(int men) {
     SidePanel& panel = *getSide(m_arrCamps, m_eOwn).panel;
     panel.lose(men);
-    panel.showInjured(countLying(static_cast<size_t>(m_iRound)));
-}
-
-int BattleRepLayer::countLying(size_t round) const {
-    const std::vector<int64_t> left = countLeft(m_vecPieces, m_eOwn);
-    const int64_t lost = left.front() - left.back();
-    // Those of this round fall before his order, unless nobody is left of them.
-    const size_t fought = round + (getSide(m_vecPieces[round], m_eOwn).countAfter > 0 ? 1 : 0);
-    const int64_t fallen = left.front() - left[fought];
-    if (decides(round)) return toInt(std::min<int64_t>(m_iInjured, fallen)) - m_iRisen;
-    return lost > 0 ? toInt(m_iInjured * fallen / lost) : 0;
+    if (isOrdered(static_cast<size_t>(m_iRound))) panel.showInjured(m_iInjured);
 }
 
 void BattleRepLayer::noteOrder(DrumBeats beats) {
-    const auto round = static_cast<size_t>(m_iRound);
-    const int lying = beats.areInTime ? countLying(round) : 0;
-    if (beats.areInTime) m_pStrength->jerk(m_eOwn);
-    // Whoever has got up at an earlier order stays up.
-    if (m_oBeats.healed == 0 && (lying > 0 || decides(round))) m_oBeats = beats;
-    if (lying > 0) healInjured(lying);
+    m_oBeats = beats;
+    if (!beats.areInTime) return;
+    m_pStrength->jerk(m_eOwn);
+    healInjured();
 }
 
-void BattleRepLayer::healInjured(int men) {
-    const SoldierCounts some = takeSome(m_mapInjured, men);
-    const std::optional<EasyRecovery> recovery = findEasyRecovery(some);
-    const int coins = recovery ? recovery->coins : 0;
+void BattleRepLayer::healInjured() {
+    const std::optional<EasyRecovery> recovery = findEasyRecovery(m_mapInjured);
     // Whoever doesn't wait for the answer is told of them afterwards.
-    m_oBeats.healed += men;
-    m_oBeats.coins += coins;
-    const auto respond = [=, this](int status) {
+    m_oBeats.healed = m_iInjured;
+    m_oBeats.coins = recovery ? recovery->coins : 0;
+    const auto respond = [this](int status) {
         if (status == iSUCCESS) return m_pRound->rouse();
-        m_oBeats.healed -= men;
-        m_oBeats.coins -= coins;
-        for (const auto& [type, count] : some) m_mapInjured[type] += count;
+        m_oBeats.healed = m_oBeats.coins = 0;
     };
     // They may have got up before he looked. They wait to be seen.
     if (recovery && !recovery->men.empty())

@@ -57,32 +57,24 @@ private:
     std::optional<BattleSide> findTooEarlyWinner(int round) const;
     /// Whether the player wins, but loses so many against so many that he may fear for it.
     bool wavers(size_t round) const;
-    /// The last one of which nobody knows how it ends.
-    bool decides(size_t round) const;
-    /// Whether the player is asked something, and when.
-    void planQuestion(bool maybeEarly);
-    /// No order helps those of whom nobody is left after a round.
-    bool canObey(size_t round) const;
-    /// In a long battle he is asked before its last round, and turns no more than that one. Nothing where no command
-    /// would fit.
-    std::optional<size_t> findEarlyQuestion() const;
-    Vigour getFoesVigour(size_t round) const;
+    /// What he is asked before the last round. Nothing where no order helps anybody, or where the fight is easy.
+    void planOrder();
     Situation getSituation(size_t round) const;
-    /// His men wait for his order, or for the drum where that helps somebody.
-    bool isOrdered(size_t round) const;
+    /// His men wait for his order, or for the drum.
+    bool isOrdered(size_t round) const { return round + 1 == m_vecPieces.size() && (m_bHasDrum || m_oDilemma); }
     /// So many of his men fall in a round before that.
     int countBleeding(size_t round) const;
+    /// Such a part of the player's men falls, whether they get up or not.
+    float getLoss() const;
+    bool isEasy() const;
     /// Of leaders whose men have all fallen, every second one gives up, and the others fight it out.
     bool takeSurrender() const;
     /// His men lose ground, or come again.
     void waver(bool isLosing);
     /// Some of his men have fallen before his order.
     void bleed(int men);
-    /// So many of the player's injured get up at the right order in a round.
-    int countLying(size_t round) const;
     void noteOrder(DrumBeats beats);
-    /// So many of them.
-    void healInjured(int men);
+    void healInjured();
     /// Those whom another leader brings in this round.
     std::optional<Arrival> findComers(int round) const;
     /// Of both sides, where their numbers tell of all of them.
@@ -117,10 +109,9 @@ private:
     int m_iRound = 0;
     RoundClock m_oClock;
     bool m_bIsReport = true;
-    /// The player's who are still in bed, all that there are, and those who have got up at his order.
+    /// The player's, who get up at the right order.
     SoldierCounts m_mapInjured;
     int m_iInjured = 0;
-    int m_iRisen = 0;
     /// The player didn't know of all who came.
     bool m_bIsAmbush = false;
     /// Those who fight.
@@ -128,9 +119,9 @@ private:
     FieldLook m_eLook = FieldLook::Meadow;
     /// Any number: battles for the same place differ by it.
     int m_iDay = 0;
-    /// What the player is asked, in place of the drum, and in which round.
+    /// What the player is asked, or whether he beats the drum.
     std::optional<Dilemma> m_oDilemma;
-    size_t m_iAsked = 0;
+    bool m_bHasDrum = false;
     bool m_bGivesUp = false;
     OfBoth<Luggage> m_arrLuggage;
     /// The player's, by round.

@@ -11,10 +11,10 @@
 namespace {
 
 // Of the player's settings.
-/// So many fights have had a question and the drum in turn.
-constexpr const char* kFightsInTurn = "fightsInTurn";
-/// What the foes cried in the last one with a question, unless another battle had none, and what was right then.
-constexpr const char* kLastCry = "lastCry";
+/// So many fights with an order there have been since the drum, and that one.
+constexpr const char* kFightsSinceDrum = "fightsSinceDrum";
+/// What the foes did in the last one with a question, unless another battle had none, and what was right then.
+constexpr const char* kLastMenace = "lastMenace";
 constexpr const char* kLastRight = "lastRight";
 
 bool isOnFoot(int type) {
@@ -49,17 +49,15 @@ void addByNumbers(std::vector<Dilemma>& dilemmas, const Situation& now) {
 std::vector<Dilemma> findForFoot(const Situation& now) {
     constexpr Dilemma kRiders{Menace::Charge, Command::Spears, Command::Shields, Text::SpearsStopHorses};
     constexpr Dilemma kArrows{Menace::Volley, Command::Shields, Command::Spears, Text::ShieldsStopArrows};
-    constexpr Dilemma kNoArrows{Menace::Weariness, Command::Charge, Command::Wait, Text::NoArrowsNoDanger};
     // What is rare comes first.
     std::vector<Dilemma> dilemmas;
     if (isOnHorse(now.foes)) {
         if (hasSpear(now.own)) dilemmas.push_back(kRiders);
     } else if (hasBow(now.foes)) {
-        if (now.vigour == Vigour::Spent) dilemmas.push_back(kNoArrows);
         dilemmas.push_back(hasSpear(now.own) ? kArrows : kArchersNearby);
         addByNumbers(dilemmas, now);
     } else if (isOnFoot(now.foes)) {
-        if (now.vigour != Vigour::Fresh) dilemmas.push_back(kWeary);
+        if (now.areWeary) dilemmas.push_back(kWeary);
         addByNumbers(dilemmas, now);
     }
     return dilemmas;
@@ -78,7 +76,7 @@ std::vector<Dilemma> findForRiders(const Situation& now) {
     if (hasBow(now.foes)) return {kArchersNearby};
     std::vector<Dilemma> dilemmas;
     if (!fightsHandToHand(now.foes)) return dilemmas;
-    if (isOnFoot(now.foes) && now.vigour != Vigour::Fresh) dilemmas.push_back(kWeary);
+    if (isOnFoot(now.foes) && now.areWeary) dilemmas.push_back(kWeary);
     // Spears stop them, however few there are.
     if (!hasSpear(now.foes)) addByNumbers(dilemmas, now);
     return dilemmas;
@@ -94,30 +92,11 @@ std::vector<Dilemma> findDilemmas(const Situation& situation) {
     return isOnFoot(situation.own) ? findForFoot(situation) : std::vector<Dilemma>();
 }
 
-Text tellMenace(Menace menace, int foesType) {
-    switch (menace) {
-        case Menace::Charge:
-            return isOnHorse(foesType) ? Text::TheyRideAtUs : Text::TheyRunAtUs;
-        case Menace::Volley:
-            return Text::TheyDrawBows;
-        case Menace::Weariness:
-            return fightsHandToHand(foesType) ? Text::TheyAreWeary : Text::TheyHaveNoArrows;
-        case Menace::Shields:
-            return Text::TheyHide;
-        case Menace::Crowd:
-            return Text::TheyAreManyMore;
-        case Menace::Handful:
-            return Text::TheyAreOnlyAFew;
-    }
-    return Text::None;
-}
-
 std::optional<Dilemma> chooseDilemma(const Situation& situation) {
     const Settings& settings = Settings::sharedInstance();
     std::vector<Dilemma> dilemmas = findDilemmas(situation);
     std::erase_if(dilemmas, [&](const Dilemma& dilemma) {
-        const int cry = static_cast<int>(tellMenace(dilemma.menace, situation.foes));
-        return cry == settings.getIntForKey(kLastCry);
+        return static_cast<int>(dilemma.menace) + 1 == settings.getIntForKey(kLastMenace);
     });
     if (dilemmas.empty()) return std::nullopt;
     const auto isOther = [last = settings.getIntForKey(kLastRight)](const Dilemma& dilemma) {
@@ -127,18 +106,20 @@ std::optional<Dilemma> chooseDilemma(const Situation& situation) {
     return other != dilemmas.end() ? *other : dilemmas.front();
 }
 
-void noteDilemma(const std::optional<Dilemma>& dilemma, int foesType) {
+void noteDilemma(const std::optional<Dilemma>& dilemma) {
     Settings& settings = Settings::sharedInstance();
-    const Text cry = dilemma ? tellMenace(dilemma->menace, foesType) : Text::None;
-    settings.setValueForKey(std::to_string(static_cast<int>(cry)), kLastCry);
+    settings.setValueForKey(std::to_string(dilemma ? static_cast<int>(dilemma->menace) + 1 : 0), kLastMenace);
     if (dilemma) settings.setValueForKey(std::to_string(static_cast<int>(dilemma->right)), kLastRight);
 }
 
-bool isDrumsTurn() {
-    return std::max(Settings::sharedInstance().getIntForKey(kFightsInTurn), 0) % 2 == 1;
+bool isDrumsTurn(bool isMuchAtStake) {
+    constexpr int kOthers = 3;
+    const int fights = Settings::sharedInstance().getIntForKey(kFightsSinceDrum);
+    return fights <= 0 || (isMuchAtStake && fights >= kOthers);
 }
 
-void passTurn() {
+void passTurn(bool hadDrum) {
     Settings& settings = Settings::sharedInstance();
-    settings.setValueForKey(std::to_string(std::max(settings.getIntForKey(kFightsInTurn), 0) + 1), kFightsInTurn);
+    const int fights = hadDrum ? 0 : std::max(settings.getIntForKey(kFightsSinceDrum), 0);
+    settings.setValueForKey(std::to_string(fights + 1), kFightsSinceDrum);
 }

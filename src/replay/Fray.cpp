@@ -268,7 +268,9 @@ void Fray::fall(std::optional<BattleSide> stormed) {
         std::vector<Brawler*> standing = getStanding(side);
         const auto [men, left] = getSide(m_arrStrengths, side);
         const float lost = static_cast<float>(men - left) / static_cast<float>(std::max<int64_t>(men, 1));
-        const int falling = toInt(std::lround(lost * static_cast<float>(standing.size())));
+        // Of the last few nobody stands behind the first ranks.
+        const int falling = countSeen(left) == 0 ? toInt(std::ssize(standing))
+                                                 : toInt(std::lround(lost * static_cast<float>(standing.size())));
         // Those in the thick of it fall first.
         std::ranges::stable_sort(standing, {}, [](const Brawler* man) { return std::abs(man->spot.x); });
         for (int i = 0; i < falling; ++i) {

@@ -66,38 +66,32 @@ void makeOne(std::vector<BattlePiece>& battle, size_t start) {
 }
 
 /// Once half of a side has fallen, the rest of the fight is one round. So is all of it where somebody has come to turn
-/// the battle.
-void gatherEnd(std::vector<BattlePiece>& fight, bool isTurn) {
+/// the battle, or where it is easy.
+void gatherEnd(std::vector<BattlePiece>& fight, bool isOneRound) {
     constexpr int64_t kHalf = 2;
-    constexpr int64_t kFew = 3;
-    size_t start = isTurn ? 0 : fight.size();
+    constexpr size_t kMostRounds = 3;
+    size_t start = isOneRound ? 0 : std::min(fight.size(), kMostRounds - 1);
     for (const BattleSide side : kBothSides) {
         const int all = gather(fight, side).countBefore;
         for (size_t round = 1; round < start; ++round) {
             if (kHalf * gather(std::span(fight).subspan(round), side).countBefore <= all) start = round;
         }
-        // Nobody waits for the last few.
-        if (start > 0 && start < fight.size() &&
-            kFew * gather(std::span(fight).subspan(start), side).countBefore <= all)
-            --start;
     }
-    if (start + 1 >= fight.size()) return;
-    makeOne(fight, start);
+    if (start + 1 < fight.size()) makeOne(fight, start);
 }
 
 /// Where many meet nobody is beaten in one blow: they fall in waves, and nobody flees before the last one.
-void fightInWaves(std::vector<BattlePiece>& battle) {
+void fightInWaves(std::vector<BattlePiece>& battle, size_t waves) {
     constexpr int kMany = 100;
     constexpr int kFew = 30;
-    constexpr size_t kWaves = 3;
     // A mammoth isn't beaten by halves.
     if (rideMammoth(battle.back().attacker.soldierType) || rideMammoth(battle.back().defender.soldierType)) return;
     const auto [fewer, more] = std::minmax(battle.back().attacker.countBefore, battle.back().defender.countBefore);
     if (more < kMany || fewer < kFew) return;
-    while (battle.size() < kWaves) {
+    while (battle.size() < waves) {
         battle.push_back(BattlePiece(battle.back()));
         // The first one is the greatest.
-        const float share = battle.size() < kWaves ? 0.4f : 0.5f;
+        const float share = battle.size() < waves ? 0.4f : 0.5f;
         const auto part = [=](int before, int after) {
             return before + toInt(std::lround(share * static_cast<float>(after - before)));
         };
@@ -116,58 +110,54 @@ bool isMelee(const BattlePiece& round) {
     return isManned(round.attacker.soldierType) && isManned(round.defender.soldierType);
 }
 
-/// The first round in which those who are beaten in the end are a handful against an army, and which is fought like the
-/// last one: whoever leads others into the battle is seen to come.
-size_t findStorm(const std::vector<BattlePiece>& battle) {
-    constexpr int64_t kArmy = 20;
-    const OfBoth<std::vector<int64_t>> left{countLeft(battle, BattleSide::Attack),
-                                            countLeft(battle, BattleSide::Defence)};
-    const auto belongs = [&](size_t round) {
-        const auto isLedAsLast = [&](BattleSide side) {
-            return getSide(battle[round], side).hero == getSide(battle.back(), side).hero;
-        };
-        const auto areFew = [&](BattleSide side) {
-            const ItemPiece& last = getSide(battle.back(), side);
-            return (last.countAfter <= 0 || last.flees) &&
-                   kArmy * getSide(left, side)[round] < getSide(left, other(side))[round];
-        };
-        return isMelee(battle[round]) && std::ranges::all_of(kBothSides, isLedAsLast) &&
-               std::ranges::any_of(kBothSides, areFew);
-    };
-    size_t start = battle.size();
-    while (start > 0 && belongs(start - 1)) --start;
-    return start;
+/// Whether those who are beaten in the last round are only a few of all who came.
+bool areLastFew(const std::vector<BattlePiece>& battle) {
+    constexpr int64_t kMany = 8;
+    return std::ranges::any_of(kBothSides, [&](BattleSide side) {
+        const ItemPiece& last = getSide(battle.back(), side);
+        const std::vector<int64_t> left = countLeft(battle, side);
+        return (last.countAfter <= 0 || last.flees) && kMany * left[battle.size() - 1] <= left.front();
+    });
+}
+
+/// Whoever leads others into the battle in this round hasn't been there before.
+bool bringsLeader(std::span<const BattlePiece> before, const BattlePiece& round) {
+    return std::ranges::any_of(kBothSides, [&](BattleSide side) {
+        const auto& leader = getSide(round, side).hero;
+        const auto isThere = [&](const BattlePiece& piece) { return getSide(piece, side).hero == leader; };
+        return leader != nullptr && std::ranges::none_of(before, isThere);
+    });
+}
+
+/// Nobody waits for the last few: they fall with the others.
+void takeLastFew(std::vector<BattlePiece>& battle) {
+    while (battle.size() > 1 && isMelee(battle.back()) && isMelee(battle[battle.size() - 2]) && areLastFew(battle) &&
+           !bringsLeader(std::span(battle).first(battle.size() - 1), battle.back()))
+        makeOne(battle, battle.size() - 2);
 }
 
 }  // namespace
 
-bool isStorm(const std::vector<BattlePiece>& battle, size_t round) {
-    return round > 0 && round + 1 == battle.size() && isMelee(battle[round - 1]) && findStorm(battle) <= round;
-}
-
-void gatherLastStand(std::vector<BattlePiece>& battle) {
+void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy) {
     if (battle.empty()) return;
     // Walls and towers fall one by one.
-    if (!std::ranges::all_of(battle, isMelee)) {
-        if (const size_t storm = findStorm(battle); storm < battle.size()) makeOne(battle, storm);
-        return;
-    }
+    if (!std::ranges::all_of(battle, isMelee)) return takeLastFew(battle);
     std::vector<BattlePiece> seen;
     std::vector<BattlePiece> fight;
     const auto endFight = [&] {
-        gatherEnd(fight, !seen.empty());
+        gatherEnd(fight, isEasy || !seen.empty());
         seen.insert(seen.end(), fight.begin(), fight.end());
         fight.clear();
     };
-    for (const BattlePiece& round : battle) {
-        // Whoever leads others into the battle meets the enemy with his own men.
-        const auto comes = [&](BattleSide side) {
-            return getSide(round, side).hero != getSide(fight.back(), side).hero;
-        };
-        if (!fight.empty() && std::ranges::any_of(kBothSides, comes)) endFight();
-        fight.push_back(round);
+    for (size_t round = 0; round < battle.size(); ++round) {
+        // He meets the enemy with his own men.
+        if (round > 0 && bringsLeader(std::span(battle).first(round), battle[round])) endFight();
+        fight.push_back(battle[round]);
     }
     endFight();
     battle = std::move(seen);
-    fightInWaves(battle);
+    const size_t rounds = isEasy ? 2 : 3;
+    if (isEasy && battle.size() > rounds) makeOne(battle, rounds - 1);
+    fightInWaves(battle, rounds);
+    takeLastFew(battle);
 }

@@ -6,8 +6,6 @@
 
 /// For those who only look on: once one side is down to half of its men, all who are left on both meet in a single
 /// round, in place of many small ones. A leader who comes later fights with his own men, and where many meet they fall
-/// in waves. Once a handful stands against an army, all that is left is one storm, also behind a wall. What it costs
-/// them stays as it was.
-void gatherLastStand(std::vector<BattlePiece>& battle);
-/// After others, a round in which a handful is beaten by an army: nobody doubts how it ends.
-bool isStorm(const std::vector<BattlePiece>& battle, size_t round);
+/// in waves. Nobody waits for the last few, and an easy victory takes two rounds at most. What it costs them stays as
+/// it was.
+void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy = false);

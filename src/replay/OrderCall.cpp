@@ -56,9 +56,7 @@ bool OrderCall::init(const Options& options) {
     setContentSize(BMLayout::size());
     m_oOptions = options;
     m_fTime = -kUntilSeen;
-    options.herald->ask(other(options.own), getArms(options.foes).sign,
-                        tellMenace(options.dilemma.menace, options.foes),
-                        options.healsInjured ? Text::OrderForInjured : Text::WhatIsYourOrder);
+    options.herald->ask(options.own, "emblem/horn.png", Text::WhatIsYourOrder, Text::OrderForInjured);
     addCards();
     AudioMgr::sharedInstance().musicTroopReady();
     schedule({this, &OrderCall::keepTime});

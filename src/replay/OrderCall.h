@@ -7,8 +7,8 @@
 
 class GroovedBar;
 
-/// All stand still while the player's foes are about to do something, and he answers it with one of two commands. Only
-/// the first time he has as long as he likes.
+/// All stand still while the player's foes are about to do something, as he sees, and he answers it with one of two
+/// commands. The right one brings his injured back at once. Only the first time he has as long as he likes.
 class OrderCall final : public Node {
 public:
     struct Options {
@@ -16,13 +16,9 @@ public:
         BattleSide own;
         /// Of his soldiers' pictures.
         int looks;
-        /// Of soldiers.
-        int foes;
         /// Where they meet.
         FieldLook ground;
         Ref<Herald> herald;
-        /// The right one brings his injured back at once.
-        bool healsInjured;
         /// The wrong one is as good as none.
         Callback<std::optional<Command>> answered;
     };

@@ -95,7 +95,7 @@ void Ranks::addBanner(Node& rank, const Host& side, size_t place) {
 void Ranks::shrink(int64_t men) {
     if (m_iMen <= 0) return;
     const auto left = static_cast<size_t>(
-        std::ceil(static_cast<float>(m_iAll) * static_cast<float>(men) / static_cast<float>(m_iMen)));
+        std::lround(static_cast<float>(m_iAll) * static_cast<float>(men) / static_cast<float>(m_iMen)));
     for (; m_vecRanks.size() > left; m_vecRanks.pop_back()) {
         Node* rank = m_vecRanks.back();
         raiseDust(kPlaces[m_vecRanks.size() - 1]);

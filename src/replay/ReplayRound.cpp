@@ -177,11 +177,7 @@ bool ReplayRound::init(const RoundOptions& options) {
         // Nobody is frightened on his way to his place.
         run(sequence(delay(std::max(m_fWait, kWay)), call({this, [=, this] { tellDeed(*m_oChoice, fear); }})));
     }
-    if (options.isStorm) {
-        run(sequence(delay(m_fWait + kWay), call({this, &ReplayRound::storm})));
-    } else if (!options.deed) {
-        addCry(options);
-    }
+    if (!options.deed) addCry(options);
     return true;
 }
 
@@ -504,10 +500,8 @@ void ReplayRound::ask() {
     m_pCheers->awaitCommand({.dilemma = *m_oDilemma,
                              .own = m_eOwn,
                              .looks = getLooks(own.roleName, own.soldierType, Colours::Own),
-                             .foes = foes.team.soldierType,
                              .ground = m_eLook,
                              .herald = m_pHerald,
-                             .healsInjured = m_iInjured > 0,
                              .answered = {this, &ReplayRound::obey}});
 }
 
@@ -622,13 +616,6 @@ void ReplayRound::suffer(Menace menace) {
         shoot(other(m_eOwn), own);
     }
     m_pCheers->run(sequence(delay(kFlies), call({this, tumble})));
-}
-
-void ReplayRound::storm() {
-    const BattleSide winners = other(getBeaten().side);
-    m_pHerald->shout(winners, getArms(getTeam(winners).team.soldierType).sign, Text::TheyWaver);
-    getTeam(other(winners)).army->loseHeart();
-    if (winners == m_eOwn) m_pCheers->charge(true);
 }
 
 void ReplayRound::setFightsPace(float pace) {

@@ -119,8 +119,6 @@ private:
     std::vector<Ref<Fighter>> getFighters() const;
     /// Of all who fight, beside it.
     void setFightersPace(float pace);
-    /// All run, and nobody stops them.
-    void storm();
     void addArrival(const Arrival& arrival, const ItemPiece& team);
     /// Whoever wins the round says so.
     void addCry(const RoundOptions& options);

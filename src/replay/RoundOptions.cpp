@@ -57,9 +57,9 @@ Formation RoundOptions::getFormation() const {
     const auto& [stage, attacker, defender] = piece;
     const bool isFirst = before == nullptr || arrival;
     const bool isRout = !isFirst && (after == nullptr || seemsWon);
-    // A leader takes his men out into the field.
-    const bool isHeld =
-        defender.hero == nullptr && isManned(defender.soldierType) && !fightsHandToHand(defender.soldierType);
+    // A leader takes his men out into the field, and so does whoever has left his gate.
+    const bool isHeld = defender.hero == nullptr && isManned(defender.soldierType) &&
+                        !fightsHandToHand(defender.soldierType) && script.way != Script::Way::Sally;
     const int turn = static_cast<int>(look) + number;
     return Formation({.look = look,
                       .isVillage = defender.areVillagers,

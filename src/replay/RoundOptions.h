@@ -76,8 +76,6 @@ struct RoundOptions {
     Callback<DrumBeats> ordered = {};
     /// They are on their way back.
     Callback<> risen = {};
-    /// An army runs over the last few.
-    bool isStorm = false;
     /// The enemy's leader doesn't fight it out with the player's: he gives up once nobody is left of his men.
     bool givesUp = false;
     Script script = {};

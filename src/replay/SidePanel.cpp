@@ -26,6 +26,8 @@ constexpr float kHeroX = 0.165f;
 constexpr float kHeroShape = 1.28f;
 constexpr float kWordsX = 0.345f;
 constexpr float kWordsEnd = 0.96f;
+/// Of the words' width.
+constexpr float kNumberRoom = 0.42f;
 /// On a panel with one number there is more room.
 constexpr float kNameY[] = {0.88f, 0.82f};
 constexpr float kLordY[] = {0.72f, 0.64f};
@@ -72,7 +74,7 @@ SidePanel::Line SidePanel::addNumber(Node& panel, Text caption, float y, float s
     // The sides stay where they are in all languages, but their lines are read.
     const float start = name->isReadFromRight() ? 1 : 0;
     panel.add(name, {.at = at(left + start * width, y), .anchor = {start, 0.5f}});
-    Label* number = panel.add(Label::create("", {.font = "Title", .size = size, .maxWidth = 0.42f * room}),
+    Label* number = panel.add(Label::create("", {.font = "Title", .size = size, .maxWidth = kNumberRoom * room}),
                               {.at = at(left + (1 - start) * width, y), .tag = tag, .anchor = {1 - start, 0.5f}});
     return {name.get(), number};
 }
@@ -120,9 +122,9 @@ void SidePanel::showBeside(const std::string& picture, const std::string& men, C
     m_pComing->add(Sprite::create(picture), {.at = {start * height / 2, 0}, .height = height});
     Label* label = m_pComing->add(Label::create(men, {.font = "Title", .size = 40, .color = color}),
                                   {.at = {1.2f * start * height, 0}, .anchor = {start > 0 ? 0.0f : 1.0f, 0.5f}});
-    // Up to the number, which stands at the other end.
+    // Up to the room of the number, which stands at the other end.
     const float gap = 0.045f * getWidth();
-    const float room = (kWordsEnd - kWordsX) * getWidth() - m_oSoldiers.number->getWidth() - gap - 1.2f * height;
+    const float room = (1 - kNumberRoom) * (kWordsEnd - kWordsX) * getWidth() - gap - 1.2f * height;
     label->setScale(std::min(room / label->getWidth(), 1.0f));
     m_pComing->run(sequence(scaleTo(0.12f, 1.35f), scaleTo(0.12f, 1)));
 }
@@ -144,7 +146,8 @@ void SidePanel::welcome(int men) {
 }
 
 void SidePanel::countDown(int lost, int holdOut, bool atOnce) {
-    constexpr float kLeaps = 1.7f;
+    // No farther than to its caption.
+    constexpr float kLeaps = 1.25f;
     constexpr float kLands = 0.35f;
     const int64_t left = m_pPower == nullptr ? m_iLeft : m_iLeft - m_iWaiting;
     const int standingBefore = m_iHoldOut > 0 ? m_iHoldOut : lost;

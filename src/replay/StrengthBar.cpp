@@ -24,7 +24,7 @@ constexpr float kThick = 2.1f;
 /// It stays on the bar.
 constexpr float kLeastShare = 4;
 /// Of a side as long as somebody of it stands: he is seen there, too.
-constexpr float kStands = 9;
+constexpr float kStands = 6;
 /// So many times as strong whoever wins is at least before the last blow.
 constexpr float kAhead = 1.1f;
 /// Of the width, from the bar's end.

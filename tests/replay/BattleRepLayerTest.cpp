@@ -85,12 +85,10 @@ protected:
         Settings::sharedInstance().setValueForKey("1", "hasOrdered");
     }
     Node* open(const battleEnd& battle, bool isReport = true) {
-        // An even number brings a question in place of the drum, and the first leader who is beaten fights a duel.
+        // Where it isn't the drum's turn there is a question, and the first leader who is beaten fights a duel.
         Settings& settings = Settings::sharedInstance();
-        settings.setValueForKey(std::to_string(m_iFightsInTurn), "fightsInTurn");
-        // Nobody hears again what he has just been asked.
-        const bool isAsked = m_iFightsInTurn % 2 == 0;
-        settings.setValueForKey(std::to_string(isAsked ? -1 : static_cast<int>(Text::TheyAreOnlyAFew)), "lastCry");
+        settings.setValueForKey(m_bHasDrum ? "0" : "1", "fightsSinceDrum");
+        settings.setValueForKey("0", "lastMenace");
         settings.setValueForKey("-1", "lastRight");
         settings.setValueForKey(std::to_string(m_iLeadersBeaten), "leadersBeaten");
         // The world answers nothing while a replay is watched, and the client would think it lost.
@@ -131,7 +129,7 @@ protected:
         return lost;
     }
 
-    int m_iFightsInTurn = 1;
+    bool m_bHasDrum = true;
     int m_iLeadersBeaten = 0;
 };
 
@@ -782,7 +780,7 @@ TEST_F(BattleRepLayerTest, NobodyStandsInHisNeighbour) {
         pass(ReplayRound::kBannerTime);
         size_t seen = 0;
         for (float time = 0; time < kSeconds; time += kBetween, pass(kBetween)) {
-            const Node& fray = m_oRobot.see<Fray>();
+            const Node& fray = *m_oRobot.find<Fray>();
             std::vector<Figure> far;
             std::vector<Figure> near;
             for (const Ref<Node>& man : fray.getChildren()) far.emplace_back(*man, man->getZOrder());
@@ -1073,7 +1071,7 @@ TEST(LastStandTest, ArmiesOfAnySizeAreCounted) {
         round.defender = {.soldierType = 122050, .countBefore = men, .teamId = static_cast<int64_t>(battle.size())};
     }
     gatherLastStand(battle);
-    ASSERT_EQ(battle.size(), 3);
+    ASSERT_EQ(battle.size(), 2);
     EXPECT_EQ(battle[1].defender.countBefore, kMost);
 }
 
@@ -1102,23 +1100,25 @@ TEST(LastStandTest, WhereManyMeetTheyFallInWavesAndLoseAsMany) {
     }
 }
 
-TEST_F(BattleRepLayerTest, AnArmyStormsTheLastFewInOneRound) {
-    const std::vector<BattlePiece> told = getBattlePieces(nullptr, parse(R"(
-        roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050 count: 900 }
-                                                               teamInfo { teamId: 2 soldierType: 120040 count: 900 } } }
-        roleInfo { roleName: "Osric" troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122030 count: 300 }
-                                                               teamInfo { teamId: 4 soldierType: 122040 count: 30 }
-                                                               teamInfo { teamId: 5 soldierType: 122050 count: 20 } } }
-        wallDefendInfo { wallLevel: 2 ArrowTowerCount: 2 roleName: "Osric" })"));
-    std::vector<BattlePiece> battle = told;
-    gatherLastStand(battle);
-    EXPECT_LT(battle.size(), told.size());
-    EXPECT_TRUE(isStorm(battle, battle.size() - 1));
-    EXPECT_FALSE(isStorm(battle, battle.size() - 2));
-    const auto left = countLeft(battle, BattleSide::Defence);
-    EXPECT_LT(20 * left[battle.size() - 1], countLeft(battle, BattleSide::Attack)[battle.size() - 1]);
-    EXPECT_EQ(left.back(), 0);
-    EXPECT_EQ(countLeft(battle, BattleSide::Attack).back(), countLeft(told, BattleSide::Attack).back());
+TEST_F(BattleRepLayerTest, NobodyWaitsForTheLastFew) {
+    // Also not behind a wall.
+    for (const char* wall : {"", "wallDefendInfo { wallLevel: 2 ArrowTowerCount: 2 roleName: \"Osric\" }"}) {
+        SCOPED_TRACE(wall);
+        const std::vector<BattlePiece> told = getBattlePieces(nullptr, parse(std::string(R"(
+            roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050 count: 900 }
+                                                                   teamInfo { teamId: 2 soldierType: 120040 count: 900 } } }
+            roleInfo { roleName: "Osric" troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122030 count: 300 }
+                                                                   teamInfo { teamId: 4 soldierType: 122040 count: 30 }
+                                                                   teamInfo { teamId: 5 soldierType: 122050 count: 5 } } })") +
+                                                                             wall));
+        std::vector<BattlePiece> battle = told;
+        gatherLastStand(battle);
+        EXPECT_LT(battle.size(), told.size());
+        const auto left = countLeft(battle, BattleSide::Defence);
+        EXPECT_GT(8 * left[battle.size() - 1], left.front());
+        EXPECT_EQ(left.back(), 0);
+        EXPECT_EQ(countLeft(battle, BattleSide::Attack).back(), countLeft(told, BattleSide::Attack).back());
+    }
 }
 
 TEST_F(BattleRepLayerTest, ALeaderWhoComesLaterFightsWithHisOwnMen) {
@@ -1412,7 +1412,7 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
         dstNodeId: 2113001
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
                                                              teamInfo { teamId: 1 soldierType: 121050 count: 60 } } }
-        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } })");
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 30 } } })");
     decideBattle(report);
     constexpr const char* kCall = "Tap when it turns green!";
     const auto leader = [this] {
@@ -1437,9 +1437,9 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
         SCOPED_TRACE(beats);
         takeBeats();
         open(report, false);
-        ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kCall); }, 4));
+        ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kCall); }, 15));
         m_oRobot.wait(ChargeCall::kComes + beats * ChargeCall::kBeat);
-        EXPECT_EQ(countSoldiers(BattleSide::Defence), 9) << "they wait";
+        const int foes = countSoldiers(BattleSide::Defence);
         if (answer != nullptr) {
             m_oRobot.tap(kCall);
             m_oRobot.wait(0.3f);
@@ -1449,7 +1449,7 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
         EXPECT_EQ(leader(), isGreat);
         // What he lets pass is missed, whatever was before it.
         if (beats < 1) EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Missed!"); }, 5));
-        ASSERT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) < 9; }, 9));
+        ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < foes; }, 9));
         EXPECT_EQ(countSoldiers(BattleSide::Defence) == 0, isGreat) << "all in one blow, or one after the other";
         EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12)) << "it goes on by itself";
         const DrumBeats told = takeBeats();
@@ -1458,7 +1458,7 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
     }
     // Whoever still touches his men when the drum comes makes no mistake, and who has been too early may be in time.
     open(report, false);
-    ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kCall); }, 4));
+    ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kCall); }, 15));
     const Point man = m_oRobot.find<BattleRepLayer>()->at(0.5f, 0.3f);
     constexpr float kHalf = 0.5f * ChargeCall::kBeat;
     m_oRobot.wait(0.5f);
@@ -1477,12 +1477,13 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
 }
 
 /// The player's 60 meet soldiers of such a kind.
-battleEnd meet(int own, int foes) {
+battleEnd meet(int own, int foes, int men = 30) {
     battleEnd report = parse(formatStr(R"(
+        dstNodeId: 2113001
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
                                                              teamInfo { teamId: 1 soldierType: %d count: 60 } } }
-        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: %d count: 9 } } })",
-                                       own, foes));
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: %d count: %d } } })",
+                                       own, foes, men));
     decideBattle(report);
     return report;
 }
@@ -1494,42 +1495,40 @@ TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneIsCarriedO
     struct Case {
         int own;
         int foes;
-        const char* menace;
         const char* right;
         const char* wrong;
         const char* why;
     };
-    m_iFightsInTurn = 0;
-    for (const Case& c :
-         {Case{kSpearmen, 122030, "They ride at us!", "Spears out!", "Shields up!", "Spears stop horses!"},
-          {kSpearmen, 122040, "They draw their bows!", "Shields up!", "Spears out!", "Shields stop arrows!"},
-          {kAxemen, 122040, "They draw their bows!", "Charge!", "Wait!", "Archers are weak up close!"},
-          {kAxemen, 122050, "They are only a few!", "Charge!", "Wait!", "So few can't stop us!"},
-          {kArchers, 122050, "They run at us!", "Archers, shoot!", "Charge!", "Arrows are faster!"},
-          {kArchers, 122150, "They hide behind shields!", "Wait!", "Archers, shoot!", "Shoot when they come out!"}}) {
-        SCOPED_TRACE(formatStr("%d %s", c.own, c.menace));
+    m_bHasDrum = false;
+    for (const Case& c : {Case{kSpearmen, 122030, "Spears out!", "Shields up!", "Spears stop horses!"},
+                          {kSpearmen, 122040, "Shields up!", "Spears out!", "Shields stop arrows!"},
+                          {kAxemen, 122040, "Charge!", "Wait!", "Archers are weak up close!"},
+                          {kAxemen, 122050, "Charge!", "Wait!", "Tired men can't fight!"},
+                          {kArchers, 122050, "Archers, shoot!", "Charge!", "Arrows are faster!"},
+                          {kArchers, 122150, "Wait!", "Archers, shoot!", "Shoot when they come out!"}}) {
+        SCOPED_TRACE(formatStr("%d %d", c.own, c.foes));
         for (const char* given : {c.right, c.wrong, ""}) {
             SCOPED_TRACE(given);
             const std::string order = given;
             takeBeats();
             open(meet(c.own, c.foes), false);
-            m_oRobot.await(c.menace, 4);
+            m_oRobot.await("What is your order?", 15);
             m_oRobot.wait(1);
-            EXPECT_EQ(countSoldiers(BattleSide::Defence), 9) << "they wait";
+            const int foes = countSoldiers(BattleSide::Defence);
             const int own = countSoldiers(BattleSide::Attack);
             order.empty() ? void(m_oRobot.await("Too late!", OrderCall::kPatience)) : m_oRobot.tap(order);
             const bool isRight = order == c.right;
             m_oRobot.wait(0.1f);
             EXPECT_TRUE(m_oRobot.sees(order.empty() ? "Too late!" : order));
             EXPECT_FALSE(m_oRobot.sees(c.why)) << "first they do it";
-            m_oRobot.await(c.why, 2);
+            m_oRobot.await(c.why, 8);
             EXPECT_EQ(m_oRobot.sees(std::string("Better: ") + c.right), !isRight);
             if (!isRight) {
                 EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Attack) < own; }, 1))
                     << "it costs him men at once";
-                EXPECT_EQ(countSoldiers(BattleSide::Defence), 9);
+                EXPECT_EQ(countSoldiers(BattleSide::Defence), foes) << "they wait";
             }
-            ASSERT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) < 9; }, 6));
+            ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < foes; }, 6));
             EXPECT_EQ(countSoldiers(BattleSide::Defence) == 0, isRight) << "all in one blow, or one after the other";
             EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12));
             const DrumBeats told = takeBeats();
@@ -1541,7 +1540,7 @@ TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneIsCarriedO
 }
 
 TEST_F(BattleRepLayerTest, WhoeverLosesAllHisMenIsNotAskedAndLosesThemOnce) {
-    m_iFightsInTurn = 0;
+    m_bHasDrum = false;
     battleEnd report = parse(R"(
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
                                                              teamInfo { teamId: 1 soldierType: 121050 count: 20 } } }
@@ -1559,7 +1558,7 @@ TEST_F(BattleRepLayerTest, WhoeverLosesAllHisMenIsNotAskedAndLosesThemOnce) {
 }
 
 TEST_F(BattleRepLayerTest, WhileHeIsAskedNothingHangsInTheAirAndNobodyStandsStill) {
-    m_iFightsInTurn = 0;
+    m_bHasDrum = false;
     // Robbers hurl a boulder there.
     battleEnd report = meet(121050, 122040);
     report.set_basewildid(1'024'001);
@@ -1606,8 +1605,8 @@ TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
     };
     for (const auto& [what, isRefused, areInBed] :
          {Case{"refused", true, true}, {"healed", false, true}, {"up before", false, false}}) {
-        for (const int fight : {0, 1}) {
-            SCOPED_TRACE(formatStr("%s %d", what, fight));
+        for (const bool hasDrum : {false, true}) {
+            SCOPED_TRACE(formatStr("%s %d", what, hasDrum));
             DataModel::sharedInstance()->getTroopInjured()->getTeamArray().clear();
             lord().getInfirmary().clear_teaminfo();
             if (areInBed) {
@@ -1616,12 +1615,12 @@ TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
                 addInjuredSoldierByTypeAndQuantity(kMarksmen, injured + kFromBefore, id);
             }
             isRefused ? m_oServer.refuse(kTreatMessage, 11009) : m_oServer.mend(kTreatMessage);
-            m_iFightsInTurn = fight;
+            m_bHasDrum = hasDrum;
             takeBeats();
             open(report, false);
-            const char* call = fight == 0 ? "Archers, shoot!" : "Tap when it turns green!";
-            m_oRobot.await(call, 6);
-            m_oRobot.wait(fight == 0 ? 1 : ChargeCall::kComes + ChargeCall::kBeat);
+            const char* call = !hasDrum ? "Archers, shoot!" : "Tap when it turns green!";
+            m_oRobot.await(call, 15);
+            m_oRobot.wait(!hasDrum ? 1 : ChargeCall::kComes + ChargeCall::kBeat);
             const int before = countSoldiers(BattleSide::Attack);
             EXPECT_LT(before, 60);
             m_oRobot.tap(call);
@@ -1642,97 +1641,50 @@ TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
     }
 }
 
-TEST_F(BattleRepLayerTest, InALongBattleAnOrderTurnsOneRoundAndTheDrumTheLast) {
+TEST_F(BattleRepLayerTest, AnEasyBattleIsShortAndAsksNothing) {
     battleEnd report = parse(R"(
         dstNodeId: 2113001
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 }
-                                                             teamInfo { teamId: 1 soldierType: 121050 count: 300 } } }
-        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 } } })");
-    auto* foes = report.mutable_roleinfo(1)->mutable_troopinfo(0)->mutable_teaminfo(0);
-    struct Case {
-        int foes;
-        /// Decides which round is turned.
-        int count;
-        const char* menace;
-        const char* order;
-        bool isRight;
-        bool hearsDrum = true;
-    };
-    for (const auto& [type, count, menace, order, isRight, hearsDrum] :
-         {Case{122040, 200, "They draw their bows!", "Charge!", true},
-          {122040, 200, "They draw their bows!", "Charge!", true, false},
-          {122040, 201, "They draw their bows!", "Wait!", false},
-          {122050, 203, "They are out of breath!", "Charge!", true},
-          {122050, 203, "They are out of breath!", "Wait!", false}}) {
-        SCOPED_TRACE(formatStr("%s %s", menace, order));
-        foes->set_soldiertype(type);
-        foes->set_count(count);
-        decideBattle(report);
-        const int injured = countInjured(report.roleinfo(0).troopinfo(0).teaminfo(0).countex());
+                                                             teamInfo { teamId: 1 soldierType: 121050 count: 900 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 60 }
+                                             teamInfo { teamId: 4 soldierType: 122040 count: 40 }
+                                             teamInfo { teamId: 5 soldierType: 122150 count: 20 } } })");
+    decideBattle(report);
+    ASSERT_GT(report.roleinfo(0).troopinfo(0).teaminfo(0).countex(), 1) << "some are injured";
+    ASSERT_GT(getBattlePieces(nullptr, report).size(), 2U);
+    for (const bool hasDrum : {true, false}) {
+        m_bHasDrum = hasDrum;
         takeBeats();
-        m_iFightsInTurn = 0;
         open(report, false);
-        m_oRobot.await("The right order gets your injured up!", 15);
-        m_oRobot.wait(1);
-        const int before = countSoldiers(BattleSide::Defence);
-        const int own = countSoldiers(BattleSide::Attack);
-        EXPECT_TRUE(m_oRobot.sees(menace));
-        m_oRobot.tap(order);
-        EXPECT_EQ(m_oRobot.until([&] { return countSoldiers(BattleSide::Attack) > own; }, 2.5f), isRight);
-        const int risen = isRight ? countSoldiers(BattleSide::Attack) - own : 0;
-        EXPECT_LT(risen, injured) << "others fall later";
-        ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < before; }, 8));
-        EXPECT_GT(countSoldiers(BattleSide::Defence), before / 4) << "others fight on";
-        m_oRobot.await("Tap when it turns green!", 15);
-        EXPECT_GT(countSoldiers(BattleSide::Defence), 0);
-        const int last = countSoldiers(BattleSide::Attack);
-        m_oRobot.wait(ChargeCall::kComes + ChargeCall::kBeat);
-        if (hearsDrum) {
-            m_oRobot.tap("Tap when it turns green!");
-            EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Attack) == last + injured - risen; }, 4));
-        } else {
-            m_oRobot.await(formatStr("Still in bed: %d", injured - risen), 12);
-        }
-        EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 15));
-        EXPECT_EQ(takeBeats().healed, hearsDrum ? injured : risen);
+        int round = 0;
+        EXPECT_TRUE(m_oRobot.until(
+            [&] {
+                if (!isOpen()) return true;
+                round = getRound();
+                EXPECT_FALSE(m_oRobot.sees(a<OrderCall>()) || m_oRobot.sees(a<ChargeCall>()));
+                return false;
+            },
+            16));
+        EXPECT_LE(round, 2);
+        EXPECT_FALSE(takeBeats().areMissed) << "he has done nothing wrong";
     }
 }
 
-TEST_F(BattleRepLayerTest, WhoeverWasRefusedAtHisOrderGetsUpAtTheDrum) {
-    constexpr int kMarksmen = 121040;
-    constexpr const char* kTreatMessage = "treatSoldier";
-    battleEnd report = parse(R"(
-        dstNodeId: 2113001
-        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 }
-                                                             teamInfo { teamId: 1 soldierType: 121040 count: 300 } } }
-        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 200 } } })");
-    decideBattle(report);
-    const int injured = countInjured(report.roleinfo(0).troopinfo(0).teaminfo(0).countex());
-    DataModel::sharedInstance()->getTroopInjured()->getTeamArray().clear();
-    lord().getInfirmary().clear_teaminfo();
-    const int64_t id = m_oWorld.makeId();
-    addSoldiers(lord().getInfirmary(), kMarksmen, injured, id);
-    addInjuredSoldierByTypeAndQuantity(kMarksmen, injured, id);
-    m_iFightsInTurn = 0;
-    takeBeats();
-    m_oServer.refuse(kTreatMessage, 11009);
+TEST_F(BattleRepLayerTest, NoDrumMakesUpForAWrongOrder) {
+    m_bHasDrum = false;
+    battleEnd report = meet(121050, 122040, 40);
     open(report, false);
-    m_oRobot.await("Archers, shoot!", 15);
+    m_oRobot.await("Wait!", 20);
     m_oRobot.wait(1);
-    m_oRobot.tap("Archers, shoot!");
-    m_oRobot.wait(3);
-    m_oServer.mend(kTreatMessage);
-    m_oRobot.await("Tap when it turns green!", 15);
-    m_oRobot.wait(ChargeCall::kComes + ChargeCall::kBeat);
-    m_oRobot.tap("Tap when it turns green!");
-    EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 20));
-    EXPECT_EQ(takeBeats().healed, injured);
-    EXPECT_EQ(::countSoldiers(*DataModel::sharedInstance()->getTroopInjured()), 0) << "all whom he has seen";
+    m_oRobot.tap("Wait!");
+    m_oRobot.await(containing("Still in bed: "), 8);
+    EXPECT_FALSE(m_oRobot.until([this] { return !isOpen() || m_oRobot.sees(a<ChargeCall>()); }, 20) && isOpen());
+    EXPECT_EQ(takeBeats().healed, 0);
 }
 
 TEST_F(BattleRepLayerTest, WhoeverGivesHisFirstOrderHasAllTheTimeInTheWorld) {
     Settings::sharedInstance().setValueForKey("0", "hasOrdered");
-    m_iFightsInTurn = 0;
+    m_bHasDrum = false;
     open(meet(121050, 122050), false);
     m_oRobot.await("Charge!", 6);
     m_oRobot.wait(30);
@@ -1761,11 +1713,9 @@ TEST(DilemmaTest, TheRightAnswerFollowsFromWhatIsSeen) {
          {{Menace::Volley, Shields}, {Menace::Handful, Charge}}},
         {{.own = kAxemen, .foes = kArchers, .ownMen = 50, .foesMen = 50}, {{Menace::Volley, Charge}}},
         {{.own = kRiders, .foes = kArchers}, {{Menace::Volley, Charge}}},
-        {{.own = kSpearmen, .foes = kArchers, .vigour = Vigour::Spent, .ownMen = 50, .foesMen = 50},
-         {{Menace::Weariness, Charge}, {Menace::Volley, Shields}}},
         {{.own = kAxemen, .foes = kAxemen, .ownMen = 50, .foesMen = 100}, {{Menace::Crowd, Wait}}},
         {{.own = kAxemen, .foes = kAxemen, .ownMen = 100, .foesMen = 50}, {{Menace::Handful, Charge}}},
-        {{.own = kAxemen, .foes = kAxemen, .vigour = Vigour::Weary, .ownMen = 50, .foesMen = 50},
+        {{.own = kAxemen, .foes = kAxemen, .areWeary = true, .ownMen = 50, .foesMen = 50},
          {{Menace::Weariness, Charge}}},
         {{.own = kRiders, .foes = kRiders, .ownMen = 50, .foesMen = 100}, {{Menace::Crowd, Wait}}},
         {{.own = kArchers, .foes = kAxemen}, {{Menace::Charge, Shoot}}},
@@ -1787,23 +1737,34 @@ TEST(DilemmaTest, TheRightAnswerFollowsFromWhatIsSeen) {
     }
 }
 
-TEST_F(BattleRepLayerTest, NobodyHearsTheSameQuestionTwiceInARow) {
-    for (const char* last : {"lastCry", "lastRight"}) Settings::sharedInstance().setValueForKey("-1", last);
-    const auto hear = [](const Situation& seen) {
+TEST_F(BattleRepLayerTest, NobodyIsAskedTheSameTwiceInARow) {
+    for (const char* last : {"lastMenace", "lastRight"}) Settings::sharedInstance().setValueForKey("-1", last);
+    const auto ask = [](const Situation& seen) {
         const std::optional<Dilemma> dilemma = chooseDilemma(seen);
-        noteDilemma(dilemma, seen.foes);
-        return dilemma ? tellMenace(dilemma->menace, seen.foes) : Text::None;
+        noteDilemma(dilemma);
+        return dilemma ? std::optional(dilemma->menace) : std::nullopt;
     };
     constexpr int kSpearmen = 121150;
-    const Situation tired{.own = kSpearmen, .foes = 122050, .vigour = Vigour::Weary, .ownMen = 50, .foesMen = 100};
+    const Situation tired{.own = kSpearmen, .foes = 122050, .areWeary = true, .ownMen = 50, .foesMen = 100};
     const Situation riders{.own = kSpearmen, .foes = 122030};
-    for (const auto& [seen, cry] : {std::pair{tired, Text::TheyAreWeary},
-                                    {tired, Text::TheyAreManyMore},
-                                    {tired, Text::TheyAreWeary},
-                                    {riders, Text::TheyRideAtUs},
-                                    {riders, Text::None},
-                                    {riders, Text::TheyRideAtUs}})
-        EXPECT_EQ(hear(seen), cry);
+    for (const auto& [seen, menace] : {std::pair{tired, std::optional(Menace::Weariness)},
+                                       {tired, Menace::Crowd},
+                                       {tired, Menace::Weariness},
+                                       {riders, Menace::Charge},
+                                       {riders, std::nullopt},
+                                       {riders, Menace::Charge}})
+        EXPECT_EQ(ask(seen), menace);
+}
+
+TEST_F(BattleRepLayerTest, TheDrumComesFirstAndThenOnlyWhereMuchIsAtStake) {
+    Settings::sharedInstance().setValueForKey("0", "fightsSinceDrum");
+    std::string heard;
+    for (const bool isMuchAtStake : {false, false, true, false, true, true, false}) {
+        const bool hasDrum = isDrumsTurn(isMuchAtStake);
+        passTurn(hasDrum);
+        heard += hasDrum ? 'd' : '-';
+    }
+    EXPECT_EQ(heard, "d---d--");
 }
 
 TEST_F(BattleRepLayerTest, SoldiersWithoutAHeroChargeThemselves) {
@@ -1811,10 +1772,10 @@ TEST_F(BattleRepLayerTest, SoldiersWithoutAHeroChargeThemselves) {
         dstNodeId: 2113001
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050
                                                                                       count: 60 } } }
-        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } })");
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 30 } } })");
     decideBattle(report);
     open(report, false);
-    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Tap when it turns green!"); }, 4));
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Tap when it turns green!"); }, 15));
     m_oRobot.wait(ChargeCall::kComes + ChargeCall::kBeat);
     m_oRobot.tap("Tap when it turns green!");
     ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.find<GreatDeed>() != nullptr; }, 5));
@@ -1829,12 +1790,12 @@ TEST_F(BattleRepLayerTest, WhoeverLearnsToOrderAChargeTriesAgain) {
     battleEnd report = parse(R"(
         dstNodeId: 2113001
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050 count: 60 } } }
-        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 } } })");
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 30 } } })");
     decideBattle(report);
     constexpr const char* kLesson = "Tap when it turns green!";
     Settings::sharedInstance().setValueForKey("0", "hasCharged");
     open(report, false);
-    ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kLesson); }, 4));
+    ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kLesson); }, 15));
     m_oRobot.wait(ChargeCall::kComes + 0.5f * ChargeCall::kFirstOfLesson);
     m_oRobot.tap(kLesson);
     constexpr float kUntilSeen = 0.3f;
@@ -1855,8 +1816,8 @@ TEST_F(BattleRepLayerTest, NothingThatIsReadLiesOnSomethingElse) {
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 skillId1: 101
                                                                           skillLev1: 1 }
                                                  teamInfo { teamId: 1 soldierType: 121050 count: 40 } } }
-        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 9 }
-                                             teamInfo { teamId: 4 soldierType: 122040 count: 7 } } })");
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 15 }
+                                             teamInfo { teamId: 4 soldierType: 122040 count: 12 } } })");
     report.mutable_roleinfo(0)->mutable_troopinfo(0)->add_propids(kBanner);
     decideBattle(report);
     const Sight band("a band or a plate with words", [](const Node& node) {
@@ -2075,7 +2036,7 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
         pass(1);
         return screen;
     });
-    m_iFightsInTurn = 0;
+    m_bHasDrum = false;
     Settings::sharedInstance().setValueForKey("1", "hasOrdered");
     for (const int foes : {122030, 122040, 122050}) {
         everywhere(m_oRobot, formatStr("replay-order-%d", foes), [&] {
@@ -2084,7 +2045,7 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
             return screen;
         });
     }
-    m_iFightsInTurn = 1;
+    m_bHasDrum = true;
     everywhere(m_oRobot, "replay-arrival", [&] {
         battleEnd teams = parse(kTwoTroops);
         // At a river.
