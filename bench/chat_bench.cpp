@@ -61,6 +61,8 @@ private:
             const double begin = getProcessorTime();
             stage().step(Scheduler::kFrame);
             slowest = std::max(slowest, getProcessorTime() - begin);
+            // Without its answers the client would log in anew.
+            m_oVisit.server().step();
         }
         return slowest;
     }

@@ -1,6 +1,7 @@
 #include "chat/MessageScrollLayer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "base/SceneTable.h"
@@ -29,6 +30,12 @@ constexpr float kPullForOlder = 50;
 constexpr float kNearNewest = 40;
 constexpr float kSlideSeconds = 0.4f;
 constexpr float kWaitSeconds = 0.1f;
+
+/// So that whole heights can be taken off it exactly, however long the list is: what lies still isn't drawn anew.
+float roundFinely(float offset) {
+    constexpr float kParts = 16;
+    return std::round(offset * kParts) / kParts;
+}
 
 }  // namespace
 
@@ -117,7 +124,7 @@ void MessageScrollLayer::takeNews() {
     placeRows();
     // What came lies below the row that was the last one, which stays where it is seen.
     const float grown = last != nullptr ? last->getPosition().y : 0;
-    if (grown > 0) setOffset(getOffset() - Point{0, grown});
+    if (grown > 0) setOffset({0, roundFinely(getOffset().y) - grown});
     if (follows) scrollToNewest(last != nullptr ? kSlideSeconds : 0);
     m_bHasMoved = false;
 }

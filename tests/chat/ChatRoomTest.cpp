@@ -239,10 +239,15 @@ TEST_F(ChatRoomTest, ABusyEveningMovesNothingUnderTheReader) {
 
     m_oRobot.drag(middle, middle + Point{0, -250});
     m_oRobot.wait(2);
-    const float read = getHeight("29");
+    const float left = getHeight("29");
+    const Node* row = m_oRobot.all(a<ChatMsgItemLayer>()).front();
+    const auto getPlace = [&] { return list().getOffset().y + row->getPosition().y; };
+    chat(1);
+    const float place = getPlace();
     for (int i = 0; i < 50; ++i) {
         chat(7);
-        ASSERT_NEAR(getHeight("29"), read, 0.01f) << said;
+        ASSERT_NEAR(getHeight("29"), left, 0.1f) << said;
+        ASSERT_EQ(getPlace(), place) << "all of it would be drawn anew: " << said;
         ASSERT_LE(list().countRows(), 200U);
     }
     list().scrollToNewest();
