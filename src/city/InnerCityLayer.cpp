@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <set>
+#include <span>
 #include <utility>
 
 #include "base/Host.h"
@@ -43,7 +44,9 @@ constexpr int kSite = 118;
 /// Who lives there until then; they stay behind all that the player builds.
 constexpr int kHamlet = 119;
 constexpr int kHamletZ = -1;
-constexpr const char* kHamlets[] = {"growth/hamlet.png", "growth/hamlet_1.png", "growth/hamlet_2.png"};
+using Looks = std::span<const char* const>;
+constexpr const char* kHamlets[] = {"growth/hamlet.png",   "growth/hamlet_3.png", "growth/hamlet_1.png",
+                                    "growth/hamlet_4.png", "growth/hamlet_2.png", "growth/hamlet_5.png"};
 /// What lies there as long as the town is young.
 constexpr const char* kPastures[] = {"growth/pasture.png", "growth/pasture_1.png", "growth/pasture_2.png"};
 
@@ -171,13 +174,14 @@ void InnerCityLayer::markNextSites() const {
             isPossible && next != nullptr && (type == next->getUnlockID1() || type == next->getUnlockID2());
         site->setVisible(isNext && marked.insert(type).second);
     }
-    const auto& looks = hall != nullptr && getStage(hall->getLevel()) >= kFirstHamlets ? kHamlets : kPastures;
+    const bool hasHouses = hall != nullptr && getStage(hall->getLevel()) >= kFirstHamlets;
+    const auto looks = hasHouses ? Looks(kHamlets) : Looks(kPastures);
     size_t number = 0;
     for (const Ref<Node>& hamlet : getMap().getChildren()) {
         if (hamlet->getTag() != kHamlet) continue;
         auto& houses = dynamic_cast<Sprite&>(*hamlet);
         const std::string before = pictures().nameOf(*houses.getFrame());
-        houses.setPicture(looks[number % std::size(looks)]);
+        houses.setPicture(looks[number % looks.size()]);
         houses.getFrame()->getTexture()->keepAsShown();
         if (isRunning() && pictures().nameOf(*houses.getFrame()) != before)
             popUp(houses, kHamletPause * static_cast<float>(number));

@@ -33,7 +33,7 @@ constexpr Point kOverTheBridge[] = {{805, 440}, {833, 450}, {862, 455}, {893, 47
 
 // Between the wall and the bridges.
 constexpr Point kUpTheRiver[] = {{884, 376}, {896, 332}, {926, 264}, {964, 214}};
-constexpr Point kDownTheRiver[] = {{876, 516}, {889, 560}, {893, 612}};
+constexpr Point kDownTheRiver[] = {{872, 512}, {880, 560}, {880, 604}};
 
 /// Who is about on the streets, the first people first.
 constexpr std::span<const Point> kWalks[] = {kToTheFountain, kFromTheStorage, kAlongTheWall,
@@ -68,7 +68,7 @@ constexpr Work kTrades[] = {{{938, 546}, "life/sweep_%d.png", 0.5f}, {{460, 620}
 constexpr Point kBanners[] = {{646, 494}, {538, 478}, {680, 494}, {510, 464}};
 
 /// On the meadow beside the hall, until the player has done what follows a victory.
-constexpr Point kFeast{480, 374};
+constexpr Point kFeast{499, 378};
 /// Where one sees over the wall who is there.
 constexpr Point kFears[] = {{560, 226}, {735, 236}};
 

@@ -27,7 +27,9 @@ constexpr Point kAtFoot{0.5f, 0.08f};
 constexpr Point kClue{0.25f, 0.2f};
 constexpr float kClueSize = 0.34f;
 /// Of what flies above conquered land.
-constexpr float kBannerScale = 0.36f;
+constexpr float kBannerScale = 0.42f;
+/// Beside the house, where no name hides it.
+constexpr Point kPole{0.82f, 0.02f};
 
 bool isEastern(int nodeId) {
     return resolve(nodeId).x > kCastleColumn;
@@ -54,7 +56,8 @@ Ref<BuildSprite> createWildPlace(const Ref<WildNode>& wild) {
     if (wild->getIsOccupied()) {
         // The first side's banner, with the animal of his house.
         const std::string banner = formatStr("battle/banner_%d1.png", static_cast<int>(getMyHouse()) + 1);
-        place->add(Sprite::create(banner), {.at = place->at(0.5f, 0.5f), .anchor = {0, 0}, .scale = kBannerScale});
+        place->add(Sprite::create(banner),
+                   {.at = place->at(kPole.x, kPole.y), .anchor = {0, 0}, .scale = kBannerScale});
     }
     if (!isWildBand(wild->getWildId())) return place;
     place->setAnchor({getMiddleOfWild(wild->getNodeId()), kCampUp});

@@ -179,17 +179,44 @@ void arrow(Sculpture& sculpture, const Vector& tail, const Vector& tip, uint32_t
         Chisel(feathers).limb(way * 2 + Vector{0, 4.5f * turn, 3}, way * 18, 1.9f, 0.7f);
 }
 
-/// On a post, with his arrow in it.
-void piercedApple(const Entrance& entrance, const Vector& apple) {
+/// Red where the sun has reached it, and yellow around its stalk.
+void apple(Sculpture& sculpture, const Vector& middle) {
+    constexpr float kSize = 17;
+    Body& fruit =
+        sculpture.add(Place(middle), {.kind = Stuff::Kind::Leather, .colour = colour(0xc42418), .gloss = 0.5f});
+    const Chisel flesh(fruit);
+    flesh.ball({0, 2, 0}, {kSize, 0.84f * kSize, kSize}).add(6).ball({0, -7, 0}, {0.7f * kSize, 9, 0.7f * kSize});
+    flesh.carve(5).ball({0, kSize + 1.5f, 0}, {5, 5, 5});
+    fruit.dye = [](const Vector& at, Stuff& stuff) {
+        const float turn = std::atan2(at.x, at.z);
+        const float streaks = 0.5f + 0.3f * std::sin(17 * turn) + 0.2f * std::sin(41 * turn + 0.2f * at.y);
+        const float ripe = smooth(kSize + 2, 7, at.y + 7 * streaks - 0.25f * at.x);
+        stuff.colour = colour(0xf0c040).towards(stuff.colour, ripe) * between(0.86f, 1.1f, streaks);
+    };
+    const Vector stalk{4, kSize + 10, 0};
+    Chisel(sculpture.add(Place(middle), matter::leather(0x5a3a1c))).limb({0, kSize - 6, 0}, stalk, 1.2f, 1.6f);
+    Chisel(sculpture.add(Place(middle), matter::leather(0x5c9a2c)))
+        .ball(stalk + Vector{8, -5, 3}, {9, 1.3f, 5}, {.nod = 46, .lean = -16});
+}
+
+/// On what is left of its tree, with his arrow in it.
+void piercedApple(const Entrance& entrance, const Vector& place) {
+    constexpr float kStump = 15;
     const float side = sign(entrance.toolSide());
-    Body& post = entrance.place.add(Place({apple.x, 0, apple.z}), matter::leather(matter::kWood));
-    Chisel(post).cone({0, 40, 0}, {11, 50, 11}, 0.94f, 2);
-    Body& fruit = entrance.place.add(Place(apple), matter::glass(0xc8281c));
-    Chisel(fruit).ball({}, {16, 15, 16}).carve(4).ball({0, 17, 0}, 4);
-    Chisel(entrance.place.add(Place(apple), matter::leather(0xd0a060))).limb({0, 13, 0}, {3, 21, 0}, 1, 0.8f);
+    const float high = place.y - 15;
+    Body& bark = entrance.place.add(Place({place.x, 0, place.z}), matter::leather(0x6a4628));
+    bark.relief = [](const Vector& at) {
+        const float turn = std::atan2(at.x, at.z);
+        return 0.6f * std::sin(9 * turn + 1.4f * std::sin(0.09f * at.y)) + 0.25f * std::sin(23 * turn + 0.2f * at.y);
+    };
+    Chisel(bark).cone({0, high / 2, 0}, {1.2f * kStump, high / 2, 1.2f * kStump}, 0.84f, 2);
+    Chisel(bark).add(5).limb({8 * side, high - 34, 6}, {27 * side, high - 16, 12}, 5.4f, 4);
+    Body& heart = entrance.place.add(Place({place.x, high, place.z}), matter::leather(0xdcb478));
+    Chisel(heart).cone({}, {0.92f * kStump, 1.6f, 0.92f * kStump}, 1, 0.6f);
+    apple(entrance.place, place);
     const Vector way = Vector{-side, -0.12f, 0.1f}.unit();
-    arrow(entrance.place, apple + way * -64, apple + way * 30, entrance.looks.cloth->middle);
-    Chisel(entrance.place.add(Place(apple), matter::metal(matter::kSteel))).limb(way * 28, way * 40, 3.2f, 0.2f);
+    arrow(entrance.place, place + way * -64, place + way * 30, entrance.looks.cloth->middle);
+    Chisel(entrance.place.add(Place(place), matter::metal(matter::kSteel))).limb(way * 28, way * 40, 3.2f, 0.2f);
 }
 
 /// His arrow is there before him, and an apple with it.

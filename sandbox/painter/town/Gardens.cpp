@@ -176,12 +176,19 @@ void hamlet(Brush& brush, int number) {
         std::vector<settlement::Line> fronts;
         std::vector<Thing> gardens;
     };
-    // Neighbours across a lane, a row before its orchard, and homes around a well.
+    // Neighbours across a lane, a row before its orchard, homes around a well, a crescent at a green, a corner with a
+    // market, and a yard with beds.
     static const std::vector<Lane> lanes{
         {{{{24, 62}, {72, 62}}, {{32, 86}, {80, 86}}}, {{Thing::Oak, {86, 68}, 22}, {Thing::Bush, {18, 88}, 11}}},
-        {{{{22, 64}, {74, 64}}},
-         {{Thing::Cherry, {30, 86}, 23}, {Thing::Cherry, {50, 90}, 23}, {Thing::Hay, {70, 88}, 13}}},
-        {{{{22, 60}, {70, 60}}, {{8, 84}, {28, 88}}, {{60, 88}, {80, 84}}}, {{Thing::Well, {45, 84}, 14}}}};
+        {{{{15, 68}, {34, 62}, {80, 62}}},
+         {{Thing::Cherry, {34, 88}, 23}, {Thing::Cherry, {54, 91}, 23}, {Thing::Hay, {75, 86}, 13}}},
+        {{{{22, 60}, {70, 60}}, {{8, 84}, {28, 88}}, {{60, 88}, {80, 84}}}, {{Thing::Well, {45, 84}, 14}}},
+        {{{{13, 80}, {27, 66}, {44, 59}, {60, 60}, {82, 73}}},
+         {{Thing::Geese, {50, 88}, 24}, {Thing::Birch, {24, 90}, 22}, {Thing::Oak, {78, 93}, 20}}},
+        {{{{12, 84}, {42, 63}}, {{57, 61}, {80, 76}}},
+         {{Thing::Stall, {48, 90}, 20}, {Thing::Stall, {66, 92}, 20}, {Thing::Cart, {32, 94}, 17}}},
+        {{{{12, 63}, {50, 60}}, {{60, 90}, {82, 85}}},
+         {{Thing::Beds, {34, 90}, 42}, {Thing::Oak, {68, 65}, 24}, {Thing::Washing, {82, 67}, 20}}}};
     const auto& [fronts, gardens] = lanes[static_cast<size_t>(number) % lanes.size()];
     std::vector<Thing> all = gardens;
     for (const settlement::Line& line : fronts)
@@ -189,7 +196,7 @@ void hamlet(Brush& brush, int number) {
     std::ranges::sort(all, {}, [](const Thing& thing) { return thing.foot.y; });
     brush.ellipse({50, 76}, 46, 21).fillOut(0xb49c74, 0xa8906c, 0.8f, 0);
     brush.soft(1, [&] { settlement::throwShadows(brush, all, 0.4f); });
-    settlement::paintInHaze(brush, all, 0.5f);
+    settlement::paintInHaze(brush, all, 0.3f);
 }
 
 void geese(Brush& brush) {
