@@ -102,9 +102,7 @@ constexpr int kCurtainZ = 5;
 /// Of the room that a gate's sign would take.
 constexpr float kFeet = 0.36f;
 constexpr float kWalkerHeight = 1.6f;
-constexpr float kWalkSeconds = 1;
-/// The player sees the land before his hero sets out.
-constexpr float kLookAround = 0.5f;
+constexpr float kWalkSeconds = 0.7f;
 /// A gate through which he marches falls so fast, and what it brings rises above it by so many pixels.
 constexpr float kStormSeconds = 1.1f;
 constexpr float kStormSize = 1.5f;
@@ -296,6 +294,7 @@ void CopyMarchLayer::walkTo(Point goal) {
 }
 
 void CopyMarchLayer::showRun(const ProfileData& run) {
+    endWalk();
     m_oRun = run;
     const auto gate = static_cast<size_t>(run.gate);
     m_pHero->setPosition(getHeroPlace(gate));
@@ -306,24 +305,16 @@ void CopyMarchLayer::showRun(const ProfileData& run) {
     placeNames();
     showWay(gate);
     placeArrow(gate + 1);
-    scheduleOnce({this, &CopyMarchLayer::approach}, kLookAround);
 }
 
 void CopyMarchLayer::approach() {
-    // The player may read something else.
-    if (!isTouchEnabled()) return;
     const Point way = m_vecPoints[static_cast<size_t>(m_oRun.gate) + 1] - m_pHero->getPosition();
     const float halt = std::min(kHalt * m_pBoard->getWidth() / way.length(), 1.0f);
     walkTo(m_pHero->getPosition() + way * (1 - halt));
     scheduleOnce({this, &CopyMarchLayer::arrive}, kWalkSeconds);
 }
 
-void CopyMarchLayer::arrive() {
-    if (isTouchEnabled()) callGate(m_oRun.gate + 1);
-}
-
 void CopyMarchLayer::endWalk() {
-    unschedule({this, &CopyMarchLayer::approach});
     unschedule({this, &CopyMarchLayer::arrive});
     m_pHero->stopAllActions();
 }
@@ -412,8 +403,14 @@ void CopyMarchLayer::refresh() {
 
 void CopyMarchLayer::callGate(int gate) {
     if (gate != m_oRun.gate + 1) return showWarning(TranslateUI(Text::TakeMarkedGateFirst));
-    endWalk();
-    const Ref<CopyDataCfg>& next = m_vecGates[static_cast<size_t>(gate)];
+    // He is on his way.
+    if (!m_pHero->hasActions()) approach();
+}
+
+void CopyMarchLayer::arrive() {
+    // The player may read something else.
+    if (!isTouchEnabled()) return;
+    const Ref<CopyDataCfg>& next = m_vecGates[static_cast<size_t>(m_oRun.gate) + 1];
     const auto& teams = CopyRun::sharedInstance()->getTeams();
     std::optional<Forecast> forecast;
     if (!teams.empty()) forecast = foresee(describeMyself(HeroHelper::getHeroById(m_oRun.heroid), teams), *next);

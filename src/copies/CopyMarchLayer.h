@@ -11,8 +11,9 @@ class Sprite;
 class ZoneMist;
 struct Forecast;
 
-/// A run through a zone. From the last gate that he won the hero goes to the next one, whose window opens then. Where
-/// the run stands tells the model, so that it goes on whenever the player comes back.
+/// A run through a zone. From the last gate that he won the hero goes to the next one when the player taps it, and a
+/// window opens where there is something to decide. Where the run stands tells the model, so that it goes on whenever
+/// the player comes back.
 class CopyMarchLayer final : public Layer {
 public:
     static Ref<CopyMarchLayer> create(const ProfileData& run) { return make<CopyMarchLayer>(run); }
@@ -47,14 +48,14 @@ private:
     /// The player has logged in again.
     void refresh();
 
+    /// The hero goes there, if it is the next one.
     void callGate(int gate);
-    /// Behind the first gate he is only asked where a leader waits, or where he would lose.
-    bool marchesThrough(const CopyDataCfg& gate, const std::optional<Forecast>& forecast) const;
-    /// The hero goes to the next gate by himself.
     void approach();
     void arrive();
-    /// The player has been faster, or leaves.
+    /// The player leaves, or the server knows better where he is.
     void endWalk();
+    /// Behind the first gate he is only asked where a leader waits, or where he would lose.
+    bool marchesThrough(const CopyDataCfg& gate, const std::optional<Forecast>& forecast) const;
     void attack();
     void respStartAction(int status, const GateFight& fight);
     /// The gate falls on the map, before his eyes.

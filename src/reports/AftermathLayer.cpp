@@ -97,7 +97,9 @@ void AftermathLayer::look() {
     const Ref<Email> report = m_pReport;
     const Rewards loot = m_oOutcome.loot;
     const bool asksForAll = m_bAsksForAll;
-    const int conquest = m_oOutcome.wonder ? m_oOutcome.wonder->nodeId : m_oOutcome.village;
+    const int conquest = m_oOutcome.wonder     ? m_oOutcome.wonder->nodeId
+                         : m_oOutcome.conquest ? m_oOutcome.conquest->nodeId
+                                               : 0;
     const bool isAtOwnGate = m_oOutcome.isAtOwnGate;
     closeScreen(this);
     if (asksForAll) return openReport(report);

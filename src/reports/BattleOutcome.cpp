@@ -18,6 +18,7 @@
 #include "model/city/CityHelper.h"
 #include "model/city/Research.h"
 #include "model/city/ResearchCost.h"
+#include "model/city/Supply.h"
 #include "model/role/Role.h"
 #include "model/troops/Infirmary.h"
 #include "model/world/Neighbours.h"
@@ -29,10 +30,12 @@
 #include "reports/ReportTroops.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/maps/BattleSides.h"
+#include "uikit/maps/NodePicture.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/outcomes/Booty.h"
 #include "uikit/outcomes/ReportResult.h"
 #include "uikit/people/SoldierLooks.h"
+#include "uikit/prizes/ResourceIcons.h"
 
 namespace {
 
@@ -107,6 +110,17 @@ int64_t findNewHolder(const battleEnd& report) {
     return holder != report.roleinfo().end() ? holder->roleid() : 0;
 }
 
+/// Of a farm or a mine that the player has taken.
+std::optional<TakenLand> findYield(const battleEnd& report) {
+    const int wildId = report.basewildid() % 1'000'000 / 1000;
+    const WildProduction yield = calcWildProduction(wildId, report.basewildid() % 1000);
+    const int amount = yield.grain + yield.iron;
+    if (amount == 0) return std::nullopt;
+    return TakenLand{getBattlePlace(wildId, getFieldLook(report)),
+                     "+" + std::to_string(amount) + TranslateUI(Text::PerHour),
+                     getResourceIcon(yield.grain > 0 ? RsType::Grain : RsType::Iron)};
+}
+
 TakenWonder describeWonder(const battleEnd& report, const TroopList& guards) {
     TakenWonder wonder{.nodeId = report.dstnodeid(), .name = report.dstcityname()};
     if (guards.empty()) return wonder;
@@ -173,9 +187,13 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         if (outcome.isAtOwnGate) outcome.feat = describeGuard(report, outcome.men);
         if (hasTaken && isWonder(report))
             outcome.wonder = describeWonder(report, troops.getTroops(other(result.getOwnSide())));
-        if (hasTaken && isVillage(report)) outcome.village = report.dstnodeid();
+        if (hasTaken && isVillage(report))
+            outcome.conquest = TakenLand{.picture = getBattlePlace(NodeType::Village, report.dstnodeid()),
+                                         .gain = WildHelper::getFeatureDesc(report.dstnodeid()),
+                                         .nodeId = report.dstnodeid()};
+        if (result.isAttacker && !outcome.conquest) outcome.conquest = findYield(report);
         // Where it is all that they have won.
-        const bool isConquest = outcome.village != 0 || outcome.wonder;
+        const bool isConquest = outcome.conquest || outcome.wonder;
         if (outcome.loot.size() == 1 && !isConquest) outcome.merit = findMeritGoal(result.exploit);
         for (const Ref<TroopX>& troop : troops.getTroops(other(result.getOwnSide()))) {
             // Lords go home; whoever serves one stays.

@@ -14,6 +14,7 @@ TEST_F(CopyTest, TheFirstZoneIsConqueredInTheEnd) {
     m_oRobot.tap("Next");
     const int64_t coins = getMyRole()->getCoin();
     // They march through the mill, where nobody leads the rebels.
+    tapNextGate();
     const Sight flag = picture(formatStr("battle/banner_%d.png", getOwnLivery()));
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.all(flag).size() == 2; })) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees(picture("state/next.png")) && m_oRobot.sees(picture("state/lord.png")));
@@ -58,7 +59,7 @@ TEST_F(CopyTest, ABattleIsWatchedToItsEndAlsoWithoutConnection) {
     // The first victory of the day is told of, too.
     m_oRobot.wait(2);
     m_oRobot.tap("Next");
-    EXPECT_TRUE(m_oRobot.until([] { return run().getCopyData().gate == 2; })) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.until([] { return run().getCopyData().gate == 1; })) << m_oRobot.describeScreen();
     expectSamePurses();
 }
 

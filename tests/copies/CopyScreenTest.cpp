@@ -253,14 +253,14 @@ TEST_F(CopyTest, ARunThatTheServerKnowsBetterIsLookedUp) {
     EXPECT_EQ(m_oRobot.find<CopyMarchLayer>(), nullptr);
 }
 
-TEST_F(CopyTest, WhoeverIsFasterThanHisHeroIsAskedNothingAgain) {
+TEST_F(CopyTest, HisHeroSetsOutWhenHeTapsTheGateAndIsAskedOnce) {
     const Sight order = Sight("Attack").in(a<MenuItem>());
     openMap();
     enterZone(1);
     setOut();
-    // On his way to the gate.
-    m_oRobot.wait(0.3f);
-    m_oRobot.tap(middleOf(m_oRobot.see(picture("state/next.png"))));
+    EXPECT_FALSE(m_oRobot.until([&] { return m_oRobot.sees(order); }, 3));
+    for (int taps = 0; taps < 2; ++taps) tapNextGate();
+    ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(order); }, 2));
     m_oServer.delay("startCopy", 3000);
     m_oRobot.tap(order);
     for (int look = 0; look < 20; ++look) {

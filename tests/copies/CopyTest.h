@@ -71,11 +71,17 @@ protected:
         tap("Sweep");
         tap(Sight("Sweep").in(a<BMMessageBox>()));
     }
-    /// The hero goes there by himself. Until the answer comes, or until there is none.
+    void tapNextGate() { m_oRobot.tap(middleOf(m_oRobot.see(picture("state/next.png")))); }
+    /// Through all gates before it that he only has to tap. Until the answer comes, or until there is none.
     void attack(const char* gate) {
         m_oRobot.see(gate);
         const Sight order = Sight("Attack").in(a<MenuItem>());
-        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(order); })) << m_oRobot.describeScreen();
+        constexpr int kGates = 12;
+        for (int taps = 0; taps < kGates && !m_oRobot.sees(order); ++taps) {
+            tapNextGate();
+            m_oRobot.until([&] { return m_oRobot.sees(order); }, 3);
+        }
+        EXPECT_TRUE(m_oRobot.sees(order)) << m_oRobot.describeScreen();
         m_oRobot.tap(order);
         m_oRobot.awaitReply();
         m_oRobot.wait(0.5f);

@@ -22,12 +22,14 @@
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/boxes/Counters.h"
+#include "uikit/maps/NodePicture.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Opponent.h"
 #include "uikit/outcomes/HomecomingScene.h"
 #include "uikit/outcomes/Victory.h"
 #include "uikit/outcomes/WonderScene.h"
 #include "uikit/people/LordParts.h"
+#include "uikit/prizes/ResourceIcons.h"
 
 namespace {
 
@@ -604,7 +606,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
         int captive = 0;
         Rewards loot = {{15047}, {15010, 19}, {15012, 1800}, {RsType::Exploit}};
         const char* lord = "";
-        int village = 0;
+        std::optional<TakenLand> conquest = {};
         std::optional<TakenWonder> wonder = {};
     };
     // Long names side by side.
@@ -628,7 +630,22 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
            0,
            {{RsType::Exploit, 75}},
            "Osric"},
-          {"victory-village", FieldLook::Meadow, "", {20, 8, 2}, 0, {{RsType::Exploit, 10}}, "", 2'116'124},
+          {"victory-village",
+           FieldLook::Meadow,
+           "",
+           {20, 8, 2},
+           0,
+           {{RsType::Exploit, 10}},
+           "",
+           TakenLand{getBattlePlace(NodeType::Village, 2'116'124), WildHelper::getFeatureDesc(2'116'124)}},
+          {"victory-farm",
+           FieldLook::Corn,
+           "battle/outer_wild_nongchang.png",
+           {30, 1, 1},
+           0,
+           {},
+           "",
+           TakenLand{"battle/outer_wild_nongchang.png", "+42 per hour", getResourceIcon(RsType::Grain)}},
           {"victory-wonder",
            FieldLook::Meadow,
            "",
@@ -636,7 +653,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
            0,
            {{RsType::Exploit, 150}},
            "",
-           0,
+           {},
            TakenWonder{kGoldenOak, "The Golden Oak", "Osric", RaceType{1}}}}) {
         everywhere(m_oRobot, won.name, [&] {
             Node* outcome = showOutcome(
@@ -650,7 +667,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
                  .place = won.place,
                  .soldiers = {kAxemen, 100'121'040},
                  .men = won.men,
-                 .village = won.village,
+                 .conquest = won.conquest,
                  .wonder = won.wonder,
                  .loot = won.loot,
                  .merit = won.lord[0] != '\0' ? std::optional(MeritGoal{"Sharp Axes 21", 240, 124, 75}) : std::nullopt,

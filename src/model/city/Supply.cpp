@@ -48,9 +48,13 @@ int64_t getPopulationOfTroop(const Troop& troop) {
     return population;
 }
 
+WildProduction calcWildProduction(int wildId, int level) {
+    const int amount = toInt(2.0 * level * level + 10);
+    return {wildId == 11 ? amount : 0, wildId == 12 ? amount : 0};
+}
+
 WildProduction calcWildProduction(const WildNode& wild) {
-    const int amount = toInt(2.0 * wild.getLevel() * wild.getLevel() + 10);
-    return {wild.getWildId() == 11 ? amount : 0, wild.getWildId() == 12 ? amount : 0};
+    return calcWildProduction(wild.getWildId(), wild.getLevel());
 }
 
 WildProduction calcWildProduction(int wildNodeId) {

@@ -16,7 +16,8 @@ struct WildProduction {
     int grain = 0;
     int iron = 0;
 };
-/// What wild land gives in an hour.
+/// What wild land of a kind gives in an hour.
+WildProduction calcWildProduction(int wildId, int level);
 WildProduction calcWildProduction(const WildNode& wild);
 /// The same for a wild node of the main city.
 WildProduction calcWildProduction(int wildNodeId);

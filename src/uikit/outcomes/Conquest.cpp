@@ -2,7 +2,6 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
-#include "model/world/WildHelper.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
@@ -14,7 +13,7 @@ namespace {
 
 // In heights of the room.
 constexpr float kFoot = -0.1f;
-constexpr float kVillage = 0.98f;
+constexpr float kPlace = 0.98f;
 constexpr float kBeam = 1.5f;
 
 /// The flag is up.
@@ -23,20 +22,20 @@ constexpr float kLetters = 46;
 
 }  // namespace
 
-bool Conquest::init(int nodeId, float room) {
+bool Conquest::init(const TakenLand& land, float room) {
     setPassesOpacity(true);
     if (Sprite* beam = add(Sprite::create("victory/beam.png"), {.anchor = {0.5f, 0.1f}, .height = kBeam * room}))
         beam->setBlend(Blend::Add);
-    Sprite* village = add(Sprite::create(std::string("vista/") + getVillagePicture(nodeId)),
-                          {.at = {0, kFoot * room}, .anchor = {0.5f, 0}, .height = kVillage * room});
-    if (village != nullptr) addOwnFlag(*village, OwnFlag::Rises);
-    addGain(nodeId, kFoot * room);
+    Sprite* place =
+        add(Sprite::create(land.picture), {.at = {0, kFoot * room}, .anchor = {0.5f, 0}, .height = kPlace * room});
+    if (place != nullptr) addOwnFlag(*place, OwnFlag::Rises);
+    addGain(land, kFoot * room);
     return true;
 }
 
-void Conquest::addGain(int nodeId, float y) {
-    Node* gain = add(NamePlate::create(WildHelper::getFeatureDesc(nodeId), {.size = kLetters, .color = kOnBoard.good}),
-                     {.at = {0, y}});
+void Conquest::addGain(const TakenLand& land, float y) {
+    NamePlate* gain = add(NamePlate::create(land.gain, {.size = kLetters, .color = kOnBoard.good}), {.at = {0, y}});
+    if (!land.sign.empty()) gain->setSign(land.sign);
     popUp(*gain, kUntilGain);
     gain->run(sequence(delay(kUntilGain), call({this, [] { AudioMgr::sharedInstance().musicGetCoins(); }})));
 }

@@ -57,6 +57,16 @@ struct TakenWonder {
     RaceType house = {};
 };
 
+/// Land that is the player's now, and what it gives him.
+struct TakenLand {
+    std::string picture;
+    std::string gain;
+    /// Beside it; empty where words tell enough.
+    std::string sign = {};
+    /// On the region's map; 0 for land near home.
+    int nodeId = 0;
+};
+
 /// What a battle came to for the player, before he reads all its numbers.
 struct Outcome {
     /// Tells this battle from others.
@@ -86,8 +96,7 @@ struct Outcome {
     /// The pictures of his soldiers, by their numbers.
     std::vector<int> soldiers = {};
     Casualties men = {};
-    /// The village that they have taken: they stay there. 0 for none.
-    int village = 0;
+    std::optional<TakenLand> conquest = {};
     std::optional<TakenWonder> wonder = {};
     /// What they fought for comes first.
     Rewards loot = {};

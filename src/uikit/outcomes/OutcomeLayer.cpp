@@ -105,8 +105,9 @@ bool hasTrophies(const Outcome& outcome) {
 }
 
 std::string getField(const Outcome& outcome) {
-    // It is seen in the evening.
-    if (outcome.wonder) return formatStr("victory/won_%d.png", static_cast<int>(FieldLook::Meadow));
+    // Where no snow or sand lies it is seen in the evening.
+    if (outcome.wonder && outcome.land != FieldLook::Snow && outcome.land != FieldLook::Sand)
+        return formatStr("victory/won_%d.png", static_cast<int>(FieldLook::Meadow));
     return outcome.hasWon ? formatStr("victory/won_%d.png", static_cast<int>(outcome.land)) : "victory/lost.png";
 }
 
@@ -162,7 +163,7 @@ const char* OutcomeLayer::getCaller() const {
 void OutcomeLayer::addGains() {
     if (m_oOutcome.wonder) return;
     if (!m_oOutcome.hasWon) return addHelp();
-    if (m_oOutcome.village != 0) {
+    if (m_oOutcome.conquest) {
         addConquest(m_oOutcome);
     } else if (!m_oOutcome.loot.empty()) {
         const Size room{kLootWidth * getWidth(), getLootRoom()};
@@ -235,7 +236,7 @@ float OutcomeLayer::getLootRoom() const {
 }
 
 void OutcomeLayer::addConquest(const Outcome& outcome) {
-    getGroup()->add(Conquest::create(outcome.village, getLootRoom()), {.at = getPlace(kLootFoot), .z = 1});
+    getGroup()->add(Conquest::create(*outcome.conquest, getLootRoom()), {.at = getPlace(kLootFoot), .z = 1});
     const TextStyle style{.size = kTrophysLetters, .maxWidth = kTrophysWords * getWidth()};
     float side = 1;
     for (const Reward& one : outcome.loot | std::views::take(2)) {
