@@ -19,7 +19,6 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/role/House.h"
-#include "model/role/LordName.h"
 #include "model/role/Role.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/panels/Frames.h"
@@ -36,14 +35,11 @@ constexpr float kPlate = 0.305f;
 constexpr float kTabWidth = 0.315f;
 /// Of the tab.
 constexpr float kNameUp = 0.17f;
-/// Below the face of who leads the house.
-constexpr Point kLeader{0.67f, 0.475f};
 /// Until all has left the screen but the land.
 constexpr float kLeaves = 0.35f;
 
 struct House {
     RaceType type;
-    SexType leader;
     const char* picture;
     float x;
     Text title;
@@ -53,23 +49,24 @@ struct House {
     Text strength;
     const float* bonus;
     const char* home;
-    /// The same when he has come.
-    const char* crowned;
 };
 constexpr House kHouses[] = {
-    {RaceType::Corvane, SexType::Female, "SpecialUI/jiazucorvane", 0.5f, Text::HouseCorvane, Text::CorvaneMotto,
-     Text::AboutCorvane, Text::CorvaneStrength, &VarMgr::sm_fRaceAdditionDfdWall, "house/corvane.png",
-     "house/corvane_crowned.png"},
-    {RaceType::Ambrel, SexType::Male, "SpecialUI/jiazuambrel", 0.175f, Text::HouseAmbrel, Text::AmbrelMotto,
-     Text::AboutAmbrel, Text::AmbrelStrength, &VarMgr::sm_fRaceAdditionAtkSoldier, "house/ambrel.png",
-     "house/ambrel_crowned.png"},
-    {RaceType::Sidrath, SexType::Male, "SpecialUI/jiazusidrath", 0.825f, Text::HouseSidrath, Text::SidrathMotto,
-     Text::AboutSidrath, Text::SidrathStrength, &VarMgr::sm_fRaceAdditionResTax, "house/sidrath.png",
-     "house/sidrath_crowned.png"},
+    {RaceType::Corvane, "SpecialUI/jiazucorvane", 0.5f, Text::HouseCorvane, Text::CorvaneMotto, Text::AboutCorvane,
+     Text::CorvaneStrength, &VarMgr::sm_fRaceAdditionDfdWall, "house/corvane"},
+    {RaceType::Ambrel, "SpecialUI/jiazuambrel", 0.175f, Text::HouseAmbrel, Text::AmbrelMotto, Text::AboutAmbrel,
+     Text::AmbrelStrength, &VarMgr::sm_fRaceAdditionAtkSoldier, "house/ambrel"},
+    {RaceType::Sidrath, "SpecialUI/jiazusidrath", 0.825f, Text::HouseSidrath, Text::SidrathMotto, Text::AboutSidrath,
+     Text::SidrathStrength, &VarMgr::sm_fRaceAdditionResTax, "house/sidrath"},
 };
 
 std::string getPicture(const House& house, bool isChosen) {
     return std::string(house.picture) + (isChosen ? "01.png" : "02.png");
+}
+
+/// With the player before it.
+std::string getHome(const House& house, SexType sex, bool isCrowned) {
+    return std::string(house.home) + (sex == SexType::Female ? "_lady" : "_lord") +
+           (isCrowned ? "_crowned.png" : ".png");
 }
 
 }  // namespace
@@ -77,14 +74,13 @@ std::string getPicture(const House& house, bool isChosen) {
 bool CreateFamilyLayer::init(const Options& options) {
     if (!Layer::init()) return false;
     m_oOptions = options;
+    std::mt19937 random(static_cast<unsigned>(getMillisClient()));
+    m_eSex = !options.name.empty() ? getMyRole()->getSexType() : random() % 2 == 0 ? SexType::Female : SexType::Male;
     addHome();
     addHouses();
     addTexts();
     uiAddButton(this, TranslateUI(Text::JoinHouse), 0.5f, 0.055f, {this, &CreateFamilyLayer::callConfirm},
                 ButtonSize::LLL, ButtonRank::Main);
-    std::mt19937 random(static_cast<unsigned>(getMillisClient()));
-    for (const House& house : kHouses)
-        m_vecLeaders.push_back(options.name.empty() ? drawLordName(house.leader, random()) : options.name);
     // Nobody is led to a house.
     choose(random() % std::size(kHouses));
     return true;
@@ -94,13 +90,14 @@ CreateFamilyLayer::~CreateFamilyLayer() {
     // They are seen once in a player's life.
     for (const House& house : kHouses) {
         for (const bool isChosen : {true, false}) pictures().dropTexture(getPicture(house, isChosen));
-        pictures().dropTexture(house.home);
-        pictures().dropTexture(house.crowned);
+        for (const SexType sex : {SexType::Female, SexType::Male}) {
+            for (const bool isCrowned : {true, false}) pictures().dropTexture(getHome(house, sex, isCrowned));
+        }
     }
 }
 
 void CreateFamilyLayer::addHome() {
-    m_pHome = uiAddWholePicture(*this, kHouses[0].home);
+    m_pHome = uiAddWholePicture(*this, getHome(kHouses[0], m_eSex, false));
     uiAddPlateBelow(*this, kPlate);
     add(PanelTitle::create(TranslateUI(Text::ChooseHouse), {.size = 48, .maxWidth = 0.9f * getWidth()}),
         {.at = at(0.5f, 0.955f)});
@@ -126,8 +123,6 @@ void CreateFamilyLayer::addHouses() {
 
 void CreateFamilyLayer::addTexts() {
     const Size box{0.88f * getWidth(), 0};
-    m_pLeader =
-        add(NamePlate::create({}, {.size = 30, .maxWidth = 0.6f * getWidth()}), {.at = at(kLeader.x, kLeader.y)});
     const TextStyle motto{.font = "Helvetica-Bold", .size = 28, .color = kOnPanel.value, .maxWidth = box.width};
     m_pMotto = add(Label::create({}, motto), {.at = at(0.5f, 0.256f)});
     const TextStyle strength{.font = "Title", .size = 34, .color = kOnPanel.good, .maxWidth = box.width};
@@ -144,14 +139,19 @@ void CreateFamilyLayer::choose(size_t index) {
         m_vecHouses[i]->setEnabled(i != index);
         m_vecNames[i]->setColor(i == index ? kOnCloth.value : kOnBoard.caption);
     }
-    if (m_pHome != nullptr) m_pHome->setPicture(house.home);
-    pictures().readAhead(house.crowned);
-    m_pLeader->setText(formatStr(TranslateUI(Text::YouAre), m_vecLeaders[index]));
+    showPlayer(m_eSex);
     m_pDescription->setText(TranslateUI(house.description));
     m_pMotto->setText(TranslateUI(Text::YourHouse) + " " + TranslateUI(house.name));
     m_pStrength->setText(formatStr("+%d%%  ", static_cast<int>(std::lround(100 * *house.bonus))) +
                          TranslateUI(house.strength));
     LOG_DEBUG("house = %d", static_cast<int>(house.type));
+}
+
+void CreateFamilyLayer::showPlayer(SexType sex) {
+    m_eSex = sex;
+    const House& house = kHouses[m_iHouse];
+    if (m_pHome != nullptr) m_pHome->setPicture(getHome(house, sex, false));
+    pictures().readAhead(getHome(house, sex, true));
 }
 
 void CreateFamilyLayer::callConfirm() {
@@ -172,8 +172,9 @@ void CreateFamilyLayer::askName() {
     const House& house = kHouses[m_iHouse];
     add(PanelTitle::create(TranslateUI(house.title), {.size = 60, .maxWidth = 0.9f * getWidth()}),
         {.at = at(0.5f, 0.945f)});
-    add(NameChoice::create(
-        {.name = m_vecLeaders[m_iHouse], .sex = house.leader, .named = {this, &CreateFamilyLayer::respName}}));
+    add(NameChoice::create({.sex = m_eSex,
+                            .drawn = {this, &CreateFamilyLayer::showPlayer},
+                            .named = {this, &CreateFamilyLayer::respName}}));
 }
 
 void CreateFamilyLayer::respName(const std::string& name) {
@@ -202,7 +203,7 @@ void CreateFamilyLayer::beCrowned() {
     if (std::exchange(m_bIsCrowned, true) || m_pHome == nullptr) return endCeremony();
     clearScene();
     // All wear his colours when the light fades.
-    const auto dress = [this, &house] { m_pHome->setPicture(house.crowned); };
+    const auto dress = [this, &house] { m_pHome->setPicture(getHome(house, m_eSex, true)); };
     Node* light = add(ColorLayer::create({255, 255, 255, 1}));
     light->run(sequence(delay(kLeaves), fadeTo(kFlash, 255), call({this, dress}), fadeTo(kFades, 0), delay(kStays),
                         call({this, &CreateFamilyLayer::endCeremony})));

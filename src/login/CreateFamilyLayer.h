@@ -9,7 +9,6 @@
 #include "model/ModelTypes.h"
 
 class Label;
-class NamePlate;
 class Sprite;
 
 /// Lets a new player choose one of the three houses, once. Its people crown him; then it stays until the game begins.
@@ -32,6 +31,8 @@ private:
     void addHouses();
     void addTexts();
     void choose(size_t index);
+    /// Who he is, whichever house he leads.
+    void showPlayer(SexType sex);
     void callConfirm();
     /// All but the land leaves the screen.
     void clearScene();
@@ -44,9 +45,6 @@ private:
 
     std::vector<MenuItem*> m_vecHouses;
     std::vector<Label*> m_vecNames;
-    /// Who he is in each of them.
-    std::vector<std::string> m_vecLeaders;
-    NamePlate* m_pLeader = nullptr;
     size_t m_iHouse = 0;
     Label* m_pDescription = nullptr;
     Label* m_pMotto = nullptr;
@@ -54,5 +52,6 @@ private:
     /// The land of the chosen one.
     Sprite* m_pHome = nullptr;
     Options m_oOptions;
+    SexType m_eSex = SexType::Female;
     bool m_bIsCrowned = false;
 };

@@ -18,13 +18,13 @@ bool NameChoice::init(const Options& options) {
     uiAddPlateBelow(*this, 0.29f);
     m_pQuestion =
         add(Label::create({}, {.font = "Title", .size = 34, .maxWidth = 0.88f * getWidth()}), {.at = at(0.5f, 0.245f)});
-    ask(options.name);
+    const std::string name = drawLordName(options.sex, static_cast<unsigned>(getMillisClient()));
+    ask(name);
     const bool allowsShort = findNameFault(getWhole("A")) == Text::None;
-    const auto draw = [sex = options.sex] { return drawLordName(sex, static_cast<unsigned>(getMillisClient())); };
-    TextForm::addTo(this, {.text = options.name,
-                           .placeholder = options.name,
+    TextForm::addTo(this, {.text = name,
+                           .placeholder = name,
                            .height = 0.175f,
-                           .draw = draw,
+                           .draw = [this] { return throwDie(); },
                            .changed = {this, &NameChoice::ask},
                            .longest = kLongestName,
                            .shortest = allowsShort ? 1 : kShortestName,
@@ -33,6 +33,13 @@ bool NameChoice::init(const Options& options) {
                            .check = [this](const std::string& name) { return accept(findNameFault(getWhole(name))); },
                            .commit = {this, &NameChoice::callCommit}});
     return true;
+}
+
+std::string NameChoice::throwDie() {
+    SexType& sex = m_oOptions.sex;
+    sex = sex == SexType::Female ? SexType::Male : SexType::Female;
+    m_oOptions.drawn(sex);
+    return drawLordName(sex, static_cast<unsigned>(getMillisClient()));
 }
 
 void NameChoice::callCommit(const std::string& typed) {

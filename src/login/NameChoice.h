@@ -8,12 +8,13 @@
 class Label;
 
 /// Before he is crowned the player says what his people shall call him. A name is proposed, and a die draws another
-/// one.
+/// one: of a man for a woman, and the other way round.
 class NameChoice final : public Layer {
 public:
     struct Options {
-        std::string name;
         SexType sex = SexType::Male;
+        /// Gets who he is since the last throw.
+        Callback<SexType> drawn;
         /// Gets the name that he bears now; an empty one when the server gave him none.
         Callback<std::string> named;
     };
@@ -21,6 +22,7 @@ public:
     bool init(const Options& options);
 
 private:
+    std::string throwDie();
     void callCommit(const std::string& typed);
     void respName(int status, const std::string& name);
     /// The question; whoever types a short name reads what he will be called.

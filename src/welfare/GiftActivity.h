@@ -13,7 +13,7 @@ protected:
     Ref<Sprite> makePicture(int index) const override;
     std::string getGoal(int index, int demand) const override;
     const char* getEmblem() const override { return "emblem/hourglass.png"; }
-    const char* getScene() const override { return "vista/gifts_chests.png"; }
+    std::string getScene() const override { return "vista/gifts_chests.png"; }
     std::string getIntroduction() const override;
     bool hasChest() const override { return true; }
     std::string getReached(const Gift& progress) const override;

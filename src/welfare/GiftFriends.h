@@ -12,7 +12,7 @@ protected:
     Ref<Sprite> makePicture(int index) const override;
     std::string getGoal(int index, int demand) const override;
     const char* getEmblem() const override { return "emblem/fans.png"; }
-    const char* getScene() const override { return "vista/gifts_friends.png"; }
+    std::string getScene() const override { return "vista/gifts_friends.png"; }
     std::string getReached(const Gift& progress) const override;
     int countReached(const Gift& progress) const override { return progress.getInvite(); }
 };

@@ -6,6 +6,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/activities/GiftOffers.h"
+#include "uikit/people/LordParts.h"
 #include "uikit/prizes/ResourceIcons.h"
 
 namespace {
@@ -15,10 +16,8 @@ constexpr int kShownProps[] = {15002, 15003, 15051, 15007, 15052, 15006, 15053, 
 
 }  // namespace
 
-const char* GiftLevel::getScene() const {
-    constexpr const char* kOfHouses[] = {"vista/gifts_levels_0.png", "vista/gifts_levels_1.png",
-                                         "vista/gifts_levels_2.png"};
-    return kOfHouses[std::min(static_cast<size_t>(getMyHouse()), std::size(kOfHouses) - 1)];
+std::string GiftLevel::getScene() const {
+    return "vista/gifts_levels_" + getOwnLook() + ".png";
 }
 
 Ref<Sprite> GiftLevel::makePicture(int index) const {

@@ -13,7 +13,7 @@ protected:
     Ref<Sprite> makePicture(int index) const override;
     std::string getGoal(int index, int demand) const override;
     const char* getEmblem() const override { return "emblem/level.png"; }
-    const char* getScene() const override;
+    std::string getScene() const override;
     std::string getIntroduction() const override;
     std::string getReached(const Gift& progress) const override;
     int countReached(const Gift& progress) const override { return progress.getLevel(); }

@@ -14,6 +14,7 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/people/LordParts.h"
 #include "welfare/GiftAchivement.h"
 #include "welfare/GiftActivity.h"
 #include "welfare/GiftFriends.h"
@@ -174,7 +175,7 @@ void GiftMainLayer::addPage(size_t page, size_t place) {
     std::string scene = (isFirst ? "uiEffects/gift/first_daoju_" : "uiEffects/gift/libao_daoju_") +
                         std::to_string(static_cast<int>(entry.kind));
     // The player himself is on this one.
-    if (entry.kind == GiftKind::Level) scene += "_" + std::to_string(static_cast<int>(getMyHouse()));
+    if (entry.kind == GiftKind::Level) scene += "_" + getOwnLook();
     Sprite* picture = button->add(Sprite::create(scene + ".png"), {.at = getMiddleOfScene(*button), .z = 1});
     button->add(Label::create(TranslateUI(entry.title), {.font = "Title",
                                                          .size = isFirst ? 36.0f : 26.0f,

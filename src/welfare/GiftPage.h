@@ -26,7 +26,7 @@ protected:
     virtual std::string getGoal(int index, int demand) const = 0;
     virtual const char* getEmblem() const = 0;
     /// The scene that the page begins with, and what it is about.
-    virtual const char* getScene() const = 0;
+    virtual std::string getScene() const = 0;
     virtual std::string getIntroduction() const { return ""; }
     /// Whether a chest stands there that opens with each gift.
     virtual bool hasChest() const { return false; }

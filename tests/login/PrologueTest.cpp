@@ -109,14 +109,23 @@ TEST_F(PrologueTest, HisPeopleCallHimAsHeWants) {
     EXPECT_EQ(getMyRole()->getMoney(), 100) << "it costs nothing";
 }
 
-TEST_F(PrologueTest, AShortNameBearsHisTitle) {
+TEST_F(PrologueTest, AShortNameBearsHisTitleAndTheDieTellsWhetherHeIsAWoman) {
     joinHouse();
+    const auto isLady = [this] {
+        constexpr const char* kLadies[] = {"house/ambrel_lady.png", "house/corvane_lady.png", "house/sidrath_lady.png"};
+        return std::ranges::any_of(kLadies, [this](const char* lady) { return m_oRobot.sees(picture(lady)); });
+    };
+    const bool wasLady = isLady();
+    m_oRobot.tap(picture("emblem/die.png"));
+    EXPECT_NE(isLady(), wasLady);
+    if (!isLady()) m_oRobot.tap(picture("emblem/die.png"));
     takeCrownAs("Ann");
     EXPECT_TRUE(m_oRobot.sees("You are Lady Ann")) << m_oRobot.describeScreen();
     m_oRobot.await("Long live Lady Ann!", 2);
     ASSERT_TRUE(comesIntoGame());
     EXPECT_EQ(getMyRole()->getName(), "Lady Ann");
     EXPECT_EQ(lord().getRole().name(), "Lady Ann");
+    EXPECT_EQ(getMyRole()->getSexType(), SexType::Female);
 }
 
 TEST_F(PrologueTest, NobodyLosesHisCrownBecauseOfAName) {

@@ -139,8 +139,8 @@ void newLand(Brush& brush);
 void shrine(Brush& brush);
 /// A castle above the clouds.
 void peak(Brush& brush);
-/// A lord whom his people cheer.
-void crowned(Brush& brush, int house);
+/// A lord or a lady whom the people cheer.
+void crowned(Brush& brush, bool woman, int house);
 /// The full moon over a lake.
 void moonlight(Brush& brush);
 /// Morning before the town's gate.

@@ -343,7 +343,7 @@ void moulding(Brush& brush, float top) {
 
 }  // namespace
 
-void crowned(Brush& brush, int house) {
+void crowned(Brush& brush, bool woman, int house) {
     sky(brush, 0x2c4cb8, 0xffd0a0, {kMiddle, 44}, 0xfff6d8);
     mountains(brush, 31, 82, 16, 0xa890c0, 0x6a5a9a);
     for (const float side : {-1.0f, 1.0f}) {
@@ -356,7 +356,7 @@ void crowned(Brush& brush, int house) {
         brush, {0x3a2c6a, 0.15f, 0xffe0a0, -1},
         {{{178, 98}, 44, kAxeman, Cheers, true}, {{156, 99}, 43, 5, Cheers, true}, {{134, 100}, 44, 2, Cheers, true}});
     glow(brush, {kMiddle, 40}, 50, 0xfff2c0, 0.9f);
-    Looks lord = people::looksOfRuler(kHouseInks[house] == &kCorvane, *kHouseInks[house]);
+    Looks lord = people::looksOfRuler(woman, *kHouseInks[house]);
     lord.cape = nullptr;
     lord.hold = Looks::Hold::Upright;
     brush.lit(

@@ -64,7 +64,11 @@ void besiegedTower(Brush& brush);
 /// Where hope lies: a small castle in the morning sun, as large.
 void newHome(Brush& brush);
 /// The land of one of the great houses, and who bears its banner, as large.
-void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&), bool isCrowned);
+struct Leader {
+    bool isWoman = false;
+    bool isCrowned = false;
+};
+void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&), Leader leader);
 /// A castle in the colours of its lord, and before it the riders of who holds it, as large.
 void stronghold(Brush& brush, const Ink& side, const Ink& holder);
 /// A village without a lord, as large.

@@ -44,19 +44,31 @@ constexpr Looks kMorvek{{Man, Grown, Fierce, Broad, &kTanned, Paint, Bear, Watch
                         {&kSlate, &kBronze, Scales, Fur},
                         {.tool = Axe, .scene = Ice, .hold = Shouldered, .cape = &kSlate, .gesture = Clenches}};
 
-// Those who hold up the banners of the houses.
-constexpr Looks kOfAmbrel{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble, Watching, -4},
-                          {Short, &kBlond, Circlet, &kGold, Full},
-                          {&kAmbrel, &kSilver, Surcoat},
-                          {.tool = Spear, .cape = &kAmbrel}};
-constexpr Looks kOfCorvane{{Woman, Young, Smirk, Strong, &kFair, Unhurt, Gentle, Watching, -3},
-                           {Long, &kRaven, Wings, &kSilver},
-                           {&kCorvane, &kSilver, Plate, Fur},
-                           {.tool = Spear, .cape = &kCorvane}};
-constexpr Looks kOfSidrath{{Man, Grown, Laugh, Broad, &kBlack, Unhurt, Bear, Watching, -3},
-                           {Bald, &kCoal, Turban, &kCloth, Full},
-                           {&kSidrath, &kGold, Scales},
-                           {.tool = Spear, .cape = &kSidrath}};
+// Those who hold up the banners of the houses: a lord and a lady each.
+constexpr Looks kLordOfAmbrel{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble, Watching, -4},
+                              {Short, &kBlond, Circlet, &kGold, Full},
+                              {&kAmbrel, &kSilver, Surcoat},
+                              {.tool = Spear, .cape = &kAmbrel}};
+constexpr Looks kLadyOfAmbrel{{Woman, Grown, Smile, Strong, &kFair, Freckles, Noble, Watching, -4},
+                              {Braids, &kBlond, Circlet, &kGold},
+                              {&kAmbrel, &kSilver, Surcoat},
+                              {.tool = Spear, .cape = &kAmbrel}};
+constexpr Looks kLordOfCorvane{{Man, Grown, Smirk, Strong, &kFair, Unhurt, Dashing, Watching, -3},
+                               {Short, &kRaven, Wings, &kSilver, Trimmed},
+                               {&kCorvane, &kSilver, Plate, Fur},
+                               {.tool = Spear, .cape = &kCorvane}};
+constexpr Looks kLadyOfCorvane{{Woman, Young, Smirk, Strong, &kFair, Unhurt, Gentle, Watching, -3},
+                               {Long, &kRaven, Wings, &kSilver},
+                               {&kCorvane, &kSilver, Plate, Fur},
+                               {.tool = Spear, .cape = &kCorvane}};
+constexpr Looks kLadyOfSidrath{{Woman, Grown, Laugh, Strong, &kBlack, Unhurt, Noble, Watching, -3},
+                               {Long, &kCoal, Turban, &kCloth},
+                               {&kSidrath, &kGold, Scales},
+                               {.tool = Spear, .cape = &kSidrath}};
+constexpr Looks kLordOfSidrath{{Man, Grown, Laugh, Broad, &kBlack, Unhurt, Bear, Watching, -3},
+                               {Bald, &kCoal, Turban, &kCloth, Full},
+                               {&kSidrath, &kGold, Scales},
+                               {.tool = Spear, .cape = &kSidrath}};
 
 /// Each hero has looks of his own, which fit his name, his calling and his story.
 constexpr Hero kHeroes[] = {
@@ -334,8 +346,8 @@ Looks looksOfHero(int picture) {
 Looks looksOfRuler(bool woman, const Ink& house) {
     Looks ruler = woman ? kLady : kLord;
     ruler.cloth = ruler.cape = &house;
-    const Looks& leader = looksOfBannerman(house);
-    if (leader.cloth != &house || leader.isWoman() != woman) return ruler;
+    const Looks& leader = looksOfBannerman(woman, house);
+    if (leader.cloth != &house) return ruler;
     ruler.age = leader.age;
     ruler.build = leader.build;
     ruler.skin = leader.skin;
@@ -360,8 +372,10 @@ const Looks& looksOfAdviser() {
     return kMerisse;
 }
 
-const Looks& looksOfBannerman(const Ink& house) {
-    return &house == &kAmbrel ? kOfAmbrel : &house == &kCorvane ? kOfCorvane : kOfSidrath;
+const Looks& looksOfBannerman(bool woman, const Ink& house) {
+    if (&house == &kAmbrel) return woman ? kLadyOfAmbrel : kLordOfAmbrel;
+    if (&house == &kCorvane) return woman ? kLadyOfCorvane : kLordOfCorvane;
+    return woman ? kLadyOfSidrath : kLordOfSidrath;
 }
 
 }  // namespace people

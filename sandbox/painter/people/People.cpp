@@ -344,8 +344,8 @@ void face(Brush& brush, int picture, Spirit spirit) {
     brush.within({-17.5f, -22, 135, 135}, [&] { figure::paint(brush, looks); });
 }
 
-void bannerman(Brush& brush, const Ink& house, bool isCrowned) {
-    Looks looks = looksOfBannerman(house);
+void bannerman(Brush& brush, bool woman, const Ink& house, bool isCrowned) {
+    Looks looks = looksOfBannerman(woman, house);
     if (isCrowned) {
         looks.headgear = Crown;
         looks.gear = &kGold;

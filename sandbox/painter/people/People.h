@@ -22,7 +22,7 @@ Looks looksOfRuler(bool woman, const Ink& house);
 Looks looksOfCommander();
 /// Of who gives him advice, and of who holds up the banner of a house.
 const Looks& looksOfAdviser();
-const Looks& looksOfBannerman(const Ink& house);
+const Looks& looksOfBannerman(bool woman, const Ink& house);
 /// One of them isn't human.
 bool isDragon(int picture);
 /// Another one is too large for any horse.
@@ -86,7 +86,7 @@ void recruit(Brush& brush, int picture, Seat seat);
 /// The same, who drinks to somebody.
 void toast(Brush& brush, int picture, Seat seat);
 /// Whoever leads a house holds up a pole that reaches far above him, with or without his crown.
-void bannerman(Brush& brush, const Ink& house, bool isCrowned);
+void bannerman(Brush& brush, bool woman, const Ink& house, bool isCrowned);
 /// The adviser, cut out, without a ground.
 void merisse(Brush& brush, Temper temper);
 /// No two neighbours are alike: so much more is a soldier's number for each one after the first.

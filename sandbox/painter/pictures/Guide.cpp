@@ -162,9 +162,11 @@ void callingGround(Brush& brush, const Subject&) {
     brush.fade(0.62f * brush.height(), 0.3f * brush.height());
 }
 
-template <bool IsCrowned>
+/// The name tells who leads it, and whether he is crowned.
 void homeOfHouse(Brush& brush, const Subject& subject) {
-    scenery::homeOf(brush, *subject.row.ink, subject.row.sign, IsCrowned);
+    const auto tells = [&subject](std::string_view word) { return subject.name.find(word) != std::string_view::npos; };
+    scenery::homeOf(brush, *subject.row.ink, subject.row.sign,
+                    {.isWoman = tells("lady"), .isCrowned = tells("crowned")});
 }
 
 int houseOf(int number) {
@@ -276,12 +278,9 @@ Rows guide() {
         {"jiazucorvane*", tabOfHouse, 244, 150, &kCorvane, whiteEagle},
         {"jiazuambrel*", tabOfHouse, 244, 150, &kAmbrel, emblem::stag},
         {"jiazusidrath*", tabOfHouse, 244, 150, &kSidrath, emblem::lion},
-        {"house/corvane", homeOfHouse<false>, 768, 1024, &kCorvane, whiteEagle},
-        {"house/ambrel", homeOfHouse<false>, 768, 1024, &kAmbrel, emblem::stag},
-        {"house/sidrath", homeOfHouse<false>, 768, 1024, &kSidrath, emblem::lion},
-        {"house/corvane_crowned", homeOfHouse<true>, 768, 1024, &kCorvane, whiteEagle},
-        {"house/ambrel_crowned", homeOfHouse<true>, 768, 1024, &kAmbrel, emblem::stag},
-        {"house/sidrath_crowned", homeOfHouse<true>, 768, 1024, &kSidrath, emblem::lion},
+        {"house/corvane_*", homeOfHouse, 768, 1024, &kCorvane, whiteEagle},
+        {"house/ambrel_*", homeOfHouse, 768, 1024, &kAmbrel, emblem::stag},
+        {"house/sidrath_*", homeOfHouse, 768, 1024, &kSidrath, emblem::lion},
         {"dragonfire_*", smoke, 300, 240, &kAmber},
         {"xinshouyindaobeijing03", scene, 768, 1024, nullptr, scenery::newHome},
         {"xinshouyindaobeijing*", scene, 768, 1024, nullptr, scenery::besiegedTower},

@@ -13,9 +13,9 @@ void sealOfLevel(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { emblem::seal(brush, subject.number); });
 }
 
-template <int House>
+template <bool IsWoman, int House>
 void crowned(Brush& brush) {
-    event::crowned(brush, House);
+    event::crowned(brush, IsWoman, House);
 }
 
 /// Around a frame that it shines on.
@@ -68,9 +68,12 @@ Rows welfare() {
         {"box_iron_", icon, 96, 90, &kStone, carving::ironChest},
         {"vista/wall_of_doors", event::festiveStage, 768, 1364, &kNavy, event::houseFront},
         {"vista/gifts_chests", event::lowStage, 768, 1364, &kAmethyst, event::chestHall},
-        {"vista/gifts_levels_0", event::lowStage, 768, 1364, &kSapphire, crowned<0>},
-        {"vista/gifts_levels_1", event::lowStage, 768, 1364, &kSapphire, crowned<1>},
-        {"vista/gifts_levels_2", event::lowStage, 768, 1364, &kSapphire, crowned<2>},
+        {"vista/gifts_levels_lord_0", event::lowStage, 768, 1364, &kSapphire, crowned<false, 0>},
+        {"vista/gifts_levels_lady_0", event::lowStage, 768, 1364, &kSapphire, crowned<true, 0>},
+        {"vista/gifts_levels_lord_1", event::lowStage, 768, 1364, &kSapphire, crowned<false, 1>},
+        {"vista/gifts_levels_lady_1", event::lowStage, 768, 1364, &kSapphire, crowned<true, 1>},
+        {"vista/gifts_levels_lord_2", event::lowStage, 768, 1364, &kSapphire, crowned<false, 2>},
+        {"vista/gifts_levels_lady_2", event::lowStage, 768, 1364, &kSapphire, crowned<true, 2>},
         {"vista/gifts_friends", event::lowStage, 768, 1364, &kNavy, event::fireside},
         {"vista/gifts_morning", event::middleStage, 768, 1364, &kNavy, event::giftMorning},
         {"vista/gifts_trophies", event::lowStage, 768, 1364, &kSapphire, event::trophyHall},
@@ -85,17 +88,23 @@ Rows welfare() {
         {"gift/libao_daoju_1", event::glimpse, 202, 208, nullptr, event::morningGift},
         {"gift/libao_daoju_2", event::glimpse, 202, 208, nullptr, event::giftRoad},
         {"gift/libao_daoju_3", event::glimpse, 202, 208, nullptr, event::threeChests},
-        {"gift/libao_daoju_4_0", event::glimpse, 202, 208, nullptr, crowned<0>},
-        {"gift/libao_daoju_4_1", event::glimpse, 202, 208, nullptr, crowned<1>},
-        {"gift/libao_daoju_4_2", event::glimpse, 202, 208, nullptr, crowned<2>},
+        {"gift/libao_daoju_4_lord_0", event::glimpse, 202, 208, nullptr, crowned<false, 0>},
+        {"gift/libao_daoju_4_lady_0", event::glimpse, 202, 208, nullptr, crowned<true, 0>},
+        {"gift/libao_daoju_4_lord_1", event::glimpse, 202, 208, nullptr, crowned<false, 1>},
+        {"gift/libao_daoju_4_lady_1", event::glimpse, 202, 208, nullptr, crowned<true, 1>},
+        {"gift/libao_daoju_4_lord_2", event::glimpse, 202, 208, nullptr, crowned<false, 2>},
+        {"gift/libao_daoju_4_lady_2", event::glimpse, 202, 208, nullptr, crowned<true, 2>},
         {"gift/libao_daoju_5", event::glimpse, 202, 208, nullptr, event::trophyHall},
         {"gift/libao_daoju_6", event::glimpse, 202, 208, nullptr, event::fireside},
         {"gift/first_daoju_1", event::glimpse, 428, 482, nullptr, event::morningGift},
         {"gift/first_daoju_2", event::glimpse, 428, 482, nullptr, event::giftRoad},
         {"gift/first_daoju_3", event::glimpse, 428, 482, nullptr, event::threeChests},
-        {"gift/first_daoju_4_0", event::glimpse, 428, 482, nullptr, crowned<0>},
-        {"gift/first_daoju_4_1", event::glimpse, 428, 482, nullptr, crowned<1>},
-        {"gift/first_daoju_4_2", event::glimpse, 428, 482, nullptr, crowned<2>},
+        {"gift/first_daoju_4_lord_0", event::glimpse, 428, 482, nullptr, crowned<false, 0>},
+        {"gift/first_daoju_4_lady_0", event::glimpse, 428, 482, nullptr, crowned<true, 0>},
+        {"gift/first_daoju_4_lord_1", event::glimpse, 428, 482, nullptr, crowned<false, 1>},
+        {"gift/first_daoju_4_lady_1", event::glimpse, 428, 482, nullptr, crowned<true, 1>},
+        {"gift/first_daoju_4_lord_2", event::glimpse, 428, 482, nullptr, crowned<false, 2>},
+        {"gift/first_daoju_4_lady_2", event::glimpse, 428, 482, nullptr, crowned<true, 2>},
         {"gift/first_daoju_5", event::glimpse, 428, 482, nullptr, event::trophyHall},
         {"gift/first_daoju_6", event::glimpse, 428, 482, nullptr, event::fireside},
         {"gift/texiao_libao_guangquan*", glowOutwards, 238, 232, &kGold},

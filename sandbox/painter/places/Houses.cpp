@@ -148,7 +148,7 @@ void riders(Brush& brush, const Ink& cloth) {
 
 }  // namespace
 
-void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&), bool isCrowned) {
+void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&), Leader leader) {
     homeland(brush, homelandOf(house), house);
     for (const auto& [foot, size] : {std::pair{Point{98, 566}, 96.0f}, {Point{206, 610}, 150.0f}})
         brush.lit(
@@ -160,7 +160,7 @@ void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&), bool isCrown
             [&] {
                 brush.gleam({-1.4f, -1}, 0xfff0c0, 0.7f);
             });
-    village(brush, isCrowned ? &house : nullptr);
+    village(brush, leader.isCrowned ? &house : nullptr);
     // Its colours fly above whoever leads it.
     const auto at = [](float across, float down) { return Point{648 - 0.9f * across, 62 + 0.9f * down}; };
     const std::initializer_list<Point> cloth{at(0, 60),   at(0, 60),    at(86, 44),   at(186, 72),  at(316, 50),
@@ -177,7 +177,7 @@ void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&), bool isCrown
     });
     brush.curve(cloth).line(kGold.dark, 6).line(kGold.light, 3);
     brush.stir(Stir::Kind::Flag, {at(322, 0).x, at(0, 50).y, 290, 180}, at(0, 60));
-    brush.within({232, 122, 470, 470}, [&] { people::bannerman(brush, house, isCrowned); });
+    brush.within({232, 122, 470, 470}, [&] { people::bannerman(brush, leader.isWoman, house, leader.isCrowned); });
     duskAbove(brush);
     brush.ellipse({384, 420}, 640, 760).fillOut(0x080a20, 0x080a20, 0, 0.4f);
 }

@@ -61,6 +61,12 @@ std::string getLordPicture(const Role& lord) {
     return formatStr("lord/%s_%d.png", who, static_cast<int>(lord.getRaceType()));
 }
 
+std::string getOwnLook() {
+    const Role* self = getMyRole();
+    const bool isWoman = self != nullptr && self->getSexType() == SexType::Female;
+    return formatStr("%s_%d", isWoman ? "lady" : "lord", static_cast<int>(getMyHouse()));
+}
+
 std::string getArms(std::string_view lord) {
     return formatStr("lord/arms_%d.png", getLordNumber(lord));
 }

@@ -14,6 +14,8 @@ class Role;
 
 /// The lord as he stands before a vista.
 std::string getLordPicture(const Role& lord);
+/// "lady_1": what the player looks like, as pictures name it that show him with others.
+std::string getOwnLook();
 
 // A row of a list that tells of a lord begins with his face before his banner, which are always the same, or with the
 // coat of arms of an alliance, and then with the name.
