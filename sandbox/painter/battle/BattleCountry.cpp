@@ -60,7 +60,6 @@ struct Land {
 };
 
 constexpr uint32_t kMeadowFlowers[] = {0xfff6d8, 0xffd84a, 0xe8607a, 0xfff6d8, 0x9a86e8};
-constexpr uint32_t kPoppies[] = {0xe03a28, 0xe84a30, 0x5a80e0};
 constexpr uint32_t kPaleFlowers[] = {0xdfeaff, 0xb8c8f0};
 
 constexpr Matter kRock{{0xccc0b0, 0x80786e, 0x302e30}, diorama::Kind::Rock};
@@ -137,7 +136,7 @@ constexpr Land kLands[] = {
     {.trees = 40, .areFirs = true, .stands = gravestone, .flowers = kPaleFlowers},
     {.trees = 150, .areFirs = true, .stands = stump, .flowers = kPaleFlowers, .roadsWay = 0.2f, .roadsWidth = 0.45f},
     {.trees = 50, .areFirs = true, .stands = boulders, .flowers = kMeadowFlowers, .roadsWidth = 0.7f},
-    {.trees = 44, .stands = stook, .flowers = kPoppies, .roadsWay = 0.12f, .roadsWidth = 1.3f},
+    {.trees = 44, .stands = stook, .roadsWay = 0.12f, .roadsWidth = 1.3f},
     {.trees = 70, .stands = boulders, .lies = Land::Lies::Puddles, .roadsWay = 0.6f, .roadsWidth = 0.6f},
     {.trees = 60, .areFirs = true, .stands = boulders, .isFortified = true},
     {.trees = 60, .stands = bush, .lies = Land::Lies::River, .flowers = kMeadowFlowers, .roadsWay = 0.3f},
