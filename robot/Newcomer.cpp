@@ -354,6 +354,8 @@ void Newcomer::watchBattle() {
 
 void Newcomer::recruit() {
     tap(say("Recruit"));
+    // He comes before all else.
+    tap(say("Tap to go on"));
     await(picture("SpecialUI/yinzhangyizhaomu.png"));
 }
 

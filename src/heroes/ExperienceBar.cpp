@@ -27,11 +27,7 @@ void ExperienceBar::showHero(const Hero& hero) {
     const bool isGrown = hero.getLevel() >= kHighestHeroLevel;
     const int needed = isGrown ? 0 : getHeroExperienceCfg(hero.getLevel());
     const int experience = isGrown ? 0 : hero.getExperience();
-    // Battles teach him nothing: whoever looks for what he has learnt there reads how he does learn.
-    const bool isUntaught = hero.getLevel() == 1 && experience == 0;
-    m_pText->setText(isGrown      ? TranslateUI(Text::HighestSkillLevel)
-                     : isUntaught ? TranslateUI(Text::LearnsByTraining)
-                                  : formatStr("%d/%d", experience, needed));
+    m_pText->setText(isGrown ? TranslateUI(Text::HighestSkillLevel) : formatStr("%d/%d", experience, needed));
     const float percent =
         needed > 0 ? std::floor(static_cast<float>(experience) / static_cast<float>(needed) * 100) : 0;
     const int before = std::exchange(m_iLevel, hero.getLevel());

@@ -6,7 +6,6 @@
 #include "base/ToInt.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "heroes/WayCard.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -30,6 +29,7 @@
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Triumph.h"
 #include "uikit/panels/WholePicture.h"
+#include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/HeroScene.h"
 #include "uikit/people/Livery.h"
@@ -44,8 +44,9 @@ constexpr int kBestGrade = 3;
 
 // Places on the panel, by fractions of its size.
 
-// Below the skill: the way to its next level, and the one to another skill.
+// Below the skill: the way to its next level, and for whoever has had heroes for long the one to another skill.
 constexpr float kUpgradeY = 0.225f;
+constexpr float kUpgradeAloneY = 0.112f;
 constexpr float kReplaceY = 0.123f;
 constexpr float kWarningY = 0.06f;
 constexpr float kWayCaptionX = 0.07f;
@@ -53,8 +54,10 @@ constexpr float kWayButtonX = 0.67f;
 constexpr float kReplaceScale = 0.86f;
 /// Where the hero looks in.
 constexpr Rect kSkillTriumph{0.022f, 0.292f, 0.956f, 0.524f};
-/// What can't get better has the room of that way, too.
-constexpr Rect kHighestTriumph{0.022f, 0.18f, 0.956f, 0.636f};
+/// Where one of them is missing there is more room.
+constexpr Rect kLargeTriumph{0.022f, 0.18f, 0.956f, 0.636f};
+/// He goes on down to the window's foot.
+constexpr float kSceneFoot = 0.02f;
 // Of the scene: its name, and below that its picture with its level.
 constexpr Point kIcon{0.135f, 0.69f};
 constexpr float kIconHeight = 0.29f;
@@ -107,14 +110,15 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
     showHeldBehindTitle(*m_pPanel, RsType::Coin);
     addSkill();
     addUpgrade();
-    addReplacement();
+    if (isExpert()) addReplacement();
     refresh();
     observe(this, "event_refresh_heroes", &HeroSKillLayer::refresh);
     return true;
 }
 
 void HeroSKillLayer::addSkill() {
-    m_pScene = addHeroScene(m_pPanel, *m_oPlace.hero, kSkillTriumph, "_learns", wayCard::kSceneFoot);
+    m_pScene =
+        addHeroScene(m_pPanel, *m_oPlace.hero, isExpert() ? kSkillTriumph : kLargeTriumph, "_learns", kSceneFoot);
     const float width = m_pScene->getWidth();
     Sprite* frame = m_pScene->add(Sprite::create("SecondUIBG/jinengkuang.png"), {.at = m_pScene->at(kIcon.x, kIcon.y)});
     frame->setScale(kIconHeight * m_pScene->getHeight() / frame->getHeight());
@@ -145,14 +149,14 @@ void HeroSKillLayer::addUpgrade() {
     m_pHighest->setContentSize(m_pPanel->getContentSize());
     m_pNextLevel = m_pPanel->add(Node::create());
     m_pNextLevel->setContentSize(m_pPanel->getContentSize());
-    addCaption(m_pNextLevel, Text::LevelUpSkill, kUpgradeY, 34);
-    m_pUpgrade = uiAddButton(m_pNextLevel, "", kWayButtonX, kUpgradeY, {this, &HeroSKillLayer::callUpgrade},
+    const float height = isExpert() ? kUpgradeY : kUpgradeAloneY;
+    addCaption(m_pNextLevel, Text::LevelUpSkill, height, 34);
+    m_pUpgrade = uiAddButton(m_pNextLevel, "", kWayButtonX, height, {this, &HeroSKillLayer::callUpgrade},
                              ButtonSize::LLL, ButtonRank::Main);
     nameThing(*m_pUpgrade, Thing::RaiseSkill);
 }
 
 void HeroSKillLayer::addReplacement() {
-    // Few come for it.
     Node* way = m_pPanel->add(Node::create(), {.z = 2});
     way->setContentSize(m_pPanel->getContentSize());
     addCaption(way, Text::ReplaceSkillCaption, kReplaceY, 26);
@@ -192,6 +196,7 @@ void HeroSKillLayer::refresh() {
     if (HeroHelper::getHeroById(m_oPlace.hero->getId()) == nullptr || !readSkill()) return closeScreen(this);
     showSkill();
     showUpgrade();
+    if (m_pReplace == nullptr) return;
     setPricedCaption(m_pReplace, TranslateUI(Text::ReplaceSkill), RsType::Coin, kReplacementPrice.coins,
                      getMyRole()->getCoin() >= kReplacementPrice.coins);
     setPale(*m_pReplace, m_oPlace.hero->getLevel() < kReplacingLevel);
@@ -232,7 +237,7 @@ void HeroSKillLayer::showHighest() {
                   .worths = {{"emblem/star.png", formatStr(TranslateUI(Text::LevelOf), level)},
                              {"emblem/book.png", describeEffect(*m_pSkill, level, *m_oPlace.hero)}},
                   .name = m_pSkill->getName()},
-                 kHighestTriumph);
+                 kLargeTriumph);
 }
 
 void HeroSKillLayer::callUpgrade() {
@@ -258,11 +263,11 @@ void HeroSKillLayer::celebrate() {
     const auto [effect, now] = describe(level);
     constexpr float kThing = 150;
     showMoment({.thing = Sprite::create(formatStr("mastery/%d.png", m_pSkill->getId())),
-                .text = TranslateUI(Text::UpgradeSuccessful),
-                .name = m_pSkill->getName() + "  " + formatStr(TranslateUI(Text::LevelOf), level),
+                .text = m_pSkill->getName() + "  " + formatStr(TranslateUI(Text::LevelOf), level),
+                .name = effect,
                 .sound = &AudioMgr::musicSkillLevelUp,
                 .height = kThing,
-                .facts = {formatStr("%s  %s %s %s", effect, describe(level - 1).second, getArrow(), now)},
+                .facts = {formatStr("%s %s %s", describe(level - 1).second, getArrow(), now)},
                 .place = createPractice(*m_oPlace.hero)});
 }
 

@@ -56,5 +56,6 @@ private:
     /// In the place of what the next level takes.
     Node* m_pHighest = nullptr;
     MenuItem* m_pUpgrade = nullptr;
+    /// Null for whoever sees one way.
     MenuItem* m_pReplace = nullptr;
 };

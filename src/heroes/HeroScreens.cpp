@@ -19,5 +19,5 @@ void registerHeroScreens() {
     registerScreen<HeroUpgradelayer>("HeroUpgradelayer");
     registerScreen<ShowHeroInfoLayer>("ShowHeroInfoLayer");
     registerScreen<TavernMainLayer>("TavernMainLayer");
-    setHeroEntrance(showNewHero);
+    setHeroEntrance([](int heroId) { showNewHero(heroId); });
 }

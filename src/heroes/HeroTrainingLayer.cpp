@@ -18,6 +18,8 @@
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/city/ResourceChange.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroLessons.h"
 #include "model/heroes/HeroTraining.h"
@@ -44,15 +46,11 @@ namespace {
 
 // Places on the panel, by fractions of its size.
 
-constexpr Rect kTrainee{0.022f, 0.409f, 0.956f, 0.407f};
-// Of that.
-constexpr float kDrillUp = 0.15f;
-constexpr Point kTraineeName{0.2f, 0.23f};
-constexpr float kExperienceY = 0.065f;
-/// Of the card.
-constexpr float kTimeBarWidth = 0.86f;
-/// What he gains stands close below it.
-constexpr float kHoursBox = 0.86f;
+constexpr float kTraineeTop = 0.816f;
+constexpr float kTraineeWidth = 0.956f;
+/// Below him.
+constexpr float kExperienceHeight = 0.061f;
+constexpr Point kTraineeName{0.2f, 0.07f};
 
 const std::vector<Ref<BaseTraining>>& getOptions() {
     return rowsOf<BaseTraining>().getRows();
@@ -74,9 +72,13 @@ bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
                                   .emblem = "emblem/hourglass.png",
                                   .size = WindowSize::Tall})
                    .panel;
-    addHero();
-    addTraining();
-    m_pQuick = QuickTraining::addTo(addWay(m_pPanel, false, Text::QuickTraining, wayCard::kHeight), hero);
+    // Whoever hasn't heard of quick trainings has one way.
+    const bool hasQuick =
+        Mission::getMissionPrimary()->getId() >= kFirstQuickTraining || getMyRole()->getLevel() > kLastGuidedLevel;
+    if (hasQuick) m_pQuick = QuickTraining::addTo(addWay(m_pPanel, wayCard::kFoot, Text::QuickTraining), hero);
+    const float foot = wayCard::kFoot + (hasQuick ? wayCard::kHeight + wayCard::kBetween : 0);
+    addHero(foot + wayCard::kHeight + wayCard::kBetween);
+    addTraining(addWay(m_pPanel, foot, Text::TimedTraining));
     callClickTime(0);
     refresh();
     observe(this, "event_refresh_heroes", &HeroTrainingLayer::refresh);
@@ -84,61 +86,57 @@ bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
     return true;
 }
 
-void HeroTrainingLayer::addHero() {
-    Node* scene = m_pPanel->add(Node::create(), {.at = m_pPanel->at(kTrainee.x, kTrainee.y)});
-    scene->setContentSize({kTrainee.width * m_pPanel->getWidth(), kTrainee.height * m_pPanel->getHeight()});
-    m_pDrill = scene->add(HeroDrill::create(*m_pHero, {scene->getWidth(), (1 - kDrillUp) * scene->getHeight()}),
-                          {.at = scene->at(0, kDrillUp)});
+void HeroTrainingLayer::addHero(float foot) {
+    const Point corner = m_pPanel->at((1 - kTraineeWidth) / 2, foot);
+    const Size size{kTraineeWidth * m_pPanel->getWidth(), m_pPanel->at(0, kTraineeTop).y - corner.y};
+    const float below = kExperienceHeight * m_pPanel->getHeight();
+    m_pDrill =
+        m_pPanel->add(HeroDrill::create(*m_pHero, {size.width, size.height - below}), {.at = corner + Point{0, below}});
     const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    m_pName = scene->add(NamePlate::create(kind != nullptr ? kind->getName() : "", {.size = 30}),
-                         {.at = scene->at(kTraineeName.x, kTraineeName.y), .z = 1});
-    const TextStyle style{
-        .font = "Title", .size = 25, .color = kOnPanel.caption, .maxWidth = 0.22f * scene->getWidth()};
-    scene->add(Label::create(TranslateUI(Text::HeroExperience), style),
-               {.at = scene->at(0.04f, kExperienceY), .anchor = {0, 0.5f}});
-    m_pExperience = scene->add(ExperienceBar::create(0.7f * scene->getWidth()), {.at = scene->at(0.62f, kExperienceY)});
+    m_pName = m_pPanel->add(NamePlate::create(kind != nullptr ? kind->getName() : "", {.size = 30}),
+                            {.at = m_pDrill->getPosition() + m_pDrill->at(kTraineeName.x, kTraineeName.y), .z = 1});
+    const TextStyle style{.font = "Title", .size = 25, .color = kOnPanel.caption, .maxWidth = 0.22f * size.width};
+    m_pPanel->add(Label::create(TranslateUI(Text::HeroExperience), style),
+                  {.at = corner + Point{0.04f * size.width, below / 2}, .anchor = {0, 0.5f}});
+    m_pExperience =
+        m_pPanel->add(ExperienceBar::create(0.7f * size.width), {.at = corner + Point{0.62f * size.width, below / 2}});
 }
 
-void HeroTrainingLayer::addTraining() {
+void HeroTrainingLayer::addTraining(Node* card) {
+    using namespace wayCard;
     std::vector<std::string> hours;
     for (const Ref<BaseTraining>& option : getOptions()) hours.push_back(std::to_string(option->getHours()));
-    using namespace wayCard;
-    Node* card = addWay(m_pPanel, true, Text::TimedTraining, kHeight);
     m_pTimes = card->add(Node::create(), {.z = 1});
     m_pTimes->setContentSize(card->getContentSize());
-    uiAddValue(m_pTimes, TranslateUI(Text::TimeBefore), "", kLeft, kRows[0], kOnPanel, kColumn);
+    uiAddValue(m_pTimes, TranslateUI(Text::TimeBefore), "", kLeft, kRows[2], kOnPanel, kColumn);
     m_oWorth.addTo(m_pTimes);
-    const TextStyle note{.size = 21, .color = kOnPanel.caption, .box = {(1 - 2 * kLeft) * card->getWidth(), 0}};
-    m_pTimes->add(Label::create(TranslateUI(Text::KeepsWhatHeLearnt), note),
-                  {.at = card->at(0.5f, (kRows[3] + kRows[4]) / 2)});
     m_pHours = m_pTimes->add(CheckBoxLyr::create("SecondUIBG/shurukuang05.png", hours),
-                             {.at = card->at(0.59f, kRows[0]), .z = 1, .scale = kHoursBox});
+                             {.at = card->at(0.3f, kRows[2]), .z = 1});
     m_pHours->setTarget({this, &HeroTrainingLayer::callClickTime});
     const MenuItemLooks arrow{.normal = "SecondUIBtn/xiajiantoun.png", .pressed = "SecondUIBtn/xiajiantoup.png"};
     m_pTimes->add(Menu::create(), {.z = 2})
-        ->add(makeButton(arrow, {m_pHours, &CheckBoxLyr::openCheckList}), {.at = card->at(0.73f, kRows[0])});
-    uiAddPlainText(m_pTimes, TranslateUI(Text::HoursOfTraining), 0.83f, kRows[0])->setColor(kOnPanel.value);
+        ->add(makeButton(arrow, {m_pHours, &CheckBoxLyr::openCheckList}), {.at = card->at(0.37f, kRows[2])});
+    uiAddPlainText(m_pTimes, TranslateUI(Text::HoursOfTraining), 0.435f, kRows[2])->setColor(kOnPanel.value);
     // While he trains there is nothing to choose.
-    m_pLeftCaption = card->add(Label::create(TranslateUI(Text::TrainingLeft), {.size = 26, .color = kOnPanel.caption}),
-                               {.at = card->at(0.5f, kRows[1])});
-    m_pLeft = card->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 48, .color = kOnPanel.value}),
-                        {.at = card->at(0.5f, kRows[2]), .anchor = {0.5f, 0.5f}});
+    m_pLeft = card->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 38, .color = kOnPanel.value}),
+                        {.at = card->at(kLeft, kRows[1]), .anchor = {0, 0.5f}});
     m_pTimeBar =
         card->add(GroovedBar::create({.groove = "SecondUIBG/jindutiaodi01.png", .bar = "SecondUIBG/jindutiao01.png"},
-                                     kTimeBarWidth * card->getWidth(), 1.2f),
-                  {.at = card->at(0.5f, kRows[3])});
+                                     kWidth * card->getWidth(), 1.2f),
+                  {.at = card->at(kLeft + kWidth / 2, kRows[2])});
     timers().schedule({this, &HeroTrainingLayer::practise}, {.every = 1});
     m_pLeft->setCallBack({this, &HeroTrainingLayer::reqTrainingEnd});
-    m_pTrain = uiAddButton(card, "", 0.5f, kButton, {this, &HeroTrainingLayer::callTrain}, ButtonSize::LLL);
-    m_pTrain->setScale(kPricedButton);
+    m_pTrain = uiAddButton(card, "", kButton.x, kButton.y, {this, &HeroTrainingLayer::callTrain}, ButtonSize::LLL);
+    const TextStyle note{.size = 23, .color = kOnPanel.caption, .maxWidth = kWidth * card->getWidth()};
+    card->add(Label::create(TranslateUI(Text::FightsMeanwhile), note), {.at = card->at(kButton.x, kNote)});
 }
 
 void HeroTrainingLayer::refresh() {
     // He may have left his lord meanwhile.
     if (HeroHelper::getHeroById(m_pHero->getId()) == nullptr) return closeScreen(this);
     // One feast for all that he learns with one tap.
-    if (!m_pQuick->isGoingOn()) showLevel();
+    if (m_pQuick == nullptr || !m_pQuick->isGoingOn()) showLevel();
     m_pExperience->showHero(*m_pHero);
     showTraining();
 }
@@ -167,8 +165,7 @@ void HeroTrainingLayer::showTraining() {
     nameThing(*m_pTrain, training != nullptr ? Thing::None : Thing::Train);
     m_pHours->setTouchEnabled(training == nullptr);
     m_pTimes->setVisible(training == nullptr);
-    for (Node* part : std::initializer_list<Node*>{m_pLeftCaption, m_pLeft, m_pTimeBar})
-        part->setVisible(training != nullptr);
+    for (Node* part : std::initializer_list<Node*>{m_pLeft, m_pTimeBar}) part->setVisible(training != nullptr);
     if (training == nullptr) {
         m_pLeft->stopRevrse();
         m_pLeft->setTime(0);

@@ -24,8 +24,9 @@ public:
     bool init(const Ref<Hero>& hero);
 
 private:
-    void addHero();
-    void addTraining();
+    /// From this height of the panel on.
+    void addHero(float foot);
+    void addTraining(Node* card);
 
     void refresh();
     void showLevel();
@@ -52,6 +53,7 @@ private:
     bool m_bIsEnding = false;
     Node* m_pPanel = nullptr;
     HeroDrill* m_pDrill = nullptr;
+    /// Null for whoever has one way.
     QuickTraining* m_pQuick = nullptr;
     /// With his level.
     NamePlate* m_pName = nullptr;
@@ -60,7 +62,6 @@ private:
     Node* m_pTimes = nullptr;
     CheckBoxLyr* m_pHours = nullptr;
     TrainingWorth m_oWorth;
-    Label* m_pLeftCaption = nullptr;
     ReverseTimeLayer* m_pLeft = nullptr;
     GroovedBar* m_pTimeBar = nullptr;
     MenuItem* m_pTrain = nullptr;

@@ -51,13 +51,16 @@ constexpr float kGainStep = 0.32f;
 constexpr float kGainRoom = 0.125f;
 
 // In pixels above the panel's foot.
-constexpr float kNoteUp = 20;
-constexpr float kWaysUp = 121;
-constexpr float kWayHeight = 166;
-constexpr float kGainUp = 241;
-constexpr float kPrizeUp = 297;
+constexpr float kNoteUp = 18;
+/// All else stands higher where there is a note.
+constexpr float kAboveNote = 28;
+constexpr float kWaysUp = 84;
+constexpr float kWayHeight = 150;
+constexpr float kGainUp = 190;
+constexpr float kPrizeUp = 239;
 /// Where no value stands below it.
-constexpr float kPrizeAloneUp = 272;
+constexpr float kPrizeAloneUp = 214;
+constexpr float kSkyUp = 262;
 constexpr float kArrow = 26;
 constexpr float kAsideArrow = 5;
 /// What was is longer than what comes, by its sign.
@@ -70,11 +73,11 @@ struct WayPlace {
 };
 constexpr WayPlace kWays[] = {{0.272f, 0.5f}, {0.756f, 0.44f}};
 // Of such a card.
-constexpr float kChanceY = 0.855f;
-constexpr float kTriesY = 0.63f;
+constexpr float kChanceY = 0.85f;
+constexpr float kTriesY = 0.65f;
 /// Where nobody fails, there is no chance above it.
-constexpr float kHeldAloneY = 0.7f;
-constexpr float kButtonY = 0.25f;
+constexpr float kHeldAloneY = 0.74f;
+constexpr float kButtonY = 0.3f;
 constexpr float kButtonWidth = 0.94f;
 constexpr float kFactsWidth = 0.76f;
 constexpr float kTriesX = 0.18f;
@@ -99,6 +102,12 @@ bool isFirstStar(const BaseHeroLevel& step) {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const bool isRaised = mission->getStatus() == MissionStatus::Finished;
     return mission->getId() <= kRaiseFirstStar && (isRaised || getHeld(RsType::Soul) >= step.getSoulCost());
+}
+
+/// Whoever can't fail needs to know nothing of failures.
+bool isSure(const Hero& hero) {
+    const BaseHeroLevel* step = getStarUpRow(hero.getNewId());
+    return step == nullptr || isFirstStar(*step) || getChance(*step, hero, false) >= 100;
 }
 
 Missing findMissingSouls(int price) {
@@ -143,6 +152,10 @@ Point HeroUpgradelayer::up(float x, float pixels) const {
     return {x * m_pPanel->getWidth(), BMLayout::toUnits(pixels)};
 }
 
+float HeroUpgradelayer::getRise() const {
+    return isSure(*m_pHero) ? 0 : BMLayout::toUnits(kAboveNote);
+}
+
 void HeroUpgradelayer::showHighest() {
     m_pHighest->removeAll();
     const Ref<Node> hero = createWholeHero(getOwnLook(*m_pHero));
@@ -180,6 +193,7 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
 
 void HeroUpgradelayer::showGains() {
     m_pGains->removeAll();
+    m_pGains->setPositionY(getRise());
     if (isTopHero(m_pHero->getNewId())) return;
     const std::vector<std::string> gains = describeStarGains(*m_pHero);
     namePrize(gains.empty() ? kPrizeAloneUp : kPrizeUp);
@@ -188,19 +202,17 @@ void HeroUpgradelayer::showGains() {
         m_pGains->add(
             Label::create(
                 gains.front(),
-                {.font = "Title", .size = 40, .color = kOnPanel.good, .maxWidth = 0.94f * m_pPanel->getWidth()}),
+                {.font = "Title", .size = 40, .color = kOnBoard.good, .maxWidth = 0.94f * m_pPanel->getWidth()}),
             {.at = up(0.5f, kGainUp)});
     } else {
         compareValues(getStarGains(*m_pHero));
     }
-    // Whoever can't fail needs to know nothing of failures.
-    const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
-    if (step == nullptr || isFirstStar(*step) || getChance(*step, *m_pHero, false) >= 100) return;
+    if (isSure(*m_pHero)) return;
     // How many fail at most concerns who has failed.
     const Text note = m_pHero->getFailedTimes() > 0 ? Text::WhatFailedAttemptsCost : Text::FailuresCost;
     m_pGains->add(Label::create(TranslateUI(note),
-                                {.size = 24, .color = kOnPanel.caption, .maxWidth = 0.94f * m_pPanel->getWidth()}),
-                  {.at = up(0.5f, kNoteUp)});
+                                {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.94f * m_pPanel->getWidth()}),
+                  {.at = up(0.5f, kNoteUp) - Point{0, getRise()}});
 }
 
 void HeroUpgradelayer::compareValues(const std::vector<HeroGain>& gains) {
@@ -218,12 +230,12 @@ void HeroUpgradelayer::showGain(const HeroGain& gain, Point middle) {
     const Point aside{BMLayout::toUnits(kArrow / 2 + kAsideArrow), 0};
     const Label* now =
         m_pGains->add(Label::create(std::to_string(gain.now),
-                                    {.font = "Title", .size = 30, .color = kOnPanel.value, .maxWidth = 0.7f * room}),
+                                    {.font = "Title", .size = 30, .color = kOnBoard.value, .maxWidth = 0.7f * room}),
                       {.at = middle - aside, .anchor = {1, 0.5f}});
     uiAddSign(*now, gain.sign);
     explain(*now, gain.name);
     m_pGains->add(Label::create(std::to_string(gain.next),
-                                {.font = "Title", .size = 36, .color = kOnPanel.good, .maxWidth = room}),
+                                {.font = "Title", .size = 36, .color = kOnBoard.good, .maxWidth = room}),
                   {.at = middle + aside, .anchor = {0, 0.5f}});
 }
 
@@ -236,14 +248,14 @@ void HeroUpgradelayer::namePrize(float height) {
                                               : tellStar(next, kind != nullptr ? kind->getName() : "");
     m_pGains->add(Label::create(words, {.font = "Title",
                                         .size = 36,
-                                        .color = kOnPanel.ofQuality(next.quality),
+                                        .color = kOnBoard.ofQuality(next.quality),
                                         .maxWidth = 0.92f * m_pPanel->getWidth()}),
                   {.at = up(0.5f, height)});
 }
 
 void HeroUpgradelayer::refreshUpgredLayer() {
     showGains();
-    isTopHero(m_pHero->getNewId()) ? showHighest() : m_pSky->show(*m_pHero);
+    isTopHero(m_pHero->getNewId()) ? showHighest() : m_pSky->show(*m_pHero, BMLayout::toUnits(kSkyUp) + getRise());
     for (const bool byDiamonds : {false, true}) refreshOffer(byDiamonds);
 }
 
@@ -258,6 +270,7 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
                            (getChance(*step, *m_pHero, true) > getChance(*step, *m_pHero, false) ||
                             getHeld(RsType::Soul) < step->getSoulCost());
     offer.card->setVisible(!isTop && (!byDiamonds || isWorthIt));
+    offer.card->setPositionY(BMLayout::toUnits(kWaysUp) + getRise());
     offer.card->setPositionX((isWorthIt ? kWays[byDiamonds ? 1 : 0].x : 0.5f) * m_pPanel->getWidth());
     if (isTop) return;
     const PayLook& pay = kPays[byDiamonds ? 1 : 0];
@@ -277,7 +290,7 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     const int chance = getChance(*step, *m_pHero, byDiamonds);
     const bool hasChance = chance < 100 || m_pHero->getFailedTimes() > 0;
     if (hasChance)
-        write(formatStr(TranslateUI(pay.chance), chance), {.font = "Title", .size = 34, .color = kOnBoard.value},
+        write(formatStr(TranslateUI(pay.chance), chance), {.font = "Title", .size = 30, .color = kOnBoard.value},
               kChanceY);
     const int failures = byDiamonds ? std::min(m_pHero->getFailedTimes(), kMostStarUpFailures) : 0;
     if (failures > 0) {

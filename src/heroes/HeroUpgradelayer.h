@@ -29,6 +29,8 @@ private:
 
     /// A place on the panel: so much of its width, and so many pixels above its foot.
     Point up(float x, float pixels) const;
+    /// So much higher all stands above a note.
+    float getRise() const;
     void addPanel();
     /// The hero himself, large, once he has all stars.
     void showHighest();

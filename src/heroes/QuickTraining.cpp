@@ -14,6 +14,7 @@
 #include "model/role/Role.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Missing.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DialogBoxLayer.h"
@@ -21,7 +22,6 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/GroovedBar.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -32,15 +32,20 @@ QuickTraining* QuickTraining::addTo(Node* card, const Ref<Hero>& hero) {
 bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
     setContentSize(size);
     m_pHero = hero;
-    addTime();
-    addChoice();
     m_oWorth.addTo(this);
-    const float line = (wayCard::kRows[1] - wayCard::kRows[2]) * getHeight();
-    explain(*this, {0, wayCard::kRows[2] * getHeight() - line / 2, getWidth(), line}, Text::Exploit);
-    addCount();
-    m_pTrain =
-        uiAddButton(this, "", 0.5f, wayCard::kButton, {this, &QuickTraining::callSpeedTraining}, ButtonSize::LLL);
-    m_pTrain->setScale(wayCard::kPricedButton);
+    constexpr float kHeldHeight = 0.3f;
+    const float middle = wayCard::kLeft + wayCard::kWidth;
+    explain(
+        *this,
+        {middle * getWidth(), (1 - kHeldHeight) * getHeight(), (1 - middle) * getWidth(), kHeldHeight * getHeight()},
+        Text::Exploit);
+    m_pTime = add(Label::create(TranslateUI(Text::DoneAtOnce),
+                                {.size = 26, .color = kOnPanel.value, .maxWidth = wayCard::kWidth * getWidth()}),
+                  {.at = at(wayCard::kLeft, wayCard::kRows[2]), .anchor = {0, 0.5f}});
+    addChoice();
+    addNext();
+    m_pTrain = uiAddButton(this, "", wayCard::kButton.x, wayCard::kButton.y, {this, &QuickTraining::callSpeedTraining},
+                           ButtonSize::LLL);
     nameThing(*m_pTrain, Thing::TrainQuickly);
     refresh();
     observe(this, "event_refresh_heroes", &QuickTraining::refresh);
@@ -50,28 +55,22 @@ bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
     return true;
 }
 
-void QuickTraining::addTime() {
-    m_pTime = add(Node::create());
-    m_pTime->setContentSize(getContentSize());
-    uiAddValue(m_pTime, TranslateUI(Text::TimeBefore), TranslateUI(Text::DoneAtOnce), wayCard::kLeft, wayCard::kRows[0],
-               kOnPanel, wayCard::kColumn)
-        ->setMaxWidth((1 - wayCard::kColumn - wayCard::kLeft) * getWidth());
-}
-
 void QuickTraining::addChoice() {
-    constexpr float kBoxX = 0.86f;
-    constexpr float kBoxScale = 0.75f;
-    constexpr float kWords = 0.66f;
+    constexpr float kBoxScale = 0.7f;
+    constexpr float kGap = 10;
     m_pChoice = add(Node::create());
     m_pChoice->setContentSize(getContentSize());
-    const TextStyle style{.font = "Title", .size = 26, .color = kOnPanel.value, .maxWidth = kWords * getWidth()};
-    m_pAll =
-        m_pChoice->add(Label::create("", style), {.at = at(wayCard::kLeft, wayCard::kRows[0]), .anchor = {0, 0.5f}});
     MenuItem* box = uiAddButton(
-        m_pChoice, makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, {this, &QuickTraining::callChoice}), kBoxX,
-        wayCard::kRows[0]);
+        m_pChoice, makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, {this, &QuickTraining::callChoice}),
+        wayCard::kLeft, wayCard::kRows[2]);
     box->setScale(kBoxScale);
+    box->setAnchor({0, 0.5f});
     m_pChosen = box->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->at(0.5f, 0.5f), .z = 1});
+    const float left = box->getBoundingBox().right() + BMLayout::toUnits(kGap);
+    const float end = (wayCard::kLeft + wayCard::kWidth) * getWidth();
+    m_pAll = m_pChoice->add(
+        Label::create("", {.font = "Title", .size = 26, .color = kOnPanel.value, .maxWidth = end - left}),
+        {.at = {left, wayCard::kRows[2] * getHeight()}, .anchor = {0, 0.5f}});
 }
 
 void QuickTraining::callChoice() {
@@ -79,19 +78,16 @@ void QuickTraining::callChoice() {
     refresh();
 }
 
-void QuickTraining::addCount() {
-    // Of the card; the number stands on the bar, and below it when the next one comes back.
-    constexpr float kWidth = 0.86f;
-    constexpr float kTaller = 1.5f;
-    const Point middle = at(0.5f, wayCard::kRows[3]);
-    m_pBar = add(GroovedBar::create({.groove = "SecondUIBG/jindutiaodi01.png", .bar = "SecondUIBG/jindutiao01.png"},
-                                    kWidth * getWidth(), kTaller),
-                 {.at = middle});
-    m_pCount = add(Label::create("", {.size = 23, .maxWidth = 0.8f * getWidth()}), {.at = middle});
-    m_pNextCaption = uiAddCaption(this, TranslateUI(Text::NextRefreshIn), wayCard::kLeft, wayCard::kRows[4]);
-    m_pNextCaption->setColor(kOnPanel.caption);
+void QuickTraining::addNext() {
+    constexpr float kGap = 10;
+    m_pWait = add(Node::create());
+    m_pWait->setContentSize(getContentSize());
+    const Label* caption = uiAddCaption(m_pWait, TranslateUI(Text::NextRefreshIn), wayCard::kLeft, wayCard::kRows[2]);
     const TextStyle style{.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value};
-    m_pNext = add(ReverseTimeLayer::create(0, style), {.at = at(0.92f, wayCard::kRows[4]), .anchor = {1, 0.5f}});
+    m_pNext = m_pWait->add(
+        ReverseTimeLayer::create(0, style),
+        {.at = {caption->getBoundingBox().right() + BMLayout::toUnits(kGap), wayCard::kRows[2] * getHeight()},
+         .anchor = {0, 0.5f}});
     m_pNext->setCallBack({this, &QuickTraining::refresh});
 }
 
@@ -100,25 +96,21 @@ void QuickTraining::refresh() {
     const int useful = countUseful();
     const int trainings = countAtOnce();
     const int price = trainings * getQuickTrainingPrice(level).exploit;
+    const auto [count, next] = CoolingManager::sharedInstance()->getTrainingCoolingCount();
     m_pChoice->setVisible(useful > 1);
-    m_pTime->setVisible(useful <= 1);
+    m_pTime->setVisible(useful <= 1 && count > 0);
+    m_pWait->setVisible(count == 0);
     m_pAll->setText(formatStr(TranslateUI(Text::AllTrainingsAtOnce), useful));
     if (m_pChosen != nullptr) m_pChosen->setVisible(m_bIsAll);
     const bool isEnough = getMyRole()->getExploit() >= price;
     setPricedCaption(m_pTrain, TranslateUI(Text::TrainQuickly), RsType::Exploit, price, isEnough);
     m_oWorth.show(*m_pHero, trainings * getQuickExperience(level), RsType::Exploit, price);
-    const auto [count, next] = CoolingManager::sharedInstance()->getTrainingCoolingCount();
-    m_pBar->setPercent(100 * static_cast<float>(count) / kMostQuickTrainings);
-    m_pCount->setText(formatStr(TranslateUI(Text::QuickTrainingsLeft), count, kMostQuickTrainings));
     // Whoever taps it all the same can pay with diamonds.
     const Text missing = m_pHero->getLevel() >= level ? Text::HeroCantOutgrowLord
                          : isEnough                   ? Text::None
                                                       : Text::NotEnoughExploit;
     setMissing(m_pTrain, {.what = missing == Text::None ? "" : TranslateUI(missing), .hasAnswer = true}, kOnPanel);
     setPale(*m_pTrain, count < 1 || missing != Text::None);
-    // When the next one comes back.
-    for (Node* part : std::initializer_list<Node*>{m_pNextCaption, m_pNext})
-        part->setVisible(count < kMostQuickTrainings);
     m_pNext->setTime(next.inSeconds());
     count < kMostQuickTrainings ? m_pNext->startRevrse() : m_pNext->stopRevrse();
 }

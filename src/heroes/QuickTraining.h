@@ -4,7 +4,6 @@
 #include "heroes/WayCard.h"
 #include "model/heroes/Hero.h"
 
-class GroovedBar;
 class Label;
 class MenuItem;
 class ReverseTimeLayer;
@@ -20,9 +19,8 @@ public:
     bool isGoingOn() const { return m_iWaiting > 1; }
 
 private:
-    void addTime();
     void addChoice();
-    void addCount();
+    void addNext();
     void refresh();
 
     /// So many he can pay for, before the hero stands as high as his lord.
@@ -41,14 +39,13 @@ private:
 
     Ref<Hero> m_pHero;
     TrainingWorth m_oWorth;
-    Label* m_pCount = nullptr;
-    GroovedBar* m_pBar = nullptr;
-    Label* m_pNextCaption = nullptr;
-    ReverseTimeLayer* m_pNext = nullptr;
     MenuItem* m_pTrain = nullptr;
-    /// Where several would help, he chooses between one and all; else it says that they take no time.
-    Node* m_pTime = nullptr;
+    /// Where several would help, he chooses between one and all; else it says that they take no time, or when the next
+    /// one comes back.
+    Label* m_pTime = nullptr;
     Node* m_pChoice = nullptr;
+    Node* m_pWait = nullptr;
+    ReverseTimeLayer* m_pNext = nullptr;
     Label* m_pAll = nullptr;
     Sprite* m_pChosen = nullptr;
     bool m_bIsAll = true;

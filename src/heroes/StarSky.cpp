@@ -28,8 +28,8 @@
 
 namespace {
 
-/// In pixels, what is offered below it.
-constexpr float kFoot = 322;
+/// It sinks into the dusk where the texts begin, in pixels.
+constexpr float kFadeUp = 60;
 // Of the sky: his stars, and below them he as he is and in what the next one brings.
 constexpr float kStarsY = 0.9f;
 constexpr float kStarStep = 0.115f;
@@ -117,13 +117,19 @@ bool StarSky::init(Size size) {
     return true;
 }
 
-void StarSky::show(const Hero& hero) {
+void StarSky::show(const Hero& hero, float foot) {
     removeAll();
-    const float foot = BMLayout::toUnits(kFoot);
+    m_fFoot = foot;
     Node* sky = add(Node::create(), {.at = {0, foot}});
     sky->setContentSize({getWidth(), getHeight() - foot});
+    addDusk();
     showPrize(*sky, hero);
     addStars(*sky, hero, kStarsX);
+}
+
+void StarSky::addDusk() {
+    add(NineSlice::create("tavern/dusk.png", {getWidth(), m_fFoot + BMLayout::toUnits(kFadeUp)}),
+        {.at = {getWidth() / 2, 0}, .z = 1, .anchor = {0.5f, 0}});
 }
 
 void StarSky::showNewStar() {
@@ -137,8 +143,9 @@ void StarSky::showNewStar() {
 
 void StarSky::showFailure(const Hero& hero, RsType paid, int price) {
     removeAll();
-    const float foot = BMLayout::toUnits(kFoot);
-    Node* sky = addHeroScene(this, hero, {0, foot / getHeight(), 1, 1 - foot / getHeight()}, "_sighs", kSighsDown);
+    const float foot = m_fFoot / getHeight();
+    Node* sky = addHeroScene(this, hero, {0, foot, 1, 1 - foot}, "_sighs", kSighsDown);
+    addDusk();
     sky->setClipping(true);
     addStars(*sky, hero, kBesideHim);
     breakStar(*sky);

@@ -12,7 +12,8 @@ public:
     static Ref<StarSky> create(Size size) { return make<StarSky>(size); }
     bool init(Size size);
 
-    void show(const Hero& hero);
+    /// Down to where the texts begin.
+    void show(const Hero& hero, float foot);
     /// The last star that he has shines up.
     void showNewStar();
     /// The star that he reached for trembles and breaks, and he sighs until the next attempt. What it has cost stands
@@ -20,10 +21,13 @@ public:
     void showFailure(const Hero& hero, RsType paid, int price);
 
 private:
+    /// Behind the texts.
+    void addDusk();
     /// With the stars that he has.
     void addStars(Node& sky, const Hero& hero, float middle);
     void breakStar(Node& sky);
 
+    float m_fFoot = 0;
     /// The last one that he has, and the one that he reaches for.
     Sprite* m_pLastStar = nullptr;
     Sprite* m_pNextStar = nullptr;

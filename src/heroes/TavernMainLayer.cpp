@@ -6,7 +6,6 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/SceneTable.h"
-#include "engine/actions/Actions.h"
 #include "engine/touch/Touch.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/ProgressBar.h"
@@ -33,7 +32,6 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
-#include "uikit/boxes/Turns.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/OwnSoldiers.h"
 #include "uikit/prizes/HeldBehindTitle.h"
@@ -251,14 +249,14 @@ void TavernMainLayer::callRecuritHero(int index) {
 }
 
 void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
-    const auto respond = [this, index](int status) {
+    const std::string greeting = m_arrRows.at(static_cast<size_t>(index)).card->getWords();
+    const auto respond = [this, index, greeting](int status) {
         respRecruitHero(status);
         if (status != iSUCCESS) return;
-        drinkToNewHero();
         const int hero = getOffer(*getTavern(), index).heroId;
-        showNewHero(hero);
-        askForSoldiers(hero);
         RecruitItemLayer* card = m_arrRows.at(static_cast<size_t>(index)).card;
+        showNewHero(hero, greeting);
+        askForSoldiers(hero);
         showLevelUp(card, {"particles/texiao_shengji_0000%d.png", card->getFace()});
     };
     recruitHero(index, byDiamonds, {this, respond});
@@ -297,15 +295,6 @@ void TavernMainLayer::entertain() {
     const size_t turn = m_uTurn++;
     RecruitItemLayer* guest = m_arrRows.at(turn % m_arrRows.size()).card;
     turn % 2 == 0 ? guest->drink() : guest->spinCoin();
-}
-
-void TavernMainLayer::drinkToNewHero() {
-    constexpr float kDrinks = 1;
-    for (const Row& row : m_arrRows) row.card->drink();
-    // He comes when they have drunk.
-    Node* toast = add(Node::create());
-    tell(Rank::Moment, toast, Spot::InPlace);
-    toast->run(sequence(delay(kDrinks), removeSelf()));
 }
 
 void TavernMainLayer::respRecruitHero(int status) {

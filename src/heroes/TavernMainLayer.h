@@ -41,7 +41,6 @@ private:
     void meet(int index);
     /// One guest after the other shows off.
     void entertain();
-    void drinkToNewHero();
 
     void callRefreshHeros();
     void reqRefreshHero();

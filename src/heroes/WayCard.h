@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "engine/core/Geometry.h"
 #include "model/ModelTypes.h"
 
 class HeldTag;
@@ -19,26 +20,30 @@ public:
 private:
     /// How far he comes by it.
     Label* m_pLevels = nullptr;
-    Label* m_pExperience = nullptr;
     HeldTag* m_pHeld = nullptr;
 };
 
-/// Of two ways to do something, each has a card of its own, side by side below the window's vista.
-Node* addWay(Node* panel, bool isFirst, Text title, float height);
+/// A way to train him lies across the window, from this height on. Its name stands to the left, above what it brings,
+/// and its button to the right.
+Node* addWay(Node* panel, float foot, Text title);
 
-/// Where things stand on such cards where they are high: fractions of them.
+/// Where things stand on such cards: fractions of them.
 namespace wayCard {
 
-inline constexpr float kHeight = 0.352f;
-/// Of the window, behind both: where a scene ends that goes on down to its foot.
-inline constexpr float kSceneFoot = 0.02f;
-/// How long it takes, what it brings, what one has to pay with, and what else there is to know.
-inline constexpr float kRows[] = {0.785f, 0.65f, 0.55f, 0.425f, 0.32f};
-inline constexpr float kButton = 0.17f;
-inline constexpr float kLeft = 0.08f;
-/// Of the widest buttons, which have room for words and price.
-inline constexpr float kPricedButton = 0.9f;
+// Of the panel: the lowest one, how high each is, and what lies between them.
+inline constexpr float kFoot = 0.0445f;
+inline constexpr float kHeight = 0.17f;
+inline constexpr float kBetween = 0.012f;
+
+/// Its name, what it brings, and how long it takes.
+inline constexpr float kRows[] = {0.79f, 0.5f, 0.2f};
+inline constexpr float kLeft = 0.04f;
 /// Where values stand behind their captions.
-inline constexpr float kColumn = 0.37f;
+inline constexpr float kColumn = 0.2f;
+inline constexpr float kWidth = 0.47f;
+/// What one has to pay with, above the button.
+inline constexpr Point kHeld{0.737f, 0.84f};
+inline constexpr Point kButton{0.737f, 0.47f};
+inline constexpr float kNote = 0.13f;
 
 }  // namespace wayCard

@@ -61,7 +61,7 @@ void deliver(const Training& training, int64_t teamId, City& city) {
     LOG_DEBUG("Soldier training succeed!");
     addSoldiers(*troop, training.getSoldierType(), training.getQuantity(), teamId);
     feed(training);
-    if (!training.getWasSeen()) showRecruits(training.getSoldierType(), training.getQuantity());
+    showRecruits(training.getSoldierType(), training.getQuantity());
     warnOfProtection(city);
     // A grown lord trains thousands, and forms his troops himself.
     if (getMyRole()->getLevel() <= kLastGuidedLevel) welcomeSoldiers(training.getSoldierType(), training.getQuantity());

@@ -10,7 +10,6 @@
 #include "engine/visuals/Animation.h"
 #include "model/DataModel.h"
 #include "model/troops/SoldierKinds.h"
-#include "soldiers/MarchOff.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/OpenStage.h"
 #include "uikit/people/SoldierLooks.h"
@@ -68,14 +67,4 @@ void Drill::drum() const {
             sequence(delay(wait), repeat(2, sequence(moveBy(kFastBeat, hop), moveBy(kFastBeat, hop * -1)))));
         wait += kFastBeat;
     }
-}
-
-float Drill::marchOff() const {
-    float wait = 0;
-    for (const Man& soldier : m_vSoldiers) {
-        ::marchOff(*soldier.picture, soldier.type, BMLayout::size().width, wait);
-        wait += kFastBeat;
-    }
-    // Nobody looks at an empty stage.
-    return wait + 0.6f * kMarchesOff;
 }

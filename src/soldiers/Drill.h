@@ -17,8 +17,6 @@ public:
 
     /// Fast, and all hop to it.
     void drum() const;
-    /// They are ready and leave the stage, one behind the other. Gives back how long it takes.
-    float marchOff() const;
 
 private:
     struct Man {

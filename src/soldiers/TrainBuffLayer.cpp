@@ -4,7 +4,6 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
-#include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
@@ -23,7 +22,6 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
-#include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
@@ -48,21 +46,16 @@ constexpr float kHelperSaves = 0.39f;
 constexpr float kHelperPraise = 0.265f;
 constexpr float kHelperButton = 0.135f;
 constexpr float kWatches = 0.1f;
-/// Until the player sees who is trained.
-constexpr float kUntilHaste = 0.3f;
 /// Before they come to him in another way.
 constexpr int64_t kJustBefore = 200;
-/// Behind those who are ready, in the pixels of pictures.
-constexpr float kBurst = 420;
 /// What is said when each of them has been used.
 constexpr Text kSaved[] = {Text::HalfAnHourSaved, Text::TwoHoursSaved, Text::FourHoursSaved};
 
 }  // namespace
 
-bool TrainBuffLayer::init(const Ref<Training>& training, bool isHastened) {
+bool TrainBuffLayer::init(const Ref<Training>& training) {
     if (!Layer::init()) return false;
     m_pTraining = training;
-    m_bHastens = isHastened;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(isDefence() ? Text::SpeedUpBuilding : Text::SpeedUpCampTraining),
                                   .emblem = nullptr})
                    .panel;
@@ -71,12 +64,11 @@ bool TrainBuffLayer::init(const Ref<Training>& training, bool isHastened) {
     refresh();
     observe(this, "event_refresh_military_build_layer", &TrainBuffLayer::refresh);
     schedule({this, &TrainBuffLayer::watch}, {.every = kWatches});
-    if (m_bHastens) scheduleOnce({this, &TrainBuffLayer::hasten}, kUntilHaste);
     return true;
 }
 
 void TrainBuffLayer::watch() {
-    if (m_pTraining->getMillisEnd() <= getMillisServer() + kJustBefore) finish();
+    if (m_pTraining->getMillisEnd() <= getMillisServer() + kJustBefore) closeScreen(this);
 }
 
 bool TrainBuffLayer::isDefence() const {
@@ -88,19 +80,17 @@ void TrainBuffLayer::addTraining() {
     m_oDrill = Drill(*OpenStage::addTo(m_pPanel, formatStr("raise/%s.png", getTrainingGround(isDefence()))), type,
                      m_pTraining->getQuantity());
     const float width = (1 - 2 * kHurriedLeft) * m_pPanel->getWidth();
-    m_pTrainingFacts = m_pPanel->add(Node::create());
-    const Label* name = m_pTrainingFacts->add(
-        Label::create(getSoldierNameByType(type),
-                      {.font = "Title", .size = 40, .color = kOnPanel.value, .maxWidth = 0.55f * width}),
-        {.at = m_pPanel->at(kHurriedLeft, kHurriedName), .anchor = {0, 0.5f}});
+    const Label* name =
+        m_pPanel->add(Label::create(getSoldierNameByType(type),
+                                    {.font = "Title", .size = 40, .color = kOnPanel.value, .maxWidth = 0.55f * width}),
+                      {.at = m_pPanel->at(kHurriedLeft, kHurriedName), .anchor = {0, 0.5f}});
     const float left = name->getBoundingBox().right();
     const std::string count =
         TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + std::to_string(m_pTraining->getQuantity());
     const float end = (1 - kHurriedLeft) * m_pPanel->getWidth();
-    m_pTrainingFacts->add(
-        Label::create(count, {.size = 30, .color = kOnPanel.caption, .maxWidth = 0.95f * (end - left)}),
-        {.at = {end, kHurriedName * m_pPanel->getHeight()}, .anchor = {1, 0.5f}});
-    m_pTime = TrainingBar::addTo(m_pTrainingFacts, m_pTraining, m_pPanel->at(kHurriedLeft, kHurriedBar), width);
+    m_pPanel->add(Label::create(count, {.size = 30, .color = kOnPanel.caption, .maxWidth = 0.95f * (end - left)}),
+                  {.at = {end, kHurriedName * m_pPanel->getHeight()}, .anchor = {1, 0.5f}});
+    m_pTime = TrainingBar::addTo(m_pPanel, m_pTraining, m_pPanel->at(kHurriedLeft, kHurriedBar), width);
 }
 
 void TrainBuffLayer::refresh() {
@@ -110,29 +100,11 @@ void TrainBuffLayer::refresh() {
     m_pRows->setContentSize(m_pPanel->getContentSize());
     const auto savers = getTimeSavers(m_pTraining->getSoldierType());
     const int64_t left = m_pTraining->getMillisEnd() - getMillisServer();
-    if (m_pTraining->getWasSeen()) return celebrate();
-    if (m_bHastens) return;
     // What he has comes before what he can buy, also where it takes more than one.
     const std::optional<Haste> haste = findHaste(m_pTraining->getSoldierType(), left);
     const auto* best = std::ranges::find_if(
         savers, [&](const TimeSaver& saver) { return haste ? saver.prop == haste->saver.prop : saver.millis >= left; });
     for (size_t i = 0; i < savers.size(); ++i) addHelper(savers[i], i, best == savers.begin() + i, left);
-}
-
-void TrainBuffLayer::celebrate() {
-    m_pTrainingFacts->setVisible(false);
-    const Point middle = m_pRows->at(0.5f, (kHurriedBar + kHelpersFoot) / 2);
-    m_pRows->add(makeLightBurst(kBurst), {.at = middle});
-    const std::string gain =
-        formatStr("%s +%d", getSoldierNameByType(m_pTraining->getSoldierType()), m_pTraining->getQuantity());
-    Label* label = m_pRows->add(Label::create(gain, {.font = "Title",
-                                                     .size = 72,
-                                                     .color = kOnPanel.good,
-                                                     .maxWidth = (1 - 2 * kHurriedLeft) * m_pRows->getWidth()}),
-                                {.at = middle});
-    const float scale = label->getScaleX();
-    label->setScale(0.3f * scale);
-    label->run(sineOut(scaleTo(0.25f, scale)));
 }
 
 void TrainBuffLayer::addHelper(const TimeSaver& saver, size_t place, bool isBest, int64_t left) {
@@ -173,18 +145,6 @@ void TrainBuffLayer::praise(Node& card) {
                {.at = plate->at(0.5f, 0.5f)});
 }
 
-void TrainBuffLayer::hasten() {
-    const int type = m_pTraining->getSoldierType();
-    const std::optional<Haste> haste = findHaste(type, m_pTraining->getMillisEnd() - getMillisServer());
-    if (haste) {
-        const auto savers = getTimeSavers(type);
-        const auto isIt = [&](const TimeSaver& saver) { return saver.prop == haste->saver.prop; };
-        return callTraining(std::ranges::find_if(savers, isIt) - savers.begin());
-    }
-    m_bHastens = false;
-    refresh();
-}
-
 void TrainBuffLayer::callTraining(size_t place) {
     const TimeSaver saver = getTimeSavers(m_pTraining->getSoldierType())[place];
     if (CityHelper::getTrainingByProducingId(m_pTraining->getId()) == nullptr) {
@@ -197,23 +157,9 @@ void TrainBuffLayer::callTraining(size_t place) {
 }
 
 void TrainBuffLayer::respTraining(size_t place, int status) {
-    if (status != iSUCCESS) {
-        m_bHastens = false;
-        refresh();
-        return alertRespInfo(status);
-    }
+    if (status != iSUCCESS) return alertRespInfo(status);
+    // Those who are ready come to him.
+    if (m_pTraining->getMillisEnd() <= getMillisServer()) return closeScreen(this);
     m_oDrill.drum();
-    if (m_pTraining->getMillisEnd() <= getMillisServer()) return finish();
-    if (m_bHastens) return hasten();
     showToast(TranslateUI(kSaved[place]));
-}
-
-void TrainBuffLayer::finish() {
-    unschedule({this, &TrainBuffLayer::watch});
-    // What is built has nobody who could leave the stage.
-    m_pTraining->setWasSeen(!isDefence());
-    if (isDefence()) return closeScreen(this);
-    refresh();
-    const auto leave = [this] { scheduleOnce({this, [this] { closeScreen(this); }}, m_oDrill.marchOff()); };
-    scheduleOnce({this, leave}, Drill::kDrums);
 }

@@ -1,5 +1,6 @@
 #include "soldiers/TrainLayer.h"
 
+#include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "base/SceneTable.h"
@@ -20,11 +21,11 @@
 #include "model/world/RebelFight.h"
 #include "net/Notices.h"
 #include "soldiers/SoldierHead.h"
-#include "soldiers/TrainBuffLayer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
 #include "uikit/MissionNeeds.h"
+#include "uikit/ScreenSlides.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/CountPicker.h"
@@ -69,6 +70,18 @@ std::string warnOfHunger(int64_t people, int64_t price) {
     const int64_t left = std::max<int64_t>(getMyCity()->getTotalGrain() - price, 0);
     const int64_t seconds = people > 0 ? ResourceMgr::getSecondsToHunger(left, gain) : 0;
     return seconds > 0 ? formatStr(TranslateUI(Text::GrainLasts), getDuration(seconds)) : "";
+}
+
+/// Uses what he has, one after the other. Whatever hinders that leaves the choice to the player.
+void drumReady(const Ref<Training>& training) {
+    const std::optional<Haste> haste =
+        findHaste(training->getSoldierType(), training->getMillisEnd() - getMillisServer());
+    if (!haste) return;
+    hurryTraining(training, haste->saver, false, {getPopupLayer(), [training](int status) {
+                                                      if (status != iSUCCESS) return alertRespInfo(status);
+                                                      if (training->getMillisEnd() > getMillisServer())
+                                                          drumReady(training);
+                                                  }});
 }
 
 /// What he has already that would spare him the wait: "Training Drum ×2: Done at once", before it the box for the tick.
@@ -200,7 +213,6 @@ void TrainLayer::closeWhenBegun() {
     const Ref<Training> begun = findFirst(getMyCity()->getTrainingArray(), isOurs);
     if (begun == nullptr) return;
     // It is still the player's own tap that drums them ready.
-    const bool isHastened = m_bAsked && m_bHastens;
+    if (m_bAsked && m_bHastens) drumReady(begun);
     closeScreen(this);
-    if (isHastened) openScreen(TrainBuffLayer::create(begun, true));
 }

@@ -9,6 +9,7 @@
 #include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/moments/Announcement.h"
 #include "uikit/people/SkillIcon.h"
 
 namespace {
@@ -28,7 +29,7 @@ protected:
     /// He shows what he has learnt, until somebody taps.
     void goOn() {
         m_oRobot.tap(m_oRobot.await("Tap to go on"));
-        m_oRobot.until([this] { return !m_oRobot.sees("Upgrade successful."); });
+        m_oRobot.until([] { return !isMomentShown(); });
     }
     /// He knows it, for the player and for the world.
     void teach(int skillId, int level) {
@@ -64,7 +65,7 @@ TEST_F(HeroSkillTest, ASkillIsRaisedToTheTenthLevel) {
         EXPECT_TRUE(m_oRobot.sees(text)) << m_oRobot.describeScreen();
     tap("Upgrade");
     m_oRobot.wait(2);
-    for (const char* text : {"Upgrade successful.", "Defence against cavalry  +27% → +30%"})
+    for (const char* text : {"Long Spears  Level 10", "Defence against cavalry", "+27% → +30%"})
         EXPECT_TRUE(m_oRobot.sees(text)) << m_oRobot.describeScreen();
     goOn();
     EXPECT_TRUE(m_oRobot.sees("Level 10")) << m_oRobot.describeScreen();

@@ -247,16 +247,17 @@ TEST_F(StarUpTest, MenFollowTheStarOfAYoungLordsHeroAtOnce) {
     becomeYoung(kLastPointedLevel);
     lord().getRole().set_level(kLastPointedLevel);
     own({.souls = 1000});
-    for (const int before : {0, kMenForStar}) {
+    become(1'100'411);
+    int before = 0;
+    for (const int comers : {10, 20}) {
         open();
-        EXPECT_TRUE(m_oRobot.sees(containing(formatStr("+%d soldiers join ", kMenForStar))))
-            << m_oRobot.describeScreen();
-        become(1'100'411 + before / kMenForStar);
+        EXPECT_TRUE(m_oRobot.sees(containing(formatStr("+%d soldiers join ", comers)))) << m_oRobot.describeScreen();
         m_oRobot.tap(*findThing(Thing::RaiseStar));
         EXPECT_TRUE(m_oRobot.until([&] {
             const Ref<Troop> troop = getTroopOf(hero());
-            return troop != nullptr && countSoldiers(*troop) == before + kMenForStar;
+            return troop != nullptr && countSoldiers(*troop) == before + comers;
         })) << "as many as the star has promised";
+        before += comers;
         own({.souls = 1000});
         EXPECT_TRUE(m_oRobot.until([this] {
             if (m_oRobot.sees("Tap to go on")) m_oRobot.tap("Tap to go on");

@@ -28,6 +28,7 @@
 #include "uikit/Roots.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/RewardFlight.h"
+#include "uikit/moments/Announcement.h"
 #include "uikit/people/Guards.h"
 #include "uikit/people/NewSoldiers.h"
 #include "uikit/people/OwnSoldiers.h"
@@ -89,12 +90,9 @@ TEST_F(TavernTest, AHeroWhoComesAsAGiftEntersAfterTheOtherThings) {
 TEST_F(TavernTest, ARecruitedHeroIsThereAtOnceAndStays) {
     open();
     tap("Recruit");
-    const std::string neighbour = formatStr("tavern/toast_%d.png", getOffer(*getTavern(), 1).heroId / 100);
-    const auto drinks = [&] { return m_oRobot.sees(picture(neighbour)); };
-    EXPECT_TRUE(drinks()) << "they drink to him";
-    EXPECT_FALSE(m_oRobot.sees(picture("tavern/guest_11003_left.png"))) << "he has left his stool";
+    EXPECT_TRUE(isMomentShown()) << "nobody sees an empty stool first";
     EXPECT_TRUE(sawNewHero());
-    EXPECT_TRUE(m_oRobot.until([&] { return !drinks(); })) << "for a while";
+    EXPECT_FALSE(m_oRobot.sees(picture("tavern/guest_11003_left.png"))) << "he has left it";
     EXPECT_EQ(m_oRobot.all("Recruit").size(), 2);
     EXPECT_TRUE(m_oRobot.sees(picture("SpecialUI/yinzhangyizhaomu.png")));
     EXPECT_EQ(countHeroes(), 4);

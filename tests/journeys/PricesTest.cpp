@@ -181,6 +181,11 @@ TEST_F(PricesTest, Soldiers) {
                     [=, this] { type(count); }});
     };
     expectPrices({
+        {.what = "20 traps",
+         .ask = order("MilitaryWallLayer", iTYPE_MILITARY_WALL, "Build", "20"),
+         .shown = {"400", "600"},
+         .agree = tapOn("Build 20"),
+         .price = {.grain = 400, .iron = 600}},
         {.what = "30 pikemen",
          .ask = order("MilitaryCampLayer", iTYPE_MILITARY_CAMP, "Train", "30"),
          .shown = {"1350", "1500"},
@@ -191,11 +196,6 @@ TEST_F(PricesTest, Soldiers) {
          .shown = {" 15"},
          .agree = tapOn("Buy"),
          .price = {.diamonds = 15}},
-        {.what = "20 traps",
-         .ask = order("MilitaryWallLayer", iTYPE_MILITARY_WALL, "Build", "20"),
-         .shown = {"400", "600"},
-         .agree = tapOn("Build 20"),
-         .price = {.grain = 400, .iron = 600}},
     });
 }
 

@@ -87,7 +87,7 @@ TEST_F(PushTest, GiftsCountOnceWhateverTheConnectionDoes) {
 
 TEST_F(PushTest, WhoeverHasNoBedsForAStarsFollowersReadsOfThem) {
     getMyRole()->setLevel(kLastGuidedLevel);
-    const std::string men = formatStr("props { propId: %d quantity: %d }", kMenForStarProp, kMenForStar);
+    const std::string men = formatStr("props { propId: %d quantity: %d }", kMenForStarProp, kFewestMenForStar);
     hear("sendProps", men);
     EXPECT_THAT(takeMails(), ElementsAre(EndsWith("They have no beds yet. Let us raise a house for them!")));
     const Ref<Building> house = Building::create();

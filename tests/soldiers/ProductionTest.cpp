@@ -244,7 +244,8 @@ TEST_F(ProductionTest, AnswersCountHoweverTheyCome) {
     m_oServer.hangUpAfter("reduceTrainTime");
     tap("Speed up");
     m_oRobot.tap("Use");
-    ASSERT_TRUE(m_oRobot.until([this] { return !m_oRobot.sees(a<TrainBuffLayer>()); })) << m_oRobot.describeScreen();
+    ASSERT_TRUE(m_oRobot.until([] { return countInModel(kPikeman).home == 942; })) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees(a<TrainBuffLayer>()));
     expectSoldiers(kPikeman, {942, 0, 0});
 }
 
@@ -285,16 +286,16 @@ TEST_F(ProductionTest, WhatIsTickedMakesThemReadyWithTheSameTap) {
     EXPECT_TRUE(m_oRobot.sees("0 s")) << m_oRobot.describeScreen();
     tap(orderOf("Train"));
     ASSERT_TRUE(m_oRobot.until([&] { return countDrums() == drums - 1; }));
-    EXPECT_TRUE(m_oRobot.until([this] { return !m_oRobot.sees(a<TrainBuffLayer>()); })) << m_oRobot.describeScreen();
-    m_oRobot.awaitReply();
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Pikeman +30"); })) << m_oRobot.describeScreen();
     expectSoldiers(kPikeman, {930, 0, 0});
+    greetRecruits();
 
     // What the server refuses is left to him.
     tap(Sight("Train").in(a<SoldierItemLayer>()));
     type("30");
     m_oServer.refuse("reduceTrainTime", 11009);
     tap(orderOf("Train"));
-    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(Sight("Use").in(a<TrainBuffLayer>())); }));
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Speed up"); })) << m_oRobot.describeScreen();
     EXPECT_EQ(countDrums(), drums - 1);
 }
 

@@ -10,6 +10,7 @@
 #include "soldiers/SoldierScreens.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/moments/Announcement.h"
 
 // Kinds of soldiers and of the wall\'s defences.
 inline constexpr int kPikeman = 121150;
@@ -38,6 +39,11 @@ protected:
         m_oRobot.setMillis(m_oRobot.getMillis() + 1000 * seconds);
         m_oRobot.wait(2);
         m_oRobot.awaitReply();
+        greetRecruits();
+    }
+    /// Those who are ready show themselves for a moment.
+    void greetRecruits() {
+        EXPECT_TRUE(m_oRobot.until([] { return !isMomentShown(); }));
     }
 
     /// Those of a kind who are at home, in training, and injured.

@@ -12,12 +12,12 @@ INSERT INTO base_hero_ex
     CASE WHEN grade >= 5 THEN skill3 ELSE 0 END
   FROM make_hero, rank ORDER BY heroId, grade, star;
 
--- The price and the chance of the step that leads to this grade and star, and what a hero who leaves gives back. The
--- first step is a present, each further one takes days, and no common hero fails. A diamond is worth four soul fragments.
+-- The price and the chance of the step that leads to this grade and star, and what a hero who leaves gives back. No
+-- common hero fails. A diamond is worth four soul fragments, and so is each man who joins a young lord's hero for it.
 INSERT INTO base_heroLevel
   SELECT grade, star, souls, min(1, 1.15 - 0.03 * steps), 5 + 4 * steps + steps * steps,
     CASE grade WHEN 5 THEN 10 + 5 * star ELSE 0 END, souls / 4, min(1, 1.1 - 0.02 * steps)
-  FROM (SELECT *, min(20 * steps * steps * steps, 100 * steps + 100, 50 * steps + 400) AS souls FROM rank)
+  FROM (SELECT *, CASE grade WHEN 1 THEN 40 * steps ELSE min(100 * steps + 100, 50 * steps + 400) END AS souls FROM rank)
   ORDER BY grade, star;
 
 INSERT INTO base_heroExp SELECT n, 100 + 20 * n * n FROM step;

@@ -2,9 +2,15 @@
 
 #include "model/guide/MissionIds.h"
 
-// With each star of a young lord's hero some men want to follow him: they lie in the bag until he leads them.
+// With each star of a young lord's hero some men want to follow him, the more the more it costs: they lie in the bag
+// until he leads them.
 
-inline constexpr int kMenForStar = 10;
+inline constexpr int countMenForStar(int souls) {
+    constexpr int kSoulsForMan = 4;
+    return souls / kSoulsForMan;
+}
+/// With the first one. Nobody else sends so many at once.
+inline constexpr int kFewestMenForStar = 10;
 /// As which prop they come.
 inline constexpr int kMenForStarProp = 15023;
 

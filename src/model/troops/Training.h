@@ -18,5 +18,4 @@ public:
     FIELD(int, Counter)
     FIELD(float, Delay)
     /// The player has watched them march off.
-    FIELD(bool, WasSeen)
 };

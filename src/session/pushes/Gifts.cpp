@@ -58,7 +58,7 @@ void respSystemSendProps(const sendProps& push, bool isOnline) {
         offerHired();
         if (push.props_size() == 1 && areFollowers(push.props(0).propid(), push.props(0).quantity())) {
             // They have joined before he could read of them.
-            if (haveFollowersBeds()) return;
+            if (haveFollowersBeds(push.props(0).quantity())) return;
             text += "\n" + TranslateUI(Text::GuideMakeRoom);
         }
     }

@@ -5,11 +5,13 @@
 #include "base/Lifetime.h"
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
+#include "localdb/rows/BaseHeroLevel.h"
 #include "localdb/rows/BaseProperty.h"
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
 #include "model/heroes/Followers.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/heroes/HeroRules.h"
 #include "model/role/Role.h"
 #include "model/shop/Backpack.h"
 #include "model/troops/TroopPlan.h"
@@ -24,26 +26,39 @@ int64_t& awaited() {
     return hero;
 }
 
-/// Whom one star draws.
-SoldierCounts getComers() {
+/// Whom the step to a star draws; 0 without one.
+int countMenFor(const BaseHeroLevel* step) {
+    return step != nullptr ? countMenForStar(step->getSoulCost()) : 0;
+}
+
+SoldierCounts getComers(int count) {
     const Ref<BaseProperty> men = rowsOf<BaseProperty>().find(kMenForStarProp);
-    return men != nullptr ? SoldierCounts{{toInt(men->getEffect()), kMenForStar}} : SoldierCounts();
+    return men != nullptr && count > 0 ? SoldierCounts{{toInt(men->getEffect()), count}} : SoldierCounts();
+}
+
+bool hasBeds(const SoldierCounts& comers) {
+    return getMyCity() != nullptr && getPopulationOf(comers) <= CityHelper::getPopuAvailable();
+}
+
+bool canLead(const Hero& hero, int count) {
+    const SoldierCounts comers = getComers(count);
+    if (comers.empty() || !drawFollowers(getMyRole()->getLevel()) || !hasBeds(comers)) return false;
+    return std::ranges::count(findLeaders(comers), &hero, &Ref<Hero>::get) > 0;
 }
 
 }  // namespace
 
 bool areFollowers(int prop, int count) {
-    return prop == kMenForStarProp && count == kMenForStar && drawFollowers(getMyRole()->getLevel());
+    return prop == kMenForStarProp && count >= kFewestMenForStar && drawFollowers(getMyRole()->getLevel());
 }
 
-bool haveFollowersBeds() {
-    return getMyCity() != nullptr && getPopulationOf(getComers()) <= CityHelper::getPopuAvailable();
+bool haveFollowersBeds(int count) {
+    return hasBeds(getComers(count));
 }
 
 int countFollowers(const Hero& hero) {
-    const SoldierCounts comers = getComers();
-    if (comers.empty() || !drawFollowers(getMyRole()->getLevel()) || !haveFollowersBeds()) return 0;
-    return std::ranges::count(findLeaders(comers), &hero, &Ref<Hero>::get) > 0 ? kMenForStar : 0;
+    const int comers = countMenFor(getStarUpRow(hero.getNewId()));
+    return canLead(hero, comers) ? comers : 0;
 }
 
 void awaitFollowers(const Hero& hero) {
@@ -53,9 +68,10 @@ void awaitFollowers(const Hero& hero) {
 
 void greetFollowers() {
     const Ref<Hero> hero(HeroHelper::getHeroById(awaited()));
+    const int comers = hero != nullptr ? countMenFor(getUpgradeCfg(hero->getNewId())) : 0;
     // The server may send them before it tells of the star, or after it.
-    if (hero == nullptr || Backpack::sharedInstance()->getPropertyCount(kMenForStarProp) < kMenForStar) return;
+    if (comers == 0 || Backpack::sharedInstance()->getPropertyCount(kMenForStarProp) < comers) return;
     awaited() = 0;
     // The star has announced them.
-    if (countFollowers(*hero) > 0) callFor(hero, {rowsOf<BaseProperty>().find(kMenForStarProp), kMenForStar}, true);
+    if (canLead(*hero, comers)) callFor(hero, {rowsOf<BaseProperty>().find(kMenForStarProp), comers}, true);
 }

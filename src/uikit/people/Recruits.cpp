@@ -5,11 +5,38 @@
 #include "model/troops/SoldierKinds.h"
 #include "model/troops/Team.h"
 #include "net/Notices.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/moments/Moment.h"
+#include "uikit/people/TroopScene.h"
+
+namespace {
+
+/// In pixels.
+constexpr float kTall = 300;
+constexpr float kBroad = 700;
+
+/// They stand side by side, broader than their place.
+Ref<Node> createCompany(int soldierType, int count) {
+    const float height = BMLayout::toUnits(kTall);
+    Ref<Node> company = Node::create();
+    company->setContentSize({height, height});
+    company->add(TroopScene::createSoldiers(soldierType, count, {BMLayout::toUnits(kBroad), height}),
+                 {.at = company->at(0.5f, 0), .anchor = {0.5f, 0}});
+    return company;
+}
+
+}  // namespace
 
 void showRecruits(int soldierType, int count) {
     if (count <= 0) return;
-    showToast(formatStr("%s +%d", getSoldierNameByType(soldierType), count));
+    const std::string gain = formatStr("%s +%d", getSoldierNameByType(soldierType), count);
+    if (SoldierKind{soldierType}.isWallDefend()) return showToast(gain);
+    showMoment({.thing = createCompany(soldierType, count),
+                .text = gain,
+                .sound = &AudioMgr::musicTroopReady,
+                .height = kTall});
     letRecruitsRun(soldierType, count);
 }
 

@@ -20,6 +20,12 @@ namespace {
 
 constexpr int kHeld = 1;
 
+/// At the same height of the window.
+bool isBeside(const Node& node, const Node& title) {
+    const float middle = title.toWorld(title.at(0.5f, 0.5f)).y;
+    return node.toWorld(node.at(0, 0)).y < middle && middle < node.toWorld(node.at(0, 1)).y;
+}
+
 }  // namespace
 
 float getRoomForHeld(const Node& title) {
@@ -61,7 +67,7 @@ void showHeldBehindTitle(const Node& titled, RsType type) {
         float next = wayOut != nullptr ? edge : end;
         // A mission's reward may stand between them.
         const Node* reward = findOnStage(Thing::BannerOnPage);
-        if (reward != nullptr && !reward->isVisibleWithAncestors()) reward = nullptr;
+        if (reward != nullptr && !(reward->isVisibleWithAncestors() && isBeside(*reward, *title))) reward = nullptr;
         for (const Node* node : {wayOut, reward}) {
             if (node == nullptr) continue;
             const float begin = node->toWorld(node->at(isLeft ? 1 : 0, 0)).x;

@@ -41,7 +41,6 @@ Ref<MenuItem> CheckBoxLyr::makeEntry(const std::string& text, int index) {
     const float width = m_pTitle->getWidth() / item->getWidth();
     item->setScale(width, kEntryHeight);
     item->setTag(index);
-    item->setPosition({0, -static_cast<float>(index + 1) * item->getHeight() * kEntryHeight});
     item->add(Label::create(text, {.font = "Helvetica-Bold", .size = 24}),
               {.at = {item->getWidth() / 2, item->getHeight() / 2}})
         ->setScale(1 / width, 1 / kEntryHeight);
@@ -51,6 +50,17 @@ Ref<MenuItem> CheckBoxLyr::makeEntry(const std::string& text, int index) {
 void CheckBoxLyr::open(bool on) {
     m_bOpen = on;
     m_pList->setVisible(on);
+    if (on) placeEntries();
+}
+
+void CheckBoxLyr::placeEntries() {
+    const auto& entries = m_pList->getChildren();
+    const float step = kEntryHeight * entries.front()->getHeight();
+    const float lowest = -(static_cast<float>(entries.size()) + 0.5f) * step;
+    // Where the window ends before them, they go up.
+    const float down = toWorld({0, lowest}).y >= 0 ? -step : step;
+    float y = 0;
+    for (const Ref<Node>& entry : entries) entry->setPosition({0, y += down});
 }
 
 void CheckBoxLyr::openCheckList() {

@@ -33,6 +33,8 @@ private:
     void callTitle() { open(!m_bOpen); }
     void callEntry(const MenuItem* item);
     void open(bool on);
+    /// Below the title, or above it.
+    void placeEntries();
 
     std::vector<std::string> m_vecEntries;
     Menu* m_pTitles = nullptr;
