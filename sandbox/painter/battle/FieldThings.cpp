@@ -96,7 +96,7 @@ void crag(Brush& brush) {
     Diorama art;
     art.lookDown(14);
     int number = 0;
-    for (const auto& [half, near, high] : {Ledge{67, -16, 98}, {91, 4, 64}, {117, 24, 30}}) {
+    for (const auto& [half, near, high] : {Ledge{67, -16, 98}, {91, 4, 64}, {112, 24, 30}}) {
         // The rock has grown in columns, and none is as high as its neighbour.
         for (int i = 0; kPart * static_cast<float>(i) < 2 * half; ++i) {
             for (const float row : {-8.0f, 0.0f, 8.0f}) {
@@ -111,16 +111,16 @@ void crag(Brush& brush) {
         for (int i = 0; i < 4; ++i) {
             const auto step = static_cast<float>(i);
             for (const float side : {-1.0f, 1.0f})
-                art.block({side * (half + 5 + 5 * step), near + 4 * (step - 1), 0},
+                art.block({side * (half + 4 + 3.6f * step), near + 4 * (step - 1), 0},
                           {11, 11, high * (0.74f - 0.2f * step)}, kColumn, 31 * step, 0.8f, 0.8f);
         }
         for (const float x : {9 - half, 44 - half, half - 30})
             art.crown({x, near + 14, high - 3}, {6, 2, 3}, diorama::kGreens);
     }
     for (const auto& [foot, size] : diorama::Sizes{
-             {{-131, 40, 0}, 12}, {{-101, 44, 0}, 7}, {{-57, 46, 0}, 10}, {{-23, 44, 0}, 8}, {{90, 44, 0}, 10}})
+             {{-113, 40, 0}, 12}, {{-92, 44, 0}, 7}, {{-57, 46, 0}, 10}, {{-23, 44, 0}, 8}, {{90, 44, 0}, 10}})
         art.ball(foot, Place{1.2f, 1, 0.9f} * size, kRoughStone);
-    grass(art, -143, 143, 48);
+    grass(art, -124, 124, 48);
     stand(brush, art, kWalls, 0.86f);
 }
 
@@ -211,7 +211,7 @@ void beech(Brush& brush) {
     for (const float side : {-1.0f, 1.0f}) {
         art.round({9 * side, 5, 0}, 4, {3 * side, 0, 16}, 3, kBark);
         art.round({0, 0, 74}, 3, {34 * side, 2, 98}, 1.6f, kBark);
-        art.crown({34 * side, 2, 104}, {24, 14, 13}, kLeaves);
+        art.crown({30 * side, 2, 104}, {23, 14, 13}, kLeaves);
         art.crown({18 * side, 6, 122}, {26, 14, 15}, kLeaves);
     }
     art.crown({0, 8, 112}, {24, 12, 14}, kLeaves);

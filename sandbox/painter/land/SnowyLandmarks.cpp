@@ -180,7 +180,7 @@ void dawnTower(Brush& brush, float degrees, bool hasSun) {
     ring(10, [&](int, float turn) { art.round(around(turn, 14, 64), 1, around(turn, 14, 69), 1, kMarble); });
     art.round({0, 0, 64}, 4, {0, 0, 72}, 2, kGilt);
     if (hasSun) sunOnTop(art);
-    firs(art, {{{-38, 10, 0}, 14}, {{-32, 18, 0}, 11}, {{39, 13, 0}, 13}});
+    firs(art, {{{-33, 12, 0}, 13}, {{-28, 20, 0}, 11}, {{36, 13, 0}, 13}});
     art.paint(brush, kFoot);
 }
 

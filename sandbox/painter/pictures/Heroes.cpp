@@ -91,7 +91,7 @@ void counter(Brush& brush, const Rect& place) {
     brush.box(board, 0.5f).fillDown(0xe0a868, 0x8a5428).line(0x2a1206, 0.3f);
 }
 
-/// The tavern in its evening. Three heroes sit before it, who leave room for its hearth and for guests; it goes on
+/// The tavern by day. Three heroes sit before it, who leave room for its hearth and for guests; it goes on
 /// below their table.
 void taproom(Brush& brush, const Subject&) {
     const float width = brush.width();
@@ -103,14 +103,17 @@ void taproom(Brush& brush, const Subject&) {
         brush.box({0, top, 100, foot}).fill(0x2c140c);
         brush.box(wall).fillDown(0xa86a38, 0x2c140c);
         relief::panels(brush, wall, 4.6f, {33, top + 34});
-        // Behind the guests the night looks in.
+        // Behind the guests the sun looks in.
         const auto window = [&](float more) -> Brush& {
             return place::arch(brush, 67, 7 + more, top + 9 - more, top + 30 + more);
         };
         window(1.2f).fillDown(0x6a4022, 0x3a2010);
-        window(0).fillDown(0x1c3c88, 0x7c8cd0);
+        window(0).fillDown(0x58a4ec, 0xe4f4ff);
         brush.inside([&] {
-            brush.circle({69.5f, top + 15}, 1.9f).fillOut(0xffffff, 0xd8e8ff);
+            for (const auto& [at, size] : {std::pair{Point{70, 16}, 2.6f}, {{67, 16.6f}, 2}, {{73, 16.8f}, 2}})
+                brush.ellipse(at + Point{0, top}, size, 0.6f * size).fill(0xffffff, 0.9f);
+            brush.ellipse({62, top + 31}, 12, 5).fillDown(0x9ccc64, 0x5c9440);
+            brush.ellipse({74, top + 32}, 10, 5).fillDown(0x84bc54, 0x4c8438);
             brush.path({{67, top}, {67, top + 32}}).line(0x3a2010, 0.6f);
             for (const float y : {17.0f, 24.0f}) brush.path({{58, top + y}, {76, top + y}}).line(0x3a2010, 0.6f);
         });
@@ -229,16 +232,23 @@ void freePlace(Brush& brush, const Subject&) {
     });
     joinSign(brush, {0.74f * w, 0.82f * h}, 0.26f * h);
 }
-/// Shields stand ready for those who will follow.
+/// The places of those who will follow.
 void freeRanks(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
-    for (const float x : {0.16f, 0.39f, 0.62f, 0.85f}) {
-        litGround(brush, {x * w, 0.86f * h}, 0.105f * w);
-        const float size = 0.56f * h;
-        brush.within({x * w - size / 2, 0.9f * h - size, size, size}, [&] { carving::shield(brush); });
+    int who = backdrop::kGuard;
+    for (const float x : {0.155f, 0.385f, 0.615f, 0.845f}) {
+        litGround(brush, {x * w, 0.88f * h}, 0.115f * w);
+        const float size = 0.92f * h;
+        brush.lit(
+            [&] {
+                brush.within({x * w - 0.47f * size, 0.91f * h - 0.95f * size, size, size},
+                             [&] { people::fighter(brush, who, people::Pose::Stands); });
+            },
+            [&] { brush.box(brush.all()).fillDown(0xf4f8ff, 0x9cb4dc, 0.86f); });
+        who += people::kNeighbour;
     }
-    joinSign(brush, {w / 2, h * 0.76f}, h * 0.4f);
+    joinSign(brush, {w / 2, h * 0.72f}, h * 0.42f);
 }
 
 /// Where a hero's card may lie one day: a place in the evening's blue.

@@ -8,7 +8,9 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/battle/Engines.h"
+#include "sandbox/painter/battle/Turf.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/Props.h"
 #include "sandbox/painter/emblems/Emblems.h"
@@ -226,8 +228,24 @@ void forming(Brush& brush, const Subject& subject) {
     parade<place::muster, 108>(brush, subject);
     brush.fade(0.8f * brush.height(), brush.height());
 }
+/// Where troops line up it is trodden, and flowers grow beside them.
 void grass(Brush& brush, const Subject&) {
-    panorama::meadow(brush, {{{0, -60}, {768, -60}}, 0x74aa48, 0x5a9038, 700});
+    constexpr uint32_t kEarth = 0xc8a468;
+    constexpr float kHorizon = -240;
+    const float w = brush.width();
+    panorama::meadow(brush, {{{0, -60}, {w, -60}}, 0x74aa48, 0x5a9038, 700});
+    turf::lay(brush, {0, 10, w, brush.height() - 10}, {kHorizon, {0xa4cc64, 0x6ca040, 0x2c5c24}});
+    for (const auto& [middle, half] :
+         {std::pair{Point{0.5f * w, 212}, Point{350, 44}}, {{0.42f * w, 424}, {320, 52}}}) {
+        brush.soft(16, [&, at = middle, reach = half] {
+            brush.ellipse(at, reach.x, reach.y).fill(kEarth, 0.85f);
+            for (int i = 0; i < 26; ++i)
+                brush
+                    .ellipse(at + Point{reach.x * (2.2f * strewn(i, 1) - 1.1f), reach.y * (2 * strewn(i, 2) - 1)}, 60,
+                             15)
+                    .fill(i % 3 == 0 ? 0xe4c890 : kEarth, 0.32f);
+        });
+    }
 }
 
 /// The ground before the wall, and on the right parchment for what there is to tell of what stands there.
@@ -461,7 +479,7 @@ Rows places() {
             add(shape, one.name, deed, nullptr, one.paint);
     }
     for (const Place& one : kWays) add({"", 346, 98}, one.name, deed, nullptr, one.paint);
-    rows.push_back({"raise/use_*", household::useOfDiscovery, 900, 540});
+    rows.push_back({"raise/use_*", household::useOfDiscovery, 1080, 540});
     for (size_t house = 0; house < std::size(kLordships); ++house)
         rows.push_back({fmt::format("raise/lordship_{}", house), stage, 900, 540, nullptr, kLordships[house]});
     rows.push_back({"realm/meadow", stage, 740, 420, nullptr, place::muster});
