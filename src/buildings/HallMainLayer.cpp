@@ -210,7 +210,7 @@ void HallMainLayer::showName(const std::string& name) {
 }
 
 void HallMainLayer::refreshOrder(bool isFree) {
-    m_pOrder->setVisible(isFree || isVipKnown());
+    m_pOrder->setVisible(isFree || (isVipKnown() && !m_bHasLevied));
     const Missing missing = isFree ? Missing{} : findMissingForForce();
     setRank(m_pLevy, isFree ? ButtonRank::Main : ButtonRank::Act, isFree ? ButtonSize::LL : ButtonSize::LLL);
     m_pLevy->setScale(isFree ? kLevyScale : kForcedScale);
@@ -256,6 +256,7 @@ void HallMainLayer::respCityStatus(int status) {
 void HallMainLayer::callTax() {
     if (getLeviesAtOnce() == 0) return callForceTax();
     m_pTill->hold();
+    m_bHasLevied = true;
     levyAtOnce(m_pHall, {this, &HallMainLayer::respTax});
 }
 

@@ -58,6 +58,8 @@ private:
     Node* m_pOccupied = nullptr;
     Sprite* m_pTreasury = nullptr;
     Till* m_pTill = nullptr;
+    /// What costs diamonds never comes where it was free a moment ago.
+    bool m_bHasLevied = false;
     MenuItem* m_pLevy = nullptr;
     /// Whoever has such a level may force a levy.
     Sprite* m_pVip = nullptr;

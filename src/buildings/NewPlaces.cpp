@@ -17,7 +17,6 @@
 #include "uikit/Novelties.h"
 #include "uikit/Roots.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/boxes/Turns.h"
 #include "uikit/maps/GuidedTown.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/panels/LevelEffect.h"
@@ -32,6 +31,10 @@ constexpr int kOpened[] = {iTYPE_RES_FARM, iTYPE_RES_SMELT, iTYPE_TOWN_HOUSE};
 constexpr Size kCard{318, 118};
 constexpr float kCardGap = 12;
 constexpr size_t kInRow = 2;
+/// How high the bar of a city is, with the tabs below it.
+constexpr float kBar = 161;
+/// Of the window, at most.
+constexpr float kWidth = 0.67f;
 
 constexpr float kFliesIn = 0.35f;
 constexpr float kNextFlies = 0.2f;
@@ -57,17 +60,18 @@ bool NewPlaces::init() {
     }
     if (kinds.empty()) return false;
     // Between the buttons below the bar: the building that has just grown stands in the middle, with its name.
-    const Rect room = getRoomBelowBar();
+    const Size window = stage().size();
     const float gap = BMLayout::toUnits(kCardGap);
-    const Size card = kCard * std::min(BMLayout::toUnits(1), (room.width - gap) / kInRow / kCard.width);
+    const Size card = kCard * std::min(BMLayout::toUnits(1), (kWidth * window.width - gap) / kInRow / kCard.width);
     for (size_t i = 0; i < kinds.size(); ++i) {
         const size_t row = i / kInRow;
         const auto inRow = static_cast<float>(std::min(kinds.size() - row * kInRow, kInRow));
         const float fromMiddle = static_cast<float>(i % kInRow) - (inRow - 1) / 2;
-        addCard(kinds[i], card,
-                {room.x + room.width / 2 + fromMiddle * (card.width + gap),
-                 room.top() - card.height / 2 - static_cast<float>(row) * (card.height + gap)},
-                kNextFlies * static_cast<float>(i));
+        addCard(
+            kinds[i], card,
+            {window.width / 2 + fromMiddle * (card.width + gap),
+             window.height - BMLayout::toUnits(kBar) - card.height / 2 - static_cast<float>(row) * (card.height + gap)},
+            kNextFlies * static_cast<float>(i));
     }
     setPassesOpacity(true);
     schedule({this, &NewPlaces::follow});
@@ -103,8 +107,6 @@ void NewPlaces::go(int type) {
 }
 
 void NewPlaces::follow() {
-    // What he is answered stands there for a moment.
-    setVisible(!isTold(Rank::Toast));
     if (!isBarInFront()) removeFromParent();
 }
 

@@ -5,17 +5,11 @@
 #include <utility>
 
 #include "base/BMClock.h"
-#include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "localdb/Texts.h"
 #include "model/city/CoolingManager.h"
-#include "uikit/GameTerms.h"
 #include "uikit/moments/Announcement.h"
-#include "uikit/widgets/NamePlate.h"
-#include "uikit/widgets/PopUp.h"
-#include "uikit/widgets/TouchSprite.h"
 
 namespace {
 
@@ -30,8 +24,6 @@ constexpr int kWho[] = {8, 9, 6};
 
 constexpr float kBreath = 1.3f;
 constexpr float kSnore = 2.6f;
-/// Before all of them.
-constexpr int kMurmurZ = 10;
 
 /// Rises from a sleeper, again and again.
 void addSnore(Node& sleeper, int number) {
@@ -66,7 +58,7 @@ void Builders::look() {
 
 void Builders::fallAsleep(int queue) {
     const auto index = static_cast<size_t>(queue - 1);
-    Sprite* sleeper = add(TouchSprite::create("growth/sleeper_" + std::to_string(kWho[index]) + ".png"),
+    Sprite* sleeper = add(Sprite::create("growth/sleeper_" + std::to_string(kWho[index]) + ".png"),
                           {.at = kBeds[index], .z = queue, .anchor = {0.5f, 0.3f}, .height = kSleeperSize});
     if (sleeper == nullptr) return;
     m_arrSleepers[index] = sleeper;
@@ -74,23 +66,6 @@ void Builders::fallAsleep(int queue) {
     sleeper->run(forever(
         sequence(sineInOut(scaleTo(kBreath, scale, 1.05f * scale)), sineInOut(scaleTo(kBreath, scale, scale)))));
     for (const int number : {0, 1}) addSnore(*sleeper, number);
-}
-
-void Builders::answer(const Node& sleeper) {
-    constexpr float kReads = 2.2f;
-    constexpr Point kAbove{0, 74};
-    const auto found = std::ranges::find(m_arrSleepers, &sleeper);
-    if (found == m_arrSleepers.end()) return;
-    const auto queue = static_cast<int>(found - m_arrSleepers.begin()) + 1;
-    const int64_t end = CoolingManager::sharedInstance()->getBuildCoolingTimeByIndex(queue);
-    const int64_t left = std::max<int64_t>((end - getMillisServer()) / 1000, 1);
-    if (m_pWords != nullptr) m_pWords->removeFromParent();
-    Node* words = add(NamePlate::create(formatStr(TranslateUI(Text::WakeMeIn), getDuration(left)), {.size = 34}),
-                      {.at = sleeper.getPosition() + kAbove, .z = kMurmurZ});
-    m_pWords = words;
-    words->setPassesOpacity(true);
-    popUp(*words, 0);
-    words->run(sequence(delay(kReads), fadeOut(0.3f), removeSelf()));
 }
 
 void Builders::wakeUp(int queue) {

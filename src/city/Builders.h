@@ -13,14 +13,10 @@ public:
     static Ref<Builders> create() { return make<Builders>(); }
     bool init() override;
 
-    /// The sleeper who was tapped murmurs when he will be rested.
-    void answer(const Node& sleeper);
-
 private:
     void look();
     void fallAsleep(int queue);
     void wakeUp(int queue);
 
     std::array<Node*, CoolingQueues::kCount> m_arrSleepers{};
-    Weak<Node> m_pWords;
 };

@@ -1,6 +1,7 @@
 #include "city/CityLayer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "base/BMLog.h"
@@ -35,6 +36,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/WindowArea.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/SignRoom.h"
@@ -373,6 +375,17 @@ void CityLayer::callTap(const TouchSprite* place) {
     const int presses = MenuItem::getActviteCount();
     MenuItem::setActviteCount(presses + 1);
     if (!callPlace(*place)) MenuItem::setActviteCount(presses);
+}
+
+void CityLayer::callGround(Point ofWindow) {
+    constexpr float kPictureHeight = 1024;
+    const Point at = getMap().toNode(ofWindow) * (kPictureHeight / getMap().getHeight());
+    const auto isThere = [&at](const Sight& sight) {
+        const Point way{at.x - sight.foot.x, kPictureHeight - at.y - sight.foot.y};
+        return std::abs(way.x) < sight.size.width / 2 && way.y < 0 && way.y > -sight.size.height;
+    };
+    const auto sight = std::ranges::find_if(m_oKind.sights, isThere);
+    if (sight != m_oKind.sights.end()) showRemark(TranslateUI(sight->tale));
 }
 
 bool CityLayer::callPlace(const TouchSprite& place) {

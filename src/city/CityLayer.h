@@ -1,9 +1,11 @@
 #pragma once
 
+#include <span>
 #include <string_view>
 
 #include "base/Lifetime.h"
 #include "engine/scene/Layer.h"
+#include "localdb/Texts.h"
 #include "model/ModelTypes.h"
 
 class AudioMgr;
@@ -27,6 +29,12 @@ public:
     inline static bool& sm_bAnnouncement = ofSession(false);
 
 protected:
+    /// What looks like a place and is none: people tell something of it. In pixels of the ground's picture.
+    struct Sight {
+        Point foot;
+        Size size;
+        Text tale;
+    };
     /// What tells one from the other.
     struct Kind {
         int tag;
@@ -49,6 +57,7 @@ protected:
         float foreground = 0;
         /// It ends in the sky, which goes on above it.
         bool hasSky = false;
+        std::span<const Sight> sights = {};
     };
     bool init(const Kind& kind);
 
@@ -57,7 +66,7 @@ protected:
     /// What a tap on a place does; false when it leads nowhere.
     virtual bool callPlace(const TouchSprite& place);
     /// A short touch beside all places.
-    virtual void callGround(Point /*ofWindow*/) {}
+    virtual void callGround(Point ofWindow);
     /// What else takes room there before the names do, as whoever rides by.
     virtual void seatOthers(SignRoom& /*room*/) {}
 

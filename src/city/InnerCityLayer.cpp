@@ -74,6 +74,7 @@ bool& sm_bIsClaimed = ofSession(false);
 }  // namespace
 
 bool InnerCityLayer::init() {
+    static constexpr Sight kSights[] = {{{920, 650}, {84, 90}, Text::WaterMill}};
     const Kind kind{.tag = iTAG_LAYER_INNER_CITY,
                     .scene = SceneType::InnerCity,
                     .music = &AudioMgr::musicBgInner,
@@ -85,7 +86,8 @@ bool InnerCityLayer::init() {
                     .nearer = 1.2f,
                     .grows = true,
                     .foreground = 80,
-                    .hasSky = true};
+                    .hasSky = true,
+                    .sights = kSights};
     if (!CityLayer::init(kind)) return false;
     addBuildings();
     addSites();
@@ -142,10 +144,6 @@ void InnerCityLayer::addSites() {
 }
 
 bool InnerCityLayer::callPlace(const TouchSprite& place) {
-    if (auto* builders = dynamic_cast<Builders*>(place.getParent())) {
-        builders->answer(place);
-        return false;
-    }
     if (auto* menace = dynamic_cast<Menace*>(place.getParent())) {
         menace->answer();
         return false;

@@ -116,17 +116,6 @@ constexpr Point kOuterTrees[] = {{560, 470}, {620, 700}, {330, 560}};
 constexpr Point kOuterWater[] = {{1116, 160}, {1117, 220}, {1109, 330}, {1108, 420},
                                  {1115, 520}, {1117, 640}, {1110, 740}};
 
-constexpr float kGroundHeight = 1024;
-/// What looks like a place and is none: people tell something of it.
-struct Sight {
-    Point foot;
-    Size size;
-    Text tale;
-};
-constexpr Sight kSights[] = {{{985, 152}, {80, 80}, Text::OldChapel},
-                             {{578, 950}, {172, 130}, Text::GiantsBones},
-                             {{420, 988}, {140, 140}, Text::FallenCastle}};
-
 /// Bands from here on are no match for a beginner.
 constexpr int kPreciousBands = 30;
 
@@ -150,6 +139,9 @@ Point getWildCell(int nodeId) {
 }  // namespace
 
 bool OuterCityLayer::init() {
+    static constexpr Sight kSights[] = {{{985, 152}, {80, 80}, Text::OldChapel},
+                                        {{578, 950}, {172, 130}, Text::GiantsBones},
+                                        {{420, 988}, {140, 140}, Text::FallenCastle}};
     const Kind kind{.tag = iTAG_LAYER_OUTER_CITY,
                     .scene = SceneType::OuterCity,
                     .music = &AudioMgr::musicBgWild,
@@ -157,7 +149,8 @@ bool OuterCityLayer::init() {
                     .right = "AdrMain/outer_map_right",
                     .scale = BMLayout::choose(1.12f, 1.33125f, 1.0f),
                     .plateFont = 23,
-                    .isOpen = true};
+                    .isOpen = true,
+                    .sights = kSights};
     if (!CityLayer::init(kind)) return false;
     for (const char* sheet : {"AdrMain/sheet_outer_city", "BattleMap/battle_icons"}) {
         pictures().loadSheet(std::string(sheet) + ".plist", std::string(sheet) + ".pvr.ccz");
@@ -455,14 +448,7 @@ bool OuterCityLayer::callPlace(const TouchSprite& place) {
 
 void OuterCityLayer::callGround(Point ofWindow) {
     m_pMarches->hideRoute();
-    const float scale = getMap().getHeight() / kGroundHeight;
-    const Point at = getMap().toNode(ofWindow) / scale;
-    const auto isThere = [&at](const Sight& sight) {
-        const Point way{at.x - sight.foot.x, kGroundHeight - at.y - sight.foot.y};
-        return std::abs(way.x) < sight.size.width / 2 && way.y < 0 && way.y > -sight.size.height;
-    };
-    const auto* sight = std::ranges::find_if(kSights, isThere);
-    if (sight != std::end(kSights)) showRemark(TranslateUI(sight->tale));
+    CityLayer::callGround(ofWindow);
 }
 
 void OuterCityLayer::seatOthers(SignRoom& room) {

@@ -65,7 +65,10 @@ bool hasFreeTech(int kind, int limit) {
 bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
     if (!Layer::init()) return false;
     m_pSeminary = seminary;
-    m_pFlow = ResearchFlow::create(seminary, {this, &SeminaryMainLayer::refresh});
+    m_pFlow = ResearchFlow::create(seminary, {this, [this] {
+                                                  m_bHasResearched = true;
+                                                  refresh();
+                                              }});
     const Page page = uiAddPage(
         this, {.title = TranslateUI(Text::Seminary), .help = Text::HelpOnSeminary, .board = Board::BelowStrip});
     add(CompUpgradeLayer::create(seminary));
@@ -130,9 +133,10 @@ void SeminaryMainLayer::addTechs(Node* page, int kind) {
 }
 
 void SeminaryMainLayer::show(Shelf& shelf) {
-    shelf.next = findNextTech(shelf.techs, m_pSeminary->getLevel());
+    shelf.next = m_bHasResearched ? 0 : findNextTech(shelf.techs, m_pSeminary->getLevel());
     // It lies on top, and the others in the order in which they open.
-    std::ranges::sort(shelf.techs, {}, [&shelf](int techId) { return techId == shelf.next ? 0 : techId; });
+    if (!m_bHasResearched)
+        std::ranges::sort(shelf.techs, {}, [&shelf](int techId) { return techId == shelf.next ? 0 : techId; });
     const float card = shelf.next != 0 ? BMLayout::toUnits(kNextTechHeight) : 0;
     const float room = shelf.list->getHeight() - card;
     const size_t rows = shelf.techs.size() - (shelf.next != 0 ? 1 : 0);

@@ -33,6 +33,8 @@ private:
     Ref<Building> m_pSeminary;
     Ref<ResearchFlow> m_pFlow;
     bool m_bRested = true;
+    /// Another one, for another price, isn't paid where he has just pressed.
+    bool m_bHasResearched = false;
     /// The technologies of a tab.
     struct Shelf {
         std::vector<int> techs;

@@ -22,6 +22,7 @@
 #include "uikit/panels/OpenStage.h"
 #include "uikit/people/TechLook.h"
 #include "uikit/prizes/CrewSign.h"
+#include "uikit/prizes/HeldBehindTitle.h"
 #include "uikit/prizes/PriceRow.h"
 #include "uikit/widgets/Reading.h"
 
@@ -51,8 +52,10 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
     if (!Layer::init() || !getResearchCost(techId)) return false;
     m_iTechId = techId;
     m_pSeminary = seminary;
-    m_pFlow = ResearchFlow::create(seminary, {this, &TechUpgardeLayer::refreshTechUpgradeInfo});
+    // The next level costs far more: nobody is to press for it where he has just pressed.
+    m_pFlow = ResearchFlow::create(seminary, {this, [this] { closeScreen(this); }});
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::ResearchTitle), .emblem = nullptr}).panel;
+    showHeldBehindTitle(*m_pPanel, getResearchCost(techId)->type);
     OpenStage::addTo(m_pPanel, formatStr("raise/use_%d.png", techId));
     addTexts();
     m_pCrew = m_pPanel->add(CrewSign::create(QueueKind::Tech, (1 - 2 * kLeft) * m_pPanel->getWidth()),

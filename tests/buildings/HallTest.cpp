@@ -33,6 +33,10 @@ protected:
     void useUpFreeLevies() {
         collect();
         m_oRobot.wait(1.1f);
+        EXPECT_FALSE(m_oRobot.sees("Force levy")) << "it was free in this place";
+        closeScreen(m_oRobot.find<HallMainLayer>());
+        open();
+        m_oRobot.wait(1.1f);
     }
     /// All of them, with one tap.
     void collect() {

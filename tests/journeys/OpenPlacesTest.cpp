@@ -18,7 +18,6 @@
 #include "tests/Guided.h"
 #include "tests/Places.h"
 #include "tests/journeys/BarNumbers.h"
-#include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/WindowArea.h"
@@ -153,9 +152,8 @@ TEST_F(OpenPlacesTest, NewsLieOnNoButtonOfAnyMap) {
             ASSERT_TRUE(showRoot(root));
             m_oRobot.wait(1);
             while (!Toast::getShown().empty()) m_oRobot.wait(0.5f);
-            // The bar's ground reaches below what stands on it.
-            std::vector<Rect> buttons = getCoveredAreas(stage().getRootLayer());
-            std::erase_if(buttons, [](const Rect& bar) { return bar.width >= stage().size().width; });
+            std::vector<Rect> buttons;
+            for (const Node* button : m_oRobot.all(a<MenuItem>())) buttons.push_back(getAreaInWindow(*button));
             const auto expectFree = [&buttons](const Node& news) {
                 for (const Rect& button : buttons) EXPECT_FALSE(overlap(getAreaInWindow(news), button));
             };

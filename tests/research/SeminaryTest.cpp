@@ -201,11 +201,10 @@ TEST_F(SeminaryTest, CoinsExploitOrDiamondsPay) {
         }
         m_oRobot.awaitReply();
         EXPECT_TRUE(m_oRobot.sees(scholarOf(c.techId)));
-        EXPECT_TRUE(m_oRobot.sees(Sight("Level " + std::to_string(level + 1)).in(a<TechUpgardeLayer>())));
+        EXPECT_FALSE(m_oRobot.sees(a<TechUpgardeLayer>())) << "the next level costs more";
         EXPECT_EQ(getMyRole()->getMoney(), c.want != nullptr ? 5000 - diamonds : 5000);
         expectSame();
         m_oRobot.wait(3);
-        m_oRobot.tap(picture("SecondUIBtn/guanbin.png"));
         EXPECT_TRUE(m_oRobot.sees(Sight("Level " + std::to_string(level + 1)).in(rowOf(c.techId))));
     }
     own({.coins = 0, .diamonds = 1, .exploit = 0});
@@ -262,6 +261,9 @@ TEST_F(SeminaryTest, TheBestOneTakesASingleTapUnlessTheScholarsRest) {
     EXPECT_EQ(getTechLevel(kCellars), level + 1);
     EXPECT_TRUE(m_oRobot.sees("12.5%"));
     expectSame();
+    EXPECT_FALSE(m_oRobot.sees("Best now")) << "another one costs another price";
+    closeScreen(m_oRobot.find<SeminaryMainLayer>());
+    open();
     EXPECT_FALSE(m_oRobot.sees("Scholars are asleep"));
     for (const int queue : {1, 2, 3}) CoolingManager::sharedInstance()->insertCoolingToTechQueue(queue, 90'000);
     m_oRobot.wait(4);
@@ -414,7 +416,7 @@ TEST_F(SeminaryTest, ALostConnectionLosesNothing) {
     m_oRobot.wait(1);
     expectSame();
     raise();
-    EXPECT_TRUE(m_oRobot.sees(Sight("Level 14").in(a<TechUpgardeLayer>())));
+    EXPECT_TRUE(m_oRobot.sees(Sight("Level 14").in(rowOf(kFields))));
     expectSame();
 }
 

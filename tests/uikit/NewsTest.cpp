@@ -83,7 +83,7 @@ TEST_F(NewsTest, TheyGiveWayToALetterAndComeAgain) {
 }
 
 TEST_F(NewsTest, ATapOpensWhatTheyAreAboutAndAnEarlierOneMeansWhatLiesBelow) {
-    const Rect room = getRoomBelowBar();
+    const Rect room = getRoomForNews();
     const Point place{room.x + room.width / 2, room.y + room.height / 2};
     addButton(place, -100);
     tell("Builder");

@@ -43,15 +43,22 @@ TEST_F(ToastTest, RisesStaysAndGoes) {
     EXPECT_TRUE(m_pPopup->getChildren().empty());
 }
 
-TEST_F(ToastTest, LeavesTheBarOfACityInSight) {
+TEST_F(ToastTest, InACityItLiesOnTheNamesInTheBarWhateverItsLength) {
     Node* bar = m_pRoot->add(Node::create(), {.tag = iTAG_TOP_BAR});
+    for (const std::string text :
+         {"Short.", "Nobody has ever said so much at once, and all of it stands in its place."}) {
+        showToast(text);
+        m_oRobot.wait(0.5f);
+        const Rect toast = getAreaInWindow(m_oRobot.see<NineSlice>());
+        EXPECT_GT(toast.y, 1024 - 55) << "what the lord owns stands below";
+        EXPECT_GT(toast.x, 160) << "his portrait stands beside it";
+        m_oRobot.wait(5);
+    }
     show("below");
-    m_oRobot.wait(0.31f);
-    EXPECT_LT(heightOf("below"), 1024 - 132);
-    // A page covers it.
+    // A page covers the bar.
     bar->setVisible(false);
     m_oRobot.wait(0.4f);
-    EXPECT_GT(heightOf("below"), 1024 - 95);
+    EXPECT_LT(heightOf("below"), 1024 - 70);
 }
 
 TEST_F(ToastTest, ItHasItsPlaceWhereverTheFingerWasAndCoversNoText) {

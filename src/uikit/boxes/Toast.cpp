@@ -9,7 +9,6 @@
 #include "base/SessionSingleton.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
-#include "engine/scene/Mirror.h"
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
@@ -32,20 +31,20 @@ constexpr float kGlanceSeconds = 1;
 // In pixels of the widest device.
 constexpr float kToastEdge = 1;
 constexpr float kHeight = 30;
-constexpr float kRoomBelowBar = 44;
+/// Of the names in the bar of a city or a map.
+constexpr float kNames = 48;
 constexpr float kPadding = 16;
 constexpr float kAbove = 8;
 constexpr float kRise = 20;
 constexpr float kToastCorner = 12;
-constexpr float kTopBar = 160;
 constexpr float kHalfTitle = 17;
 /// Of the window: where a page has its title, from the top.
 constexpr float kTitle = 0.04f;
-// Of the window, at most: above a page's board, and between the buttons of a city.
+// Of the window, at most: above a page's board, and beside the lord's portrait.
 constexpr float kWidthOnPage = 0.94f;
-constexpr float kWidthInCity = 0.67f;
-/// Of the window: between the buttons at its sides.
-constexpr float kMiddleInCity = 0.52f;
+constexpr float kWidthOnBar = 0.76f;
+/// Of the window: of the names beside the portrait.
+constexpr float kMiddleOfNames = 0.605f;
 constexpr float kLetters = 25;
 /// Whoever has read it needn't see it again on the next page.
 constexpr float kReadSeconds = 0.8f;
@@ -56,9 +55,9 @@ constexpr float kNewsSeconds = 10;
 constexpr float kFlightSeconds = 1.5f;
 constexpr std::string_view kTimer = "toasts";
 
-/// They hang below the bar and the tabs of a city or a map, and elsewhere where a page's title ends.
+/// They lie on the names in the bar of a city or a map, and elsewhere hang where a page's title ends.
 float getTop() {
-    if (isBarInFront()) return BMLayout::toUnits(kTopBar);
+    if (isBarInFront()) return 0;
     return kTitle * stage().size().height + BMLayout::toUnits(kHalfTitle);
 }
 
@@ -125,18 +124,27 @@ bool Toast::init(const ToastOptions& options) {
 }
 
 float Toast::getRoom() const {
-    return (isBarInFront() ? kWidthInCity : kWidthOnPage) * getWidth() - 2 * BMLayout::toUnits(kPadding);
+    return (isBarInFront() ? kWidthOnBar : kWidthOnPage) * getWidth() - 2 * BMLayout::toUnits(kPadding);
 }
 
 void Toast::layOut() {
-    if (m_pText != nullptr) breakEvenly(*m_pText, getRoom());
+    const bool isOnBar = isBarInFront();
+    const Rect names = getRoomForNews();
+    if (m_pText != nullptr) {
+        breakEvenly(*m_pText, getRoom());
+        // What the lord owns can be read below it.
+        const float high = names.height - BMLayout::toUnits(kAbove);
+        m_pText->setScale(isOnBar ? std::min(1.0f, high / m_pText->getHeight()) : 1);
+    }
     const Size text = m_pText != nullptr ? m_pText->getContentSize() : Size{};
     const Size words{text.width + 2 * BMLayout::toUnits(kPadding),
                      std::max(text.height + BMLayout::toUnits(kAbove), BMLayout::toUnits(kHeight))};
-    m_pPanel->setContentSize(words);
-    m_pPanel->setPositionX((isBarInFront() ? kMiddleInCity : 0.5f) * getWidth());
-    if (m_pBackground != nullptr) m_pBackground->setContentSize(words);
-    if (m_pText != nullptr) m_pText->setPosition({words.width / 2, words.height / 2});
+    // Half a name beside it would look like a part of it.
+    const Size panel = isOnBar ? names.size() : words;
+    m_pPanel->setContentSize(panel);
+    m_pPanel->setPositionX(isOnBar ? toNode({names.x + names.width / 2, 0}).x : getWidth() / 2);
+    if (m_pBackground != nullptr) m_pBackground->setContentSize(panel);
+    if (m_pText != nullptr) m_pText->setPosition({panel.width / 2, panel.height / 2});
 }
 
 bool Toast::takePlace() {
@@ -285,14 +293,11 @@ float getReadingSeconds(std::string_view text) {
     return words <= 3 ? kGlance : std::max(kLeast, 1 + words / kWordsInSecond);
 }
 
-Rect getRoomBelowBar() {
+Rect getRoomForNews() {
     const Size window = stage().size();
-    const Size room{kWidthInCity * window.width, BMLayout::toUnits(kRoomBelowBar)};
-    const Node* root = stage().getRootLayer();
-    const Node* bar = root != nullptr ? root->getChildByTag(iTAG_TOP_BAR) : nullptr;
-    const bool isReversed = bar != nullptr && isMirrored(*bar);
-    return {(isReversed ? 1 - kMiddleInCity : kMiddleInCity) * window.width - room.width / 2,
-            window.height - BMLayout::toUnits(kTopBar + kToastEdge) - room.height, room.width, room.height};
+    const Size room{kWidthOnBar * window.width, BMLayout::toUnits(kNames)};
+    return {kMiddleOfNames * window.width - room.width / 2, window.height - BMLayout::toUnits(kToastEdge) - room.height,
+            room.width, room.height};
 }
 
 bool isBarSeen() {

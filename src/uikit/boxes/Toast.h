@@ -21,11 +21,11 @@ struct ToastOptions {
     Callback<Toast*> finished = {};
 };
 
-/// A short message, as wide as its words. It hangs below the bar of a city or a map, or below a page's title where it
-/// covers neither a text nor a button. It takes no touches. One at a time is in sight: a new one takes its place,
-/// unless both came at the same moment. Then it follows after a glance. On the next page, tab or window only one stays
-/// that has just come, and only where it finds room. While something is gained or celebrated it waits, and goes when it
-/// has become old.
+/// A short message, as wide as its words. It lies on the names in the bar of a city or a map, or below a page's title
+/// where it covers neither a text nor a button. It takes no touches. One at a time is in sight: a new one takes its
+/// place, unless both came at the same moment. Then it follows after a glance. On the next page, tab or window only one
+/// stays that has just come, and only where it finds room. While something is gained or celebrated it waits, and goes
+/// when it has become old.
 class Toast final : public Layer {
 public:
     /// Made, but not seen before show() is called.
@@ -90,9 +90,9 @@ void showRemark(std::string_view text);
 void showWarning(std::string_view text);
 /// How long it takes to read this.
 float getReadingSeconds(std::string_view text);
-/// Where news pass over a city or a map: below its bar, between the buttons at its sides.
-Rect getRoomBelowBar();
+/// Where news pass in a city or on a map: over the names in its bar, so that they hide nothing of the land.
+Rect getRoomForNews();
 /// Whether the bar of a city or a map is in sight.
 bool isBarSeen();
-/// And no window in front of it: toasts hang below it then.
+/// And no window in front of it: toasts lie on it then.
 bool isBarInFront();

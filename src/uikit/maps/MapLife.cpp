@@ -10,8 +10,10 @@
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/Animation.h"
+#include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/widgets/BMAnimateUtil.h"
 
@@ -19,7 +21,7 @@ namespace {
 
 /// What is seen of somebody while he answers; he himself goes on unseen.
 constexpr int kDouble = 120;
-constexpr float kSeconds = 0.84f;
+constexpr float kSeconds = 1.4f;
 /// Before all that stands on the map.
 constexpr int kFlyingZ = 998;
 /// Whoever is smaller can still be hit, in pixels of the window.
@@ -57,6 +59,8 @@ struct Habit {
     std::array<const Flight*, 2> flights = {};
     /// How he looks meanwhile, in two pictures; otherwise as before.
     std::array<const char*, 2> pictures = {};
+    /// What people tell of him.
+    Text tale = Text::None;
 };
 constexpr Habit kHabits[] = {
     {"man", Gesture::Leaps, &AudioMgr::musicLaughter, {}, {"growth/cheer_6.png", "growth/cheer_17.png"}},
@@ -70,6 +74,8 @@ constexpr Habit kHabits[] = {
     {"life/sweep", Gesture::Leaps, &AudioMgr::musicLaughter, {&kStraw}, {"life/sweep_2.png", "life/sweep_3.png"}},
     {"life/chat", Gesture::Leaps, &AudioMgr::musicLaughter, {}, {"life/chat_2.png", "life/chat_3.png"}},
     {"life/captain", Gesture::Leaps, &AudioMgr::musicLaughter, {&kDrops}},
+    {"life/feast", Gesture::Leaps, &AudioMgr::musicCheer, {&kPetals}},
+    {"life/fear", Gesture::Leaps, &AudioMgr::musicGrumble},
     {"life/harvest", Gesture::Leaps, &AudioMgr::musicLaughter, {&kStraw}, {"life/harvest_2.png", "life/harvest_3.png"}},
     {"life/horses", Gesture::Leaps, &AudioMgr::musicFarm, {&kDust}, {"life/horses_2.png", "life/horses_3.png"}},
     {"life/robber", Gesture::Leaps, &AudioMgr::musicGrumble, {}, {"life/robber_2.png", "life/robber_3.png"}},
@@ -82,8 +88,8 @@ constexpr Habit kHabits[] = {
     {"growth/site", Gesture::Shakes, &AudioMgr::musicCardCollide, {&kStraw}},
     {"growth/hamlet", Gesture::Rests, &AudioMgr::musicBirds, {&kBirds}},
     {"growth/pasture.", Gesture::Rests, &AudioMgr::musicBleat, {&kSheep}},
-    {"growth/pasture_1", Gesture::Shakes, &AudioMgr::musicBirds, {&kBirds, &kApples}},
-    {"growth/pasture_2", Gesture::Rests, &AudioMgr::musicFarm, {&kPetals}},
+    {"growth/pasture_1", Gesture::Shakes, &AudioMgr::musicBirds, {&kBirds, &kApples}, {}, Text::ApplesInOrchard},
+    {"growth/pasture_2", Gesture::Rests, &AudioMgr::musicFarm, {&kPetals}, {}, Text::BeesInLavender},
     {"growth/freed", Gesture::Leaps, &AudioMgr::musicLaughter, {&kPetals}},
     {"growth/sheep", Gesture::Leaps, &AudioMgr::musicBleat},
     {"growth/boat", Gesture::Rocks, &AudioMgr::musicSplash, {&kDrops}},
@@ -134,11 +140,11 @@ Ref<Action> move(Gesture gesture, float high) {
     constexpr float kUp = 0.13f;
     switch (gesture) {
         case Gesture::Leaps:
-            return repeat(3, sequence(sineOut(moveBy(kUp, {0, high})), sineIn(moveBy(kUp, {0, -high})), delay(0.02f)));
+            return repeat(5, sequence(sineOut(moveBy(kUp, {0, high})), sineIn(moveBy(kUp, {0, -high})), delay(0.02f)));
         case Gesture::Shakes:
-            return repeat(3, sequence(rotateTo(0.07f, 4), rotateTo(0.14f, -4), rotateTo(0.07f, 0)));
+            return repeat(5, sequence(rotateTo(0.07f, 4), rotateTo(0.14f, -4), rotateTo(0.07f, 0)));
         case Gesture::Rocks:
-            return repeat(2, sequence(sineInOut(rotateTo(0.1f, 10)), sineInOut(rotateTo(0.2f, -10)),
+            return repeat(3, sequence(sineInOut(rotateTo(0.1f, 10)), sineInOut(rotateTo(0.2f, -10)),
                                       sineInOut(rotateTo(0.12f, 0))));
         default:
             return delay(kSeconds);
@@ -171,15 +177,15 @@ float getSide(int number, int count) {
 
 void flyAway(Sprite& bird, float side, float unit) {
     bird.setFlipX(side < 0);
-    bird.run(sequence(sineIn(moveBy(1.1f, Point{230 * side + 40, 260 - 60 * std::abs(side)} * unit)), removeSelf()));
-    bird.run(sequence(delay(0.7f), fadeOut(0.4f)));
+    bird.run(sequence(sineIn(moveBy(1.9f, Point{300 * side + 50, 340 - 80 * std::abs(side)} * unit)), removeSelf()));
+    bird.run(sequence(delay(1.4f), fadeOut(0.5f)));
 }
 
 void fallBack(Sprite& thing, float side, const Flight& flight, float unit) {
-    constexpr float kUp = 0.22f;
+    constexpr float kUp = 0.34f;
     const float down = flight.high + 12;
     thing.run(sequence(sineOut(moveBy(kUp, Point{0, flight.high} * unit)),
-                       sineIn(moveBy(1.4f * kUp, Point{0, -down} * unit)), fadeOut(0.25f), removeSelf()));
+                       sineIn(moveBy(1.4f * kUp, Point{0, -down} * unit)), fadeOut(0.5f), removeSelf()));
     thing.run(moveBy(2.4f * kUp, Point{(flight.count > 1 ? 38 : 20) * side * unit, 0}));
     thing.run(rotateBy(2.4f * kUp, 110 * side));
 }
@@ -225,6 +231,7 @@ void startle(Node& map, Point world) {
     }
     if (found.who->getChildByTag(kDouble) != nullptr) return;
     (AudioMgr::sharedInstance().*found.habit->sound)();
+    if (found.habit->tale != Text::None) showRemark(TranslateUI(found.habit->tale));
     const Rect from = toMap.apply(found.who->getWorldTransform().apply(getSeenPart(*found.who)));
     if (found.habit->gesture != Gesture::Rests) act(*found.who, *found.habit);
     for (const Flight* flight : found.habit->flights) {

@@ -6,7 +6,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/WindowArea.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/boxes/Turns.h"
 
 namespace {
@@ -15,9 +14,6 @@ namespace {
 constexpr float kPlateEnd = 8;
 /// Plates side by side touch each other.
 constexpr float kEdge = 3;
-/// Below a single line: news have two, and some a picture.
-constexpr float kMoreToast = 28;
-constexpr float kMoreNews = 74;
 
 }  // namespace
 
@@ -28,10 +24,6 @@ SignRoom::SignRoom(const Node* root) : m_vecTaken(getCoveredAreas(root)) {
     take({window.width + end, 0, window.width, window.height});
     // What is told there goes soon.
     if (isTold(Rank::Level)) take({0, 0, window.width, window.height});
-    if (!isTold(Rank::News) && !isTold(Rank::Toast)) return;
-    const Rect told = getRoomBelowBar();
-    const float more = BMLayout::toUnits(isTold(Rank::News) ? kMoreNews : kMoreToast);
-    take({told.x, told.y - more, told.width, told.height + more});
 }
 
 bool SignRoom::isFree(Rect area) const {

@@ -4,12 +4,9 @@
 #include <vector>
 
 #include "base/SessionSingleton.h"
-#include "engine/scene/Stage.h"
 #include "model/guide/Mission.h"
-#include "uikit/Roots.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/Things.h"
-#include "uikit/WindowArea.h"
 #include "uikit/boxes/Toast.h"
 
 namespace {
@@ -99,11 +96,6 @@ bool isNewsRoomFree() {
     // The city's banner offers what a mission brings: the player takes that first.
     const bool isRewardOffered =
         Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished && findThing(Thing::Banner) != nullptr;
-    if (!isBarInFront() || isRewardOffered || isTold(Rank::Toast) || isTold(Rank::Reward) || isMomentShown() ||
-        isAnnounced() || isStoryTold())
-        return false;
-    return std::ranges::none_of(getCoveredAreas(stage().getRootLayer()), [](const Rect& covered) {
-        // The bar's ground reaches below what stands on it.
-        return covered.width < stage().size().width && overlap(covered, getRoomBelowBar());
-    });
+    return isBarInFront() && !isRewardOffered && !isTold(Rank::Toast) && !isTold(Rank::Reward) && !isMomentShown() &&
+           !isAnnounced() && !isStoryTold();
 }

@@ -138,7 +138,8 @@ bool LevelUpLayer::touchBegan(const Touch& /*touch*/) {
 }
 
 void LevelUpLayer::passBy() {
-    leave(kPassesBy);
+    // Where it hides nothing that can be pressed it is gone at once.
+    leave(swallowsTouches() ? kPassesBy : kFadeSeconds);
     if (swallowsTouches()) touches().rest(kPassesBy);
 }
 

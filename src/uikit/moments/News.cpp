@@ -22,8 +22,8 @@ namespace {
 
 // In the pixels of pictures.
 constexpr float kLetters = 23;
-constexpr float kTwoLines = 66;
-constexpr float kSign = 46;
+constexpr float kTwoLines = 44;
+constexpr float kSign = 44;
 constexpr float kEdge = 12;
 constexpr float kCorner = 12;
 /// Of the strip.
@@ -38,20 +38,20 @@ constexpr float kWaits = 12;
 constexpr int kBeforeMaps = -200;
 
 /// A sign, and up to two lines beside it.
-Ref<Node> makeStrip(const News& news, float widest) {
+Ref<Node> makeStrip(const News& news, Size size) {
     const float edge = BMLayout::toUnits(kEdge);
     const float sign = BMLayout::toUnits(kSign);
-    const float room = widest - sign - 3 * edge;
+    const float room = size.width - sign - 3 * edge;
     const TextStyle style{
         .font = "Title", .size = kLetters, .color = kOnBoard.good, .box = {room, 0}, .align = Align::Center};
     const Ref<Label> text = makeFittingLabel(news.text, style, BMLayout::toUnits(kTwoLines));
     breakEvenly(*text, room);
-    const Size size{text->getWidth() + sign + 3 * edge, std::max(text->getHeight() + edge / 2, sign)};
     const Ref<Node> strip =
         NineSlice::create("SecondUIBG/tanchukuang04.png", size, Insets::all(BMLayout::toUnits(kCorner)));
     followReading(strip.get());
-    strip->add(Sprite::create(news.sign), {.at = {edge + sign / 2, size.height / 2}, .height = sign});
-    strip->add(text, {.at = {2 * edge + sign + text->getWidth() / 2, size.height / 2}});
+    const float left = (size.width - sign - edge - text->getWidth()) / 2;
+    strip->add(Sprite::create(news.sign), {.at = {left + sign / 2, size.height / 2}, .height = sign});
+    strip->add(text, {.at = {left + sign + edge + text->getWidth() / 2, size.height / 2}});
     if (news.count > 1) showMessageCount(strip.get(), news.count, kCountX);
     return strip;
 }
@@ -73,7 +73,7 @@ private:
 bool NewsStrip::init(const News& news) {
     if (!Layer::init()) return false;
     m_oNews = news;
-    const Rect room = getRoomBelowBar();
+    const Rect room = getRoomForNews();
     const auto open = [this] {
         const auto act = m_oNews.open;
         removeFromParent();
@@ -81,7 +81,7 @@ bool NewsStrip::init(const News& news) {
     };
     m_pMenu = add(Menu::create({.priority = kBeforeMaps}));
     m_pMenu->setTouchEnabled(false);
-    m_pMenu->add(makeButton({.normal = makeStrip(news, room.width)}, {this, open}),
+    m_pMenu->add(makeButton({.normal = makeStrip(news, room.size())}, {this, open}),
                  {.at = toNode({room.x + room.width / 2, room.top()}), .anchor = {0.5f, 1}});
     m_pMenu->setOpacity(0);
     m_pMenu->run(fadeIn(kComes));
