@@ -49,7 +49,10 @@ void MenuItem::setLook(Node*& place, const Look& look) {
 }
 
 Rect MenuItem::getTouchedPart() const {
-    return getParent() != nullptr && getParent()->isTouchEnabled() ? Rect{0, 0, getWidth(), getHeight()} : Rect{};
+    if (getParent() == nullptr || !getParent()->isTouchEnabled()) return {};
+    const Rect item{0, 0, getWidth(), getHeight()};
+    const Node* words = m_pWords.get();
+    return words != nullptr && words->isVisible() ? item.united(words->getBoundingBox()) : item;
 }
 
 void MenuItem::setContentSize(Size size) {

@@ -3,6 +3,7 @@
 #include "engine/controls/Composite.h"
 #include "engine/controls/Look.h"
 #include "engine/core/Callback.h"
+#include "engine/core/Weak.h"
 
 /// What a menu item looks like. A look that isn't given is the normal one, at the opacity named here.
 struct MenuItemLooks {
@@ -45,6 +46,9 @@ public:
     /// Captions stay in place and a label stays in size while the item is pressed; captions still grow dim.
     void closeAutoMoveLabel() { m_bMovesLabels = false; }
 
+    /// What stands beside it and names it: a tap there means the item, as long as it is seen.
+    void setWords(Node* words) { m_pWords = words; }
+
     /// How many items with a callback were activated in this process.
     static int getActviteCount() { return sm_iActviteCount; }
     static void setActviteCount(int count) { sm_iActviteCount = count; }
@@ -72,6 +76,7 @@ private:
     Node* m_pNormal = nullptr;
     Node* m_pPressed = nullptr;
     Node* m_pDisabled = nullptr;
+    Weak<Node> m_pWords;
     Call m_oCall;
     Call m_oRefusal;
     uint8_t m_iPressedOpacity = 255;

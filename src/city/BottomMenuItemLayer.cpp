@@ -28,7 +28,7 @@ bool BottomMenuItemLayer::init(const BottomEntry& entry) {
     setAnchor({0.5f, 0.5f});
     setTag(entry.id);
     m_pItem = add(Menu::create({.priority = kItemTouchPriority}))->add(item, {.at = at(0.5f, 0.5f), .tag = entry.id});
-    addName(*m_pItem, entry.name);
+    m_pItem->setWords(addName(*m_pItem, entry.name));
     return true;
 }
 

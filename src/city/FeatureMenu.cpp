@@ -179,10 +179,11 @@ constexpr Feature kFeatures[] = {
      [](Node*) { openScreen("MessageDisposelLayer"); }},
 };
 
-void addNameBelow(Node& button, Text name) {
+void addNameBelow(MenuItem& button, Text name) {
     Label* label = button.add(Label::create(TranslateUI(name), {.font = "Name", .size = kNameSize}),
                               {.at = {button.getWidth() / 2, -BMLayout::toUnits(kNameGap)}, .anchor = {0.5f, 1}});
     label->setScale(std::min(1.0f, kBroadestName * kColumnStep * BMLayout::size().width / label->getWidth()));
+    button.setWords(label);
 }
 
 /// Four pictures behind a button, as long as they are on.
@@ -252,8 +253,10 @@ void FeatureMenu::addToggles() {
     m_pFold = addToggle("uiEffects/menuDown.png");
     addNameBelow(*m_pFold, Text::Close);
     m_pUnfold = addToggle("uiEffects/menuUp.png");
-    m_pUnfold->add(NamePlate::create(TranslateUI(Text::FoldedMenu), {.size = 19}), {.at = m_pUnfold->at(0.5f, 0)})
-        ->fit(1.9f * (1 - kMenuX) * BMLayout::size().width);
+    NamePlate* name =
+        m_pUnfold->add(NamePlate::create(TranslateUI(Text::FoldedMenu), {.size = 19}), {.at = m_pUnfold->at(0.5f, 0)});
+    name->fit(1.9f * (1 - kMenuX) * BMLayout::size().width);
+    m_pUnfold->setWords(name);
 }
 
 bool FeatureMenu::isThere(int entry) const {

@@ -124,8 +124,9 @@ TEST_F(BottomBarTest, AnEntryOpensItsScreenOrSaysThatThereIsNone) {
     m_oRobot.wait(0.5f);
     tapEntry("zjmbeibao");
     EXPECT_TRUE(m_oRobot.sees("This place is still closed.")) << m_oRobot.describeScreen();
-    tapEntry("zjmyoujian");
-    EXPECT_TRUE(m_oRobot.sees(a<AnyScreen>())) << "the bar is still usable";
+    m_oRobot.tap("Mail");
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees(a<AnyScreen>())) << "the bar is still usable, and its names are, too";
 }
 
 TEST_F(BottomBarTest, ATrainedHeroWaitsForALook) {

@@ -39,6 +39,7 @@ bool SideButton::init(std::string_view sign, const Call& act) {
     const TextStyle style{.size = kLetters, .color = kOnBoard.caption, .maxWidth = BMLayout::toUnits(kMostWords)};
     m_pWords = add(NamePlate::create("", style),
                    {.at = {getWidth() - BMLayout::toUnits(kRim), getHeight() / 2}, .z = -1, .anchor = {0, 0.5f}});
+    setWords(m_pWords);
     return true;
 }
 
@@ -60,11 +61,6 @@ void SideButton::unfold(bool stays) {
 void SideButton::fold() {
     m_pWords->stopAllActions();
     m_pWords->setVisible(false);
-}
-
-Rect SideButton::getTouchedPart() const {
-    const Rect sign = MenuItem::getTouchedPart();
-    return sign.width > 0 && m_pWords->isVisible() ? sign.united(m_pWords->getBoundingBox()) : sign;
 }
 
 SideButton* addSideButton(Node* layer, std::string_view name, std::string_view sign, const MenuItem::Call& act) {

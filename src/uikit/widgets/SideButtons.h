@@ -23,8 +23,6 @@ public:
     void unfold(bool stays = false);
     /// Leaves only the sign.
     void fold();
-    /// With the words, while they can be read.
-    Rect getTouchedPart() const override;
 
 private:
     NamePlate* m_pWords = nullptr;
