@@ -362,13 +362,13 @@ bool BattleRepLayer::isEasy() const {
 void BattleRepLayer::planOrder() {
     const auto last = static_cast<size_t>(getLastRound());
     const ItemPiece& own = getSide(m_vecPieces[last], m_eOwn);
-    if (m_iInjured == 0 || isEasy() || !isManned(own.soldierType) || own.countAfter <= 0) return;
+    if (getWinners() != m_eOwn || isEasy() || !isManned(own.soldierType) || own.countAfter <= 0) return;
     // What he has bought for this battle is seen when he beats the drum.
     const std::optional<Choice> deed = m_vecDeeds[last];
     const bool isGreat = deed == Choice::Horn || deed == Choice::Banner;
-    m_bHasDrum = isGreat || isDrumsTurn(getLoss() >= kFairLoss);
+    m_bHasDrum = m_iInjured > 0 && (isGreat || isDrumsTurn(getLoss() >= kFairLoss));
     if (!m_bHasDrum) m_oDilemma = chooseDilemma(getSituation(last));
-    if (m_bHasDrum || m_oDilemma) passTurn(m_bHasDrum);
+    if (m_iInjured > 0 && (m_bHasDrum || m_oDilemma)) passTurn(m_bHasDrum);
     if (!m_bHasDrum) noteDilemma(m_oDilemma);
 }
 

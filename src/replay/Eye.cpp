@@ -41,7 +41,7 @@ void Eye::comeNearer(std::span<Node* const> parts, float seconds) {
 }
 
 void Eye::makeRoom(Node& keeper, std::span<Node* const> parts, Node* land, bool isNeeded) {
-    constexpr float kSmaller = 0.63f;
+    constexpr float kSmaller = 0.58f;
     constexpr Point kFocus{0.5f, 0.75f};
     constexpr float kSeconds = 0.35f;
     const float factor = isNeeded ? kSmaller : 1 / kSmaller;

@@ -65,18 +65,29 @@ void makeOne(std::vector<BattlePiece>& battle, size_t start) {
     battle.push_back(last);
 }
 
+/// Of those who are beaten in the end. They would decide nothing: nobody waits for them.
+bool areFewLeft(const std::vector<BattlePiece>& fight, size_t round) {
+    constexpr int64_t kMany = 3;
+    return std::ranges::any_of(kBothSides, [&](BattleSide side) {
+        const ItemPiece& last = getSide(fight.back(), side);
+        const std::vector<int64_t> left = countLeft(fight, side);
+        return (last.countAfter <= 0 || last.flees) && kMany * left[round] < left.front();
+    });
+}
+
 /// Once half of a side has fallen, the rest of the fight is one round. So is all of it where somebody has come to turn
 /// the battle, or where it is easy.
 void gatherEnd(std::vector<BattlePiece>& fight, bool isOneRound) {
     constexpr int64_t kHalf = 2;
     constexpr size_t kMostRounds = 3;
-    size_t start = isOneRound ? 0 : std::min(fight.size(), kMostRounds - 1);
+    size_t start = isOneRound ? 0 : std::min(fight.size(), kMostRounds) - 1;
     for (const BattleSide side : kBothSides) {
         const int all = gather(fight, side).countBefore;
         for (size_t round = 1; round < start; ++round) {
             if (kHalf * gather(std::span(fight).subspan(round), side).countBefore <= all) start = round;
         }
     }
+    while (start > 0 && areFewLeft(fight, start)) --start;
     if (start + 1 < fight.size()) makeOne(fight, start);
 }
 
@@ -90,8 +101,8 @@ void fightInWaves(std::vector<BattlePiece>& battle, size_t waves) {
     if (more < kMany || fewer < kFew) return;
     while (battle.size() < waves) {
         battle.push_back(BattlePiece(battle.back()));
-        // The first one is the greatest.
-        const float share = battle.size() < waves ? 0.4f : 0.5f;
+        // Much is left for the last one.
+        const float share = battle.size() < waves ? 0.3f : 0.5f;
         const auto part = [=](int before, int after) {
             return before + toInt(std::lround(share * static_cast<float>(after - before)));
         };
@@ -110,16 +121,6 @@ bool isMelee(const BattlePiece& round) {
     return isManned(round.attacker.soldierType) && isManned(round.defender.soldierType);
 }
 
-/// Whether those who are beaten in the last round are only a few of all who came.
-bool areLastFew(const std::vector<BattlePiece>& battle) {
-    constexpr int64_t kMany = 8;
-    return std::ranges::any_of(kBothSides, [&](BattleSide side) {
-        const ItemPiece& last = getSide(battle.back(), side);
-        const std::vector<int64_t> left = countLeft(battle, side);
-        return (last.countAfter <= 0 || last.flees) && kMany * left[battle.size() - 1] <= left.front();
-    });
-}
-
 /// Whoever leads others into the battle in this round hasn't been there before.
 bool bringsLeader(std::span<const BattlePiece> before, const BattlePiece& round) {
     return std::ranges::any_of(kBothSides, [&](BattleSide side) {
@@ -129,19 +130,18 @@ bool bringsLeader(std::span<const BattlePiece> before, const BattlePiece& round)
     });
 }
 
-/// Nobody waits for the last few: they fall with the others.
-void takeLastFew(std::vector<BattlePiece>& battle) {
-    while (battle.size() > 1 && isMelee(battle.back()) && isMelee(battle[battle.size() - 2]) && areLastFew(battle) &&
-           !bringsLeader(std::span(battle).first(battle.size() - 1), battle.back()))
-        makeOne(battle, battle.size() - 2);
+/// Walls and towers fall one by one.
+void gatherBehindWall(std::vector<BattlePiece>& battle) {
+    size_t start = battle.size() - 1;
+    while (start > 0 && isMelee(battle[start]) && isMelee(battle[start - 1]) && areFewLeft(battle, start)) --start;
+    if (start + 1 < battle.size()) makeOne(battle, start);
 }
 
 }  // namespace
 
 void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy) {
     if (battle.empty()) return;
-    // Walls and towers fall one by one.
-    if (!std::ranges::all_of(battle, isMelee)) return takeLastFew(battle);
+    if (!std::ranges::all_of(battle, isMelee)) return gatherBehindWall(battle);
     std::vector<BattlePiece> seen;
     std::vector<BattlePiece> fight;
     const auto endFight = [&] {
@@ -151,13 +151,11 @@ void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy) {
     };
     for (size_t round = 0; round < battle.size(); ++round) {
         // He meets the enemy with his own men.
-        if (round > 0 && bringsLeader(std::span(battle).first(round), battle[round])) endFight();
+        const bool isTurn = round > 0 && bringsLeader(std::span(battle).first(round), battle[round]);
+        if (isTurn && (seen.empty() || !isEasy)) endFight();
         fight.push_back(battle[round]);
     }
     endFight();
     battle = std::move(seen);
-    const size_t rounds = isEasy ? 2 : 3;
-    if (isEasy && battle.size() > rounds) makeOne(battle, rounds - 1);
-    fightInWaves(battle, rounds);
-    takeLastFew(battle);
+    fightInWaves(battle, isEasy ? 2 : 3);
 }

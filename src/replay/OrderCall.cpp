@@ -56,7 +56,8 @@ bool OrderCall::init(const Options& options) {
     setContentSize(BMLayout::size());
     m_oOptions = options;
     m_fTime = -kUntilSeen;
-    options.herald->ask(options.own, "emblem/horn.png", Text::WhatIsYourOrder, Text::OrderForInjured);
+    options.herald->ask(options.own, "emblem/horn.png", Text::WhatIsYourOrder,
+                        options.healsInjured ? Text::OrderForInjured : Text::None);
     addCards();
     AudioMgr::sharedInstance().musicTroopReady();
     schedule({this, &OrderCall::keepTime});

@@ -502,6 +502,7 @@ void ReplayRound::ask() {
                              .looks = getLooks(own.roleName, own.soldierType, Colours::Own),
                              .ground = m_eLook,
                              .herald = m_pHerald,
+                             .healsInjured = m_iInjured > 0,
                              .answered = {this, &ReplayRound::obey}});
 }
 

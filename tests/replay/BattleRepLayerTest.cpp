@@ -756,7 +756,8 @@ struct Figure {
 };
 
 TEST_F(BattleRepLayerTest, NobodyStandsInHisNeighbour) {
-    constexpr float kSeconds = 7;
+    // Until somebody has won.
+    constexpr float kSeconds = 3.5f;
     constexpr float kBetween = 0.5f;
     const auto check = [](const std::vector<Figure>& row) {
         constexpr float kMost = 0.4f;
@@ -780,7 +781,7 @@ TEST_F(BattleRepLayerTest, NobodyStandsInHisNeighbour) {
         pass(ReplayRound::kBannerTime);
         size_t seen = 0;
         for (float time = 0; time < kSeconds; time += kBetween, pass(kBetween)) {
-            const Node& fray = *m_oRobot.find<Fray>();
+            const Node& fray = m_oRobot.see<Fray>();
             std::vector<Figure> far;
             std::vector<Figure> near;
             for (const Ref<Node>& man : fray.getChildren()) far.emplace_back(*man, man->getZOrder());
@@ -794,7 +795,7 @@ TEST_F(BattleRepLayerTest, NobodyStandsInHisNeighbour) {
                 check(*row);
             }
         }
-        EXPECT_GT(seen, 60);
+        EXPECT_GT(seen, 40);
         closeScreen(screen);
     }
 }
@@ -1071,7 +1072,7 @@ TEST(LastStandTest, ArmiesOfAnySizeAreCounted) {
         round.defender = {.soldierType = 122050, .countBefore = men, .teamId = static_cast<int64_t>(battle.size())};
     }
     gatherLastStand(battle);
-    ASSERT_EQ(battle.size(), 2);
+    ASSERT_EQ(battle.size(), 3);
     EXPECT_EQ(battle[1].defender.countBefore, kMost);
 }
 
@@ -1115,7 +1116,7 @@ TEST_F(BattleRepLayerTest, NobodyWaitsForTheLastFew) {
         gatherLastStand(battle);
         EXPECT_LT(battle.size(), told.size());
         const auto left = countLeft(battle, BattleSide::Defence);
-        EXPECT_GT(8 * left[battle.size() - 1], left.front());
+        EXPECT_GE(3 * left[battle.size() - 1], left.front());
         EXPECT_EQ(left.back(), 0);
         EXPECT_EQ(countLeft(battle, BattleSide::Attack).back(), countLeft(told, BattleSide::Attack).back());
     }
@@ -1503,7 +1504,6 @@ TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneIsCarriedO
     for (const Case& c : {Case{kSpearmen, 122030, "Spears out!", "Shields up!", "Spears stop horses!"},
                           {kSpearmen, 122040, "Shields up!", "Spears out!", "Shields stop arrows!"},
                           {kAxemen, 122040, "Charge!", "Wait!", "Archers are weak up close!"},
-                          {kAxemen, 122050, "Charge!", "Wait!", "Tired men can't fight!"},
                           {kArchers, 122050, "Archers, shoot!", "Charge!", "Arrows are faster!"},
                           {kArchers, 122150, "Wait!", "Archers, shoot!", "Shoot when they come out!"}}) {
         SCOPED_TRACE(formatStr("%d %d", c.own, c.foes));
@@ -1685,7 +1685,7 @@ TEST_F(BattleRepLayerTest, NoDrumMakesUpForAWrongOrder) {
 TEST_F(BattleRepLayerTest, WhoeverGivesHisFirstOrderHasAllTheTimeInTheWorld) {
     Settings::sharedInstance().setValueForKey("0", "hasOrdered");
     m_bHasDrum = false;
-    open(meet(121050, 122050), false);
+    open(meet(121050, 122040), false);
     m_oRobot.await("Charge!", 6);
     m_oRobot.wait(30);
     m_oRobot.tap("Charge!");
@@ -2026,22 +2026,24 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
         battleEnd first = parse(R"(
             roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
                                                      teamInfo { teamId: 1 soldierType: 120050 count: 40 } } }
-            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 12 } } })");
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 24 } } })");
         // At the Golden Oak.
         first.set_dstnodeid(2'110'109);
         first.set_dstnodetype(static_cast<int>(NodeType::MiddleWonder));
         decideBattle(first);
         Node* screen = open(first, false);
-        m_oRobot.await(a<ChargeCall>(), 5);
+        m_oRobot.await(a<ChargeCall>(), 15);
         pass(1);
         return screen;
     });
     m_bHasDrum = false;
     Settings::sharedInstance().setValueForKey("1", "hasOrdered");
-    for (const int foes : {122030, 122040, 122050}) {
-        everywhere(m_oRobot, formatStr("replay-order-%d", foes), [&] {
-            Node* screen = open(meet(121150, foes), false);
-            pass(ReplayRound::kBannerTime + 3.6f);
+    for (const auto& [own, foes] :
+         {std::pair{121150, 122030}, {121150, 122040}, {121050, 122040}, {121040, 122050}, {121040, 122150}}) {
+        everywhere(m_oRobot, formatStr("replay-order-%d-%d", own, foes), [&, own = own, foes = foes] {
+            Node* screen = open(meet(own, foes), false);
+            m_oRobot.await(a<OrderCall>(), 20);
+            pass(1.5f);
             return screen;
         });
     }
