@@ -317,8 +317,7 @@ void takeWild(Lord& lord, const Goal& goal, int64_t now) {
         goal.wild->set_millisborn(now);
         goal.wild->set_lifeperiod(VarMgr::sm_iMaxMillisOfOccupiedWild);
     } else {
-        constexpr int64_t kPeace = 300'000;
-        lord.peaceEnds = now + kPeace;
+        lord.victories[goal.nodeId] = now;
         eraseFrom(lord.getLogin().mutable_wildinfo(), [id](const auto& one) { return one.id() == id; });
     }
 }

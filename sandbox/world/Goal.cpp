@@ -97,8 +97,7 @@ Goal findGoal(World& world, Lord& visitor, int nodeId) {
         }
         auto* wild = findIn(visitor.getLogin().mutable_wildinfo(), isThere);
         if (wild == nullptr) return {.nodeId = nodeId};
-        const int mission = isSentAgainstRobbers(visitor) ? getMission(visitor) : 0;
-        return {nodeId, NodeType::Wild, getWildName(wild->basewildid() % 1'000'000 / 1000, mission), nullptr, wild};
+        return {nodeId, NodeType::Wild, getWildName(wild->basewildid() % 1'000'000 / 1000), nullptr, wild};
     }
     if (Lord* owner = world.findLord([&](const Lord& lord) { return isThere(lord.getCity()); })) {
         return {nodeId, NodeType::City, owner->getCity().name(), owner};

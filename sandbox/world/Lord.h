@@ -53,8 +53,8 @@ struct Lord {
     // What has grown of the next sack of grain and the next bar of iron.
     double grainToCome = 0;
     double ironToCome = 0;
-    /// Until then no rebels come back to his land.
-    int64_t peaceEnds = 0;
+    /// When he has last driven robbers off from places around his city, by their nodes.
+    std::map<int, int64_t> victories;
     /// The land whose map he looks at; 0 for none.
     int watchedLand = 0;
     /// When he last levied the cities that he holds, by their nodes.

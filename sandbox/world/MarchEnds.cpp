@@ -4,7 +4,9 @@
 
 #include "model/ModelTypes.h"
 #include "model/battle/ReportCounts.h"
+#include "model/guide/MissionIds.h"
 #include "model/troops/Infirmary.h"
+#include "model/world/RebelFight.h"
 #include "model/world/Scouted.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/Missions.h"
@@ -69,14 +71,16 @@ void joinBattle(const World& world, const March& march, int64_t battleId, marchE
     reply.set_fightendtime(getEnd(world, march));
 }
 
-/// Somebody has fought for a place, or is about to. Rebels are the same wherever they camp.
+/// Somebody has fought for a place, or is about to. Rebels are the same wherever they camp, but Lord Varn has one camp.
 void noteFight(World& world, Lord& lord, int actionType, const Goal& goal, bool hasWon) {
     enum { kWildLand = 6, kTrial = 7 };
     MissionDeed deed{.value = actionType, .kind = static_cast<int>(goal.type)};
     if (goal.type == NodeType::Wild) deed.kind = goal.trial != nullptr ? kTrial : kWildLand;
     if (goal.type == NodeType::RebelCamp && hasWon) deed = {.value = static_cast<int>(Order::Wild), .kind = kWildLand};
     // Rebels who have won are still there: that was a day's work, but no mission's.
-    if (deed.kind == kWildLand && !hasWon) return countForToday(world, lord, "battleEnd", deed);
+    const bool isElsewhere = getMission(lord) == kWinWithRiders && isSentAgainstRobbers(lord) &&
+                             (goal.wild == nullptr || goal.wild->basewildid() % 1'000'000 / 1000 != kVarnsOwnCamp);
+    if (deed.kind == kWildLand && (!hasWon || isElsewhere)) return countForToday(world, lord, "battleEnd", deed);
     noteDeed(world, lord, "battleEnd", deed, hasWon);
 }
 
@@ -212,8 +216,12 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     const Goal goal = findGoal(world, first.lord, first.goalNode());
     std::vector<Fighter> fighters;
     fighters.reserve(marches.size());
-    for (const March& march : marches)
-        fighters.push_back({march.lord, march.troop(), march.action.actiontype(), !march.action.isdiplomacy()});
+    for (const March& march : marches) {
+        // Whoever comes to help stands in the first line, with those whom he helps.
+        const bool isHelper = &march.lord != &winner && comesToHelp(march.lord, march.action, winner);
+        const int order = (isHelper ? first : march).action.actiontype();
+        fighters.push_back({march.lord, march.troop(), order, !march.action.isdiplomacy()});
+    }
     Lords lords;
     for (const auto& lord : world.getLords()) lords.push_back(lord.get());
     const bool hasWon = fight(world, lords, fighters, goal, report);

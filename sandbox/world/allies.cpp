@@ -125,16 +125,14 @@ void decide(World& world, Lord& player, Thoughts& thoughts) {
     thoughts = std::move(open);
 }
 
-/// Half as many as the player has there himself.
+/// As many as the player has there himself.
 TroopInfo& gatherHelpers(World& world, Lord& ally, int playersMen) {
     constexpr const char* kHelpers = "Good Neighbours";
-    constexpr int kFewest = 20;
-    constexpr int kMost = 400;
-    TroopInfo* troop = findIn(ally.getLogin().mutable_troopinfo(), [&ally, kHelpers](const TroopInfo& one) {
+    TroopInfo* troop = findIn(ally.getLogin().mutable_troopinfo(), [&ally](const TroopInfo& one) {
         return one.name() == kHelpers && one.status() <= kInside && one.nodeid() == ally.getCity().nodeid();
     });
     if (troop == nullptr) troop = &addTroop(world, ally, kHelpers);
-    const int missing = std::clamp(playersMen / 2, kFewest, kMost) - countMen(*troop);
+    const int missing = playersMen - countMen(*troop);
     if (missing > 0) addSoldiers(*troop, getAxemen(ally), missing, world.makeId());
     return *troop;
 }

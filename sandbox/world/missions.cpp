@@ -182,6 +182,7 @@ int reward(const Ask& ask, getMainTaskAward&) {
     prepareMission(ask.world, lord);
     if (getMission(lord) == kWinThirdBattle) bringCaptain(ask.world, lord);
     bringRobbers(ask.world, lord);
+    if (getMission(lord) == kWinWithRiders) weakenVarnsCamp(ask.world, lord);
     return kDone;
 }
 

@@ -1,5 +1,8 @@
 #include "sandbox/world/Neighbours.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "base/NodeId.h"
 #include "base/TimeText.h"
 #include "model/ModelTypes.h"
@@ -313,7 +316,10 @@ void hearOfConquest(World& world, Lord& winner, const Goal& goal) {
         }
         return;
     }
-    speakAsAlly(world, winner, goal.name + " is ours! Tonight we drink to " + winner.getRole().name() + ".");
+    constexpr const char* kCheers[] = {" is ours! Tonight we drink to you.", " is ours! I'm sewing a larger flag.",
+                                       " is ours, too! Osric has stopped counting."};
+    const auto held = static_cast<size_t>(std::ranges::count(listOccupiers(world) | std::views::values, &winner));
+    speakAsAlly(world, winner, goal.name + kCheers[held % std::size(kCheers)]);
     bringWonderGifts(world, winner, goal.nodeId);
 }
 

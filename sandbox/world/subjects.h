@@ -160,8 +160,10 @@ void forgetPlace(Lord& lord, int nodeId);
 bool findWild(World& world, Lord& lord);
 /// When his mission sends him against robbers, and he has driven them all out, others come.
 void bringRobbers(World& world, Lord& lord);
-/// Lord Varn's captain has come: his men camp where nobody was, and all others flee.
+/// Lord Varn's captain has come: he sleeps in one of the camps, and all have more men.
 void bringCaptain(World& world, Lord& lord);
+/// He has left Lord Varn with whoever could ride.
+void weakenVarnsCamp(World& world, Lord& lord);
 /// He has lost to robbers there: those who have fallen don't come back.
 void thinOut(World& world, Lord& lord, int nodeId, const battleEnd& report);
 /// Where a city can be built.

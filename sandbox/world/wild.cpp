@@ -1,7 +1,9 @@
 #include <algorithm>
+#include <iterator>
 #include <ranges>
 #include <set>
 
+#include "base/TimeText.h"
 #include "localdb/VarMgr.h"
 #include "model/guide/MissionIds.h"
 #include "model/world/RebelFight.h"
@@ -25,12 +27,25 @@ struct Spot {
     int kind;
 };
 constexpr Spot kSpots[] = {{11, 5, 11}, {19, 5, 12}, {11, 8, 21}, {19, 13, 23}, {12, 13, 22}, {19, 8, 24}};
+/// On the hill behind the castle.
+constexpr Spot kVarnsSpot{15, 4, kVarnsOwnCamp};
+/// What a land's kind and level are counted up by for each thousandth of its guards that is gone.
+constexpr int kFallen = 1'000'000;
+
+int getNode(const Spot& spot) {
+    return kFirstNode + 1000 * spot.x + spot.y;
+}
 
 constexpr int kLeastCamp = 21;
-constexpr int kVarnsCamp = 31;
 bool isCamp(int kind) {
     return kind >= kLeastCamp;
 }
+
+/// So many of a newcomer's soldiers would do against Lord Varn's camp while his captain is there, and so many when he
+/// has left. Whoever has grown needs so many times his largest troop.
+constexpr int kMany = 170;
+constexpr int kStormers = 110;
+constexpr int kGrownFor = 4;
 
 /// Robbers are enough for three bands, but no match for those who are sent against them.
 constexpr int kLeastLevel = 5;
@@ -49,16 +64,40 @@ const TroopInfo& getLargestTroop(const Lord& lord) {
     return *std::ranges::max_element(lord.getLogin().troopinfo(), {}, countLed);
 }
 
-/// All whom he could send at once: his largest troop, and the soldiers at home.
-TroopInfo getFullTroop(Lord& lord) {
-    TroopInfo full = getLargestTroop(lord);
-    if (countLed(full) == 0) return full;
-    // Those who have stopped the riders go on holding the gate.
-    if (getMission(lord) == kWinThirdBattle) return full;
-    // They fight as one team with those of their kind.
-    for (const TeamInfo& team : lord.getGarrison().teaminfo())
-        addSoldiers(full, team.soldiertype(), team.quantity(), team.id());
-    return full;
+/// Robbers come to a newcomer when the main line says so.
+bool isNewcomer(const Lord& lord) {
+    return getMission(lord) != 0 && getMission(lord) < kSeeFamousTown;
+}
+
+/// As many as that, mixed as his largest troop is. To a newcomer's the soldiers at home belong, too; he has an easier
+/// fight when he has riders.
+TroopInfo getGuests(Lord& lord, int count) {
+    constexpr int kCavalry = 3;
+    TroopInfo guests = getLargestTroop(lord);
+    if (isNewcomer(lord)) {
+        // They fight as one team with those of their kind.
+        for (const TeamInfo& team : lord.getGarrison().teaminfo())
+            addSoldiers(guests, team.soldiertype(), team.quantity(), team.id());
+        eraseFrom(guests.mutable_teaminfo(),
+                  [](const TeamInfo& team) { return SoldierKind{team.soldiertype()}.soldierClass() == kCavalry; });
+    }
+    const int all = countMen(guests);
+    for (TeamInfo& team : *guests.mutable_teaminfo()) team.set_quantity(team.quantity() * count / std::max(all, 1));
+    return guests;
+}
+
+int countGuards(const loginToCp::WildInfo& land) {
+    int guards = 0;
+    for (const WildGuard& guard : getWildGuards(*WildNode::create(land.basewildid()))) guards += guard.count;
+    return guards;
+}
+
+/// Takes away guards until the land is as it should be.
+template <class Test>
+void takeGuards(loginToCp::WildInfo& land, const Test& isRight) {
+    constexpr int kAll = 1000;
+    for (int fallen = land.basewildid() / kFallen + 1; fallen < kAll && !isRight(); ++fallen)
+        land.set_basewildid(kFallen * fallen + land.basewildid() % kFallen);
 }
 
 /// Sets the highest level that is right for a camp of this kind. Whether there is one.
@@ -75,17 +114,13 @@ int getKind(const loginToCp::WildInfo& node) {
     return WildNode::create(node.basewildid())->getWildId();
 }
 
-/// Lord Varn's camp was the last one, and he is still new: others come after a while, so that he has somebody to fight.
-bool isLeftWithoutFoes(const Lord& lord) {
-    return getMission(lord) > kWinWithRiders && getMission(lord) < kSeeFamousTown;
-}
-
 /// What a mission that sends a newcomer against robbers wants.
 struct Raid {
     int mission;
     /// So many camps to choose from.
     int camps;
-    /// So many soldiers has who comes when he is sent. Whoever has trained more has an easier fight.
+    /// So many soldiers has who has done what he was told. Whoever has trained more has an easier fight, and whoever
+    /// has lost them trains others first.
     int soldiers;
     /// The part of them that each new camp costs, in turn.
     std::vector<double> losses;
@@ -99,40 +134,39 @@ struct Raid {
 const Raid& getRaid(const Lord& lord) {
     constexpr int kHorn = 15017;
     static const Raid kRaids[] = {{kWinFirstBattle, 2, 30, {0.15, 0.23}, {}, 12},
-                                  {kWinNextBattle, 2, 80, {0.5}, {}, 40, true},
-                                  {kWinThirdBattle, 2, 60, {0.2}, {kHorn}},
-                                  {kWinWithRiders, 1, 90, {0.5}, {}, 40, true}};
+                                  {kWinNextBattle, 2, 70, {0.5}, {}, 40, true},
+                                  {kWinThirdBattle, 2, 100, {0.3}, {kHorn}, 40}};
     static const Raid kLater{0, 0, 110, {0.2, 0.1, 0.25}};
     const Raid* raid = std::ranges::find(kRaids, getMission(lord), &Raid::mission);
     return raid != std::end(kRaids) ? *raid : kLater;
 }
 
+/// Of robbers who are still there.
 bool isFreeCamp(const loginToCp::WildInfo& node) {
-    return isCamp(getKind(node)) && !node.isoccupied();
+    return isCamp(getKind(node)) && getKind(node) != kVarnsOwnCamp && !node.isoccupied();
 }
 
 int countCamps(const Lord& lord) {
     return static_cast<int>(std::ranges::count_if(lord.getLogin().wildinfo(), isFreeCamp));
 }
 
-/// How many must be there now: whoever is sent against robbers finds them, and where nobody sends him they come back
-/// one by one.
-int countNeededCamps(const World& world, const Lord& lord) {
+/// How many must be there now: whoever is sent against robbers finds them.
+int countNeededCamps(const Lord& lord) {
     static const auto kPlaces = static_cast<int>(std::ranges::count_if(kSpots, isCamp, &Spot::kind));
-    if (const int foes = countFoesToBeat(lord); foes > 0) return std::clamp(foes, getRaid(lord).camps, kPlaces);
-    const int bands = countCamps(lord);
-    return isLeftWithoutFoes(lord) && lord.peaceEnds <= world.now() ? bands + 1 : bands;
+    const int foes = getMission(lord) != kWinWithRiders ? countFoesToBeat(lord) : 0;
+    return foes > 0 ? std::clamp(foes, getRaid(lord).camps, kPlaces) : 0;
 }
 
-/// Robbers have just come to a newcomer's land. From now on only his fights make them fewer.
+/// Robbers on a newcomer's land. Once they have settled only his fights make them fewer.
 class Band {
 public:
-    Band(World& world, Lord& lord, loginToCp::WildInfo& camp)
-        : m_oWorld(world), m_oLord(lord), m_oCamp(camp), m_iBefore(countCamps(lord) - 1) {}
+    /// So many others camp there already.
+    Band(World& world, Lord& lord, loginToCp::WildInfo& camp, int before)
+        : m_oWorld(world), m_oLord(lord), m_oCamp(camp), m_iBefore(before) {}
 
     void settle() {
         const Raid& raid = getRaid(m_oLord);
-        const TroopInfo guests = getGuests(raid.soldiers);
+        const TroopInfo guests = getGuests(m_oLord, raid.soldiers);
         const double most = raid.losses[static_cast<size_t>(m_iBefore) % raid.losses.size()];
         const int usual = getKind(m_oCamp);
         const int kind = raid.isDear ? getStrongKind(usual) : usual;
@@ -150,14 +184,6 @@ private:
         constexpr int kGrade = 4;
         return getWildGradeById(kind) == WildGrade::Common ? kind + kGrade : kind;
     }
-    /// All whom he could send, but no more than whoever has only done what he was told.
-    TroopInfo getGuests(int most) const {
-        TroopInfo guests = getFullTroop(m_oLord);
-        const int all = countMen(guests);
-        for (TeamInfo& team : *guests.mutable_teaminfo())
-            if (all > most) team.set_quantity(team.quantity() * most / all);
-        return guests;
-    }
     /// The captain sleeps in one of two camps, however weak his guest is.
     bool isHisPlace() const {
         return getMission(m_oLord) != kWinThirdBattle ||
@@ -167,7 +193,6 @@ private:
     World& m_oWorld;
     Lord& m_oLord;
     loginToCp::WildInfo& m_oCamp;
-    /// So many others camp there already.
     const int m_iBefore;
 };
 
@@ -188,29 +213,47 @@ void pitchStronghold(World& world, Lord& lord, loginToCp::WildInfo& camp) {
     if (!setLevel(camp, kKind, kMost, isWorthy)) camp.set_basewildid(usual);
 }
 
-/// Robbers come to a newcomer when the main line says so.
-bool isNewcomer(const Lord& lord) {
-    return getMission(lord) != 0 && getMission(lord) < kSeeFamousTown;
+/// When he has last driven robbers off from there today; 0 for not yet.
+int64_t getFreed(const World& world, const Lord& lord, const Spot& spot) {
+    const auto freed = lord.victories.find(getNode(spot));
+    return freed != lord.victories.end() && freed->second >= getStartOfGameDay(world.now()) ? freed->second : 0;
+}
+
+/// Null where something lies there already.
+loginToCp::WildInfo* settleAt(World& world, Lord& lord, const Spot& spot) {
+    auto* nodes = lord.getLogin().mutable_wildinfo();
+    const int nodeId = getNode(spot);
+    if (findIn(nodes, [nodeId](const auto& one) { return one.nodeid() == nodeId; }) != nullptr) return nullptr;
+    auto& node = *nodes->Add();
+    node.set_id(static_cast<int>(world.makeId()));
+    node.set_nodeid(nodeId);
+    const int level = std::max(lord.getRole().level() / 4 + world.random(5), kLeastLevel);
+    node.set_basewildid(1000 * spot.kind + level);
+    node.set_millisborn(world.now() - world.now() % getPeriod());
+    node.set_lifeperiod(getPeriod());
+    node.set_isoccupied(false);
+    return &node;
+}
+
+/// Farms and mines are worth a fight: they yield much, and few people guard them.
+void enrich(const Lord& lord, loginToCp::WildInfo& land) {
+    constexpr int kLeastYield = 30;
+    constexpr int kFewest = 4;
+    const int level = lord.getRole().level();
+    land.set_basewildid(1000 * getKind(land) + kLeastYield + level / 2);
+    takeGuards(land, [&] { return countGuards(land) <= std::max(level, kFewest); });
 }
 
 /// False where something lies there already.
 bool fillSpot(World& world, Lord& lord, const Spot& spot) {
-    auto* nodes = lord.getLogin().mutable_wildinfo();
-    const int nodeId = kFirstNode + 1000 * spot.x + spot.y;
-    if (findIn(nodes, [nodeId](const auto& one) { return one.nodeid() == nodeId; }) != nullptr) return false;
-    auto& node = *nodes->Add();
-    node.set_id(static_cast<int>(world.makeId()));
-    node.set_nodeid(nodeId);
-    const int least = isCamp(spot.kind) ? kLeastLevel : 1;
-    node.set_basewildid(1000 * spot.kind + std::max(lord.getRole().level() / 4 + world.random(5), least));
-    node.set_millisborn(world.now() - world.now() % getPeriod());
-    node.set_lifeperiod(getPeriod());
-    node.set_isoccupied(false);
+    loginToCp::WildInfo* node = settleAt(world, lord, spot);
+    if (node == nullptr) return false;
+    if (!isCamp(spot.kind)) enrich(lord, *node);
     if (!isCamp(spot.kind) || lord.getLogin().troopinfo().empty()) return true;
     if (isNewcomer(lord))
-        Band(world, lord, node).settle();
+        Band(world, lord, *node, countCamps(lord) - 1).settle();
     else if (spot.kind == std::rbegin(kSpots)->kind)
-        pitchStronghold(world, lord, node);
+        pitchStronghold(world, lord, *node);
     return true;
 }
 
@@ -227,27 +270,40 @@ int chooseOtherKind(const Lord& lord, int usual) {
     return usual;
 }
 
-/// One more band. Whoever comes later settles where nobody has been beaten yet. False where they are everywhere.
+/// One more band. They settle where nobody has been beaten today, or where that was longest ago. False where they are
+/// everywhere.
 bool bringBand(World& world, Lord& lord) {
-    constexpr int64_t kUntilNext = 180'000;
-    lord.peaceEnds = world.now() + kUntilNext;
-    const auto settle = [&](const Spot& spot) {
-        return isCamp(spot.kind) && fillSpot(world, lord, {spot.x, spot.y, chooseOtherKind(lord, spot.kind)});
-    };
-    return getMission(lord) == kWinFirstBattle ? std::ranges::any_of(kSpots, settle)
-                                               : std::ranges::any_of(kSpots | std::views::reverse, settle);
+    std::vector<Spot> places;
+    std::ranges::copy_if(kSpots, std::back_inserter(places), isCamp, &Spot::kind);
+    // The first ones have others as neighbours.
+    if (getMission(lord) != kWinFirstBattle) std::ranges::reverse(places);
+    std::ranges::stable_sort(places, {}, [&](const Spot& spot) { return getFreed(world, lord, spot); });
+    return std::ranges::any_of(places, [&](const Spot& spot) {
+        return fillSpot(world, lord, {spot.x, spot.y, chooseOtherKind(lord, spot.kind)});
+    });
 }
 
-/// He has beaten the captain: all others flee, and where the last of them slept there is Lord Varn's own camp. Whether
-/// it is new.
-bool pitchVarnsCamp(World& world, Lord& lord) {
-    auto* nodes = lord.getLogin().mutable_wildinfo();
-    const auto isHis = [](const auto& one) { return getKind(one) == kVarnsCamp; };
-    if (findIn(nodes, isHis) != nullptr) return false;
-    const auto last = std::find_if(nodes->rbegin(), nodes->rend(), isFreeCamp);
-    const int place = last != nodes->rend() ? last->nodeid() - kFirstNode : 1000 * kSpots[2].x + kSpots[2].y;
-    eraseFrom(nodes, isFreeCamp);
-    return fillSpot(world, lord, {place / 1000, place % 1000, kVarnsCamp});
+/// Whoever has fought once sees Lord Varn's own camp, and comes back when he can storm it.
+bool lacksVarnsCamp(const World& world, const Lord& lord) {
+    const int mission = getMission(lord);
+    const bool isSent = mission == kWinWithRiders && isSentAgainstRobbers(lord);
+    const bool isSeen = mission >= kWinNextBattle && mission < kWinWithRiders && getFreed(world, lord, kVarnsSpot) == 0;
+    return (isSent || isSeen) && std::ranges::none_of(lord.getLogin().wildinfo(),
+                                                      [](const auto& one) { return getKind(one) == kVarnsOwnCamp; });
+}
+
+bool isStormable(World& world, Lord& lord, const loginToCp::WildInfo& camp, int soldiers) {
+    constexpr double kHalf = 0.5;
+    return foreseeLosses(world, lord, getGuests(lord, soldiers), findGoal(world, lord, camp.nodeid())) <= kHalf;
+}
+
+/// So many soldiers could just storm it.
+void pitchVarnsCamp(World& world, Lord& lord, int soldiers) {
+    constexpr int kMost = 100;
+    loginToCp::WildInfo* camp = settleAt(world, lord, kVarnsSpot);
+    if (camp != nullptr &&
+        !setLevel(*camp, kVarnsOwnCamp, kMost, [&] { return isStormable(world, lord, *camp, soldiers); }))
+        camp->set_basewildid(1000 * kVarnsOwnCamp + kLeastLevel);
 }
 
 void describe(const Lord& lord, getWildMapInfo& reply) {
@@ -297,63 +353,63 @@ bool findWild(World& world, Lord& lord) {
     const bool isDealt = findIn(nodes, [start](const auto& one) {
                              return one.lifeperiod() > 0 && one.millisborn() == start;
                          }) != nullptr;
-    // What a newcomer has freed stays free, and those who are left go on camping there.
-    const bool isNew = isNewcomer(lord);
+    // Whoever isn't beaten goes on camping there.
     for (auto& node : *nodes) {
-        if (isNew && isFreeCamp(node)) node.set_millisborn(start);
+        if (isCamp(getKind(node)) && !node.isoccupied()) node.set_millisborn(start);
     }
     eraseFrom(nodes, [=](const auto& one) {
         return one.isoccupied() ? one.millisborn() + VarMgr::sm_iMaxMillisOfOccupiedWild <= now
                                 : one.millisborn() < start;
     });
     if (isDealt) return false;
+    const bool isNew = isNewcomer(lord);
     for (const Spot& spot : kSpots) {
-        if (!isNew || !isCamp(spot.kind)) fillSpot(world, lord, spot);
+        if (!isCamp(spot.kind) || (!isNew && getFreed(world, lord, spot) == 0)) fillSpot(world, lord, spot);
     }
+    if (!isNew && getFreed(world, lord, kVarnsSpot) == 0)
+        pitchVarnsCamp(world, lord, kGrownFor * countLed(getLargestTroop(lord)));
     return true;
 }
 
 void thinOut(World& world, Lord& lord, int nodeId, const battleEnd& report) {
-    constexpr int kAll = 1000;
     loginToCp::WildInfo& camp =
         *findIn(lord.getLogin().mutable_wildinfo(), [nodeId](const auto& one) { return one.nodeid() == nodeId; });
     // The captain brings others each time.
-    if (!isFreeCamp(camp) || getMission(lord) == kWinThirdBattle) return;
+    if (!isCamp(getKind(camp)) || (isFreeCamp(camp) && getMission(lord) == kWinThirdBattle)) return;
     int left = 0;
     for (const auto& role : report.roleinfo()) {
         if (role.roleid() == lord.getId()) continue;
         for (const auto& troop : role.troopinfo())
             for (const auto& team : troop.teaminfo()) left += team.count() - team.countex();
     }
-    const auto areMore = [&] {
-        int guards = 0;
-        for (const WildGuard& guard : getWildGuards(*WildNode::create(camp.basewildid()))) guards += guard.count;
-        return guards > left;
-    };
-    for (int fallen = camp.basewildid() / 1'000'000 + 1; fallen < kAll && areMore(); ++fallen)
-        camp.set_basewildid(1'000'000 * fallen + camp.basewildid() % 1'000'000);
+    takeGuards(camp, [&] { return countGuards(camp) <= left; });
     tellOfWild(world, lord);
 }
 
 void bringCaptain(World& world, Lord& lord) {
-    findWild(world, lord);
-    std::set<int> others;
-    for (const auto& node : lord.getLogin().wildinfo())
-        if (isFreeCamp(node)) others.insert(node.id());
-    for (int i = 0; i < getRaid(lord).camps; ++i) bringBand(world, lord);
-    eraseFrom(lord.getLogin().mutable_wildinfo(), [&others](const auto& one) { return others.contains(one.id()); });
+    bringRobbers(world, lord);
+    int before = 0;
+    for (auto& node : *lord.getLogin().mutable_wildinfo())
+        if (isFreeCamp(node)) Band(world, lord, node, before++).settle();
+    tellOfWild(world, lord);
+}
+
+void weakenVarnsCamp(World& world, Lord& lord) {
+    const auto isHis = [](const auto& one) { return getKind(one) == kVarnsOwnCamp; };
+    auto* camp = findIn(lord.getLogin().mutable_wildinfo(), isHis);
+    if (camp == nullptr) return;
+    takeGuards(*camp, [&] { return isStormable(world, lord, *camp, kStormers); });
     tellOfWild(world, lord);
 }
 
 void bringRobbers(World& world, Lord& lord) {
-    if (!isSentAgainstRobbers(lord) && !isLeftWithoutFoes(lord)) return;
-    bool hasCome = findWild(world, lord);
-    if (getMission(lord) == kWinWithRiders) {
-        hasCome = pitchVarnsCamp(world, lord) || hasCome;
-    } else {
-        const int needed = countNeededCamps(world, lord);
-        while (countCamps(lord) < needed && bringBand(world, lord)) hasCome = true;
-    }
+    const bool isVarnMissing = lacksVarnsCamp(world, lord);
+    if (!isSentAgainstRobbers(lord) && !isVarnMissing) return;
+    bool hasCome = findWild(world, lord) || isVarnMissing;
+    if (isVarnMissing) pitchVarnsCamp(world, lord, kMany);
+    if (isVarnMissing && getMission(lord) == kWinWithRiders) weakenVarnsCamp(world, lord);
+    const int needed = countNeededCamps(lord);
+    while (countCamps(lord) < needed && bringBand(world, lord)) hasCome = true;
     if (hasCome) tellOfWild(world, lord);
 }
 
@@ -361,6 +417,6 @@ void addWild(World& world) {
     world.on(tellWildMap);
     world.on(leaveWild);
     world.often([](World& world, Lord& player) {
-        if (countCamps(player) < countNeededCamps(world, player)) bringRobbers(world, player);
+        if (countCamps(player) < countNeededCamps(player) || lacksVarnsCamp(world, player)) bringRobbers(world, player);
     });
 }

@@ -102,7 +102,7 @@ Sprite* addSentry(Node& map, Point camp) {
     constexpr Point kBeside{-100, -64};
     constexpr float kTalks = 1.3f;
     return map.add(createAnimated("life/robber_%d.png", 2, kTalks),
-                   {.at = camp + kBeside, .z = kCampsZ, .anchor = {0.5f, 0.06f}, .scale = 0.72f});
+                   {.at = camp + kBeside, .z = kCampsZ - 1, .anchor = {0.5f, 0.06f}, .scale = 0.72f});
 }
 
 Sprite* addFreedPlace(Node& map, Point place, int look) {

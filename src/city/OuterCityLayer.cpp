@@ -362,11 +362,10 @@ void OuterCityLayer::addWild(const Ref<WildNode>& wild) {
         }
     }
     if (isCamp && !wild->getIsOccupied()) return;
-    const std::string name = getWildName(wild->getWildId(), getRebelMission());
+    const std::string name = getWildName(wild->getWildId());
     if (name.empty()) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
     NamePlate* plate = addPlate(*place, name, getColorByWildGrade(getWildGradeById(wild->getWildId())),
                                 isCamp ? kBelowCamp : kAboveRoof);
-    plate->setLevel(wild->getLevel());
     plate->setScale(1 / place->getScale());
 }
 
@@ -392,8 +391,8 @@ void OuterCityLayer::nameRobbers() {
         const auto* wild = dynamic_cast<const WildNode*>(place->getUserData());
         if (wild == nullptr) continue;
         nameThing(*place, Thing::None);
-        if (isWildBand(wild->getWildId()) && (wild->getWildId() < kPreciousBands || isMissionOpen(kWinWithRiders)))
-            bands.push_back(place.get());
+        const bool isForHim = getRebelMission() != 0 ? isWanted(wild->getWildId()) : wild->getWildId() < kPreciousBands;
+        if (isWildBand(wild->getWildId()) && isForHim) bands.push_back(place.get());
     }
     // Whoever has sent somebody waits for what becomes of him.
     const bool waits = std::ranges::any_of(DataModel::sharedInstance()->getMarchingArray(),

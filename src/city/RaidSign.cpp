@@ -79,8 +79,8 @@ std::vector<int> getHeldProps(const Troop& troop) {
 }
 
 /// A quiet sign is smaller, but its letters aren't.
-float getLetters() {
-    return getRebelMission() != 0 ? kNameLetters : kQuietLetters;
+float getLetters(const WildNode& wild) {
+    return isWanted(wild.getWildId()) ? kNameLetters : kQuietLetters;
 }
 
 }  // namespace
@@ -89,8 +89,8 @@ bool RaidSign::init(const Ref<WildNode>& wild, bool hasPrizeOnRight) {
     m_pWild = wild;
     m_bHasPrizeOnRight = hasPrizeOnRight;
     setAnchor({0.5f, 1});
-    m_pPlate = add(NamePlate::create(getWildName(m_pWild->getWildId(), getRebelMission()),
-                                     {.size = kOddsLetters, .color = kOnBoard.value}));
+    m_pPlate =
+        add(NamePlate::create(getWildName(m_pWild->getWildId()), {.size = kOddsLetters, .color = kOnBoard.value}));
     addPrize();
     arrange();
     schedule({this, &RaidSign::judge}, {.every = kLooks});
@@ -112,10 +112,10 @@ void RaidSign::addPrize() {
         if (m_bCalls) picture->run(sequence(sineOut(scaleTo(0.15f, 1.14f * scale)), sineIn(scaleTo(0.2f, scale))));
     };
     schedule({this, "leap", leap}, {.every = kLeaps});
-    // Once nobody is sent there, its picture says enough.
-    if (getRebelMission() == 0) return;
+    // Where nobody is sent its picture says enough.
+    if (!isWanted(m_pWild->getWildId())) return;
     const TextStyle style{
-        .size = getLetters(), .color = kOnBoard.value, .maxWidth = BMLayout::toUnits(kPrizeName * kPrizeSize)};
+        .size = getLetters(*m_pWild), .color = kOnBoard.value, .maxWidth = BMLayout::toUnits(kPrizeName * kPrizeSize)};
     // It reaches towards the plate: the window may end behind the medal.
     const float edge = m_bHasPrizeOnRight ? 1 : 0;
     const std::string count = prize.amount > 1 ? " ×" + std::to_string(prize.amount) : "";
@@ -171,7 +171,7 @@ RaidSign::Awaited RaidSign::getAwaited() const {
 }
 
 bool RaidSign::isRiddle() const {
-    return getRebelMission() == kWinThirdBattle && !m_pWild->getIsKnown();
+    return getRebelMission() == kWinThirdBattle && isWanted(m_pWild->getWildId()) && !m_pWild->getIsKnown();
 }
 
 void RaidSign::judge() {
@@ -207,11 +207,12 @@ void RaidSign::tell(Text word, std::string_view plate, std::string_view dial) {
 void RaidSign::write() {
     m_pPlate->setGround(m_oPlate);
     m_pPlate->setSign(m_oDial);
-    const std::string name = getWildName(m_pWild->getWildId(), getRebelMission());
+    const std::string name = getWildName(m_pWild->getWildId());
     const bool isNamedOnly = m_eWord == Text::None;
     m_pPlate->setText(isNamedOnly ? name : TranslateUI(m_eWord));
     m_pPlate->setSecondLine(
-        isNamedOnly ? nullptr : Label::create(name, {.font = "Name", .size = getLetters(), .color = kOnBoard.caption}));
+        isNamedOnly ? nullptr
+                    : Label::create(name, {.font = "Name", .size = getLetters(*m_pWild), .color = kOnBoard.caption}));
     arrange();
 }
 
@@ -227,8 +228,8 @@ bool RaidSign::isBetterThan(const RaidSign& other) const {
 void RaidSign::setCalling(bool calls) {
     // A mission sends him to each of them, and whoever is on his way needs no call.
     const bool isBest = calls && m_eWord != Text::None && getAwaited() == Awaited::Nowhere;
-    const bool isLoud = isBest || getRebelMission() != 0;
+    const bool isLoud = isBest || isWanted(m_pWild->getWildId());
     m_bCalls = isLoud;
-    const float size = getRebelMission() != 0 ? 1 : isLoud ? kLoudSign : kQuietSign;
+    const float size = isWanted(m_pWild->getWildId()) ? 1 : isLoud ? kLoudSign : kQuietSign;
     setScale(size / getParent()->getScale());
 }

@@ -41,7 +41,7 @@ void addRaidSign(BuildSprite& camp, const Ref<WildNode>& wild) {
                               {.at = camp.at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign});
     sign->setCalling(false);
     camp.addTouchedToo(*sign);
-    if (getRebelMission() != kWinThirdBattle) return;
+    if (getRebelMission() != kWinThirdBattle || !isWanted(wild->getWildId())) return;
     camp.add(Sprite::create(sleepsCaptain(wild->getLevel()) ? "guide/horses.png" : "guide/ambush.png"),
              {.at = camp.at(kClue.x, kClue.y), .scale = kClueSize});
 }

@@ -376,13 +376,10 @@ namespace {
 template <class Judge>
 bool isSoOfAllBands(const Judge& judge) {
     return std::ranges::all_of(getMyCity()->getWildNodeArray(), [&judge](const Ref<WildNode>& wild) {
-        if (wild->getIsOccupied() || !isWildBand(wild->getWildId())) return true;
+        if (wild->getIsOccupied() || !isWanted(wild->getWildId())) return true;
         const Ref<Troop> goer = findGoer(*wild);
         return goer != nullptr && judge(*goer, *wild);
     });
-}
-bool areRidersBest() {
-    return isSoOfAllBands([](const Troop& goer, const WildNode&) { return hasRiders(goer); });
 }
 bool areEqual() {
     return isSoOfAllBands([](const Troop& goer, const WildNode& wild) {
@@ -399,7 +396,6 @@ bool canBannerDecide() {
 }  // namespace
 
 Text getLine(const GuideStep& step) {
-    if (step.line == Text::GuideVarnsCamp && !areRidersBest()) return Text::None;
     // Whoever attacks somebody before he comes home.
     if (step.line == Text::GuideWelcome && getMyCity()->getNewbieProtectEndTime() <= getMillisServer())
         return Text::GuideAfterFight;

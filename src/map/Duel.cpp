@@ -216,7 +216,8 @@ void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict
     duel.addOwn(own, troop.getHeroId() != 0);
     addLeader(*scene, troop, getLight(field));
     const float taken = addGoers(*scene, troop, plan, chosen);
-    if (getRebelMission() == kWinThirdBattle && sleepsCaptain(wild.getLevel())) return duel.addSleeper();
+    if (getRebelMission() == kWinThirdBattle && isWanted(wild.getWildId()) && sleepsCaptain(wild.getLevel()))
+        return duel.addSleeper();
     if (guards.empty()) return;
     const int leader = getRebelLeader(wild);
     duel.addFoes(getLooks("", guards.front().soldierType, Colours::Foe),

@@ -105,7 +105,7 @@ constexpr float kPlaceSign = 38;
 
 /// What decides a mission's fight for whoever goes there.
 Text getDecisiveWord(const WildNode& wild, const Troop* goer) {
-    if (!isWildBand(wild.getWildId())) return Text::None;
+    if (!isWanted(wild.getWildId())) return Text::None;
     if (isMissionOpen(kWinThirdBattle))
         return sleepsCaptain(wild.getLevel()) ? Text::CaptainSleeps : Text::CaptainIsOut;
     // Nobody praises them where others do better.
@@ -176,7 +176,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     LOG_DEBUG("%s", wild->toString());
     wild->setIsKnown(true);
     m_pWild = WildNode::create(*wild);
-    m_oStrName = getWildName(wild->getWildId(), getRebelMission());
+    m_oStrName = getWildName(wild->getWildId());
     // A newcomer would compare its level with his own. He reads the odds.
     const bool hasLevel = getRebelMission() == 0;
     m_pPanel =

@@ -240,7 +240,7 @@ TEST_F(StepsTest, TheWorldBossIsOnlyScoutedAndAttacked) {
 
 TEST_F(StepsTest, TheArmyOfTheWorldBossIsForeseen) {
     for (const auto& [ofEachKind, odds, army] :
-         {std::tuple(1, "come home", "its 3 drivers"), {5000, "Sure defeat", "its 15000 drivers"}}) {
+         {std::tuple(1, "come home", "its 3 guards"), {5000, "Sure defeat", "its 15000 guards"}}) {
         getMapInfo_NodeInfo boss;
         boss.set_nodeid(kOsric);
         boss.set_nodetype(static_cast<int>(NodeType::WorldBoss));

@@ -445,12 +445,12 @@ TEST_F(OuterCityTest, WhoeverChoosesABandSeesNoOtherSigns) {
     ASSERT_TRUE(showThing(Thing::Robbers));
     m_oRobot.wait(1);
     EXPECT_EQ(m_oRobot.find("Trial tower"), nullptr);
-    const auto isBand = [](const WildNode& node) { return isWildBand(node.getWildId()); };
-    const size_t bands = findPlacesOf<WildNode>(isBand).size();
-    EXPECT_EQ(m_oRobot.all(picture("map/prize.png")).size(), bands);
-    EXPECT_EQ(findThings(Thing::Robbers).size(), bands) << "the guide offers all of them";
+    const auto isMeant = [](const WildNode& node) { return isWanted(node.getWildId()); };
+    const size_t bands = findPlacesOf<WildNode>(isMeant).size();
+    EXPECT_GE(m_oRobot.all(picture("map/prize.png")).size(), bands);
+    EXPECT_EQ(findThings(Thing::Robbers).size(), bands) << "the guide offers all of them, but Lord Varn's own camp";
     const auto isSleeping = [](const WildNode& node) {
-        return isWildBand(node.getWildId()) && sleepsCaptain(node.getLevel());
+        return isWanted(node.getWildId()) && sleepsCaptain(node.getLevel());
     };
     EXPECT_EQ(m_oRobot.all(picture("guide/horses.png")).size(), findPlacesOf<WildNode>(isSleeping).size());
     leavePicture("choice");

@@ -52,8 +52,8 @@ TEST_F(LostAnswerTest, TheCityStandsElsewhere) {
 }
 
 TEST_F(LostAnswerTest, WildLandIsGivenUp) {
-    auto& farm =
-        *findIn(lord().getLogin().mutable_wildinfo(), [](const auto& one) { return one.basewildid() / 1000 == 11; });
+    auto& farm = *findIn(lord().getLogin().mutable_wildinfo(),
+                         [](const auto& one) { return one.basewildid() % 1'000'000 / 1000 == 11; });
     farm.set_isoccupied(true);
     farm.set_millisborn(m_oWorld.now());
     farm.set_lifeperiod(VarMgr::sm_iMaxMillisOfOccupiedWild);

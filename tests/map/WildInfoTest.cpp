@@ -68,7 +68,7 @@ protected:
     }
     /// The farm, which the player has taken.
     WildNode* occupyFarm() {
-        const auto isFarm = [](const auto& one) { return one.basewildid() / 1000 == 11; };
+        const auto isFarm = [](const auto& one) { return one.basewildid() % 1'000'000 / 1000 == 11; };
         auto& lands = *lord().getLogin().mutable_wildinfo();
         auto& farm = *std::find_if(lands.begin(), lands.end(), isFarm);
         farm.set_isoccupied(true);
@@ -352,7 +352,7 @@ TEST_F(WildInfoTest, RidersAreOnlyPraisedWhereNobodyDoesBetter) {
     for (const bool areAlone : {false, true}) {
         SCOPED_TRACE(areAlone);
         getMyCity()->getTroopArray() = areAlone ? std::vector{riders} : std::vector{strong, riders};
-        const Weak<Node> card = open(makeWild(21, 30));
+        const Weak<Node> card = open(makeWild(kVarnsOwnCamp, 30));
         EXPECT_EQ(m_oRobot.sees(getHeroName(other->getNewId())), areAlone) << m_oRobot.describeScreen();
         if (!areAlone) tap(picture(getOwnLook(*other).getCard()));
         m_oRobot.wait(0.5f);
@@ -415,7 +415,7 @@ TEST_F(WildInfoTest, HarderWordsMeanHigherPricesAndTheBattleKeepsThem) {
     ASSERT_NE(own, nullptr);
     const TroopInfo troop = *lord().findTroop(own->getId());
     auto& camp = *std::ranges::find_if(*lord().getLogin().mutable_wildinfo(),
-                                       [](const auto& one) { return one.basewildid() / 1000 > 20; });
+                                       [](const auto& one) { return one.basewildid() % 1'000'000 / 1000 > 20; });
     constexpr Text kFromBest[] = {Text::EasyWin, Text::Win, Text::CostlyWin, Text::CloseDefeat, Text::SureDefeat};
     struct Promise {
         float least = 1;

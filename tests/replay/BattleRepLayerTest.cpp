@@ -1585,8 +1585,12 @@ TEST_F(BattleRepLayerTest, WhileHeIsAskedNothingHangsInTheAirAndNobodyStandsStil
 }
 
 TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
-    // Nobody heals them for nothing.
     constexpr int kMarksmen = 121040;
+    const auto setPrice = [](int each) {
+        database().execute("UPDATE base_soldier SET TreatCosts=? WHERE Type=?;", {each, kMarksmen});
+        database().beginEdition();
+    };
+    setPrice(6);
     constexpr const char* kTreatMessage = "treatSoldier";
     Settings::sharedInstance().setValueForKey("1", "hasOrdered");
     battleEnd report = meet(kMarksmen, 122050);
@@ -1639,6 +1643,7 @@ TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
             EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin()) << "the world counts the same coins";
         }
     }
+    setPrice(0);
 }
 
 TEST_F(BattleRepLayerTest, AnEasyBattleIsShortAndAsksNothing) {

@@ -28,6 +28,19 @@ Sight treatIn(const Sight& window) {
 
 class InfirmaryTest : public SoldierTest {
 protected:
+    void SetUp() override {
+        SoldierTest::SetUp();
+        setPrice(kBowman, 6);
+    }
+    void TearDown() override {
+        setPrice(kBowman, 0);
+        SoldierTest::TearDown();
+    }
+    /// Of each who is treated.
+    static void setPrice(int soldierType, int coins) {
+        database().execute("UPDATE base_soldier SET TreatCosts=? WHERE Type=?;", {coins, soldierType});
+        database().beginEdition();
+    }
     Node* openInfirmary() { return open("InfirmaryMainLayer", iTYPE_TOWN_INFIRMARIES); }
     void choose(size_t row) {
         m_oRobot.tap(*m_oRobot.all(a<TableCell>()).at(row));
@@ -232,19 +245,12 @@ TEST_F(InfirmaryTest, AnOpenDialogFollowsWhoGetsUpMeanwhile) {
 
 TEST_F(InfirmaryTest, ATreatmentMayCostNothing) {
     const int64_t coins = getMyRole()->getCoin();
-    const int price = rowsOf<Soldier>().find(kSwordsman)->getTreatCosts();
-    const auto setPrice = [](int each) {
-        database().execute("UPDATE base_soldier SET TreatCosts=? WHERE Type=?;", {each, kSwordsman});
-        database().beginEdition();
-    };
-    setPrice(0);
     openInfirmary();
     chooseFirst();
     type("15");
     pay();
     expectSoldiers(kSwordsman, {615, 0, 20});
     EXPECT_EQ(getMyRole()->getCoin(), coins);
-    setPrice(price);
 }
 
 TEST_F(InfirmaryTest, AStartedDiamondIsAWholeOne) {

@@ -81,10 +81,10 @@ TEST_F(ProductionTest, WhoChoosesBetweenTwoKindsSeesBothBelowTheTabHeTapped) {
         picture(formatStr("vista/recruit_alarm_%d.png", BMLayout::choose(404, 504, 344))).in(a<SoldierItemLayer>());
     EXPECT_TRUE(m_oRobot.sees(riders));
     tap(Sight("Train").in(a<SoldierItemLayer>()));
-    type("10");
+    type("3");
     EXPECT_FALSE(m_oRobot.sees("Too few for 40 riders!")) << "all who are at home help them";
     for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) troop->getTeamArray().clear();
-    for (const auto& [count, areEnough] : {std::pair{"11", false}, {"60", true}}) {
+    for (const auto& [count, areEnough] : {std::pair{"3", false}, {"60", true}}) {
         type(count);
         EXPECT_EQ(m_oRobot.sees("Too few for 40 riders!"), !areEnough) << count;
     }

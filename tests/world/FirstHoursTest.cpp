@@ -35,6 +35,13 @@ constexpr int kTraps = 40;
 constexpr int kDrum = 15026;
 constexpr int kPouchOfDiamonds = 15047;
 
+int getKind(const loginToCp::WildInfo& land) {
+    return land.basewildid() % 1'000'000 / 1000;
+}
+bool isCamp(const loginToCp::WildInfo& land) {
+    return getKind(land) > 20;
+}
+
 /// A newcomer of each house, who does what the main line asks, with what it has given him.
 class FirstHoursTest : public PackageTest, public testing::WithParamInterface<int> {
 protected:
@@ -182,7 +189,7 @@ void FirstHoursTest::fulfil(const MissionPrimaryCfg& mission) {
         expect(message, {id(), hero(), 1, 0});
     } else if (message == "produceStart" || message == "produceEnd") {
         // Where any will do, spearmen.
-        wanted != 0 ? train(wanted, count) : train(kSpearmen, 20);
+        wanted != 0 ? train(wanted, count) : train(kSpearmen, 40);
     } else if (message == "groupTroop") {
         const bool hasHero = detail != 0;
         expect(message, {id(), hasHero ? "Spears" : "Eyes", hasHero ? hero() : 0, listSoldiers(!hasHero)});
@@ -204,8 +211,10 @@ void FirstHoursTest::fulfil(const MissionPrimaryCfg& mission) {
         for (int i = 0; i < count; ++i) {
             // Camps come after farms and mines.
             const auto& lands = m_pLord->getLogin().wildinfo();
-            const auto free =
-                std::find_if(lands.rbegin(), lands.rend(), [](const auto& one) { return !one.isoccupied(); });
+            const bool isVarns = mission.getId() == kWinWithRiders;
+            const auto free = std::find_if(lands.rbegin(), lands.rend(), [isVarns](const auto& one) {
+                return !one.isoccupied() && (getKind(one) == kVarnsOwnCamp) == isVarns;
+            });
             ASSERT_NE(free, lands.rend()) << "somebody must be there";
             fight(free->nodeid(), Order::Wild);
         }
@@ -274,22 +283,15 @@ TEST_P(FirstHoursTest, EachMissionCanBeDoneAndPaysWhatItSays) {
         EXPECT_EQ(claim(number), kDone);
         EXPECT_EQ(purse(), wanted) << "nothing is lost";
         EXPECT_EQ(m_pLord->countProps(mission->getPropsId()), props + mission->getPropsCount());
-        const auto countBands = [this] {
-            return std::ranges::count_if(m_pLord->getLogin().wildinfo(), [](const auto& land) {
-                return !land.isoccupied() && land.basewildid() / 1000 > 20;
-            });
-        };
+        const auto countBands = [this] { return std::ranges::count_if(m_pLord->getLogin().wildinfo(), isCamp); };
         if (number == kWinWithRiders) {
-            EXPECT_EQ(countBands(), 0) << "what he has freed is free";
+            const auto left = countBands();
             m_oWorld.enter(*m_pLord);
-            pass(310);
-            EXPECT_EQ(countBands(), 1) << "they come back, one after the other";
-            pass(180);
-            EXPECT_EQ(countBands(), 2);
+            pass(600);
+            EXPECT_EQ(countBands(), left) << "what he has freed is free";
             m_oWorld.leave();
-        } else if (number > kWinWithRiders && number + 1 < kSeeFamousTown) {
-            EXPECT_GT(countBands(), 0) << "he has somebody to fight";
         }
+        if (isSentAgainstRobbers(*m_pLord)) EXPECT_GT(countBands(), 0) << "he has somebody to fight";
         pass(30);
     }
     EXPECT_EQ(getMission(*m_pLord), kLast + 1);
@@ -388,9 +390,9 @@ TEST_P(FirstHoursTest, WhoeverStopsTheRidersPaysForItAndWins) {
             EXPECT_EQ(riders, kRidersAtGate);
             const int all = guards + kVeterans;
             const int lost = all - countMen(m_pLord->getGarrison()) - countMen(*std::ranges::find_if(troops, isFormed));
-            EXPECT_GE(lost, all / 25);
-            EXPECT_LE(lost, all * 9 / 20);
-            EXPECT_GT(countMen(m_pLord->getInfirmary()), lost / 2) << "most of them get up again";
+            EXPECT_GE(lost, 1);
+            EXPECT_LE(lost, all / 10) << "behind a gate they lose few";
+            EXPECT_GE(countMen(m_pLord->getInfirmary()), lost / 2) << "most of them get up again";
         }
     }
 }
@@ -462,32 +464,49 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
         double leastLosses;
         double mostLosses;
         /// What he has for the fight.
-        std::vector<int> props;
-        /// How many camps cost whoever has only done what he was told about half of his men.
-        int dares;
+        std::vector<int> props = {};
         /// Who come without warning.
-        int hidden;
+        int hidden = 0;
+        /// Whoever has lost most of his men loses.
+        bool isClose = false;
+    };
+    const auto listCamps = [this] {
+        std::set<int> nodes;
+        for (const auto& land : m_pLord->getLogin().wildinfo())
+            if (isCamp(land)) nodes.insert(land.nodeid());
+        return nodes;
     };
     int number = kFirst;
-    std::map<int, int> known;
-    for (const Case& c : {Case{kWinFirstBattle, 2, 1, 8, 30, 0.06, 0.23, {}, 0, 0},
-                          {kWinNextBattle, 2, 2, 20, 90, 0.3, 0.5, {}, 1, 0},
-                          {kWinThirdBattle, 2, 2, 18, 80, 0.05, 0.2, {kHorn}, 0, 20},
-                          {kWinWithRiders, 1, 2, 30, 120, 0.3, 0.5, {}, 1, 0}}) {
+    std::set<int> known;
+    std::set<int> freed;
+    for (const Case& c : {Case{kWinFirstBattle, 2, 1, 8, 30, 0.06, 0.23},
+                          {kWinNextBattle, 2, 2, 20, 90, 0.3, 0.55, {}, 0, true},
+                          {kWinThirdBattle, 2, 2, 40, 130, 0.1, 0.32, {kHorn}, 20, true},
+                          {kWinWithRiders, 1, 2, 30, 120, 0.3, 0.5, {}, 0, true}}) {
         SCOPED_TRACE(c.mission);
         for (; number < c.mission; ++number) {
-            fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
+            const std::set<int> before = listCamps();
+            const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(number);
+            fulfil(*mission);
             heal();
             EXPECT_EQ(claim(number), kDone);
             pass(30);
+            const std::set<int> after = listCamps();
+            const auto left = freed.size();
+            std::ranges::set_difference(before, after, std::inserter(freed, freed.end()));
+            const bool isFight = mission->getJudgeId1() == static_cast<int>(Order::Wild);
+            EXPECT_EQ(freed.size() - left, isFight) << "only those whom he beats leave";
+            EXPECT_TRUE(std::ranges::none_of(after, [&freed](int node) { return freed.contains(node); }))
+                << "and nobody comes back there";
         }
-        const auto attack = [&](int nodeId, const std::vector<int>& props, int trained = 0) {
+        const auto attack = [&](int nodeId, const std::vector<int>& props, double part = 1) {
             Lord lord = *m_pLord;
             TroopInfo& troop = *std::ranges::find(*lord.getLogin().mutable_troopinfo(), 1, &TroopInfo::type);
             // Who has been trained since comes along.
             for (const TeamInfo& team : lord.getGarrison().teaminfo())
                 addSoldiers(troop, team.soldiertype(), team.quantity(), team.id());
-            if (trained > 0) addSoldiers(troop, soldier(kSpearmen), trained, m_oWorld.makeId());
+            for (TeamInfo& team : *troop.mutable_teaminfo())
+                team.set_quantity(static_cast<int>(part * team.quantity()));
             lord.battleProps[troop.id()] = props;
             battleEnd battle;
             ::fight(m_oWorld, {&lord}, {{lord, troop, static_cast<int>(Order::Wild)}}, findGoal(m_oWorld, lord, nodeId),
@@ -505,45 +524,44 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
         };
         const auto hasWon = [](const battleEnd& battle) { return battle.propinfo_size() > 0; };
         int camps = 0;
-        int dares = 0;
         int sleepers = 0;
-        for (const auto& land : m_pLord->getLogin().wildinfo()) {
-            const int kind = land.basewildid() / 1000;
-            if (kind < 20) continue;
-            ++camps;
-            const auto [before, isNew] = known.emplace(land.id(), land.basewildid());
+        const auto lands = m_pLord->getLogin().wildinfo();
+        for (const auto& land : lands) {
+            if (!isCamp(land)) continue;
             SCOPED_TRACE(land.basewildid());
             const battleEnd battle = attack(land.nodeid(), {});
+            const bool isSent = (getKind(land) == kVarnsOwnCamp) == (c.mission == kWinWithRiders);
+            if (!isSent) {
+                EXPECT_EQ(hasWon(battle), getKind(land) != kVarnsOwnCamp) << "nobody storms Lord Varn's camp yet";
+                continue;
+            }
+            ++camps;
+            const double losses = getLosses(attack(land.nodeid(), c.props));
+            if (!known.insert(land.nodeid()).second && c.hidden == 0 && getKind(land) != kVarnsOwnCamp) {
+                EXPECT_LT(losses, kFairLoss) << "he has grown since";
+                continue;
+            }
             int men = 0;
             for (const auto& troop : battle.roleinfo(1).troopinfo()) {
                 for (const auto& band : troop.teaminfo()) men += band.count();
             }
             int announced = 0;
             for (const WildGuard& guard : getWildGuards(*WildNode::create(land.basewildid()))) announced += guard.count;
-            const int level = land.basewildid() % 1000;
-            const bool hasSleeper = c.hidden > 0 && sleepsCaptain(level);
+            const bool hasSleeper = c.hidden > 0 && sleepsCaptain(land.basewildid() % 1000);
             sleepers += hasSleeper ? 1 : 0;
             EXPECT_EQ(men, announced + (hasSleeper ? c.hidden / 2 : c.hidden));
-            EXPECT_TRUE(hasWon(battle));
-            const double losses = getLosses(attack(land.nodeid(), c.props));
-            if (!isNew) {
-                EXPECT_EQ(land.basewildid(), before->second) << "whom he has seen before are as many as they were";
-                EXPECT_LT(losses, kFairLoss) << "and he has grown since";
-                continue;
-            }
+            EXPECT_TRUE(hasWon(battle)) << "he has done what he was told";
             EXPECT_GE(losses, c.leastLosses);
             EXPECT_LE(losses, c.mostLosses);
             EXPECT_GE(men, c.leastMen);
-            if (losses > kFairLoss) {
-                ++dares;
-                EXPECT_LT(getLosses(attack(land.nodeid(), {kBanner})), losses);
-                EXPECT_LT(getLosses(attack(land.nodeid(), {}, 40)), losses) << "or he trains more men";
-            }
             EXPECT_LE(men, c.mostMen);
             EXPECT_EQ(battle.roleinfo(1).troopinfo_size(), c.troops);
+            if (!c.isClose) continue;
+            EXPECT_FALSE(hasWon(attack(land.nodeid(), {}, 0.4)));
+            EXPECT_LT(getLosses(attack(land.nodeid(), {kBanner})), getLosses(battle));
+            EXPECT_LT(getLosses(attack(land.nodeid(), {}, 1.4)), getLosses(battle)) << "or he trains more men";
         }
         EXPECT_EQ(camps, c.camps);
-        EXPECT_EQ(dares, c.dares);
         EXPECT_EQ(sleepers, c.hidden > 0 ? 1 : 0) << "who reads the signs has an easier fight";
     }
 }
@@ -560,7 +578,7 @@ TEST_P(FirstHoursTest, NoFightGetsEasierForWhoHasLostMen) {
             addSoldiers(troop, soldier(kSpearmen), men, m_oWorld.makeId());
             bringRobbers(m_oWorld, *m_pLord);
             for (const auto& land : m_pLord->getLogin().wildinfo()) {
-                if (land.basewildid() / 1000 < 20) continue;
+                if (!isCamp(land) || getKind(land) == kVarnsOwnCamp) continue;
                 SCOPED_TRACE(formatStr("Mission %d, camp %d, %d men", mission, land.basewildid(), men));
                 const int price =
                     getPrice(foreseeLosses(m_oWorld, *m_pLord, troop, findGoal(m_oWorld, *m_pLord, land.nodeid())));
@@ -581,7 +599,7 @@ TEST_P(FirstHoursTest, TheCaptainSleepsInOneCampHoweverWeakHisGuestIs) {
         int camps = 0;
         int sleepers = 0;
         for (const auto& land : m_pLord->getLogin().wildinfo()) {
-            if (land.basewildid() / 1000 < 20) continue;
+            if (!isCamp(land) || getKind(land) == kVarnsOwnCamp) continue;
             ++camps;
             sleepers += sleepsCaptain(land.basewildid() % 1000) ? 1 : 0;
         }
@@ -597,7 +615,7 @@ TEST_P(FirstHoursTest, WhoeverHasLostToRobbersMeetsThoseWhoAreLeftAndFindsAllTha
     addSoldiers(troop, soldier(kSpearmen), 80, m_oWorld.makeId());
     bringRobbers(m_oWorld, *m_pLord);
     auto* lands = m_pLord->getLogin().mutable_wildinfo();
-    const auto* chest = findIn(lands, [](const auto& land) { return isChestCamp(land.basewildid() / 1000); });
+    const auto* chest = findIn(lands, [](const auto& land) { return isChestCamp(getKind(land)); });
     ASSERT_NE(chest, nullptr);
     const auto countGuards = [&] {
         int guards = 0;
@@ -657,7 +675,7 @@ TEST_P(FirstHoursTest, RobbersStayAsManyWhateverHeTrainsOrLoses) {
         const auto listKinds = [&] {
             std::vector<int> kinds;
             for (const auto& [id, kind] : listCamps())
-                if (kind / 1000 > 20) kinds.push_back(kind);
+                if (kind % 1'000'000 / 1000 > 20) kinds.push_back(kind);
             return kinds;
         };
         const std::vector<int> kinds = listKinds();
@@ -699,10 +717,8 @@ TEST_P(FirstHoursTest, WhoHasBeatenAllRobbersBeforeFindsOthersWhereHeIsSent) {
         ++missions;
         task.set_taskid(number);
         m_pLord->getLogin().clear_wildinfo();
-        m_pLord->peaceEnds = m_lNow + 300'000;
         pass(1);
-        const auto camps = std::ranges::count_if(m_pLord->getLogin().wildinfo(),
-                                                 [](const auto& land) { return land.basewildid() / 1000 > 20; });
+        const auto camps = std::ranges::count_if(m_pLord->getLogin().wildinfo(), isCamp);
         EXPECT_GE(camps, std::min(mission->getJudge1_value1(), kPlaces));
     }
     EXPECT_GT(missions, 10);

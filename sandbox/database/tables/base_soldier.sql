@@ -1,13 +1,12 @@
--- Every house has the same thirteen kinds under names of its own. Those of the camp's first levels are healed for
--- nothing.
+-- Every house has the same thirteen kinds under names of its own. All are healed for nothing, so that nobody pays for
+-- those who get up on the field.
 UPDATE base_soldier SET
   RaceType = Type / 1000 - 120,
   PreBuildingID = CASE WHEN Type / 100 % 10 = 4 THEN 10008 ELSE 10009 END,
   (FeatureName, PreBuildingLevel, AttackDamage, Damage, DefendInfantry, DefendCavalry, DefendArchers, DefendMage, Speed,
     Population, Carry, GrainCosts, IronCosts, SecondCosts, TreatCosts, Persistence, PopulationKills, SpaceCosts, Desc) =
   (SELECT FeatureName, PreBuildingLevel, AttackDamage, Damage, DefendInfantry, DefendCavalry, DefendArchers, DefendMage,
-    Speed, Population, Carry, GrainCosts, IronCosts, SecondCosts, (GrainCosts + IronCosts) / 20 * (PreBuildingLevel > 3),
-    Persistence, PopulationKills, SpaceCosts, Desc
+    Speed, Population, Carry, GrainCosts, IronCosts, SecondCosts, 0, Persistence, PopulationKills, SpaceCosts, Desc
    FROM make_soldier WHERE kind = Type % 1000),
   Disposable = 0,
   ModeID = Type,
@@ -38,3 +37,7 @@ UPDATE base_soldier SET
   DefendArchers = DefendArchers * 3 / 2, DefendMage = DefendMage * 3 / 2, Population = 1, TreatCosts = 0,
   Desc = 'He has sworn to fall before his lord does.'
   WHERE RaceType = 7;
+-- His riders can do little against a gate with people behind it.
+UPDATE base_soldier SET AttackDamage = 8 WHERE Type = 127130;
+-- His archers fear nothing more than riders.
+UPDATE base_soldier SET DefendCavalry = DefendCavalry / 2 WHERE Type = 127140;

@@ -20,4 +20,4 @@ INSERT INTO base_wild_ex
 
 -- Lord Varn's own camp: bows and magic, and nobody who could stop a horse. Whoever storms it has his captain's chest,
 -- and the drums that his men took from the robbers' tomb.
-UPDATE base_wild_ex SET (SoldierId1, SoldierId2, PropId4, PropId5) = (127140, 127120, 15026, 15015) WHERE NewId IN (31001, 31011, 31021);
+UPDATE base_wild_ex SET (SoldierId1, SoldierId2, PropId4, PropId5) = (127140, 127120, 15026, 15015) WHERE NewId / 1000 = 31;

@@ -193,15 +193,21 @@ int getRebelMission() {
     return mission != nullptr && isMissionOpen(id) && isAgainstRebels(*mission) ? id : 0;
 }
 
-std::string getWildName(int wildId, int mission) {
-    if (mission == kWinWithRiders && isBand(wildId)) return TranslateUI(Text::VarnsCamp);
+bool isWanted(int wildId) {
+    const int mission = getRebelMission();
+    return mission != 0 && isBand(wildId) && (mission == kWinWithRiders) == (wildId == kVarnsOwnCamp);
+}
+
+std::string getWildName(int wildId) {
+    if (wildId == kVarnsOwnCamp) return TranslateUI(Text::VarnsCamp);
     const BaseWild* row = rowsOf<BaseWild>().find(wildId);
     return row != nullptr ? row->getName() : std::string();
 }
 
 NodeType getRebelLand(int wildId, int mission) {
     constexpr auto kRobbedLand = static_cast<NodeType>(101);
-    return mission != 0 && isBand(wildId) ? kRobbedLand : NodeType::Wild;
+    const bool isAboutMuch = wildId == kVarnsOwnCamp || isChestCamp(wildId);
+    return isAboutMuch || (mission != 0 && isBand(wildId)) ? kRobbedLand : NodeType::Wild;
 }
 
 battleEnd_RoleInfo describeRebels(const WildNode& wild, int mission, const std::function<int64_t()>& makeId) {
@@ -210,7 +216,8 @@ battleEnd_RoleInfo describeRebels(const WildNode& wild, int mission, const std::
     battleEnd_RoleInfo rebels;
     const int wildId = wild.getWildId();
     std::vector<WildGuard> bands = getWildGuards(wild);
-    if (mission == 0 || !isBand(wildId) || bands.empty()) {
+    const bool isVarns = wildId == kVarnsOwnCamp;
+    if ((mission == 0 && !isVarns) || !isBand(wildId) || bands.empty()) {
         *rebels.add_troopinfo() = describe(BattleType::Inside, bands, makeId);
         return rebels;
     }
@@ -218,7 +225,7 @@ battleEnd_RoleInfo describeRebels(const WildNode& wild, int mission, const std::
                            sleepsCaptain(wild.getLevel()) ? kSleepingRiders : kAllRiders};
     detach(bands, bands.front().count / 2);
     const bool hasWatcher = mission == kWinNextBattle && isChestCamp(wildId);
-    if (mission == kWinWithRiders || hasWatcher) {
+    if (isVarns || hasWatcher) {
         // The second half comes out of the gate when the first has fallen, behind its leader.
         *rebels.add_troopinfo() = describe(BattleType::Outside, {bands.front()}, makeId);
         *rebels.add_troopinfo() = describe(BattleType::Inside, {bands.begin() + 1, bands.end()}, makeId);
@@ -259,7 +266,8 @@ bool haveHidden(const battleEnd& report) {
 }
 
 bool mayHideMore(const WildNode& wild) {
-    return isBand(wild.getWildId()) && getRebelMission() == kWinThirdBattle && !sleepsCaptain(wild.getLevel());
+    return isBand(wild.getWildId()) && wild.getWildId() != kVarnsOwnCamp && getRebelMission() == kWinThirdBattle &&
+           !sleepsCaptain(wild.getLevel());
 }
 
 float Forecast::getStrengthOf(float loss) {

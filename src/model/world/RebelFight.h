@@ -21,11 +21,16 @@ class scoutEnd;
 /// The mission of the main line that sends the player against them now; 0 for none.
 int getRebelMission();
 
-/// What such a place is called; empty when there is none. One of them is Lord Varn's own camp.
-std::string getWildName(int wildId, int mission);
+/// The kind of wild land where Lord Varn himself camps.
+inline constexpr int kVarnsOwnCamp = 31;
+/// Whether a victory there is what the main line wants: against Lord Varn no other camp will do.
+bool isWanted(int wildId);
 
-/// Whoever a mission sends against a common band, or against Lord Varn, fights until one side has fallen, and the
-/// report calls the land by a number of its own. Elsewhere both sides leave when they have had enough.
+/// What such a place is called; empty when there is none.
+std::string getWildName(int wildId);
+
+/// Where a mission sends the player, where Lord Varn camps and where a chest is guarded they fight until one side has
+/// fallen, and the report calls the land by a number of its own. Elsewhere both sides leave when they have had enough.
 NodeType getRebelLand(int wildId, int mission);
 /// The guards of the land, as a report tells of them. They stand in bands, and each is met by itself. Behind some there
 /// are others whom nobody has seen.
@@ -45,8 +50,8 @@ inline constexpr int kRidersAtGate = 40;
 /// Where archers have shot them off their horses some of these are caught, and carry riders of the player's.
 inline constexpr int kHorsesCaught = 5;
 /// So many stop them alone.
-inline constexpr int kSpearmenNeeded = 35;
-inline constexpr int kArchersNeeded = 70;
+inline constexpr int kSpearmenNeeded = 10;
+inline constexpr int kArchersNeeded = 20;
 /// Whether Lord Varn's captain sleeps in a camp of this level, with few of his riders. From the others he has ridden
 /// out with all of them, and comes back in the middle of the fight.
 bool sleepsCaptain(int level);

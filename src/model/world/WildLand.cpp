@@ -13,8 +13,6 @@
 #include "model/Change.h"
 #include "model/Records.h"
 #include "model/city/ResourceMgr.h"
-#include "model/guide/Mission.h"
-#include "model/guide/MissionIds.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
@@ -86,8 +84,8 @@ std::vector<FreedPlace>& getFreedPlaces() {
         std::vector<FreedPlace> places = {};
     };
     static Known known;
-    // To a newcomer they come back one by one. Those of other players are forgotten.
-    const int period = Mission::getMissionPrimary()->getId() < kSeeFamousTown ? 0 : getWildPeriod();
+    // Those of other players are forgotten.
+    const int period = getWildPeriod();
     if (known.role != getMyRoleId() || known.period != period) known = {getMyRoleId(), period};
     return known.places;
 }

@@ -15,11 +15,13 @@
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
+#include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/social/Email.h"
 #include "model/troops/Infirmary.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/RebelFight.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
@@ -166,7 +168,8 @@ void testMissions(const battleEnd& result, const std::vector<ActionType>& orders
     const int target = kind != std::end(kKinds) ? kind->mission : result.dstnodetype();
     // Rebels who have won are still there.
     constexpr int kWildLand = 6;
-    if (target == kWildLand && !hasWon) return;
+    const bool isElsewhere = isMissionOpen(kWinWithRiders) && !isWanted(result.basewildid() % 1'000'000 / 1000);
+    if (target == kWildLand && (!hasWon || isElsewhere)) return;
     for (const ActionType order : orders) {
         MissionManager::sharedInstance()->testFinish("battleEnd", {.value = static_cast<int>(order), .kind = target});
     }

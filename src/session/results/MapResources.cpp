@@ -25,7 +25,7 @@ namespace {
 void tellOfRebels(const City& city) {
     for (const Ref<WildNode>& wild : city.getWildNodeArray()) {
         if (!loseFreedPlace(wild->getNodeId())) continue;
-        showNews({formatStr(TranslateUI(Text::RebelsReturn), getWildName(wild->getWildId(), 0)), "emblem/swords.png",
+        showNews({formatStr(TranslateUI(Text::RebelsReturn), getWildName(wild->getWildId())), "emblem/swords.png",
                   [] { showOuterCity(); }});
     }
     // They may have left before he saw them come.
