@@ -97,8 +97,11 @@ void settle(const PictureRow& row, Bitmap& picture) {
 /// "ground/road~2.png" shows the player's own people in the colours of the third house.
 void serveHouse(Brush& brush, std::string_view name) {
     const size_t mark = name.rfind('~');
-    if (mark != name.npos) brush.serve(lastNumber(name.substr(mark)));
+    if (mark != name.npos && isDigit(name[mark + 1])) brush.serve(lastNumber(name.substr(mark)));
 }
+
+/// "inner_hall_3~winter.png" is "inner_hall_3.png" in the snow.
+constexpr std::string_view kWinter = "~winter";
 
 Bitmap paintWith(Brush& brush, std::string_view name) {
     serveHouse(brush, name);
@@ -111,6 +114,7 @@ Bitmap paintWith(Brush& brush, std::string_view name) {
     isSeenFromGround(name) ? architecture::standBefore(brush, brush.all(), paint) : paint();
     Bitmap painted = brush.take();
     sunlight::grade(painted.pixels);
+    if (name.find(kWinter) != name.npos) sunlight::snowUnder(painted);
     return painted;
 }
 

@@ -213,6 +213,45 @@ void sunlight::grade(std::span<uint8_t> pixels) {
     }
 }
 
+void sunlight::snowUnder(Bitmap& picture) {
+    constexpr std::array<float, 3> kShade{84, 108, 160};
+    constexpr std::array<float, 3> kSnow{250, 252, 255};
+    constexpr int kFlower = 5;
+    constexpr float kAllAround = 0.84f;
+    const auto share = [](float from, float to, float at) { return std::clamp((at - from) / (to - from), 0.0f, 1.0f); };
+    const auto pixelAt = [&picture](int x, int y) {
+        return &picture
+                    .pixels[4 * (static_cast<size_t>(y) * static_cast<size_t>(picture.width) + static_cast<size_t>(x))];
+    };
+    Values green(picture.width, picture.height);
+    for (int y = 0; y < picture.height; ++y) {
+        for (int x = 0; x < picture.width; ++x) {
+            const uint8_t* pixel = pixelAt(x, y);
+            const auto overRed = static_cast<float>(pixel[1] - pixel[0]);
+            const auto overBlue = static_cast<float>(pixel[1] - pixel[2]);
+            // Wood is redder, and water bluer; leaves may be yellow.
+            green.row(y)[x] = std::max(share(6, 30, overBlue) * share(-16, 2, overRed),
+                                       share(84, 110, overBlue) * share(-34, -20, overRed));
+        }
+    }
+    // Flowers lie below it, too.
+    Values around = green;
+    around.blur(kFlower);
+    for (int y = 0; y < picture.height; ++y) {
+        for (int x = 0; x < picture.width; ++x) {
+            uint8_t* pixel = pixelAt(x, y);
+            const float lies = std::max(green.row(y)[x], share(kAllAround, kAllAround + 0.06f, around.row(y)[x]));
+            if (lies == 0) continue;
+            const auto bright = static_cast<float>((77 * pixel[0] + 151 * pixel[1] + 28 * pixel[2]) >> 8);
+            const float light = share(10, 165, bright);
+            for (size_t k = 0; k < 3; ++k) {
+                const float snow = kShade[k] + (kSnow[k] - kShade[k]) * light;
+                pixel[k] = static_cast<uint8_t>(static_cast<float>(pixel[k]) * (1 - lies) + snow * lies);
+            }
+        }
+    }
+}
+
 Bitmap sunlight::surroundNew(const Bitmap& before, const Bitmap& after) {
     constexpr float kMostly = 0.3f;
     constexpr int kReach = 4;

@@ -21,6 +21,9 @@ void swell(uint32_t* pixels, int width, int height, int stride, const Rect& plac
 /// multiplied.
 void grade(std::span<uint8_t> pixels);
 
+/// The same picture in winter: snow lies wherever something green grew.
+void snowUnder(Bitmap& picture);
+
 /// A warm light around all that something has and had not before, in two pictures of the same size; around the whole
 /// thing where most of it is new.
 Bitmap surroundNew(const Bitmap& before, const Bitmap& after);

@@ -20,11 +20,11 @@ constexpr float kLookSeconds = 0.1f;
 constexpr float kChangeSeconds = 0.8f;
 
 std::string getLeft(std::string_view half, int level) {
-    return getBackgroundFile(getStageOf(half, level));
+    return getBackgroundFile(inSeason(getStageOf(half, level)));
 }
 
 std::string getRight(std::string_view half, int level) {
-    return getStageOf(half, level) + ".pvr.ccz";
+    return inSeason(getStageOf(half, level)) + ".pvr.ccz";
 }
 
 /// As it has grown, or else as it is at first.

@@ -133,7 +133,9 @@ std::string getLookOf(const BaseBuilding& row, const Building& building) {
 }
 
 Ref<SpriteFrame> findLook(const BaseBuilding& row, const Building& building) {
-    const Ref<SpriteFrame> own = isField(building.getType()) ? pictures().find(getLookOf(row, building)) : nullptr;
+    const std::string look =
+        isField(building.getType()) ? getLookOf(row, building) : getStageOf(row.getModelName(), building.getLevel());
+    const Ref<SpriteFrame> own = pictures().find(inSeason(look));
     return own != nullptr ? own : findStage(row.getModelName(), building.getLevel());
 }
 

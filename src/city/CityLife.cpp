@@ -9,6 +9,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/visuals/Particles.h"
 #include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/maps/MapLife.h"
 #include "uikit/people/Livery.h"
 #include "uikit/widgets/BMAnimateUtil.h"
@@ -188,7 +189,7 @@ void addOwnBanner(Node& map, Point at) {
 }
 
 void addTree(Node& map, Point at) {
-    Sprite* tree = map.add(Sprite::create("life/tree.png"),
+    Sprite* tree = map.add(Sprite::create(inSeason("life/tree.png")),
                            {.at = toMap(map, at), .z = kGroundZ, .tag = kDecoration, .anchor = {0.5f, 0.08f}});
     if (tree == nullptr) return;
     tree->setScale(1.5f * getSizeAt(map, at));

@@ -51,7 +51,7 @@ const Building& buildingOf(const BuildSprite& place) {
 /// To the look of its new level.
 Raising::Plan getPlan(const BuildSprite& place, const BaseBuilding& row) {
     const int level = buildingOf(place).getLevel();
-    return {pictures().nameOf(*place.getFrame()), getStageOf(row.getModelName(), level),
+    return {pictures().nameOf(*place.getFrame()), inSeason(getStageOf(row.getModelName(), level)),
             getStage(level) == getStage(level - 1)};
 }
 

@@ -9,6 +9,7 @@
 #include "localdb/VarMgr.h"
 #include "model/DataModel.h"
 #include "model/world/Coord.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/Sides.h"
@@ -95,7 +96,7 @@ void comeAfterLoss(Node& part) {
 }
 
 Sprite* addBlight(Node& map, Point place, int wildId) {
-    return addToMap(map, formatStr("growth/blight_%d.png", getWildBand(wildId)).c_str(), place, kSoilZ);
+    return addToMap(map, inSeason(formatStr("growth/blight_%d.png", getWildBand(wildId))).c_str(), place, kSoilZ);
 }
 
 Sprite* addSentry(Node& map, Point camp) {
@@ -107,7 +108,7 @@ Sprite* addSentry(Node& map, Point camp) {
 
 Sprite* addFreedPlace(Node& map, Point place, int look) {
     const int kind = 10 * static_cast<int>(getMyHouse()) + look;
-    return addToMap(map, formatStr("growth/freed_%d.png", kind).c_str(), place, kFlockZ);
+    return addToMap(map, inSeason(formatStr("growth/freed_%d.png", kind)).c_str(), place, kFlockZ);
 }
 
 void celebrateFreedom(Sprite& place, int wildId) {

@@ -136,7 +136,7 @@ void InnerCityLayer::addSites() {
         if (type < iTYPE_TOWN_HALL || type > iTYPE_MILITARY_CAMP || type == iTYPE_MILITARY_WALL) continue;
         const Point at = toMap({place->getX(), place->getY()});
         if (isBuilt(at)) continue;
-        getMap().add(Sprite::create(kPastures[0]), {.at = at, .z = kHamletZ, .tag = kHamlet});
+        getMap().add(Sprite::create(inSeason(kPastures[0])), {.at = at, .z = kHamletZ, .tag = kHamlet});
         if (Node* site = getMap().add(TouchSprite::create("growth/site.png"), {.at = at, .tag = kSite}))
             site->setUserData(place);
     }
@@ -179,7 +179,7 @@ void InnerCityLayer::markNextSites() const {
         if (hamlet->getTag() != kHamlet) continue;
         auto& houses = dynamic_cast<Sprite&>(*hamlet);
         const std::string before = pictures().nameOf(*houses.getFrame());
-        houses.setPicture(looks[number % looks.size()]);
+        houses.setPicture(inSeason(looks[number % looks.size()]));
         houses.getFrame()->getTexture()->keepAsShown();
         if (isRunning() && pictures().nameOf(*houses.getFrame()) != before)
             popUp(houses, kHamletPause * static_cast<float>(number));

@@ -233,7 +233,7 @@ Point OuterCityLayer::getCastlePlace() const {
 void OuterCityLayer::addCastle() {
     const char* picture = getCastlePicture(getMyRole()->getRaceType());
     const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
-    getMap().add(BuildSprite::create(findStage(picture, hall != nullptr ? hall->getLevel() : 1)),
+    getMap().add(BuildSprite::create(inSeason(getStageOf(picture, hall != nullptr ? hall->getLevel() : 1))),
                  {.at = getCastlePlace(), .tag = kCastle, .anchor = {0.613f, 0.387f}});
 }
 
@@ -296,7 +296,8 @@ void OuterCityLayer::refreshFields() {
             const bool isNext = i == built && !next.empty();
             const std::string picture =
                 isNext ? "outer_village_kongdi.png" : formatStr("growth/wilds_%d.png", field.wilds + i % kWildLooks);
-            BuildSprite* ground = getMap().add(BuildSprite::create(picture), {.at = toMap(coord), .tag = field.ground});
+            BuildSprite* ground =
+                getMap().add(BuildSprite::create(inSeason(picture)), {.at = toMap(coord), .tag = field.ground});
             if (isNext && ground != nullptr) addPlate(*ground, next, kOnBoard.value, kOnPlot);
         }
     }

@@ -7,6 +7,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildNode.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/WildLook.h"
 
@@ -50,7 +51,8 @@ void addRaidSign(BuildSprite& camp, const Ref<WildNode>& wild) {
 
 Ref<BuildSprite> createWildPlace(const Ref<WildNode>& wild) {
     const bool isVarns = isVarnsCamp(*wild);
-    Ref<BuildSprite> place = BuildSprite::create(isVarns ? "map/varns_camp.png" : getWildPicture(wild->getWildId()));
+    Ref<BuildSprite> place =
+        BuildSprite::create(inSeason(isVarns ? "map/varns_camp.png" : getWildPicture(wild->getWildId())));
     if (place == nullptr) return nullptr;
     place->setUserData(wild);
     if (wild->getIsOccupied()) {

@@ -45,6 +45,12 @@ std::string getStageOf(std::string_view picture, int level) {
     return stage;
 }
 
+std::string inSeason(std::string picture) {
+    constexpr int kSnowLand = 1;
+    if (getLandIdOfMyCity() == kSnowLand) picture.insert(std::min(picture.rfind('.'), picture.size()), "~winter");
+    return picture;
+}
+
 std::string getFrontOf(std::string_view picture, int level) {
     return "level/" + getStageOf(picture, level);
 }

@@ -2,14 +2,18 @@
 
 #include "base/Format.h"
 #include "base/NodeId.h"
+#include "base/NumberText.h"
 #include "base/Search.h"
+#include "engine/render/Pictures.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/DialogCfg.h"
 #include "model/DataModel.h"
+#include "model/city/Building.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/city/CityMove.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
@@ -21,6 +25,7 @@
 #include "session/pushes/Subjects.h"
 #include "session/results/TroopChanges.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Moment.h"
 #include "uikit/people/Guards.h"
@@ -83,9 +88,17 @@ bool movesOwnCity(const Push& push, bool isOnline) {
                   push.has_moveprotecttime() ? push.moveprotecttime() : city->getMoveProtectEndTime());
 }
 
+/// It may be winter there: his city is ready before he comes home.
+void readHomeAhead() {
+    const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
+    if (hall == nullptr) return;
+    pictures().readAhead(getBackgroundFile(inSeason(getStageOf("AdrMain/inner_bg_left", hall->getLevel()))));
+}
+
 void respMoveCity(const moveCity& push, bool isOnline) {
     if (!movesOwnCity(push, isOnline)) return;
     payForChosenPlace(push.paytype());
+    readHomeAhead();
     post("event_refresh_property");
     /// As many as there is room for on the road.
     constexpr int kPeople = 24;
