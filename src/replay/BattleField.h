@@ -33,14 +33,19 @@ auto getSide(Both& both, BattleSide side) -> decltype(both[0]) {
     return both[side == BattleSide::Attack ? 0 : 1];
 }
 
+/// The banners of the dead, and whoever leads them, are as those of all foes.
+constexpr Colours getBanners(Colours men) {
+    return men == Colours::Stranger ? Colours::Foe : men;
+}
+
 /// Flags of a side.
 inline Ref<Sprite> createFlags(const char* picture, Colours colours, const ItemPiece& side, int ground = 0) {
-    return createFlags(picture, colours, side.roleName, side.house, ground);
+    return createFlags(picture, getBanners(colours), side.roleName, side.house, ground);
 }
 
 /// Of a side's leader, who must be there.
 inline HeroLook getLook(const ItemPiece& side, Colours colours) {
-    const HeroLook look = getLeaderLook(side.roleName, side.house, side.hero->getBaseHeroId(), colours);
+    const HeroLook look = getLeaderLook(side.roleName, side.house, side.hero->getBaseHeroId(), getBanners(colours));
     return side.isRoused ? look.roused() : look;
 }
 

@@ -2100,6 +2100,18 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
         pass(2);
         return screen;
     });
+    everywhere(m_oRobot, "replay-risen", [&] {
+        battleEnd tomb = parse(R"(
+            roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                                     teamInfo { teamId: 1 soldierType: 120050 count: 90 } } }
+            roleInfo { troopInfo { battleType: 0 heroInfo { baseHeroInfoId: 1110511 level: 1 }
+                                   teamInfo { teamId: 3 soldierType: 122050 count: 60 } } }
+            baseWildId: 1022001)");
+        decideBattle(tomb);
+        Node* screen = open(tomb);
+        pass(3.3f);
+        return screen;
+    });
     // Nobody shoots from its terraces.
     everywhere(m_oRobot, "replay-ruins", [&] {
         battleEnd ruins = parse(R"(

@@ -26,7 +26,6 @@ constexpr Ink kRedRags{0xe07a62, 0xab2d22, 0x3a0d0a};
 
 /// What the dead were buried in.
 constexpr Ink kShroud{0xdce8ee, 0x8ea4b2, 0x2e3c4a};
-constexpr Ink kMould{0xa4b4b8, 0x5c707c, 0x1e2a34};
 
 // Undyed wool and linen.
 constexpr Ink kLinen{0xf0e6d0, 0xbcae94, 0x5a5042};
@@ -98,12 +97,12 @@ void houseGround(Brush& brush, const Ink& cloth) {
     brush.box(all).hollow(all.width * 0.05f, 0.35f);
 }
 
-/// From his grave: nothing is left of any colour but that of the moon.
+/// From his grave: pale, and in the red of all who come against the player.
 void raise(Soldier& soldier, int neighbour) {
-    soldier.cloth = neighbour % 2 == 0 ? &kShroud : &kMould;
-    soldier.tunic = neighbour % 2 == 0 ? &kMould : &kShroud;
+    soldier.cloth = &kRuby;
+    soldier.tunic = neighbour % 2 == 0 ? &kWine : &kShroud;
     soldier.metal = &kIron;
-    soldier.gear = soldier.headgear == Hood ? soldier.cloth : &kIron;
+    soldier.gear = soldier.headgear == Hood ? &kShroud : &kIron;
     soldier.skin = &kWan;
     soldier.hairInk = &kGrey;
     soldier.beast = [](Brush& brush, const Ink& /*ink*/) { emblem::moon(brush); };
