@@ -4,6 +4,7 @@
 #include <set>
 
 #include "base/TimeText.h"
+#include "base/ToInt.h"
 #include "localdb/VarMgr.h"
 #include "model/guide/MissionIds.h"
 #include "model/world/RebelFight.h"
@@ -42,10 +43,10 @@ bool isCamp(int kind) {
 }
 
 /// So many of a newcomer's soldiers would do against Lord Varn's camp while his captain is there, and so many when he
-/// has left. Whoever has grown needs so many times his largest troop.
+/// has left. Whoever has grown needs so many times all that he has.
 constexpr int kMany = 170;
 constexpr int kStormers = 110;
-constexpr int kGrownFor = 4;
+constexpr double kGrownFor = 1.5;
 
 /// Robbers are enough for three bands, but no match for those who are sent against them.
 constexpr int kLeastLevel = 5;
@@ -367,7 +368,7 @@ bool findWild(World& world, Lord& lord) {
         if (!isCamp(spot.kind) || (!isNew && getFreed(world, lord, spot) == 0)) fillSpot(world, lord, spot);
     }
     if (!isNew && getFreed(world, lord, kVarnsSpot) == 0)
-        pitchVarnsCamp(world, lord, kGrownFor * countLed(getLargestTroop(lord)));
+        pitchVarnsCamp(world, lord, toInt(kGrownFor * static_cast<double>(countSoldiers(lord))));
     return true;
 }
 

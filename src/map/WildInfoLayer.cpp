@@ -453,8 +453,8 @@ void WildInfoLayer::refreshTime() {
         closeScreen(this);
         return post("event_get_wild_map_info_defensive");
     }
-    // Those against whom a mission sends him wait for him.
-    if (getRebelMission() != 0) return;
+    // Robbers wait until they are beaten.
+    if (isWildBand(m_pWild->getWildId())) return;
     m_pTimeLeft->setText(TranslateUI(Text::WildTimeLeft) + " " + formatTimeLeft(total - elapsed));
 }
 

@@ -463,7 +463,7 @@ TEST_F(WildInfoTest, ClosesWhenItsTimeIsOver) {
     Object listener;
     int told = 0;
     observe(&listener, "event_get_wild_map_info_defensive", [&told] { ++told; });
-    Weak<Node> popup = open(makeWild(21, 5));
+    Weak<Node> popup = open(makeWild(11, 5));
     m_oRobot.wait(0.1f);
     EXPECT_TRUE(m_oRobot.sees(containing("03:00:00"))) << m_oRobot.describeScreen();
     m_oRobot.setMillis(m_oRobot.getMillis() + 3 * kHour);

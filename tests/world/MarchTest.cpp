@@ -5,8 +5,10 @@
 
 #include "localdb/RowTable.h"
 #include "localdb/rows/Soldier.h"
+#include "model/battle/BattleType.h"
 #include "model/world/MarchInfo.h"
 #include "model/world/Scouted.h"
+#include "sandbox/world/Battle.h"
 #include "sandbox/world/subjects.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
@@ -136,14 +138,26 @@ TEST_F(MarchTest, AnAllyWhoIsCalledFightsBesideThePlayer) {
     const auto countAttackers = [this] {
         return ask("getBattleGroundInfo", {getMyRoleId(), kOsric}).getbattlegroundinfo().attteamsize();
     };
-    const int alone = countAttackers();
+    const int before = countAttackers();
     ASSERT_EQ(ask("battleCalling", {getMyRoleId(), kOsric, 1, 2}).battlecalling().operatestatus(), 1);
     m_oRobot.wait(12);
-    EXPECT_GT(countAttackers(), alone);
+    EXPECT_GT(countAttackers(), before);
     m_oRobot.wait(50);
     const battleEnd report = ask("battleEnd", {getMyRoleId(), arrival.battleid(), march.starttime()}).battleend();
     const auto isTilda = [](const auto& role) { return role.rolename() == "Tilda"; };
-    EXPECT_TRUE(std::ranges::any_of(report.roleinfo(), isTilda));
+    ASSERT_TRUE(std::ranges::any_of(report.roleinfo(), isTilda));
+
+    battleEnd alone = report;
+    eraseFrom(alone.mutable_roleinfo(), isTilda);
+    for (auto& troop : *alone.mutable_roleinfo(0)->mutable_troopinfo())
+        troop.set_battletype(static_cast<int>(BattleType::Attack));
+    decideBattle(alone);
+    const auto countLost = [](const battleEnd& battle) {
+        int lost = 0;
+        for (const auto& team : battle.roleinfo(0).troopinfo(0).teaminfo()) lost += team.countex();
+        return lost;
+    };
+    EXPECT_LT(countLost(report), countLost(alone) * 3 / 4) << "she takes her share of the blows";
 }
 
 TEST_F(MarchTest, AVillageStaysHisWhoGoesOnToItsWonder) {
