@@ -435,9 +435,10 @@ void BattleRepLayer::healInjured() {
     // Whoever doesn't wait for the answer is told of them afterwards.
     m_oBeats.healed = m_iInjured;
     m_oBeats.coins = recovery ? recovery->coins : 0;
-    const auto respond = [this](int status) {
-        if (status == iSUCCESS) return m_pRound->rouse();
-        m_oBeats.healed = m_oBeats.coins = 0;
+    const auto respond = [this, wanted = recovery](const EasyRecovery& treated) {
+        m_oBeats.healed -= countSoldiers(wanted->men) - countSoldiers(treated.men);
+        m_oBeats.coins = treated.coins;
+        if (!treated.men.empty()) m_pRound->rouse();
     };
     // They may have got up before he looked. They wait to be seen.
     if (recovery && !recovery->men.empty())

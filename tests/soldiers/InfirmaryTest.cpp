@@ -113,6 +113,21 @@ TEST_F(InfirmaryTest, EverybodyIsTreatedAtOnce) {
     EXPECT_TRUE(m_oRobot.sees("No injured soldiers"));
 }
 
+TEST_F(InfirmaryTest, OfSeveralKindsThoseCountWhoAreReallyUp) {
+    // The server no longer knows of them.
+    eraseFrom(lord().getInfirmary().mutable_teaminfo(), [](const auto& team) { return team.soldiertype() == kBowman; });
+    const std::optional<EasyRecovery> recovery = findEasyRecovery({{kSwordsman, 10}, {kBowman, 5}});
+    ASSERT_TRUE(recovery && recovery->men.size() == 2);
+    const int64_t coins = getMyRole()->getCoin();
+    std::optional<EasyRecovery> treated;
+    Object listener;
+    treat(*recovery, {&listener, [&treated](const EasyRecovery& up) { treated = up; }});
+    ASSERT_TRUE(m_oRobot.until([&treated] { return treated.has_value(); }));
+    EXPECT_EQ(treated->men, (SoldierCounts{{kSwordsman, 10}}));
+    EXPECT_EQ(treated->coins, coins - getMyRole()->getCoin());
+    expectSamePurse();
+}
+
 TEST_F(InfirmaryTest, WhoIsUpAgainGoesBackToHisTroopOnceItIsAtHome) {
     const Ref<Troop> troop = findTroopToFill();
     const int before = countSoldiers(*troop);

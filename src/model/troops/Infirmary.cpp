@@ -185,12 +185,11 @@ void treatAll(const Building& infirmary, bool byDiamonds, const Callback<int>& a
                   makeApply(price, byDiamonds, bringAll));
 }
 
-void treat(const EasyRecovery& recovery, const Callback<int>& answered) {
+void treat(const EasyRecovery& recovery, const Callback<const EasyRecovery&>& answered) {
     const auto left = std::make_shared<size_t>(recovery.men.size());
-    const auto failure = std::make_shared<int>(iSUCCESS);
-    const auto hear = [=](int status) {
-        if (status != iSUCCESS) *failure = status;
-        if (--*left == 0) answered(*failure);
+    const auto treated = std::make_shared<EasyRecovery>(EasyRecovery{recovery.infirmary});
+    const auto hear = [=] {
+        if (--*left == 0) answered(*treated);
     };
     for (const auto& [type, count] : recovery.men) {
         const Ref<Team> team = findInjured(type);
@@ -199,11 +198,15 @@ void treat(const EasyRecovery& recovery, const Callback<int>& answered) {
             return bringTeam(home, team, men, result);
         };
         const auto apply = makeApply(price, false, bring);
-        const auto respond = [=](const treatSoldier& reply) {
-            hear(reply.operatestatus() == iSUCCESS ? apply(reply) : reply.operatestatus());
+        const auto respond = [=, kind = type, men = count](const treatSoldier& reply) {
+            if (reply.operatestatus() == iSUCCESS && apply(reply) == iSUCCESS) {
+                treated->men[kind] = men;
+                treated->coins += price.coins;
+            }
+            hear();
         };
         request(DataModel::sharedInstance(), "treatSoldier",
                 {getMyRoleId(), recovery.infirmary->getId(), team->getId(), count, false}, respond,
-                {.wait = false, .unanswered = [hear] { hear(kUnanswered); }});
+                {.wait = false, .unanswered = hear});
     }
 }

@@ -40,5 +40,5 @@ std::optional<EasyRecovery> findEasyRecovery(const SoldierCounts& injured);
 void treatTeam(const Building& infirmary, const Ref<Team>& team, int quantity, bool byDiamonds,
                const Callback<int>& answered);
 void treatAll(const Building& infirmary, bool byDiamonds, const Callback<int>& answered);
-/// Nobody has to wait for it. One answer tells of them all.
-void treat(const EasyRecovery& recovery, const Callback<int>& answered);
+/// Nobody has to wait for it. One answer tells who of them is up, and what that has cost.
+void treat(const EasyRecovery& recovery, const Callback<const EasyRecovery&>& answered);
