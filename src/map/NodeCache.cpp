@@ -35,11 +35,6 @@ bool isCity(const NodeInfo& node) {
     return node.nodetype() == static_cast<int>(NodeType::City);
 }
 
-bool isWonder(const NodeInfo& node) {
-    const NodeType type{node.nodetype()};
-    return type == NodeType::SmallWonder || type == NodeType::MiddleWonder;
-}
-
 bool isWhole(const NodeInfo& node) {
     if (!hasFields(node, {"nodeId", "nodeType"})) return false;
     return !isCity(node) || hasFields(node, {"roleId", "roleName", "cityName", "raceType", "hallLevel", "cityStatus"});
@@ -145,7 +140,7 @@ void NodeCache::respGetMapInfo(const getMapInfo& reply, Point cell) {
 void NodeCache::insert(const NodeInfo& node) {
     if (!isWhole(node)) return;
     makePeace(node);
-    if (isCity(node) || isWonder(node)) rememberPlace(node);
+    rememberPlace(node);
     m_mapNodes.emplace(node.nodeid(), node);
 }
 

@@ -85,12 +85,11 @@ void openWonder(int nodeId) {
     const auto open = [wasFree = isBarInFront()](const getMapInfo_NodeInfo& wonderNow) {
         if (!wasFree || isBarInFront()) openScreen("WonderInfoLayer", wonderNow);
     };
-    // Who guards it is told with the land around it.
+    // Who guards it is told with the land around it, and who holds the villages there.
     const auto respond = [=](const getMapInfo& land) {
+        std::ranges::for_each(land.nodeinfo(), rememberPlace);
         const auto seen = std::ranges::find(land.nodeinfo(), nodeId, &getMapInfo_NodeInfo::nodeid);
-        if (seen == land.nodeinfo().end()) return open(place);
-        rememberPlace(*seen);
-        open(*seen);
+        open(seen != land.nodeinfo().end() ? *seen : place);
     };
     request(DataModel::sharedInstance(), "getMapInfo", {getMyRoleId(), 0, nodeId, ""}, respond,
             {.wait = false, .unanswered = [=] { open(place); }});

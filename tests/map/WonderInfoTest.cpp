@@ -186,10 +186,16 @@ TEST_F(WonderInfoTest, WhereHerTroopsCantGoHerCityMoves) {
     observe(&map, "event_locate_coord", [&shown](int64_t place) { shown = place; });
     everywhere(m_oRobot, "wonder-abroad", [&] { return open(kTower); });
     open(kTower);
+    getMapInfo_NodeInfo taken;
+    taken.set_nodeid(findVillageBy(kTower));
+    taken.set_nodetype(static_cast<int>(NodeType::Village));
+    taken.set_occupyname("Osric");
+    rememberPlace(taken);
     m_oRobot.tap("Move city");
     m_oRobot.tap("OK");
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(isAnybodyBy(kTower));
+    EXPECT_NE(getNodeIdOfMyCity(), taken.nodeid()) << "somebody else holds it";
     EXPECT_EQ(shown, getNodeIdOfMyCity());
     EXPECT_EQ(m_oRobot.find<WonderInfoLayer>(), nullptr);
     EXPECT_NE(getPopupLayer(), nullptr) << "where the next pages open";

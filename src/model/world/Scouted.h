@@ -21,7 +21,7 @@ std::optional<LeftGuards> findLeftGuards(int nodeId);
 /// A report has come.
 void forgetScoutReports();
 
-/// What the map last told of a city or a wonder; null where the player hasn't seen it since he came.
+/// What the map last told of a place; null where the player hasn't seen it since he came.
 const getMapInfo_NodeInfo* findSeenPlace(int nodeId);
 void rememberPlace(const getMapInfo_NodeInfo& place);
 

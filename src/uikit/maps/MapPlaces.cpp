@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <set>
+#include <utility>
 
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
@@ -12,7 +13,10 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/troops/Troop.h"
+#include "model/world/Scouted.h"
+#include "protocol/VLProtocol.pb.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/maps/Sides.h"
 
 namespace {
 
@@ -32,6 +36,13 @@ float round(float value) {
 bool canEnterWonder(int fromNode, int targetNode) {
     const NodePlace from = resolve(fromNode);
     return NodeMgr::sharedInstance().canAttackWonder(from.x, from.y) && isBesideWonder(getCell(fromNode), targetNode);
+}
+
+/// Whether another lord lives there or holds it, as far as the player has seen.
+bool isHeldByOthers(int nodeId) {
+    const getMapInfo_NodeInfo* seen = findSeenPlace(nodeId);
+    if (seen == nullptr || isHeldByPlayer(*seen)) return false;
+    return NodeType{seen->nodetype()} == NodeType::City || !seen->occupyname().empty();
 }
 
 }  // namespace
@@ -88,20 +99,21 @@ bool isAnybodyBy(int wonderNode) {
 
 int findVillageBy(int wonderNode) {
     const NodePlace wonder = resolve(wonderNode);
-    const Point home = getCell(getNodeIdOfMyCity());
+    const auto rate = [home = getCell(getNodeIdOfMyCity())](int nodeId) {
+        return std::pair(isHeldByOthers(nodeId), (getCell(nodeId) - home).length());
+    };
     constexpr int kReach = static_cast<int>(kLongestWayToWonder);
-    int nearest = 0;
+    int best = 0;
     for (int x = wonder.x - kReach; x <= wonder.x + kReach; ++x) {
         for (int y = wonder.y - kReach; y <= wonder.y + kReach; ++y) {
             const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(x, y);
             const int nodeId = combine(wonder.land, x, y);
             if (place == nullptr || place->nodeType != NodeType::Village || !canEnterWonder(nodeId, wonderNode))
                 continue;
-            if (nearest == 0 || (getCell(nodeId) - home).length() < (getCell(nearest) - home).length())
-                nearest = nodeId;
+            if (best == 0 || rate(nodeId) < rate(best)) best = nodeId;
         }
     }
-    return nearest;
+    return best;
 }
 
 Text findRouteObstacle(int targetType, ActionType action, int fromNode, int targetNode) {

@@ -22,7 +22,8 @@ bool isBesideWonder(Point cell, int wonderNode);
 /// Where a troop of the player stands that can enter this wonder; 0 without one.
 int findOwnPlaceBy(int wonderNode);
 bool isAnybodyBy(int wonderNode);
-/// The village from which the player can enter it that lies nearest to his city; 0 for none.
+/// The village from which the player can enter it that lies nearest to his city; 0 for none. One that others hold only
+/// where there is no free one.
 int findVillageBy(int wonderNode);
 /// Why a troop can't act from one node on another; none when it may.
 Text findRouteObstacle(int targetType, ActionType action, int fromNode, int targetNode);

@@ -124,7 +124,8 @@ std::string getFront(Colours roofs) {
 std::string getFrontOfCity(const battleEnd& battle, Colours defenders) {
     const auto& city = battle.walldefendinfo(0);
     const getMapInfo_NodeInfo* seen = findSeenPlace(battle.dstnodeid());
-    if (city.walllevel() > 0 || seen == nullptr) return getFront(getRoofs(city.rolename(), defenders));
+    if (city.walllevel() > 0 || seen == nullptr || !seen->has_racetype())
+        return getFront(getRoofs(city.rolename(), defenders));
     return nameCastle(std::string("vista/") + getPngCastleByRaceType(RaceType{seen->racetype()}), getOwnersSide(*seen),
                       seen->halllevel());
 }
