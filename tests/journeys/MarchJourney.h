@@ -4,6 +4,7 @@
 #include "model/social/MailStore.h"
 #include "model/troops/TroopHelper.h"
 #include "sandbox/world/Goal.h"
+#include "session/results/ActionEnds.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
@@ -94,7 +95,9 @@ protected:
         for (int i = 0; i < 5 && !marches().empty(); ++i) {
             const int64_t end = marches()[0]->getMillisEnd();
             m_oRobot.setMillis(m_oRobot.getMillis() + end - getMillisServer());
-            ASSERT_TRUE(m_oRobot.until([&] { return marches().empty() || marches()[0]->getMillisEnd() != end; }));
+            if (m_oRobot.until([&] { return marches().empty() || marches()[0]->getMillisEnd() != end; })) continue;
+            EXPECT_TRUE(isHeldBack(marches()[0]->getBattleId())) << "only who is on a page hasn't seen it yet";
+            return;
         }
         EXPECT_TRUE(marches().empty());
     }

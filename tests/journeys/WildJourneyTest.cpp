@@ -157,6 +157,7 @@ TEST_F(FirstBattle, OpensWhenWhoeverWasBusyIsBackAndCallsHimUntilHeAnswers) {
     EXPECT_FALSE(opensDuring(kWinFirstBattle, "ChatRoomLayer"));
     m_oRobot.wait(5);
     EXPECT_FALSE(m_oRobot.sees("Your battle waits for you!")) << "it would lie on the page";
+    EXPECT_FALSE(findFarm()->getIsOccupied()) << "nothing tells there how it went";
     uncoverRoot();
     ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<BattleRepLayer>()); })) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Your battle waits for you!"); }, 200))

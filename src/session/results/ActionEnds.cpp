@@ -11,6 +11,7 @@
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
 #include "model/battle/BattleVerdict.h"
+#include "model/battle/GateRaid.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
@@ -104,6 +105,8 @@ void respMarchEnd(const marchEnd& result) {
         if (!isNew("robbery", result.actionid())) return;
         storeRobberyNotice(result);
     }
+    if (march != nullptr && march->getIsBattling() && isHeldBack(march->getBattleId()))
+        return happenAfterBattle([result] { respMarchEnd(result); });
     if (march != nullptr) return marchEndX(result, *march);
     if (action != nullptr) return marchEndO(result, *action);
     LOG_DEBUG("Nobody marches for the action %lld", result.actionid());
@@ -196,8 +199,8 @@ void respBattleEnd(const args& reply) {
     const bool isNews = isOver && isNew("report", id);
     const Ref<Email> report = isNews ? storeBattleReport(reply) : nullptr;
     const bool isWatched = report != nullptr && !isBeforeLogin(result.fightendtime()) && isBattleHappened(result);
-    // Those at home may be given other orders meanwhile.
-    if (isWatched && hasMarchedTo(result)) return holdBack(reply, report);
+    // Others at home may be given new orders until he sees it. Riders at the gate wait for nobody.
+    if (isWatched && (hasMarchedTo(result) || isRaidOnGate(result))) return holdBack(reply, report);
     const bool hasMarched = applyBattleEnd(reply, isNews);
     if (isWatched) return tellOfBattle(report);
     if (hasMarched) showSpoils(result);

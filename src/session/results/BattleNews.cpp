@@ -55,6 +55,11 @@ bool isAbsorbed() {
     return !isBarInFront() || isPlayerAsked() || isStoryTold() || isMomentShown() || !Toast::getShown().empty();
 }
 
+/// Whatever lies in front: he is going to be free again.
+bool isAtHome() {
+    return isThingThere(Thing::Chat) || isThingThere(Thing::Battleground);
+}
+
 /// Whoever waits before the place of a battle sees it, whatever else lies there.
 void clearSight() {
     if (Node* ground = findOnStage(Thing::Battleground); ground != nullptr && !isStoryTold() && !isMomentShown())
@@ -105,11 +110,12 @@ bool isBattleDue() {
 class BattleNews final : public Object, public SessionSingleton<BattleNews> {
 public:
     void add(const Ref<Email>& report) {
-        // Nothing comes before riders at the gate.
-        const bool areRidersThere = !m_vecWaiting.empty() && isRaid(*m_vecWaiting.front());
-        m_vecWaiting.insert(m_vecWaiting.begin() + (areRidersThere ? 1 : 0), report);
+        // Nothing comes before riders at the gate, and no scouts before a battle.
+        const bool isBehind =
+            !m_vecWaiting.empty() && (isRaid(*m_vecWaiting.front()) || (m_bIsNews && !isBattle(*report)));
+        m_vecWaiting.insert(m_vecWaiting.begin() + (isBehind ? 1 : 0), report);
         if (m_vecWaiting.size() > kMostWaiting) m_vecWaiting.pop_back();
-        if (!areRidersThere) {
+        if (!isBehind) {
             m_bIsNews = isBattle(*report);
             m_iLooks = m_bIsNews ? 0 : kLooksAtMost;
             m_bAreRidersSeen = false;
@@ -171,7 +177,7 @@ void BattleNews::look() {
     // What is told just now comes to its end first.
     if (m_iLooks < kLooksAtMost && !isStoryTold() && !isMomentShown()) ++m_iLooks;
     if (m_bIsNews && !m_vecWaiting.empty() && isTime()) return play();
-    if (m_iLooks < kLooksAtMost) return;
+    if (m_iLooks < kLooksAtMost || (m_bIsNews && !m_vecWaiting.empty() && isAtHome())) return;
     letHappen();
     if (m_vecWaiting.empty() || isAbsorbed()) return hideCall();
     if (m_pCall == nullptr) call();

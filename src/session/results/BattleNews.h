@@ -10,8 +10,7 @@ class battleEnd;
 /// A battle of the player's is decided. He sees it as soon as nothing is in front of him, and then what it came to. To
 /// older ones, and where nobody was there to see it, he is called, and the call waits until he answers it or has read
 /// the report in his mailbox. So it does when scouts have come to tell what they saw.
-/// What the battle brings about happens when he begins to see it, so that nothing tells him before how it went. Where
-/// he is busy elsewhere it isn't held back for long.
+/// What the battle brings about happens when he begins to see it, so that nothing tells him before how it went.
 void tellOfBattle(const Ref<Email>& report, const std::function<void()>& happen = {});
 /// The same for what else may tell of it; where no battle of his is due, it happens at once.
 void happenAfterBattle(const std::function<void()>& happen);
