@@ -89,11 +89,6 @@ bool canBeHelped(const RunningTimer& timer) {
     return timer.kind == Kind::Build && mayAskForHelp(timer.queue);
 }
 
-/// As long as a crew can work nobody has to wait for it.
-bool isReady(const RunningTimer& timer) {
-    return timer.queue != 0 && !timer.isFull;
-}
-
 /// Builders are never woken for nothing.
 CoolingManager::QueueClear findClear(Kind kind, int queue) {
     const bool isBuild = kind == Kind::Build;
@@ -195,8 +190,7 @@ void EventCoolingLayer::followQueues() {
     m_pFrame->setVisible(m_bOpen || isNeeded());
     m_pClock->setText(getTimeFormat(getMillisServer()));
     const auto hasChanged = [](const RunningTimer& timer) {
-        return timer.queue != 0 &&
-               (timer.end < getMillisServer() || timer.isFull != isQueueFull(timer.kind, timer.queue));
+        return timer.queue != 0 && !isQueueFull(timer.kind, timer.queue);
     };
     if (m_iHelped != getClearCount() || m_lPrices != addPrices(m_vecTimers) ||
         std::ranges::any_of(m_vecTimers, hasChanged))
@@ -230,7 +224,7 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
     } else if (timer.kind != Kind::FreeAction) {
         MenuItem* rest = addAction(
             Text::FullRest, {this, [this, kind = timer.kind, queue = timer.queue] { callClearCooling(kind, queue); }},
-            isReady(timer) ? ButtonRank::Act : ButtonRank::Main);
+            ButtonRank::Main);
         const int64_t price = findClear(timer.kind, timer.queue).price;
         setPricedCaption(rest, TranslateUI(Text::FullRest), RsType::Diamond, price, getMyRole()->getMoney() >= price);
     }
@@ -238,19 +232,18 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
 
 void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) {
     const float height = (kCountdownHeight - getLower(timer)) * row->getHeight();
-    const bool isRed = timer.kind == Kind::Troop || timer.isFull;
+    const bool isRed = timer.kind == Kind::Troop || timer.queue != 0;
     const bool hasButton = timer.kind != Kind::FreeAction;
     const float right = hasButton ? kTextRight * row->getWidth() : BMLayout::toUnits(kRowEnd);
     float left = BMLayout::toUnits(kTextX);
     if (timer.caption != Text::None) {
-        const Color color = timer.isFull ? kOnPanel.bad : isReady(timer) ? kOnPanel.good : kOnPanel.caption;
-        const float share = isReady(timer) ? 1 : kCaptionWidth;
-        const Label* caption = row->add(
-            Label::create(TranslateUI(timer.caption), {.size = 21, .color = color, .maxWidth = share * (right - left)}),
-            {.at = {left, height}, .anchor = {0, 0.5f}});
+        const Color color = timer.queue != 0 ? kOnPanel.bad : kOnPanel.caption;
+        const Label* caption =
+            row->add(Label::create(TranslateUI(timer.caption),
+                                   {.size = 21, .color = color, .maxWidth = kCaptionWidth * (right - left)}),
+                     {.at = {left, height}, .anchor = {0, 0.5f}});
         left = caption->getBoundingBox().right() + BMLayout::toUnits(kGap);
     }
-    if (isReady(timer)) return;
     auto* countdown = row->add(
         ReverseTimeLayer::createUntil(
             timer.end,
@@ -293,17 +286,17 @@ void EventCoolingLayer::callGotoTroop(const Ref<Troop>& troop) {
 
 void EventCoolingLayer::callClearCooling(Kind kind, int queue) {
     const CoolingManager::QueueClear clear = findClear(kind, queue);
-    offerDiamonds({.price = clear.price,
-                   .after = TranslateUI(Text::ToFinishNow),
-                   .reason = isQueueFull(kind, queue) ? TranslateUI(Text::RestedWorkAtOnce) : ""},
-                  {this, [this, clear] { reqClearCoolQueue(clear); }});
+    offerDiamonds(
+        {.price = clear.price, .after = TranslateUI(Text::ToFinishNow), .reason = TranslateUI(Text::RestedWorkAtOnce)},
+        {this, [this, clear] { reqClearCoolQueue(clear); }});
 }
 
 void EventCoolingLayer::reqClearCoolQueue(const CoolingManager::QueueClear& clear) {
     if (m_bOpen) callScrollSwitch();
     CoolingManager& cooling = *CoolingManager::sharedInstance();
-    // It may have ended while the player thought about the price.
-    if (cooling.getQueueClear(clear.kind, clear.queue).price == 0) return showToast(TranslateUI(Text::QueueFreeAgain));
+    // Somebody may have woken up while the player thought about the price.
+    if (clear.kind == QueueKind::Build ? cooling.buildQueueIsFree() : cooling.techQueneIsFree())
+        return showToast(TranslateUI(Text::QueueFreeAgain));
     cooling.clearQueue(clear, {this, &EventCoolingLayer::respClearCoolQueue});
 }
 

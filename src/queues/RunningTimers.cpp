@@ -24,7 +24,6 @@
 #include "model/world/Marching.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
-#include "uikit/people/HeroCard.h"
 
 namespace {
 
@@ -115,32 +114,27 @@ void addFreeActions(std::vector<RunningTimer>& timers, const CoolingManager& coo
     add(Text::TimerQuickTraining, "vista/timer_drill.png", cooling.getTrainingCoolingCount());
 }
 
-/// Each queue has somebody of its own, who sits by the fire when he is too tired. Only then has he anything to wait
-/// for.
+/// Each queue has somebody of its own, who sits by the fire.
 void addCrew(std::vector<RunningTimer>& timers, Kind kind, int queue, int64_t end, int64_t limit) {
     const bool isBuild = kind == Kind::Build;
-    const bool isFull = isQueueFull(kind, queue);
-    // Whoever has just begun has nothing to do with those who can work.
-    if (!isFull && !isExpert()) return;
     timers.push_back({.kind = kind,
                       .text = TranslateUI((isBuild ? Text::TimerBuildingQueue : Text::TimerResearchQueue) +
                                           (CoolingQueues::kCount - queue)),
-                      .end = isFull ? end - limit : end,
-                      .picture = formatStr("vista/timer_%s%s_%d.png", isFull ? "tired_" : "",
-                                           isBuild ? "builders" : "scholars", queue),
-                      .caption = isFull ? Text::TimerResting : Text::QueueFreeAgain,
-                      .queue = queue,
-                      .isFull = isFull});
+                      .end = end - limit,
+                      .picture = formatStr("vista/timer_tired_%s_%d.png", isBuild ? "builders" : "scholars", queue),
+                      .caption = Text::TimerResting,
+                      .queue = queue});
 }
 
+/// Nobody waits for the tired ones as long as another crew can work.
 void addQueues(std::vector<RunningTimer>& timers, CoolingManager& cooling) {
     for (int queue = CoolingQueues::kCount; queue >= 1; --queue) {
-        if (cooling.isBuildBusy(queue))
+        if (!cooling.buildQueueIsFree() && cooling.isBuildBusy(queue))
             addCrew(timers, Kind::Build, queue, cooling.getBuildCoolingTimeByIndex(queue),
                     1000 * cooling.getBuildCoolingMax().inSeconds());
     }
     for (int queue = CoolingQueues::kCount; queue >= 1; --queue) {
-        if (cooling.isTechBusy(queue))
+        if (!cooling.techQueneIsFree() && cooling.isTechBusy(queue))
             addCrew(timers, Kind::Research, queue, cooling.getTechCoolingTimeByIndex(queue),
                     1000 * cooling.getTechCoolingMax().inSeconds());
     }

@@ -15,16 +15,14 @@ struct RunningTimer {
 
     Kind kind;
     std::string text;
-    /// Server milliseconds; of a queue that is full, when it takes work again.
+    /// Server milliseconds; of a crew, when it takes work again.
     int64_t end;
     /// Who is busy with it, as wide as a row.
     std::string picture;
     /// What the time tells.
     Text caption = Text::None;
-    /// Of a queue; 0 for others.
+    /// Of a crew that is too tired; 0 for others.
     int queue = 0;
-    /// It takes no more work.
-    bool isFull = false;
     Ref<Troop> troop = nullptr;
     /// All that it takes, in milliseconds; 0 where nobody knows.
     int64_t whole = 0;
@@ -32,7 +30,8 @@ struct RunningTimer {
     std::function<void()> visit = {};
 };
 
-/// Troops that are out or attacked, who is being trained, queues with work, and free actions of which none is left.
+/// Troops that are out or attacked, who is being trained, free actions of which none is left, and all crews of a kind
+/// as long as none of them can work.
 std::vector<RunningTimer> getRunningTimers();
 
 /// Whether a queue of this kind takes no more work now.

@@ -5,6 +5,7 @@
 #include "city/BottomEntries.h"
 #include "city/BottomMenuItemLayer.h"
 #include "city/CityMenuLayer.h"
+#include "model/Grant.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
@@ -176,6 +177,9 @@ TEST_F(BottomBarTest, HeIsCalledToOneThingAtATime) {
     EXPECT_FALSE(isRed(kHeroEntry)) << "the city calls him elsewhere";
     setWaiting(Call::Hint, false);
     EXPECT_TRUE(isRed(kHeroEntry));
+    constexpr int kCaptainsChest = 15015;
+    grant({{kCaptainsChest, 1}}, Gain::Quiet);
+    EXPECT_TRUE(isRed(kPackageEntry)) << "he has never seen what he has just won";
 }
 
 TEST_F(BottomBarTest, MailsAreCountedAtOnceWhileARewardFlies) {

@@ -30,7 +30,14 @@ protected:
         m_oRobot.tap(picture(kSwitch));
         m_oRobot.wait(0.3f);
     }
-    void showWork(const std::vector<Job>& jobs) {
+    /// Nobody waits for a crew as long as another one can work: the others are too tired as well.
+    void showWork(std::vector<Job> jobs) {
+        for (const Job& job : std::vector(jobs)) {
+            for (const int queue : {1, 2, 3}) {
+                const auto isIt = [&](const Job& one) { return one.work == job.work && one.queue == queue; };
+                if (std::ranges::none_of(jobs, isIt)) jobs.push_back({job.work, queue, 3 * kHour});
+            }
+        }
         work(jobs);
         show();
     }
@@ -62,7 +69,7 @@ protected:
 }  // namespace
 
 TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
-    work({{kBuild, 1, 600}, {kBuild, 3, 100 * kHour}, {kResearch, 1, 1200}});
+    work({{kBuild, 1, kHour}, {kBuild, 2, kHour}, {kBuild, 3, 100 * kHour}, {kResearch, 1, kHour}});
     Troop& riders = *getMyCity()->getTroopArray()[1];
     Troop& swallows = *getMyCity()->getTroopArray()[2];
     riders.setStatus(TroopStatus::Marching);
@@ -85,8 +92,8 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
         Color time;
     };
     const Row rows[] = {{"First Riders: Back", kOnPanel.bad}, {"Swallows is being attacked", kOnPanel.bad},
-                        {"Builders 1", kOnPanel.bad},         {"Builders 3", kOnPanel.value},
-                        {"Scholars 3", kOnPanel.value},       {"Free levy: 0", kOnPanel.value}};
+                        {"Builders 1", kOnPanel.bad},         {"Builders 2", kOnPanel.bad},
+                        {"Builders 3", kOnPanel.bad},         {"Free levy: 0", kOnPanel.value}};
     const std::vector<RunningTimer> timers = getRunningTimers();
     ASSERT_EQ(timers.size(), std::size(rows));
     const std::vector<Node*> times = m_oRobot.all(a<ReverseTimeLayer>());
@@ -122,14 +129,14 @@ TEST_F(EventCoolingTest, WhoeverIsTrainedStandsInTheListAndIsFoundThere) {
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
 }
 
-TEST_F(EventCoolingTest, AWordTellsWhoTakesNoMoreWork) {
+TEST_F(EventCoolingTest, NobodyWaitsForACrewAsSoonAsOneCanWork) {
     const auto most = static_cast<int>(CoolingManager::sharedInstance()->getBuildCoolingMax().inSeconds());
     showWork({{kBuild, 1, most + 5}});
     EXPECT_TRUE(m_oRobot.sees("Ready again in")) << m_oRobot.describeScreen();
     m_oRobot.wait(8);
     EXPECT_FALSE(m_oRobot.sees("Ready again in"));
     EXPECT_TRUE(m_oRobot.sees(kFreeAgain));
-    EXPECT_FALSE(m_oRobot.sees(a<ReverseTimeLayer>())) << "nobody has to wait";
+    EXPECT_FALSE(m_oRobot.sees(kFullRest)) << "diamonds would buy nothing";
 }
 
 TEST_F(EventCoolingTest, TheAllianceHelpsWithLongWorkOnly) {
@@ -150,18 +157,18 @@ TEST_F(EventCoolingTest, TheAllianceHelpsWithLongWorkOnly) {
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
-        work({{kBuild, c.queue, c.seconds}});
+        showWork({{kBuild, c.queue, c.seconds}});
         CoolingManager::sharedInstance()->setBuildCoolingHelpCount(c.asked);
         getMyRole()->setAllianceId(c.alliance);
-        show();
+        post("event_refresh_event_hint");
         EXPECT_EQ(m_oRobot.sees(kHelp), c.isHelped);
-        EXPECT_EQ(m_oRobot.sees(kFullRest), !c.isHelped);
+        EXPECT_EQ(m_oRobot.all(kFullRest).size(), c.isHelped ? 2U : 3U);
         EXPECT_EQ(m_oRobot.find<EventCoolingLayer>()->getClearCount(), c.isHelped ? 1 : 0);
     }
 }
 
 TEST_F(EventCoolingTest, AnAllyTakesTimeOffTheQueue) {
-    showWork({{kBuild, 1, 5 * kHour}, {kBuild, 2, 600}});
+    showWork({{kBuild, 1, 5 * kHour}});
     m_oRobot.wait(1);
     post("event_refresh_event_hint");
     m_oRobot.tap(kHelp);
@@ -176,11 +183,11 @@ TEST_F(EventCoolingTest, AnAllyTakesTimeOffTheQueue) {
 
     m_oRobot.find<EventCoolingLayer>()->setClearCooling();
     m_oRobot.wait(0.1f);
-    EXPECT_EQ(countRequests(&args::has_postcoolingclear), 3) << "one for each queue with work";
+    EXPECT_EQ(countRequests(&args::has_postcoolingclear), 4) << "one for each queue with work";
 }
 
 TEST_F(EventCoolingTest, DiamondsFinishTheWork) {
-    showWork({{kBuild, 1, 2 * kHour}, {kResearch, 1, kHour}});
+    showWork({{kBuild, 3, 2 * kHour}, {kResearch, 3, kHour}});
     const char* const prices[] = {" 15", " 8"};
     int64_t diamonds = getMyRole()->getMoney();
     for (const char* price : prices) {
@@ -201,18 +208,19 @@ TEST_F(EventCoolingTest, DiamondsFinishTheWork) {
 }
 
 TEST_F(EventCoolingTest, WorkThatEndsMeanwhileCostsNothing) {
-    showWork({{kBuild, 1, 20}});
+    const auto most = static_cast<int>(CoolingManager::sharedInstance()->getBuildCoolingMax().inSeconds());
+    showWork({{kBuild, 3, most + 20}});
     m_oRobot.tap(kFullRest);
     m_oRobot.wait(25);
     confirm();
     EXPECT_TRUE(m_oRobot.sees(kFreeAgain));
     expectDiamonds(5200);
     EXPECT_EQ(countRequests(&args::has_clearcoolqueue), 0);
-    EXPECT_FALSE(m_oRobot.sees("Builders 3"));
+    EXPECT_FALSE(m_oRobot.sees("Builders 1"));
 }
 
 TEST_F(EventCoolingTest, WhateverComesOfTheRequestItGoesOn) {
-    showWork({{kBuild, 1, 2 * kHour}});
+    showWork({{kBuild, 3, 2 * kHour}});
     m_oServer.refuse(kClear, 29002);
     m_oRobot.tap(kFullRest);
     confirm();
@@ -229,17 +237,17 @@ TEST_F(EventCoolingTest, WhateverComesOfTheRequestItGoesOn) {
     m_oRobot.find<EventCoolingLayer>()->removeFromParent();
     m_oRobot.wait(4);
     expectDiamonds(5185);
-    EXPECT_EQ(CoolingManager::sharedInstance()->getBuildCoolingTimeByIndex(1), 0);
+    EXPECT_EQ(CoolingManager::sharedInstance()->getBuildCoolingTimeByIndex(3), 0);
     m_oServer.mend(kClear);
 
-    showWork({{kBuild, 2, 2 * kHour}});
+    showWork({{kBuild, 3, 2 * kHour}});
     m_oServer.hangUpAfter(kClear);
     m_oRobot.tap(kFullRest);
     confirm();
-    ASSERT_TRUE(m_oRobot.until([] { return !CoolingManager::sharedInstance()->isBuildBusy(2); }));
+    ASSERT_TRUE(m_oRobot.until([] { return !CoolingManager::sharedInstance()->isBuildBusy(3); }));
     expectDiamonds(lord().getRole().money());
     m_oRobot.wait(1);
-    EXPECT_FALSE(m_oRobot.sees("Builders 2"));
+    EXPECT_FALSE(m_oRobot.sees("Builders 1"));
 }
 
 TEST_F(EventCoolingTest, ItLeadsToTheTroop) {
@@ -279,7 +287,7 @@ TEST_F(EventCoolingTest, ATouchBesideItPutsItAway) {
 }
 
 TEST_F(EventCoolingTest, AllTextsHaveTheirPlace) {
-    work({{kBuild, 1, 2 * kHour}, {kBuild, 2, 100 * kHour + 5}, {kBuild, 3, 9}, {kResearch, 1, 8}, {kResearch, 2, 7}});
+    work({{kBuild, 1, 2 * kHour}, {kBuild, 2, 100 * kHour + 5}, {kBuild, 3, kHour}});
     Troop& troop = *getMyCity()->getTroopArray()[1];
     troop.setStatus(TroopStatus::Marching);
     march(troop, ActionType::Garrison)->setMillisEnd(getMillisServer() + 100'000'000);

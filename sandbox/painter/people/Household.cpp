@@ -204,12 +204,6 @@ void nextDiscovery(Brush& brush, const Subject& subject) {
     useBesideTexts(brush, use, 0.5f);
 }
 
-void builder(Brush& brush, const Subject& subject) {
-    atWork(brush, pick(kBuilders, subject), buildingSite);
-}
-void scholar(Brush& brush, const Subject& subject) {
-    atWork(brush, pick(kScholars, subject), place::desk);
-}
 void scholarWithNews(Brush& brush, const Subject& subject) {
     Looks looks = pick(kScholars, subject);
     looks.mood = Laugh;

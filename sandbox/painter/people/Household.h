@@ -6,12 +6,9 @@ struct Subject;
 /// Those whom the player meets every day in his own town: who builds, studies and marches for him, and who was hurt.
 namespace household {
 
-/// Somebody at his work, as wide as a row, which is dark on its right, for texts. The number tells which of them it is.
-void builder(Brush& brush, const Subject& subject);
-void scholar(Brush& brush, const Subject& subject);
-/// He has found something out: he laughs, and holds up the book.
+/// He has found something out: he laughs, and holds up the book. The number tells which of them it is.
 void scholarWithNews(Brush& brush, const Subject& subject);
-/// The same, who have done enough for now.
+/// Who have done enough for now, as wide as a row, which is dark on its right, for texts.
 void tiredBuilder(Brush& brush, const Subject& subject);
 void tiredScholar(Brush& brush, const Subject& subject);
 /// Their faces in a ring, awake or asleep.

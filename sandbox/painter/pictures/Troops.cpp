@@ -277,8 +277,6 @@ Rows troops() {
         {"vista/tech_*", household::discovery, 740, 149},
         {"vista/high_tech_*", household::discovery, 740, 179},
         {"vista/next_tech_*", household::nextDiscovery, 740, 290},
-        {"vista/timer_builders_*", household::builder, 634, 110},
-        {"vista/timer_scholars_*", household::scholar, 634, 110},
         {"vista/timer_tired_builders_*", household::tiredBuilder, 634, 110},
         {"vista/timer_tired_scholars_*", household::tiredScholar, 634, 110},
         {"crew/builders_*", household::builderAwake, 72, 72},
