@@ -10,6 +10,7 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/role/Role.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/Scouted.h"
 #include "net/Notices.h"
@@ -142,7 +143,7 @@ void MilitaryInfoLayer::explain(OrderForm& form) {
     const std::string booty =
         seen != nullptr ? foreseeBooty(*troop, seen->getArgs().scoutend()).describe() : std::string();
     if (!booty.empty()) return form.explain(OrderForm::kWhat, booty);
-    const std::string carry = res2str(TroopHelper::getCarry(*troop));
+    const std::string carry = res2str(TroopHelper::getCarry(*withRecruits(*troop)));
     form.explain(OrderForm::kWhat, formatStr(TranslateUI(Text::TroopCarriesUpTo), carry));
 }
 

@@ -12,6 +12,7 @@
 #include "model/DataModel.h"
 #include "model/Records.h"
 #include "model/heroes/Hero.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
@@ -237,9 +238,10 @@ void SelectTroopLayer::fillAwayRow(TableCell* row, const Troop& troop) {
 void SelectTroopLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
     if (static_cast<size_t>(index) >= m_uReady) return fillAwayRow(row, *troop);
-    uiAddOwnTroop(row, *troop, troop == m_pChosen, getDuration(getMarchMillis(*troop, m_oPlan) / 1000));
+    uiAddOwnTroop(row, *withRecruits(*troop), troop == m_pChosen, getDuration(getMarchMillis(*troop, m_oPlan) / 1000));
     if (m_oPlan.action == ActionType::Rob) {
-        const std::string carry = TranslateUI(Text::TroopCarry) + " " + res2str(TroopHelper::getCarry(*troop));
+        const std::string carry =
+            TranslateUI(Text::TroopCarry) + " " + res2str(TroopHelper::getCarry(*withRecruits(*troop)));
         row->add(NamePlate::create(carry, {.size = kOddsLetters}),
                  {.at = row->at(kOdds.x, kCarryY), .z = 3, .anchor = {1, 0.5f}})
             ->fit(kCarryWidth * row->getWidth());

@@ -147,9 +147,7 @@ int lookAgain(const WildNode& wild, const Troop& troop, const Forecast& forecast
 /// Of those that can't set out now, the troop that would win here with the fewest losses. Null where whoever is at home
 /// can win, too.
 Ref<Troop> findAbsentWinner(const Troop& own, const WildNode& wild) {
-    const float soldiers = static_cast<float>(std::max(countSoldiers(own), 1));
-    const float withOthers = 1 + (canTakeMore(own) ? static_cast<float>(countRecruits(own)) / soldiers : 0);
-    if (canSetOut(own) && withOthers * foresee(own, wild).odds >= 1) return nullptr;
+    if (canSetOut(own) && foresee(own, wild).isWon()) return nullptr;
     Ref<Troop> winner;
     for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
         if (troop->getType() != TroopType::Formed || troop->getTeamArray().empty() || canSetOut(*troop)) continue;
@@ -300,12 +298,9 @@ MenuItem* WildInfoLayer::addMoreMen() {
         return add(formatStr(TranslateUI(Text::TakeAlong), hired), {this, &WildInfoLayer::callHired}, Thing::MoreMen,
                    TranslateUI(Text::HiredInBag));
     if (!isDear(*m_pGoer)) return nullptr;
-    const int recruits = canTakeMore(*m_pGoer) ? countRecruits(*m_pGoer) : 0;
-    if (recruits > 0 && doHelp(imagineWithRecruits(*m_pGoer)))
-        return add(formatStr(TranslateUI(Text::TakeAlong), recruits), {this, &WildInfoLayer::callJoin}, Thing::MoreMen,
-                   TranslateUI(Text::GuideFillTroop));
-    const int idle = TroopHelper::hasPlaceForTroop() ? TroopHelper::countIdleFighters() : 0;
-    if (idle > countSoldiers(*m_pGoer))
+    const int going = countSoldiers(*withRecruits(*m_pGoer));
+    const int idle = TroopHelper::countIdleFighters() + countSoldiers(*m_pGoer) - going;
+    if (idle > going && TroopHelper::hasPlaceForTroop())
         return add(formatStr(TranslateUI(Text::NewTroopOf), idle), {this, &WildInfoLayer::callForm}, Thing::MoreMen,
                    TranslateUI(Text::GuideFillTroop));
     // Whoever brings most of them home may dare it, and so may who knows what decides the fight.
@@ -318,10 +313,6 @@ MenuItem* WildInfoLayer::addMoreMen() {
 
 void WildInfoLayer::callForm() {
     openScreen("TroopGroupLayer", {.in = this, .covers = true, .closed = {this, &WildInfoLayer::reopen}});
-}
-
-void WildInfoLayer::callJoin() {
-    takeRecruitsAlong(m_pGoer, {this, &WildInfoLayer::respJoined});
 }
 
 void WildInfoLayer::callHired() {
@@ -377,7 +368,7 @@ void WildInfoLayer::addPlaceAndTime() {
 void WildInfoLayer::addOdds(Troop& own) {
     const Ref<Troop> troop(&own);
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild, getTakenAlong(m_pWild->getNodeId()));
-    addDuel(m_pPanel, own, *m_pWild, verdict.word, makePlan(), {this, &WildInfoLayer::reopen});
+    addDuel(m_pPanel, *withRecruits(own), *m_pWild, verdict.word, makePlan(), {this, &WildInfoLayer::reopen});
     Node* plate = uiAddPlacePlate(m_pPanel);
     OddsBar* odds = plate->add(OddsBar::create(troop, *m_pWild), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     odds->showGain(getTakenAlong(m_pWild->getNodeId()), lookAgain(*m_pWild, *troop, foreseeWith(*troop)));

@@ -48,7 +48,6 @@ private:
 
     void callAttack();
     void callForm();
-    void callJoin();
     void callHired();
     void respJoined(int status);
     /// The fight looks different now.

@@ -16,6 +16,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/social/SensitiveWords.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
@@ -136,13 +137,13 @@ bool areSaved(const SoldierCounts& soldiers) {
 bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size size) {
     setContentSize(size);
     m_oDraft = TroopDraft(city, troop);
-    if (troop == nullptr) propose();
+    troop == nullptr ? propose() : m_oDraft.callRecruits();
     // What lies below the chosen troop shares the rest of the height.
     const float rest = addTroop()->getBoundingBox().y / getHeight();
     m_fRest = rest;
     addGround(*this, rest * getHeight());
     const float room = (1 - kAboveButtons) * rest * getHeight();
-    const Text whoJoins = areSaved(m_oDraft.getOthers()) ? Text::SavedMenJoin : Text::EverybodyJoins;
+    const Text whoJoins = areSaved(m_oDraft.getSoldiers()) ? Text::SavedMenJoin : Text::EverybodyJoins;
     // It shows whom they march against.
     m_pReady = add(Vista::fit("rebels", room, TranslateUI(Text::ReadyToMarch), TranslateUI(whoJoins)),
                    {.at = at(0.5f, (1 + kAboveButtons) / 2 * rest), .anchor = {0.5f, 0.5f}});
@@ -167,11 +168,7 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
 /// The strongest hero who is free stands there with all whom he can lead: one tap, and they are a troop.
 void BuildTroopLayer::propose() {
     if (isMissionOpen(kFormScouts)) return callScouts();
-    const auto& free = m_oDraft.getFreeHeroes();
-    if (free.empty()) return;
-    if (!isMissionOpen(kFoundFirstTroop)) return m_oDraft.callAll();
-    // His very first soldiers the player calls himself. Their hero has nobody to choose from.
-    if (free.size() == 1) m_oDraft.setHero(Ref<Hero>(free.front()));
+    if (!m_oDraft.getFreeHeroes().empty()) m_oDraft.callAll();
 }
 
 void BuildTroopLayer::callScouts() {
@@ -220,7 +217,6 @@ void BuildTroopLayer::addPlaces(Node* line) {
 void BuildTroopLayer::refresh() {
     if (isFinished()) return finish();
     m_oDraft.refresh();
-    const Troop* troop = m_oDraft.getTroop().get();
     const SoldierCounts& soldiers = m_oDraft.getSoldiers();
     m_pName->setPlaceholder(m_oDraft.getName());
     const Hero* hero = m_oDraft.getHero().get();
@@ -242,8 +238,7 @@ void BuildTroopLayer::refresh() {
     m_pUngrouped->show(m_oDraft.getOthers());
     showButtons();
     // Whoever regroups a troop takes the others along first.
-    const bool canGrow = troop != nullptr && !m_oDraft.getCalled().empty() && m_oDraft.getPopulationLeft() > 0;
-    nameThing(*m_pBuild, canGrow ? Thing::None : Thing::FormTroop);
+    nameThing(*m_pBuild, m_oDraft.getTroop() != nullptr && m_oDraft.canGrow() ? Thing::None : Thing::FormTroop);
     refreshHeroes();
 }
 
@@ -253,28 +248,24 @@ bool BuildTroopLayer::needsHeroes() const {
 }
 
 bool BuildTroopLayer::needsSoldiers() const {
-    return !m_oDraft.getOthers().empty() || m_oDraft.getSoldiers().empty();
+    return !m_oDraft.getCalled().empty() || m_oDraft.getSoldiers().empty();
 }
 
 void BuildTroopLayer::showButtons() {
-    const Troop* troop = m_oDraft.getTroop().get();
     const bool hasSoldiers = !m_oDraft.getSoldiers().empty();
     const bool hasOthers = !m_oDraft.getOthers().empty();
     setUsable(m_pBuild, hasSoldiers);
     // Whoever taps it hears why nothing comes of it.
     if (hasSoldiers) setPale(*m_pBuild, findObstacle() != Text::None);
     if (!hasSoldiers) refuse(*m_pBuild, {.what = TranslateUI(Text::ChooseHeroAndSoldiers)});
-    const int more = m_oDraft.countRecruits();
-    if (troop != nullptr)
-        setCaption(m_pBuild, more > 0 ? formatStr(TranslateUI(Text::TakeAlong), more) : TranslateUI(Text::Regroup));
     const bool canTakeMore = needsSoldiers();
     const bool isNobodyThere = !hasSoldiers && !hasOthers;
     setCaption(m_pSelectAll, TranslateUI(isNobodyThere ? Text::MilitaryCamp : Text::SelectAll));
     nameThing(*m_pSelectAll, isNobodyThere ? Thing::WayToCamp : Thing::AllSoldiers);
     // Without soldiers there is no other way on.
     setRank(m_pSelectAll, hasSoldiers ? ButtonRank::Act : ButtonRank::Main, ButtonSize::LL);
-    const bool isFull = m_oDraft.getHero() != nullptr && m_oDraft.getPopulationLeft() <= 0;
-    setUsable(m_pSelectAll, !hasSoldiers || (!isFull && !m_oDraft.getCalled().empty()));
+    m_pSelectAll->setVisible(!hasSoldiers || m_oDraft.canGrow());
+    m_pBuild->setPositionX((m_pSelectAll->isVisible() ? 0.5f + kAside : 0.5f) * getWidth());
     const bool hasHeroes = needsHeroes();
     m_pHeroes->getParent()->setVisible(hasHeroes);
     m_pUngrouped->getParent()->setVisible(canTakeMore);
@@ -400,8 +391,9 @@ std::string BuildTroopLayer::getName() const {
 
 void BuildTroopLayer::reqTroop() {
     const Ref<Hero>& hero = m_oDraft.getHero();
-    const TroopPlan plan{getName(), hero != nullptr ? hero->getId() : 0, m_oDraft.getSoldiers()};
     const Callback<int> answered{this, &BuildTroopLayer::respTroop};
+    m_bLeavesSome = m_oDraft.canGrow();
+    const TroopPlan plan{getName(), hero != nullptr ? hero->getId() : 0, m_oDraft.getSoldiers()};
     if (m_oDraft.getTroop() != nullptr) {
         reformTroop(m_oDraft.getCity(), m_oDraft.getTroop(), plan, answered);
     } else {
@@ -417,8 +409,11 @@ void BuildTroopLayer::respTroop(int status) {
 
 void BuildTroopLayer::finish() {
     const Hero* hero = m_oDraft.getHero().get();
+    const std::string name = std::exchange(m_strAsked, {});
+    const Troop* troop = name.empty() ? m_oDraft.getTroop().get() : TroopHelper::getTroopByName(name);
+    if (troop != nullptr) keepAsChosen(*troop, m_bLeavesSome);
     // A new one marches past its lord.
-    if (const std::string name = std::exchange(m_strAsked, {}); !name.empty())
+    if (!name.empty())
         showMarchPast({.thing = hero != nullptr ? Sprite::create(TroopScene::describe(hero).picture) : nullptr,
                        .text = formatStr(TranslateUI(Text::TroopIsReady), name),
                        .sound = &AudioMgr::musicTroopReady},

@@ -64,6 +64,8 @@ private:
     Callback<> m_oFinished;
     /// The new troop that the server was asked for; empty before.
     std::string m_strAsked;
+    /// Others could go with them, and he lets them stay at home.
+    bool m_bLeavesSome = false;
     TroopScene* m_pTroop = nullptr;
     Label* m_pHint = nullptr;
     /// Says that all are with the troop. Null where there is no room.

@@ -11,7 +11,9 @@
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroRules.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "uikit/SortOrders.h"
@@ -154,16 +156,12 @@ void TroopDraft::callAll() {
     m_pHero != nullptr ? fillUp() : addAll();
 }
 
-int TroopDraft::countRecruits() const {
-    if (m_pTroop == nullptr) return 0;
-    int soldiers = 0;
-    for (const auto& [type, quantity] : m_mapSoldiers) soldiers += quantity;
-    for (const Ref<Team>& team : m_pTroop->getTeamArray()) {
-        const auto kept = m_mapSoldiers.find(team->getSoldierType());
-        if (kept == m_mapSoldiers.end() || kept->second < team->getQuantity()) return 0;
-        soldiers -= team->getQuantity();
-    }
-    return soldiers;
+void TroopDraft::callRecruits() {
+    if (m_pTroop != nullptr) m_mapSoldiers = countByKind(*withRecruits(*m_pTroop));
+}
+
+bool TroopDraft::canGrow() const {
+    return !getCalled().empty() && (m_pHero == nullptr || getPopulationLeft() > 0);
 }
 
 int64_t TroopDraft::getPopulation() const {

@@ -46,10 +46,12 @@ public:
     void dropSurplus();
     /// They come with the strongest who is free, and as many as he can lead.
     void callAll();
+    /// Of a troop that is formed anew: whoever would march with it.
+    void callRecruits();
+    /// Whether a call for all would bring anybody.
+    bool canGrow() const;
     void remove(int soldierType) { m_mapSoldiers.erase(soldierType); }
 
-    /// How many join a troop that keeps all whom it has; 0 where somebody leaves.
-    int countRecruits() const;
     int64_t getPopulation() const;
     /// How much population the hero can lead, and how much of it is left; 0 without hero.
     int64_t getPopulationLed() const;

@@ -16,6 +16,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
@@ -138,7 +139,7 @@ void TroopInfoLayer::refresh() {
 }
 
 void TroopInfoLayer::showTroop() {
-    const SoldierCounts soldiers = countByKind(*m_pTroop);
+    const Ref<const Troop> all = withRecruits(*m_pTroop);
     const Hero* hero = HeroHelper::getHeroById(m_pTroop->getHeroId());
     if (hero == nullptr && m_pTroop->getHeroId() != 0)
         LOG_ERROR("get hero exceptional when look up troop information, heroId=[%lld]", m_pTroop->getHeroId());
@@ -146,13 +147,14 @@ void TroopInfoLayer::showTroop() {
         m_pScene->setGround(m_bIsHigh ? "vista/high_guarded.png" : "vista/guarded.png");
     else
         m_pScene->setGround(m_bIsHigh ? TroopScene::kHighMuster.picture : TroopScene::kMuster.picture);
-    m_pScene->show(TroopScene::describe(hero), soldiers);
-    m_pScene->showWorth(calcTroopBattleValue(*m_pTroop));
+    m_pScene->show(TroopScene::describe(hero), countByKind(*all));
+    m_pScene->showWorth(calcTroopBattleValue(*all));
     m_pName->setText(asWritten(m_pTroop->getName()));
 }
 
 void TroopInfoLayer::addValues() {
-    const Troop& troop = *m_pTroop;
+    const Ref<const Troop> all = withRecruits(*m_pTroop);
+    const Troop& troop = *all;
     const Journey journey = getJourney(troop);
     const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
     const int64_t soldiers = countSoldiers(troop);

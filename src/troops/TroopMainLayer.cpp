@@ -14,6 +14,7 @@
 #include "model/Records.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchPlan.h"
@@ -21,7 +22,6 @@
 #include "model/world/RebelFight.h"
 #include "net/Notices.h"
 #include "session/Responser.h"
-#include "troops/TroopDraft.h"
 #include "troops/TroopInfoLayer.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Roots.h"
@@ -35,13 +35,6 @@
 #include "uikit/people/TroopRow.h"
 
 namespace {
-
-/// With all from its city whom its hero can still lead.
-TroopDraft fillUp(const Ref<Troop>& troop) {
-    TroopDraft draft(Ref<City>(TroopHelper::getCityOfTroop(*troop)), troop);
-    if (canSetOut(*troop)) draft.fillUp();
-    return draft;
-}
 
 /// Behind it stands how long it takes: "17 s", or "9 min".
 std::string describeRecall(const Troop& troop) {
@@ -113,11 +106,8 @@ void TroopMainLayer::fillRow(TableCell* row, int index) {
     else if (!TroopHelper::isTroopAtHome(*troop))
         uiAddOwnTroop(row, *troop, troop == m_pChosen, describeRecall(*troop),
                       {row, [this, troop] { callRecall(troop); }});
-    else if (const int recruits = fillUp(troop).countRecruits(); recruits > 0)
-        uiAddOwnTroop(row, *troop, troop == m_pChosen, formatStr(TranslateUI(Text::TakeAlong), recruits),
-                      {row, [this, troop] { callFillUp(troop); }});
     else
-        uiAddOwnTroop(row, *troop, troop == m_pChosen);
+        uiAddOwnTroop(row, *withRecruits(*troop), troop == m_pChosen);
     const auto first = std::ranges::find_if(m_vecTroops, [](const Ref<Troop>& one) { return isAtRest(*one); });
     const bool isFirst = first != m_vecTroops.end() && *first == troop;
     nameThing(*row, isFirst ? Thing::FirstTroop : Thing::None);
@@ -125,19 +115,6 @@ void TroopMainLayer::fillRow(TableCell* row, int index) {
 
 void TroopMainLayer::callRecall(const Ref<Troop>& troop) {
     Responser::sharedInstance()->reqGarrisonManager(troop->getId(), {});
-}
-
-void TroopMainLayer::callFillUp(const Ref<Troop>& troop) {
-    const TroopDraft draft = fillUp(troop);
-    const auto answered = [troop, before = troop->getStatus(), recruits = draft.countRecruits()](int status) {
-        if (status != iSUCCESS) return alertRespInfo(status);
-        std::string news = formatStr(TranslateUI(Text::HaveJoinedTroop), recruits, troop->getName());
-        const bool isOutside = troop->getStatus() == TroopStatus::Standing;
-        if (troop->getStatus() != before)
-            news += "\n" + TranslateUI(isOutside ? Text::TroopDefendsNow : Text::TroopAttacksNow);
-        showToast(news);
-    };
-    reformTroop(draft.getCity(), troop, {draft.getName(), troop->getHeroId(), draft.getSoldiers()}, {this, answered});
 }
 
 void TroopMainLayer::callSelectTroopItem(int index) {

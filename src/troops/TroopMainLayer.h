@@ -16,8 +16,6 @@ public:
 private:
     void refreshTroopList();
     void fillRow(TableCell* row, int index);
-    /// All soldiers at home join whom its hero can still lead.
-    void callFillUp(const Ref<Troop>& troop);
     void callRecall(const Ref<Troop>& troop);
     void callSelectTroopItem(int index);
     void callBuildTroop();

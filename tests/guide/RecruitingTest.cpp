@@ -40,11 +40,13 @@ protected:
 
 TEST_F(RecruitingTest, WhoeverIsAtHomeTakesNobodysTroop) {
     m_pTroop = findTroopToFill();
+    // Nobody else could lead them.
+    for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) hero->setIsGroup(true);
     const int before = countSoldiers(*m_pTroop);
-    const int recruits = countRecruits(*m_pTroop);
+    const int recruits = countSoldiers(*withRecruits(*m_pTroop)) - before;
     const Ref<Hero> leader(HeroHelper::getHeroById(m_pTroop->getHeroId()));
     int answer = 0;
-    takeRecruitsAlong(m_pTroop, {leader.get(), [&answer](int status) { answer = status; }});
+    callRecruits(*m_pTroop, {leader.get(), [&answer](int status) { answer = status; }});
     m_oRobot.wait(0.2f);
     EXPECT_EQ(answer, iSUCCESS);
     EXPECT_EQ(m_pTroop->getHeroId(), leader->getId());

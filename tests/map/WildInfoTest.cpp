@@ -21,6 +21,7 @@
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/TroopCounts.h"
+#include "model/troops/TroopHelper.h"
 #include "model/world/MarchPlan.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildNode.h"
@@ -87,6 +88,22 @@ protected:
                 }};
     }
     using DemoPlayer::tap;
+    /// The card counts so many with those who set out.
+    void attackWithIdle(int soldiers) {
+        Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
+        std::erase_if(home->getTeamArray(),
+                      [](const Ref<Team>& team) { return !SoldierKind{team->getSoldierType()}.isFighter(); });
+        home->getTeamArray().resize(1);
+        home->getTeamArray().front()->setQuantity(soldiers);
+        const Ref<Troop> troop = getStrongestTroop();
+        m_iAlone = countSoldiers(*troop);
+        const Ref<WildNode> wild = makeWild(21, 1);
+        EXPECT_EQ(foresee(*troop, *wild).sent, m_iAlone + soldiers);
+        open(wild);
+        tap("Attack");
+        m_oRobot.awaitReply();
+        EXPECT_EQ(troop->getStatus(), TroopStatus::Marching);
+    }
     void tap(const WildNode* wild) {
         const Node* place =
             m_oRobot.find({"the wild land", [wild](const Node& node) { return node.getUserData() == wild; }});
@@ -94,6 +111,8 @@ protected:
         m_oRobot.see<MapView>().showPoint(place->getPosition());
         m_oRobot.tap(place->toWorld(place->at(0.5f, 0.5f)));
     }
+
+    int m_iAlone = 0;
 };
 
 }  // namespace
@@ -261,22 +280,15 @@ TEST_F(WildInfoTest, NobodyReadsOddsForATroopThatIsAwayWhileOthersAreAtHome) {
     EXPECT_TRUE(m_oRobot.sees("Easy win") && m_oRobot.sees("Attack")) << "somebody has come home";
 }
 
-TEST_F(WildInfoTest, WhoWouldLoseManyTakesOthersAlong) {
-    const Ref<Troop> troop = findTroopToFill();
-    ASSERT_NE(troop, nullptr);
-    std::erase_if(getMyCity()->getTroopArray(),
-                  [&troop](const Ref<Troop>& one) { return one->getType() == TroopType::Formed && !(one == troop); });
-    const Sight others = containing("Soldiers: +");
-    const Weak<Node> easy = open(makeWild(21, 1));
-    EXPECT_FALSE(m_oRobot.sees(others));
-    closeScreen(easy.get());
-    open(makeWild(21, 120));
-    const int before = countSoldiers(*troop);
-    m_oRobot.tap(others);
-    m_oRobot.awaitReply();
-    m_oRobot.wait(0.3f);
-    EXPECT_GT(countSoldiers(*troop), before);
-    EXPECT_FALSE(m_oRobot.sees(others)) << m_oRobot.describeScreen();
+TEST_F(WildInfoTest, WhoeverAttacksTakesAllAlongWhoAreAtHome) {
+    attackWithIdle(40);
+    EXPECT_EQ(countSoldiers(*getStrongestTroop()), m_iAlone + 40);
+}
+
+TEST_F(WildInfoTest, WhereOthersCantJoinTheTroopMarchesAllTheSame) {
+    m_oServer.refuse("regroupTroop", 11009);
+    attackWithIdle(40);
+    EXPECT_EQ(countSoldiers(*getStrongestTroop()), m_iAlone);
 }
 
 TEST_F(WildInfoTest, WhoWouldLoseReadsWhichTroopCouldWinAndWhenItIsBack) {

@@ -292,7 +292,7 @@ TEST_F(FormingTest, OrdersSpeakOfATeamAtHomeAsTheLastAnswerDid) {
     EXPECT_EQ(moves, "911:10");
     open(guard);
     choose("50", "15");
-    tap("Soldiers: +15");
+    tap("Regroup");
     EXPECT_EQ(moves, "905:15");
 }
 
@@ -439,10 +439,6 @@ TEST_F(FormingTest, TheFirstMissionOfTroopsLeadsToTheButton) {
     becomeYoung(kLastPointedLevel);
     callGuide();
     openScreen("TroopGroupLayer");
-    EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.find<HeroListLayer>()));
-    chooseHero(0);
-    EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("Select all").getParent()));
-    choose("300", "100");
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("Form the troop").getParent()));
     tap("Form the troop");
     EXPECT_EQ(Mission::getMissionPrimary()->getStatus(), MissionStatus::Finished);
@@ -473,6 +469,8 @@ TEST_F(FormingTest, EquipmentLetsAHeroLeadMore) {
 }
 
 TEST_F(FormingTest, AllTextsHaveTheirPlace) {
+    // Banners wave before those behind.
+    everywhere(m_oRobot, "form-proposed", [&] { return openScreen("TroopGroupLayer"); }, {.except = {a<TroopScene>()}});
     everywhere(m_oRobot, "form", [&] { return open(); });
     everywhere(m_oRobot, "form-anew", [&] { return open(TroopHelper::getTroopById(kRiders)); });
     everywhere(m_oRobot, "form-count",

@@ -3,6 +3,7 @@
 #include "model/city/Supply.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchHelper.h"
@@ -82,17 +83,24 @@ TEST_F(TroopListTest, SoldiersAndHeroOfADissolvedTroopAreAtHome) {
     EXPECT_EQ(TroopHelper::getAllNormalTroopCount(), 0);
 }
 
-TEST_F(TroopListTest, OneTapFillsATroopUp) {
-    passWall(troop("First Riders"), {});
-    m_oRobot.awaitReply();
-    openList();
-    const Hero& rider = *HeroHelper::getHeroById(troop("First Riders").getHeroId());
-    tap(containing("Soldiers: +"));
-    EXPECT_TRUE(m_oRobot.sees(containing("have joined First Riders"))) << m_oRobot.describeScreen();
-    EXPECT_TRUE(m_oRobot.sees(containing("Attackers wait inside the wall."))) << m_oRobot.describeScreen();
-    EXPECT_FALSE(m_oRobot.sees(containing("Soldiers: +")));
-    EXPECT_LE(getPopulationOfTroop(troop("First Riders")), getPopulationLed(rider));
-    expectNobodyLost();
+TEST_F(TroopListTest, WhoeverIsAtHomeIsSeenWithTheTroopThatHeWillJoinButForThoseWhomThePlayerLeavesThere) {
+    constexpr int kIdle = 40;
+    auto& home = TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray();
+    std::erase_if(home, [](const Ref<Team>& team) { return !SoldierKind{team->getSoldierType()}.isFighter(); });
+    home.resize(1);
+    home.front()->setQuantity(kIdle);
+    const Troop& riders = troop("First Riders");
+    const int alone = countSoldiers(riders);
+    const auto sees = [&](int soldiers) {
+        const Weak<Node> list(openList());
+        m_oRobot.wait(0.3f);
+        const bool isSeen = m_oRobot.sees(std::to_string(soldiers));
+        closeScreen(list.get());
+        return isSeen;
+    };
+    EXPECT_TRUE(sees(alone + kIdle)) << "whoever attacks takes all along";
+    keepAsChosen(riders, true);
+    EXPECT_TRUE(sees(alone));
 }
 
 TEST_F(TroopListTest, ATroopGoesOutsideAndBackInside) {

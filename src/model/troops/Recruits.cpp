@@ -2,19 +2,24 @@
 
 #include <algorithm>
 #include <limits>
+#include <set>
 
+#include "base/Lifetime.h"
 #include "base/Search.h"
+#include "base/ToInt.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/Supply.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
+#include "model/troops/TroopPlan.h"
 
 namespace {
 
@@ -31,7 +36,80 @@ int64_t getLeastRoom(const City& city) {
     return least;
 }
 
+/// Troops that stay as they are.
+std::set<int64_t>& getKept() {
+    static std::set<int64_t>& kept = ofSession<std::set<int64_t>>();
+    return kept;
+}
+
+/// More men than the troop has are one of their own as soon as a hero who is free leads them.
+bool areOwnTroop(const SoldierCounts& guards, const Troop& troop) {
+    return countSoldiers(guards) > countSoldiers(troop) && TroopHelper::hasPlaceForTroop() &&
+           std::ranges::any_of(DataModel::sharedInstance()->getHeroArray(),
+                               [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
+}
+
+/// Those who would join it now.
+SoldierCounts findRecruits(const Troop& troop) {
+    // Those whom he trains against the riders hold the gate, and nobody joins twice.
+    if (isMissionOpen(kStopRiders) || getKept().contains(troop.getId()) ||
+        TroopHelper::getTroopById(troop.getId()) != &troop || !canTakeMore(troop))
+        return {};
+    const SoldierCounts guards = countGuards();
+    if (areOwnTroop(guards, troop)) return {};
+    const Hero& hero = *HeroHelper::getHeroById(troop.getHeroId());
+    return fitInto(getPopulationLed(hero) - getPopulationOfTroop(troop), guards);
+}
+
+TroopPlan planWith(const Troop& troop, const SoldierCounts& recruits) {
+    TroopPlan plan{troop.getName(), troop.getHeroId(), countByKind(troop)};
+    for (const auto& [type, count] : recruits) plan.soldiers[type] += count;
+    return plan;
+}
+
 }  // namespace
+
+SoldierCounts countGuards() {
+    const Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
+    SoldierCounts guards = home != nullptr ? countByKind(*home) : SoldierCounts();
+    std::erase_if(guards, [](const auto& kind) { return kind.second <= 0 || !SoldierKind{kind.first}.isFighter(); });
+    return guards;
+}
+
+SoldierCounts fitInto(int64_t room, const SoldierCounts& soldiers) {
+    SoldierCounts fitting;
+    for (const auto& [type, count] : soldiers) {
+        const int64_t each = getPopulationOf({{type, 1}});
+        if (each <= 0) continue;
+        fitting[type] = toInt(std::clamp<int64_t>(room / each, 0, count));
+        room -= each * fitting[type];
+    }
+    std::erase_if(fitting, [](const auto& kind) { return kind.second <= 0; });
+    return fitting;
+}
+
+Ref<const Troop> withRecruits(const Troop& troop) {
+    const SoldierCounts recruits = findRecruits(troop);
+    if (recruits.empty()) return Ref<const Troop>(&troop);
+    const Ref<Troop> all = imagineTroop(*getMyCity(), planWith(troop, recruits));
+    all->setId(troop.getId());
+    all->setName(troop.getName());
+    all->setStatus(troop.getStatus());
+    all->setInitStatus(troop.getInitStatus());
+    all->setPopulation(toInt(getPopulationOfTroop(*all)));
+    return all;
+}
+
+void callRecruits(const Troop& troop, const Callback<int>& answered) {
+    const SoldierCounts recruits = findRecruits(troop);
+    if (recruits.empty()) return void(answered(iSUCCESS));
+    reformTroop(Ref<City>(getMyCity()), Ref<Troop>(TroopHelper::getTroopById(troop.getId())), planWith(troop, recruits),
+                answered);
+}
+
+void keepAsChosen(const Troop& troop, bool isKept) {
+    isKept ? void(getKept().insert(troop.getId())) : void(getKept().erase(troop.getId()));
+}
 
 bool canTakeMore(const Troop& troop) {
     const City* city = getMyCity();

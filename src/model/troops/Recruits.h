@@ -1,8 +1,23 @@
 #pragma once
 
+#include "engine/core/Callback.h"
 #include "engine/core/Ref.h"
+#include "model/troops/TroopCounts.h"
 
 class Troop;
+
+/// Fighters of the player's whom nobody leads.
+SoldierCounts countGuards();
+/// As many of them as there is room for.
+SoldierCounts fitInto(int64_t room, const SoldierCounts& soldiers);
+
+/// A troop as it marches: at home all of those join it whom its hero can still lead, unless they are more than it has
+/// and somebody else is free to lead them. Where nobody joins it is the troop itself.
+Ref<const Troop> withRecruits(const Troop& troop);
+/// They join it now, before it sets out. The function hears of it like that of reformTroop.
+void callRecruits(const Troop& troop, const Callback<int>& answered);
+/// The player has said himself who belongs to it, and others stay at home.
+void keepAsChosen(const Troop& troop, bool isKept);
 
 /// Whether soldiers who follow nobody yet can join a troop: it is at home, and its hero could lead more.
 bool canTakeMore(const Troop& troop);

@@ -12,6 +12,7 @@
 #include "model/DataModel.h"
 #include "model/city/ResearchCost.h"
 #include "model/role/Role.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/world/MarchPlan.h"
 #include "model/world/WildLand.h"
@@ -65,7 +66,8 @@ int getMarchMillis(int from, int to, int speed) {
 
 int getMarchMillis(const Troop& troop, const MarchPlan& plan, const std::vector<int>& props) {
     Marchers marchers{{}, getMyRole()->getLevel(), getTechLevel(kMapReading), props};
-    for (const Ref<Team>& team : troop.getTeamArray()) marchers.soldierTypes.push_back(team->getSoldierType());
+    const Ref<const Troop> all = withRecruits(troop);
+    for (const Ref<Team>& team : all->getTeamArray()) marchers.soldierTypes.push_back(team->getSoldierType());
     return getMarchMillis(plan.isWild ? kCastleInWildLand : troop.getNodeId(), plan.node.nodeid(),
                           getMarchSpeed(marchers, plan.isWild));
 }

@@ -22,6 +22,7 @@
 #include "model/guide/MissionDeed.h"
 #include "model/guide/MissionIds.h"
 #include "model/troops/Infirmary.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
@@ -81,7 +82,7 @@ bool isWon(battleEnd& report) {
 battleEnd describeArrival(const Troop& troop, NodeType land, BattleType type, const std::function<int64_t()>& makeId) {
     battleEnd report;
     report.set_dstnodetype(static_cast<int>(land));
-    *report.add_roleinfo() = describeTroop(troop);
+    *report.add_roleinfo() = describeTroop(*withRecruits(troop));
     getOwn(report).set_battletype(static_cast<int>(type));
     for (auto& team : *getOwn(report).mutable_teaminfo()) team.set_teamid(makeId());
     return report;

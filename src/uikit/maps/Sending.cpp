@@ -13,6 +13,7 @@
 #include "model/city/City.h"
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
@@ -225,12 +226,17 @@ void sendOut(Node* screen, const Troop& troop, const MarchPlan& plan, const Call
     if (troop.getNodeId() == city.getNodeId() && MarchHelper::isCityStatusBattling(city))
         return showWarning(TranslateUI(Text::TroopCantLeaveUnderAttack));
     rememberLeader(troop);
-    setOut(troop, plan, {screen, [close](int status) {
-                             if (status == kTroopIsBusy) return showWarning(TranslateUI(Text::TroopCantSetOut));
-                             if (status == iSUCCESS || status == kUnanswered) return;
-                             close();
-                             alertRespInfo(status);
-                         }});
+    const auto answered = [close](int status) {
+        if (status == kTroopIsBusy) return showWarning(TranslateUI(Text::TroopCantSetOut));
+        if (status == iSUCCESS || status == kUnanswered) return;
+        close();
+        alertRespInfo(status);
+    };
+    // Whoever is refused stays at home.
+    const auto march = [=, goer = Ref<const Troop>(&troop)](int status) {
+        if (status != kUnanswered) setOut(*goer, plan, {screen, answered});
+    };
+    callRecruits(troop, {screen, march});
 }
 
 void marchFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& plan) {

@@ -9,6 +9,7 @@
 #include "localdb/rows/Soldier.h"
 #include "model/city/ResourceMgr.h"
 #include "model/troops/Infirmary.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "protocol/VLProtocol.pb.h"
@@ -45,7 +46,7 @@ std::string Booty::describe() const {
 
 Booty foreseeBooty(const Troop& troop, const scoutEnd& seen) {
     if (seen.resourceinfo().empty()) return {};
-    const int64_t room = TroopHelper::getCarry(troop) / 2;
+    const int64_t room = TroopHelper::getCarry(*withRecruits(troop)) / 2;
     const auto& stored = seen.resourceinfo(0);
     return {std::min<int64_t>(room, stored.graincount() / kFoundPart),
             std::min<int64_t>(room, stored.ironcount() / kFoundPart)};
@@ -55,5 +56,6 @@ bool isWorthRobbing(const Troop& troop, const scoutEnd& seen) {
     const Forecast forecast = Opponent(seen, ActionType::Rob).foresee(troop);
     const int lost = forecast.sent - forecast.back;
     const int64_t fallen = lost - countInjured(lost);
-    return forecast.isWon() && foreseeBooty(troop, seen).getAll() * forecast.sent > fallen * getPrice(troop);
+    return forecast.isWon() &&
+           foreseeBooty(troop, seen).getAll() * forecast.sent > fallen * getPrice(*withRecruits(troop));
 }

@@ -5,7 +5,6 @@
 
 #include "base/Format.h"
 #include "base/Search.h"
-#include "base/ToInt.h"
 #include "engine/render/Sprite.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHeroEx.h"
@@ -16,7 +15,6 @@
 #include "model/guide/MissionIds.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroRules.h"
-#include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopPlan.h"
@@ -49,13 +47,6 @@ void tellWhoJoins(const Hero& hero, const SoldierCounts& comers, bool isFirst) {
 }
 
 }  // namespace
-
-SoldierCounts countGuards() {
-    const Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
-    SoldierCounts guards = home != nullptr ? countByKind(*home) : SoldierCounts();
-    std::erase_if(guards, [](const auto& kind) { return kind.second <= 0 || !SoldierKind{kind.first}.isFighter(); });
-    return guards;
-}
 
 int getMainClass(const SoldierCounts& soldiers) {
     std::map<int, int> classes;
@@ -109,18 +100,6 @@ std::vector<Ref<Hero>> findLeaders(const SoldierCounts& newcomers) {
     std::ranges::stable_partition(
         leaders, [kind = getMainClass(newcomers)](const Ref<Hero>& hero) { return leadsWell(*hero, kind); });
     return leaders;
-}
-
-SoldierCounts fitInto(int64_t room, const SoldierCounts& soldiers) {
-    SoldierCounts fitting;
-    for (const auto& [type, count] : soldiers) {
-        const int64_t each = getPopulationOf({{type, 1}});
-        if (each <= 0) continue;
-        fitting[type] = toInt(std::clamp<int64_t>(room / each, 0, count));
-        room -= each * fitting[type];
-    }
-    std::erase_if(fitting, [](const auto& kind) { return kind.second <= 0; });
-    return fitting;
 }
 
 void follow(const Ref<Hero>& hero, const SoldierCounts& newcomers, bool isTold) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "model/heroes/Hero.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/TroopCounts.h"
 #include "uikit/moments/Moment.h"
 
@@ -11,8 +12,6 @@ class Troop;
 
 // Soldiers whom nobody leads hold the gate, until they follow a hero.
 
-/// Fighters of the player's whom nobody leads.
-SoldierCounts countGuards();
 /// The class of most of them.
 int getMainClass(const SoldierCounts& soldiers);
 /// So many of the player's march on the road from his castle, as large as the window.
@@ -23,8 +22,6 @@ void showMarchPast(Moment moment, const SoldierCounts& soldiers);
 std::vector<Ref<Hero>> findLeaders(const SoldierCounts& newcomers);
 /// The troop that he leads. Where he leads none, one at home that nobody leads is his; null without any.
 Ref<Troop> getTroopOf(const Hero& hero);
-/// As many of them as there is room for.
-SoldierCounts fitInto(int64_t room, const SoldierCounts& soldiers);
 /// They join his troop as far as he can lead them, or are his first one. The player hears of it, unless he has been
 /// told before that they will.
 void follow(const Ref<Hero>& hero, const SoldierCounts& newcomers, bool isTold = false);

@@ -40,27 +40,11 @@
 
 namespace {
 
-/// The troop with all who can join it.
-struct Muster {
-    TroopPlan plan;
-    int recruits = 0;
-};
-
-Muster muster(const Troop& troop) {
-    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
-    if (hero == nullptr) return {};
-    Muster all{{troop.getName(), hero->getId(), countByKind(troop)}};
-    for (const auto& [type, count] : fitInto(getPopulationLed(*hero) - getPopulationOfTroop(troop), countGuards())) {
-        all.plan.soldiers[type] += count;
-        all.recruits += count;
-    }
-    return all;
-}
-
 /// What the troop's hero can still lead; 0 where nobody can join it now.
 int64_t getRoom(const Troop& troop) {
     const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
-    return hero != nullptr && canSetOut(troop) ? getPopulationLed(*hero) - getPopulationOfTroop(troop) : 0;
+    return hero != nullptr && canSetOut(troop) ? getPopulationLed(*hero) - getPopulationOfTroop(*withRecruits(troop))
+                                               : 0;
 }
 
 std::optional<PropUse> findHired(const Troop& troop) {
@@ -105,26 +89,13 @@ std::string describeHired() {
 
 }  // namespace
 
-int countRecruits(const Troop& troop) {
-    return muster(troop).recruits;
-}
-
-Ref<Troop> imagineWithRecruits(const Troop& troop) {
-    return imagineTroop(*getMyCity(), muster(troop).plan);
-}
-
-void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
-    const Muster all = muster(*troop);
-    if (all.recruits > 0) reformTroop(Ref<City>(getMyCity()), troop, all.plan, answered);
-}
-
 int countHired(const Troop& troop) {
     const std::optional<PropUse> hired = findHired(troop);
     return hired ? hired->count : 0;
 }
 
 Ref<Troop> imagineWithHired(const Troop& troop) {
-    TroopPlan plan{troop.getName(), troop.getHeroId(), countByKind(troop)};
+    TroopPlan plan{troop.getName(), troop.getHeroId(), countByKind(*withRecruits(troop))};
     if (const auto hired = findHired(troop)) plan.soldiers[toInt(hired->prop->getEffect())] += hired->count;
     return imagineTroop(*getMyCity(), plan);
 }

@@ -30,6 +30,8 @@ constexpr float kWorthWidth = 0.137f;
 // Of the scene.
 constexpr float kFrame = 0.015f;
 constexpr float kLeaderName = 0.06f;
+/// By his height.
+constexpr float kLeaderWidth = 0.6f;
 /// Whoever stands in front does so above the tags.
 constexpr float kFeet = 0.1f;
 constexpr float kFirstSoldier = 0.425f;
@@ -132,12 +134,12 @@ void TroopScene::addLeader(const Leader& leader) {
     if (figure == nullptr) return;
     figure->setScale(m_oOptions.ground.leader * m_pTroop->getHeight() / figure->getHeight());
     const Ref<Node> place = Node::create();
-    // His weapon may reach beyond it.
+    // His weapon may reach beyond it, over his men.
     const float side = figure->getHeight() * figure->getScale();
     const float lift = (kFeet - kFrame) * m_pTroop->getHeight();
-    place->setContentSize({side, side + lift});
-    place->add(figure, {.at = {side / 2, side / 2 + lift}});
-    const float middle = kFrame + place->getWidth() / getWidth() / 2;
+    place->setContentSize({kLeaderWidth * side, side + lift});
+    place->add(figure, {.at = {place->getWidth() / 2, side / 2 + lift}});
+    const float middle = kFrame + side / getWidth() / 2;
     MenuItem* button =
         uiAddButton(m_pTroop, makeButton({.normal = place}, {this, [this] { m_oOptions.leader(); }}), middle, kFrame);
     button->setAnchor({0.5f, 0});
