@@ -155,7 +155,9 @@ void recruitsFollow(Brush& brush, int house, int level, int count) {
                                   high,
                                   backdrop::ofHouse(i % 2 == 0 ? backdrop::kGuard : backdrop::kArcher, house) +
                                       (i + row) % 5 * people::kNeighbour,
-                                  i == 0 && row % 2 == 1 ? people::Pose::Banner : people::Pose::Stands,
+                                  i == 0 && row % 2 == 1 ? people::Pose::Banner
+                                  : (i + row) % 2 == 1   ? people::Pose::Cheers
+                                                         : people::Pose::Stands,
                                   true});
             }
         }
