@@ -8,17 +8,9 @@
 #include "localdb/Texts.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroRules.h"
-#include "uikit/panels/GroovedBar.h"
-
-namespace {
-
-constexpr float kThickness = 1.35f;
-
-}  // namespace
 
 bool ExperienceBar::init(float width) {
-    m_pBar = add(GroovedBar::create({.groove = "SecondUIBG/jindutiaodi01.png", .bar = "SecondUIBG/jindutiao01.png"},
-                                    width, kThickness));
+    m_pBar = add(GroovedBar::create(kLook, width, kTaller));
     m_pText = add(Label::create("0/0", {.size = 25, .color = kWhite}));
     return true;
 }

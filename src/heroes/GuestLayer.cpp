@@ -26,6 +26,9 @@ namespace {
 
 /// Where he looks in, of the panel; what he is good for stands on his left.
 constexpr Rect kGuestScene{0.022f, 0.43f, 0.956f, 0.386f};
+/// Whoever begins reads only what he can do now.
+constexpr Rect kLargeScene{0.022f, 0.29f, 0.956f, 0.526f};
+constexpr float kOnlySkillY = 0.205f;
 constexpr float kGuestLeft = 0.07f;
 constexpr float kWordsY = 0.752f;
 constexpr float kBesideGuest = 0.42f;
@@ -69,15 +72,16 @@ bool GuestLayer::init(const Guest& guest, const Callback<>& recruit) {
     m_pHero = makeHero(guest, 1);
     m_pPanel = uiAddWindow(this, {.title = kind->getName(), .emblem = nullptr, .size = WindowSize::Tall}).panel;
     addHimself();
-    addGrowth();
-    for (int slot = 1; slot <= kSkillSlots; ++slot) addSkill(slot);
+    if (isExpert()) addGrowth();
+    for (int slot = 1; slot <= (isExpert() ? kSkillSlots : 1); ++slot) addSkill(slot);
     addRecruit(recruit);
     return true;
 }
 
 void GuestLayer::addHimself() {
-    addHeroScene(m_pPanel, *m_pHero, kGuestScene);
-    uiAddSpSpliter(m_pPanel, kGuestScene.y);
+    const Rect& scene = isExpert() ? kGuestScene : kLargeScene;
+    addHeroScene(m_pPanel, *m_pHero, scene);
+    uiAddSpSpliter(m_pPanel, scene.y);
     const float width = kBesideGuest * m_pPanel->getWidth();
     m_pPanel->add(createSaying(m_oGuest.words, width, SpeaksFrom::Right),
                   {.at = m_pPanel->at(kGuestLeft, kWordsY), .anchor = {0, 0.5f}});
@@ -125,7 +129,7 @@ void GuestLayer::addSkill(int slot) {
                                                : coming != nullptr ? coming->getId()
                                                                    : 0);
     if (skill == nullptr) return;
-    const float y = kFirstSkillY - kGuestSkillStep * static_cast<float>(slot - 1);
+    const float y = isExpert() ? kFirstSkillY - kGuestSkillStep * static_cast<float>(slot - 1) : kOnlySkillY;
     const float side = BMLayout::toUnits(kSkillSign);
     Sprite* icon = m_pPanel->add(createPlainSkillIcon(skill->getId()),
                                  {.at = m_pPanel->at(kGuestLeft, y), .anchor = {0, 0.5f}, .height = side});
@@ -146,7 +150,7 @@ void GuestLayer::addSkill(int slot) {
     if (!isKnown) name = TranslateUI(Text::Common + (grade - 1)) + ": " + name;
     tell(name, 0.24f, {.font = "Title", .size = 25, .color = isKnown ? kOnPanel.value : kOnPanel.ofQuality(grade)});
     // As strong as his values above.
-    tell(describeEffect(*skill, skill->getLevel(), kGuestGrownUp), -0.24f,
+    tell(describeEffect(*skill, skill->getLevel(), isExpert() ? kGuestGrownUp : 1), -0.24f,
          {.size = 25, .color = isKnown ? kOnPanel.good : kOnPanel.caption});
 }
 

@@ -9,19 +9,28 @@
 #include "localdb/rows/BaseProperty.h"
 #include "model/Front.h"
 #include "model/activities/CopyRun.h"
+#include "model/city/Building.h"
+#include "model/city/CityHelper.h"
+#include "model/city/Supply.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Dismissal.h"
+#include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroSlot.h"
 #include "model/heroes/HeroTraining.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopPlan.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/people/Crest.h"
+#include "uikit/people/Guards.h"
 #include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroPage.h"
 #include "uikit/people/ItemCards.h"
@@ -72,17 +81,30 @@ Text findDuty(const Hero& hero) {
     return stage.id != 0 && stage.heroid == hero.getId() ? Text::HeroIsInStage : Text::None;
 }
 
+/// How many march with him when he sets out: his troop, and all at home who fit in.
+int64_t countFollowing(const Hero& hero) {
+    const Ref<Troop> troop = hero.getIsGroup() ? getTroopOf(hero) : nullptr;
+    const int64_t own = troop != nullptr ? getPopulationOfTroop(*troop) : 0;
+    const bool isAway = hero.getIsGroup() && (troop == nullptr || !canSetOut(*troop));
+    return isAway ? own : own + getPopulationOf(fitInto(getPopulationLed(hero) - own, countGuards()));
+}
+
 }  // namespace
 
 void HeroInfo_Layer::showHero(Hero* hero) {
     removeAll();
     m_pHero = Ref<Hero>(hero);
     if (hero == nullptr) return LOG_ERROR("There is no hero");
-    HeroCard::addTo(this, *hero,
-                    {.height = heroPage::getCardHeight(*this),
-                     .top = heroPage::kTop,
-                     .pieces = HeroCardOptions::Pieces::Worn,
-                     .wayToPieces = m_oWayToPieces});
+    // The guide leads whoever begins to his soldiers.
+    const int64_t led = countFollowing(*hero);
+    const bool lacksSoldiers = isExpert() && 2 * led < getPopulationLed(*hero);
+    HeroCard::addTo(
+        this, *hero,
+        {.height = heroPage::getCardHeight(*this, heroPage::kSkills + (lacksSoldiers ? 2 : 1) * heroPage::kTraining),
+         .top = heroPage::kTop,
+         .pieces = HeroCardOptions::Pieces::Worn,
+         .wayToPieces = m_oWayToPieces});
+    if (lacksSoldiers) addSoldiers(led);
     // Whoever begins needs all of them.
     if (isExpert()) addDismissal();
     addExperience();
@@ -95,6 +117,21 @@ void HeroInfo_Layer::addDismissal() {
         uiAddButton(this, TranslateUI(Text::DismissHero), kDismissal.x, BMLayout::toUnits(kDismissal.y) / getHeight(),
                     {this, &HeroInfo_Layer::callHeroDismissed}, ButtonSize::S, ButtonRank::Grave);
     setPale(*dismiss, findDuty(*m_pHero) != Text::None);
+}
+
+void HeroInfo_Layer::addSoldiers(int64_t led) {
+    using namespace heroPage;
+    const int64_t most = getPopulationLed(*m_pHero);
+    const float height = share(*this, kStripHeight + kSkills + 3 * kTraining / 2);
+    const TextStyle style{.font = "Title", .size = 26, .color = kOnPanel.caption, .maxWidth = kTitleWidth * getWidth()};
+    add(Label::create(TranslateUI(Text::Soldiers), style), {.at = at(kTitleX, height), .anchor = {0, 0.5f}});
+    GroovedBar* bar =
+        add(GroovedBar::create(ExperienceBar::kLook, kExperienceWidth * getWidth(), ExperienceBar::kTaller),
+            {.at = at(kExperienceX, height)});
+    bar->setPercent(100 * static_cast<float>(led) / static_cast<float>(most));
+    add(Label::create(formatStr("%lld/%lld", led, most), {.size = 25}), {.at = at(kExperienceX, height)});
+    const auto openCamp = [] { openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)); };
+    uiAddButton(this, TranslateUI(Text::TrainForHero), kTrainX, height, {this, openCamp}, ButtonSize::LL);
 }
 
 void HeroInfo_Layer::addExperience() {

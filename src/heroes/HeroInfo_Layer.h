@@ -15,6 +15,8 @@ public:
 
 private:
     void addDismissal();
+    /// He could lead many more than these.
+    void addSoldiers(int64_t led);
     void addExperience();
     void addSkills();
 

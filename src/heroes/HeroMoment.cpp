@@ -126,11 +126,8 @@ Ref<Node> createArrival(const HeroLook& look) {
 /// He comes as he is, with a place of his own.
 Moment arrivalOf(int heroId, const BaseHeroEx& variant, const BaseHero& kind) {
     const HeroLook look(heroId, getOwnLivery());
-    Moment moment{.thing = createStars(look),
-                  .name = kind.getName(),
-                  .height = kStarsHeight,
-                  .facts = {kind.getType()},
-                  .place = createArrival(look)};
+    Moment moment{
+        .thing = createStars(look), .name = kind.getName(), .height = kStarsHeight, .place = createArrival(look)};
     if (const std::string company = tellCompany(kind); !company.empty()) moment.facts = {company};
     const Ref<Skill> skill = Skill::createById(variant.getInitSkill1());
     if (skill != nullptr) moment.facts.push_back(describeEffect(*skill, skill->getLevel()));

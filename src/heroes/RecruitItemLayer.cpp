@@ -194,7 +194,7 @@ void RecruitItemLayer::setHero(const Ref<BaseHeroEx>& hero, float growth) {
     const HeroLook look(hero->getNewId());
     const BaseHero* kind = hero->getBaseHero();
     m_pName->setText(kind != nullptr ? kind->getName() : std::string());
-    setQuality(look, kind != nullptr ? kind->getType() : std::string());
+    setQuality(look);
     showGuest("guest");
     for (int i = 0; i < HeroLook::kMostStars; ++i)
         m_arrStars.at(static_cast<size_t>(i))->setPicture(look.getStar(i + 1));
@@ -278,11 +278,10 @@ void RecruitItemLayer::setGrowth(float growth) {
         {.at = getFace() + Point{kBesideFace * getWidth(), 0}, .tag = kBestGrowth, .scale = 0.6f});
 }
 
-void RecruitItemLayer::setQuality(const HeroLook& look, const std::string& type) {
+void RecruitItemLayer::setQuality(const HeroLook& look) {
     if (const Ref<SpriteFrame> frame = pictures().find(look.getFrame())) m_pFrame->setFrame(frame);
-    m_pType->setText(type);
     if (look.quality < 1 || look.quality > kRecruitGrades) return;
-    if (!m_bIsFirst) m_pType->setText(TranslateUI(Text::Common + (look.quality - 1)) + " · " + type);
+    if (!m_bIsFirst) m_pType->setText(TranslateUI(Text::Common + (look.quality - 1)));
     changeHeroColorWithGrade(m_pName, look.quality, kOnPanel);
     if (m_pHalo != nullptr) m_pHalo->setColor(kOnBoard.ofQuality(look.quality));
 }

@@ -53,7 +53,7 @@ private:
     /// What he does at his table; false where no picture shows it.
     bool showGuest(const char* deed);
     void setGrowth(float growth);
-    void setQuality(const HeroLook& look, const std::string& type);
+    void setQuality(const HeroLook& look);
     void setSkill();
     /// By how much, and for which soldiers.
     void addHelp(const Skill& skill, bool bringsSoldiers);

@@ -4,6 +4,7 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
+#include "base/ToInt.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
@@ -126,9 +127,14 @@ void TrainBuffLayer::addHelper(const TimeSaver& saver, size_t place, bool isBest
                   {.at = card->at(0.5f, height)});
     };
     write(prop->getName(), 28, kOnPanel.value, kHelperName, "Title");
-    write("-" + getDuration(saver.millis / 1000), 42, kOnPanel.good, kHelperSaves, "Title");
-    if (isBest && saver.millis >= left) praise(*card);
-    const std::string caption = TranslateUI(owned > 0 ? Text::Use : Text::BuyItem);
+    const int uses = countUses(saver);
+    const int64_t saved = std::max(uses, 1) * saver.millis;
+    write("-" + getDuration(saved / 1000), 42, kOnPanel.good, kHelperSaves, "Title");
+    if (isBest && saved >= left) praise(*card);
+    // Whoever still taps when his last one is gone doesn't buy more by mistake.
+    if (owned == 0 && m_setUsed.contains(saver.prop)) return;
+    std::string caption = TranslateUI(owned > 0 ? Text::Use : Text::BuyItem);
+    if (uses > 1) caption += formatStr(" ×%d", uses);
     MenuItem* button = uiAddButton(card, caption, 0.5f, kHelperButton, {this, [this, place] { callTraining(place); }},
                                    ButtonSize::L, isBest ? ButtonRank::Main : ButtonRank::Act);
     if (owned > 0) return nameThing(*button, Thing::HurrySoldiers);
@@ -145,21 +151,33 @@ void TrainBuffLayer::praise(Node& card) {
                {.at = plate->at(0.5f, 0.5f)});
 }
 
+int TrainBuffLayer::countUses(const TimeSaver& saver) const {
+    const int64_t left = m_pTraining->getMillisEnd() - getMillisServer();
+    const int64_t needed = std::max<int64_t>((left + saver.millis - 1) / saver.millis, 1);
+    return toInt(std::min<int64_t>(Backpack::sharedInstance()->getPropertyCount(saver.prop), needed));
+}
+
 void TrainBuffLayer::callTraining(size_t place) {
     const TimeSaver saver = getTimeSavers(m_pTraining->getSoldierType())[place];
     if (CityHelper::getTrainingByProducingId(m_pTraining->getId()) == nullptr) {
         showWarning(TranslateUI(Text::FinishedAlready));
         return closeScreen(this);
     }
-    const bool byDiamonds = Backpack::sharedInstance()->getPropertyCount(saver.prop) < 1;
-    if (byDiamonds && !checkDiamonds(rowsOf<BaseProperty>().find(saver.prop)->getMoney())) return;
-    hurryTraining(m_pTraining, saver, byDiamonds, {this, [this, place](int status) { respTraining(place, status); }});
+    const int uses = countUses(saver);
+    if (uses == 0 && !checkDiamonds(rowsOf<BaseProperty>().find(saver.prop)->getMoney())) return;
+    if (uses > 0) m_setUsed.insert(saver.prop);
+    hurry(place, uses, uses > 1);
 }
 
-void TrainBuffLayer::respTraining(size_t place, int status) {
-    if (status != iSUCCESS) return alertRespInfo(status);
-    // Those who are ready come to him.
-    if (m_pTraining->getMillisEnd() <= getMillisServer()) return closeScreen(this);
-    m_oDrill.drum();
-    showToast(TranslateUI(kSaved[place]));
+void TrainBuffLayer::hurry(size_t place, int uses, bool areMany) {
+    const TimeSaver saver = getTimeSavers(m_pTraining->getSoldierType())[place];
+    hurryTraining(m_pTraining, saver, uses == 0, {this, [=, this](int status) {
+                                                      if (status != iSUCCESS) return alertRespInfo(status);
+                                                      // Those who are ready come to him.
+                                                      if (m_pTraining->getMillisEnd() <= getMillisServer())
+                                                          return closeScreen(this);
+                                                      if (uses > 1) return hurry(place, uses - 1, true);
+                                                      m_oDrill.drum();
+                                                      if (!areMany) showToast(TranslateUI(kSaved[place]));
+                                                  }});
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "engine/scene/Layer.h"
 #include "model/troops/SoldierTraining.h"
 #include "model/troops/Training.h"
@@ -24,7 +26,10 @@ private:
     void callTraining(size_t place);
     /// Who is ready by himself needs no help.
     void watch();
-    void respTraining(size_t place, int status);
+    /// How many of those that he has it takes; 0 when he has none.
+    int countUses(const TimeSaver& saver) const;
+    /// One after the other; for 0 diamonds pay.
+    void hurry(size_t place, int uses, bool areMany);
 
     Ref<Training> m_pTraining;
     Node* m_pPanel = nullptr;
@@ -32,4 +37,6 @@ private:
     Node* m_pRows = nullptr;
     TrainingBar* m_pTime = nullptr;
     Drill m_oDrill;
+    /// What he had, and has used in this window.
+    std::set<int> m_setUsed;
 };

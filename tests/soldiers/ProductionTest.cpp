@@ -250,27 +250,29 @@ TEST_F(ProductionTest, AnswersCountHoweverTheyCome) {
 }
 
 TEST_F(ProductionTest, PropsAndDiamondsSaveTime) {
+    constexpr int kDrums = 5;
     openCamp();
-    order("Train", "300");
+    order("Train", "1000");
     const auto getEnd = [] { return getMyCity()->getTrainingArray().front()->getMillisEnd(); };
     const int64_t end = getEnd();
     tap("Speed up");
-    tap("Use");
-    EXPECT_EQ(getEnd(), end - 1'800'000);
-    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15026), 4);
-    EXPECT_EQ(lord().countProps(15026), 4);
+    tap(formatStr("Use ×%d", kDrums));
+    EXPECT_TRUE(m_oRobot.until([&] { return getEnd() == end - kDrums * 1'800'000; })) << "one tap uses all that help";
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(15026), 0);
+    EXPECT_EQ(lord().countProps(15026), 0);
+    EXPECT_EQ(m_oRobot.all("Buy").size(), 2) << "nothing is sold where he has just tapped";
 
     getMyRole()->setMoney(0);
     tap("Buy");
     EXPECT_TRUE(m_oRobot.sees("You don't have enough diamonds. Buy some now?"));
     m_oRobot.find<BMMessageBox>()->callClose();
-    EXPECT_EQ(getEnd(), end - 1'800'000);
+    EXPECT_EQ(getEnd(), end - kDrums * 1'800'000);
     getMyRole()->setMoney(5200);
     tap("Buy");
     EXPECT_TRUE(m_oRobot.until([this] { return !m_oRobot.sees(a<TrainBuffLayer>()); })) << "they are drummed ready";
     m_oRobot.wait(3);
     m_oRobot.awaitReply();
-    expectSoldiers(kPikeman, {1200, 0, 0});
+    expectSoldiers(kPikeman, {1900, 0, 0});
     expectSamePurse();
 }
 
