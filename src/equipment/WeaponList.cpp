@@ -67,6 +67,10 @@ void WeaponList::show(std::vector<Ref<Weapon>> pieces) {
 void WeaponList::sort(std::vector<Ref<Weapon>>& pieces) const {
     std::ranges::stable_sort(pieces, std::greater(), [](const Ref<Weapon>& piece) { return getWorth(*piece); });
     if (m_eOrder == Order::WeakestFirst) std::ranges::reverse(pieces);
+    // What he should wear comes first, whatever it is made of.
+    if (m_pWorn != nullptr)
+        std::ranges::stable_partition(pieces,
+                                      [this](const Ref<Weapon>& piece) { return isBetterFor(*m_pHero, piece); });
     std::map<const Weapon*, int> places;
     for (const Ref<Weapon>& piece : m_vecPieces) places.emplace(piece.get(), static_cast<int>(places.size()) + 1);
     std::ranges::stable_sort(pieces, {}, [&places](const Ref<Weapon>& piece) { return places[piece.get()]; });

@@ -212,7 +212,10 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
         advance->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"),
                      {.at = advance->at(0.97f, 0.75f), .scale = 0.45f});
     }
-    if (!isGrown) addAct(Text::Reinforce, 0.2f, {this, [open] { open("WeaponStrengLayer"); }}, ButtonRank::Main);
+    // Whoever has a better one wears that first.
+    if (!isGrown)
+        addAct(Text::Reinforce, 0.2f, {this, [open] { open("WeaponStrengLayer"); }},
+               canImprove(*m_pHero, m_iSlot) ? ButtonRank::Act : ButtonRank::Main);
 }
 
 MenuItem* WeaponListLayer::addAct(Text caption, float x, const MenuItem::Call& act, ButtonRank rank) {

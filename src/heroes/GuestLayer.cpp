@@ -130,7 +130,8 @@ void GuestLayer::addSkill(int slot) {
                                                                    : 0);
     if (skill == nullptr) return;
     const float y = isExpert() ? kFirstSkillY - kGuestSkillStep * static_cast<float>(slot - 1) : kOnlySkillY;
-    const float side = BMLayout::toUnits(kSkillSign);
+    const float larger = isExpert() ? 1 : 1.25f;
+    const float side = larger * BMLayout::toUnits(kSkillSign);
     Sprite* icon = m_pPanel->add(createPlainSkillIcon(skill->getId()),
                                  {.at = m_pPanel->at(kGuestLeft, y), .anchor = {0, 0.5f}, .height = side});
     if (icon != nullptr && !isKnown) {
@@ -143,6 +144,7 @@ void GuestLayer::addSkill(int slot) {
     const float room = (1 - kGuestLeft) * m_pPanel->getWidth() - left;
     const auto tell = [&](const std::string& text, float aside, TextStyle style) {
         style.maxWidth = room;
+        style.size *= larger;
         m_pPanel->add(Label::create(text, style),
                       {.at = {left, y * m_pPanel->getHeight() + aside * side}, .anchor = {0, 0.5f}});
     };

@@ -1,5 +1,6 @@
 #include "heroes/HeroDrill.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "base/Format.h"
@@ -43,7 +44,7 @@ bool HeroDrill::init(const Hero& hero, Size size) {
     setContentSize(size);
     setClipping(true);
     setDecoration(true);
-    add(Sprite::create("map/open_land_2.png"), {.at = at(0.5f, 0.4f), .z = -2, .width = getWidth()});
+    addLand();
     const Point foot = at(kStrawManX, kDrillFoot);
     const float height = kStrawManHeight * getHeight();
     add(Sprite::create("battle/shadow.png"), {.at = foot, .width = 0.8f * height});
@@ -51,6 +52,15 @@ bool HeroDrill::init(const Hero& hero, Size size) {
     m_pPlace = add(Node::create(), {.at = at(kDriller, kDrillFoot)});
     hold("crosses");
     return true;
+}
+
+void HeroDrill::addLand() {
+    Sprite* land = add(Sprite::create("map/open_land_2.png"), {.z = -2});
+    if (land == nullptr) return;
+    // On a high ground there is more of it, and the sky ends where it does.
+    land->setScale(std::max(getWidth() / land->getWidth(), getHeight() / land->getHeight()));
+    const float half = land->getBoundingBox().height / 2;
+    land->setPosition({getWidth() / 2, std::clamp(0.4f * getHeight(), getHeight() - half, half)});
 }
 
 void HeroDrill::hold(const char* pose) {

@@ -19,6 +19,7 @@ public:
     void celebrate(int level, const std::string& gains);
 
 private:
+    void addLand();
     void hold(const char* pose);
     void hit();
 

@@ -20,6 +20,7 @@
 #include "model/heroes/HeroTraining.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopPlan.h"
+#include "model/world/RebelFight.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Openings.h"

@@ -84,7 +84,7 @@ constexpr float kLands = kGroundThere + 0.15f;
 
 /// Beside his head, as soon as he stands there.
 void greet(Node& place, const std::string& words) {
-    constexpr Point kBeside{0.36f, 0.86f};
+    constexpr Point kBeside{0.36f, 0.92f};
     constexpr float kRoom = 0.32f;
     Node* said = place.add(createSaying(words, kRoom * place.getWidth(), SpeaksFrom::Right),
                            {.at = place.at(kBeside.x, kBeside.y), .z = 1, .anchor = {1, 0.5f}});

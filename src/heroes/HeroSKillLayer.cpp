@@ -121,7 +121,7 @@ void HeroSKillLayer::addSkill() {
         addHeroScene(m_pPanel, *m_oPlace.hero, isExpert() ? kSkillTriumph : kLargeTriumph, "_learns", kSceneFoot);
     const float width = m_pScene->getWidth();
     Sprite* frame = m_pScene->add(Sprite::create("SecondUIBG/jinengkuang.png"), {.at = m_pScene->at(kIcon.x, kIcon.y)});
-    frame->setScale(kIconHeight * m_pScene->getHeight() / frame->getHeight());
+    frame->setScale(kIconHeight * kSkillTriumph.height * m_pPanel->getHeight() / frame->getHeight());
     m_pIcon = frame->add(Sprite::create(), {.at = frame->at(0.5f, 0.5f)});
     m_pGrade = frame->add(Sprite::create(), {.at = frame->at(0.5f, 0.5f), .z = 1});
     const auto write = [&](const TextStyle& style, float x, float y) {

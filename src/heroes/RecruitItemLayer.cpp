@@ -314,7 +314,7 @@ void RecruitItemLayer::addHelp(const Skill& skill, bool bringsSoldiers) {
     if (isUseless) words += "\n" + formatStr(TranslateUI(Text::FromCampLevel), first->getPreBuildingLevel());
     const float sign = BMLayout::toUnits(kHelpSign);
     const float left = sign + BMLayout::toUnits(kGap);
-    const Ref<Label> text = Label::create(words, {.size = 21,
+    const Ref<Label> text = Label::create(words, {.size = m_bIsFirst ? 25.0f : 21.0f,
                                                   .color = isUseless ? kOnPanel.caption : kOnPanel.good,
                                                   .box = {kGrowthRoom * getWidth() - left, 0},
                                                   .align = Align::Left});

@@ -306,7 +306,7 @@ TEST_F(ProductionTest, WhatIsOverCannotBeHurried) {
     order("Train", "300");
     tap("Speed up");
     getMyCity()->getTrainingArray().clear();
-    tap("Use");
+    tap("Use ×2");
     EXPECT_TRUE(m_oRobot.sees("This is finished already."));
     EXPECT_FALSE(m_oRobot.sees(a<TrainBuffLayer>()));
 }

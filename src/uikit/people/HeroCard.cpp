@@ -168,6 +168,9 @@ Ref<Node> HeroCard::paintFront(const std::string& scene) const {
 
 void HeroCard::addMark() {
     constexpr float kMarkUp = 152;
+    constexpr float kLow = 430;
+    // There it would cover his mouth.
+    if (getHeight() < BMLayout::toUnits(kLow)) return;
     constexpr float kSize = 1.5f;
     NamePlate* mark = m_pFront->add(NamePlate::create(TranslateUI(Text::StrongestHero), {.size = 24}),
                                     {.at = {getWidth() / 2, BMLayout::toUnits(kMarkUp)}});
