@@ -73,6 +73,9 @@ TEST_F(HeroScreenTest, TheStrongestStandsFirstAndIsMarked) {
     EXPECT_EQ(getOrder(), (std::vector<int64_t>{2, 3, 4, kVeteran, 1, kLeader, kNovice}));
     EXPECT_TRUE(m_oRobot.sees(containing("Heroes: 7 / ")));
     EXPECT_EQ(m_oRobot.all(picture("emblem/crown.png").in(a<TableCell>())).size(), 1U);
+    // Where nothing is said of soldiers there is room for words.
+    getMyRole()->setLevel(5);
+    open();
     EXPECT_TRUE(m_oRobot.sees("Your strongest hero"));
     choose(1);
     EXPECT_FALSE(m_oRobot.sees("Your strongest hero"));
