@@ -75,12 +75,10 @@ bool areFewLeft(const std::vector<BattlePiece>& fight, size_t round) {
     });
 }
 
-/// Once half of a side has fallen, the rest of the fight is one round. So is all of it where somebody has come to turn
-/// the battle, or where it is easy.
-void gatherEnd(std::vector<BattlePiece>& fight, bool isOneRound) {
+/// Once half of a side has fallen, the rest of the fight is one round.
+void gatherEnd(std::vector<BattlePiece>& fight, size_t mostRounds) {
     constexpr int64_t kHalf = 2;
-    constexpr size_t kMostRounds = 3;
-    size_t start = isOneRound ? 0 : std::min(fight.size(), kMostRounds) - 1;
+    size_t start = std::min(fight.size(), mostRounds) - 1;
     for (const BattleSide side : kBothSides) {
         const int all = gather(fight, side).countBefore;
         for (size_t round = 1; round < start; ++round) {
@@ -144,18 +142,19 @@ void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy) {
     if (!std::ranges::all_of(battle, isMelee)) return gatherBehindWall(battle);
     std::vector<BattlePiece> seen;
     std::vector<BattlePiece> fight;
-    const auto endFight = [&] {
-        gatherEnd(fight, isEasy || !seen.empty());
+    const auto endFight = [&](size_t mostRounds) {
+        // Whoever has come to turn the battle does it at once.
+        gatherEnd(fight, isEasy || !seen.empty() ? 1 : mostRounds);
         seen.insert(seen.end(), fight.begin(), fight.end());
         fight.clear();
     };
     for (size_t round = 0; round < battle.size(); ++round) {
         // He meets the enemy with his own men.
         const bool isTurn = round > 0 && bringsLeader(std::span(battle).first(round), battle[round]);
-        if (isTurn && (seen.empty() || !isEasy)) endFight();
+        if (isTurn && (seen.empty() || !isEasy)) endFight(2);
         fight.push_back(battle[round]);
     }
-    endFight();
+    endFight(3);
     battle = std::move(seen);
     fightInWaves(battle, isEasy ? 2 : 3);
 }

@@ -96,9 +96,10 @@ void SidePanel::show(const ItemPiece& side, int64_t comers) {
     const int64_t all = m_iLeft + comers;
     // Those who have had their turn aren't told of, but still there.
     const bool areKnown = m_pPower == nullptr && areMen && wereMen;
+    const bool areMore = areKnown && m_iLeft > 0;
     if (areKnown && all >= side.countBefore) m_iWaiting = all - side.countBefore;
     setNumbers(side.countBefore, side.powerBefore);
-    showComing(areKnown ? comers : 0);
+    showComing(areMore ? comers : 0);
 }
 
 void SidePanel::showComing(int64_t men) {
