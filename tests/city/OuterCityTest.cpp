@@ -296,6 +296,21 @@ TEST_F(OuterCityTest, WhoeverLosesAFreedPlaceSeesItOnce) {
     EXPECT_FALSE(isRaided());
 }
 
+TEST_F(OuterCityTest, WhatHeHasFreedIsStillFreeWhenHeComesBack) {
+    getFreedPlaces().clear();
+    const Ref<WildNode> band(getMyCity()->getWildNodeArray().back());
+    rememberBeaten(*band);
+    const int64_t id = getMyRoleId();
+    getMyRole()->setId(id + 1);
+    EXPECT_TRUE(getFreedPlaces().empty()) << "somebody else has logged in";
+    getMyRole()->setId(id);
+    ASSERT_EQ(getFreedPlaces().size(), 1U);
+    EXPECT_EQ(getFreedPlaces()[0].nodeId, band->getNodeId());
+    EXPECT_EQ(getFreedPlaces()[0].wildId, band->getWildId());
+    EXPECT_TRUE(getFreedPlaces()[0].isSeen);
+    getFreedPlaces().clear();
+}
+
 TEST_F(OuterCityTest, ALostPlaceIsForgottenOnceNobodyCampsThere) {
     const Ref<WildNode> band(getMyCity()->getWildNodeArray().back());
     rememberBeaten(*band);

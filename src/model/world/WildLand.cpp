@@ -5,9 +5,11 @@
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
+#include "base/NumberText.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
 #include "localdb/RowTable.h"
+#include "localdb/Settings.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseWildEx.h"
 #include "model/Change.h"
@@ -32,6 +34,26 @@ struct Growth {
 constexpr Growth kGuards[][2] = {{{2.2f, 0.125f, 1}, {2.2f, 0.03125f, 2}},
                                  {{3.1f, 0.0045454544f, 2}, {3.1f, 0.002f, 8}},
                                  {{3.6f, 0.0025f, 3}, {3.7f, 0.00015625f, 2}}};
+
+// Freed places outlast a restart: whose they are, of which day, and each with its kind.
+
+constexpr const char* kFreedPlaces = "freedPlaces";
+
+std::vector<FreedPlace> readFreedPlaces(int64_t role, int period) {
+    const std::vector<std::string> kept = splitStr(Settings::sharedInstance().getStringForKey(kFreedPlaces), ":");
+    if (kept.size() < 2 || kept[0] != std::to_string(role) || kept[1] != std::to_string(period)) return {};
+    std::vector<FreedPlace> places;
+    for (size_t i = 3; i < kept.size(); i += 2)
+        places.push_back({.nodeId = string2int(kept[i - 1]), .wildId = string2int(kept[i]), .isSeen = true});
+    return places;
+}
+
+void keepFreedPlaces() {
+    std::string kept = std::to_string(getMyRoleId()) + ":" + std::to_string(getWildPeriod());
+    for (const FreedPlace& freed : getFreedPlaces())
+        kept += ":" + std::to_string(freed.nodeId) + ":" + std::to_string(freed.wildId);
+    Settings::sharedInstance().setValueForKey(kept, kFreedPlaces);
+}
 
 }  // namespace
 
@@ -75,6 +97,7 @@ std::vector<WildGuard> getWildGuards(const WildNode& wild) {
 void rememberBeaten(const WildNode& band) {
     takeLoss(band.getNodeId());
     getFreedPlaces().push_back({band.getNodeId(), band.getWildId()});
+    keepFreedPlaces();
 }
 
 std::vector<FreedPlace>& getFreedPlaces() {
@@ -84,9 +107,9 @@ std::vector<FreedPlace>& getFreedPlaces() {
         std::vector<FreedPlace> places = {};
     };
     static Known known;
-    // Those of other players are forgotten.
+    const int64_t role = getMyRoleId();
     const int period = getWildPeriod();
-    if (known.role != getMyRoleId() || known.period != period) known = {getMyRoleId(), period};
+    if (known.role != role || known.period != period) known = {role, period, readFreedPlaces(role, period)};
     return known.places;
 }
 
@@ -107,6 +130,7 @@ int takeLoss(int nodeId) {
     if (lost == places.end()) return 0;
     const int wildId = lost->wildId;
     places.erase(lost);
+    keepFreedPlaces();
     return wildId;
 }
 
