@@ -229,7 +229,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {.thing = Thing::SearchAlliance, .isClear = always},
           {.thing = Thing::ApplyToAlliance, .isChoice = true}},
          kToBanner},
-        {kGreetOthers, {{Thing::None, Text::GuideGreet}, {Thing::Chat}}, kToBanner},
+        {kGreetOthers, {{Thing::Chat}}, kToBanner},
         {kChooseName, {{Thing::Banner}, {.thing = Thing::Rename, .isClear = always}, {Thing::ConfirmName}}, kToBanner},
         {kDrawFirstPrize, {{Thing::Banner}, {Thing::FreeDraw}}, kToBanner},
         {kRaiseHallForHealers, getWayToUpgrade(Thing::TownHall), kToBanner},

@@ -753,7 +753,6 @@ enum class Text : int {
     NeededOf = 165982,
     PriceFrom = 165983,
     GuideStrongOrEasy = 165940,
-    GuideGreet = 165941,
     RebelsReturn = 165942,
     TakeReward = 165943,
     MissionsDone = 165952,

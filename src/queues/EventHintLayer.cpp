@@ -186,10 +186,7 @@ constexpr Hint kHints[] = {
 };
 constexpr size_t kNextFight = std::size(kHints) - 1;
 constexpr size_t kCopies = kNextFight - 1;
-/// Beside the next fight. What is worth less waits until there is room.
-constexpr size_t kMostHints = 2;
-
-/// He has his mission, and one thing beside it.
+/// The hint calls only him: others know what their city has to offer.
 bool isYoung() {
     return getMyRole()->getLevel() <= kLastGuidedLevel;
 }
@@ -227,13 +224,13 @@ bool EventHintLayer::init() {
 void EventHintLayer::check() {
     // Nothing moves away from below a thumb: who comes back from a page sees them in a new order.
     if (isCovered()) m_vecShown.clear();
-    const size_t most = isYoung() ? 1 : kMostHints;
     std::vector<SideButton*> places;
     for (size_t i = 0; i < std::size(kHints); ++i) {
         const Hint& hint = kHints[i];
         const bool hasPlace = std::ranges::find(m_vecShown, i) != m_vecShown.end();
         const bool isForWaiting = i == kNextFight || (i == kCopies && findNextFight() != nullptr);
-        const bool hasRoom = m_vecShown.size() < most || isForWaiting;
+        // The player has his mission, and one thing beside it.
+        const bool hasRoom = m_vecShown.empty() || isForWaiting;
         const bool isNew = !hasPlace && hasRoom && hint.holds();
         if (isNew) m_vecShown.push_back(i);
         if (isNew) m_vecItems[i]->unfold(true);

@@ -404,22 +404,6 @@ TEST_F(NoviceGuideTest, SheSpeaksBesideWhatAPageIsFor) {
     EXPECT_FALSE(overlap(getAreaInWindow(*findOnStage(Thing::Speech)), getAreaInWindow(*main)));
 }
 
-TEST_F(NoviceGuideTest, SheTellsOfNewFriendsAtTheFootUntilHeTaps) {
-    MenuItem* chat = addButton("Chat", 0.5f);
-    chat->setPositionY(0.1f * stage().size().height);
-    nameThing(*chat, Thing::Chat);
-    begin(kGreetOthers);
-    ASSERT_TRUE(m_oRobot.sees("Merisse")) << m_oRobot.describeScreen();
-    const Rect box = getAreaInWindow(*findOnStage(Thing::Speech));
-    EXPECT_LT(box.y + box.height, 0.25f * stage().size().height);
-    m_oStrPressed.clear();
-    m_oRobot.tap(middleOf(*m_pOther));
-    m_oRobot.wait(1);
-    EXPECT_EQ(m_oStrPressed, "O") << "what he taps answers while she speaks";
-    EXPECT_FALSE(m_oRobot.sees("Merisse"));
-    EXPECT_TRUE(isPointedAt(m_oRobot, *chat));
-}
-
 TEST_F(NoviceGuideTest, NewMissionsWaitUntilAPageIsRead) {
     begin(0);
     const Ref<Node> back = stage().getRootLayer()->add(Node::create());

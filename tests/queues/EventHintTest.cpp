@@ -44,31 +44,33 @@ protected:
 TEST_F(EventHintTest, ItTellsWhatIsWorthMostNow) {
     CoolingManager& cooling = *CoolingManager::sharedInstance();
     Role& role = *getMyRole();
-    const std::string hall = getHall() + " ";
-    EXPECT_EQ(getHints(), "Worship +888K Levy +97920 ");
-    const Point place = middleOf(m_oRobot.see(picture("emblem/coin.png")));
+    EXPECT_EQ(getHints(), "Worship +888K ");
     role.setLastWorshipTime(getMillisServer());
     m_oRobot.wait(1.1f);
-    EXPECT_EQ(getHints(), "Levy +97920 ");
-    EXPECT_EQ(middleOf(m_oRobot.see(picture("emblem/coin.png"))), place) << "each keeps its place";
+    EXPECT_EQ(getHints(), "") << "nothing else comes below a thumb";
     turnAway();
-    EXPECT_EQ(getHints(), "Levy +97920 " + hall) << "another one has room now";
+    EXPECT_EQ(getHints(), "Levy +97920 ");
     struct Case {
         std::string left;
         std::function<void()> end;
     };
     const Case cases[] = {
-        {hall + "Train hero ",
+        {getHall() + " ",
          [&] {
              while (cooling.levyIsFree()) cooling.reduceLevyCount();
          }},
-        {hall + "Research ", [&] { role.setExploit(int64_t{20} * role.getLevel()); }},
-        {hall + "Draw free × 20 ",
+        {"Train hero ", [] { getMyCity()->setTotalGrain(0); }},
+        {"Research ", [&] { role.setExploit(int64_t{20} * role.getLevel()); }},
+        {"Draw free × 20 ",
          [&] {
              role.setExploit(0);
              role.setCoin(0);
          }},
-        {"Draw free × 20 Wild land × 5 ", [] { getMyCity()->setTotalGrain(0); }},
+        {"Wild land × 5 ",
+         [&] {
+             while (cooling.getFreeWishCount() > 0) cooling.reduceFreeWishCount();
+             while (cooling.getFreeRewardCount() > 0) cooling.reduceFreeRewardCount();
+         }},
     };
     for (const Case& c : cases) {
         c.end();
