@@ -73,9 +73,12 @@ bool MapOrders::init(int rootTag) {
         clock->unfold(true);
         buttons.push_back(clock);
     }
+    const bool isExplorer = getMyRole()->getLevel() >= kExplorer;
     const auto refresh = [=] {
         showSideButtons(buttons, [=](size_t i) {
             const SideButton* button = buttons[i];
+            // Nobody has to look for what he sees.
+            if (i == 0) return isExplorer || !isThingThere(Thing::MyCastle);
             if (button == fight) return findNextFight() != nullptr;
             return button != guest || findNextGuest() != nullptr;
         });

@@ -7,6 +7,7 @@
 #include "localdb/rows/BaseWonderLoc.h"
 #include "map/NodeStatus.h"
 #include "model/DataModel.h"
+#include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/world/Neighbours.h"
 #include "model/world/Wonders.h"
@@ -59,7 +60,9 @@ void showPlace(NodeLook& look, NodeType type, int nodeId, int additionRate = 0) 
 constexpr const char* kGains[] = {"SecondUIIcon/icon_zychengqiang.png", "SecondUIIcon/icon_zyliangshi.png",
                                   "SecondUIIcon/icon_zytiekuang.png"};
 
+/// Whoever hasn't seen yet what others fight for has enough to look at.
 void showGain(NodeLook& look, const StaticNode& village) {
+    if (Mission::getMissionPrimary()->getId() < kSeeFamousTown) return;
     const auto kind = static_cast<size_t>(village.additionType);
     if (kind >= std::size(kGains)) return;
     look.gain = kGains[kind];

@@ -107,8 +107,10 @@ TEST_F(EventHintTest, EachLeadsToItsScreen) {
         const auto* building = dynamic_cast<const Building*>(screen->getUserData());
         EXPECT_EQ(building != nullptr ? building->getType() : 0, c.building);
         c.end();
+        // Behind the page the next one takes its place.
+        m_oRobot.wait(1.1f);
         closeScreen(screen);
-        turnAway();
+        m_oRobot.wait(0.5f);
     }
 }
 
@@ -120,6 +122,7 @@ TEST_F(EventHintTest, TheHallIsBuiltFirstAndOthersUpToIt) {
     Building& hall = *CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
     Building& seminary = *CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY);
     getMyRole()->setLastWorshipTime(getMillisServer());
+    while (CoolingManager::sharedInstance()->levyIsFree()) CoolingManager::sharedInstance()->reduceLevyCount();
     turnAway();
     EXPECT_TRUE(isNext(getHall()));
     getMyRole()->setLevel(hall.getLevel());
