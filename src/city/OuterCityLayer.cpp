@@ -71,6 +71,8 @@ constexpr float kLowest = 10;
 /// Who camps above this share of the land would come below the upper bar.
 constexpr float kHigh = 0.7f;
 constexpr Point kAboveRoof{0.5f, 1.12f};
+/// The name of the farm keeps clear of Lord Varn's towers.
+constexpr Point kAsideOfTowers{0.34f, 1.12f};
 /// Their shadows fall to the right.
 constexpr Point kBelowCamp{0.42f, -0.04f};
 /// The pictures stand a little below their places.
@@ -366,7 +368,9 @@ void OuterCityLayer::addWild(const Ref<WildNode>& wild) {
     const std::string name = getWildName(wild->getWildId());
     if (name.empty()) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
     NamePlate* plate = addPlate(*place, name, getColorByWildGrade(getWildGradeById(wild->getWildId())),
-                                isCamp ? kBelowCamp : kAboveRoof);
+                                isCamp                       ? kBelowCamp
+                                : cell.x < kCastleCell.x / 2 ? kAsideOfTowers
+                                                             : kAboveRoof);
     plate->setScale(1 / place->getScale());
 }
 

@@ -84,8 +84,15 @@ TEST_F(OuterCityTest, LooksLikeAPlaceWherePeopleLive) {
         dynamic_cast<GuidedCountry&>(*stage().getRootLayer()).moveToFarm();
         return nullptr;
     };
+    const auto lookAtCamps = [this]() -> Node* {
+        enter();
+        m_oRobot.see<MapView>().showPoint({BMLayout::toUnits(720), map().getHeight()});
+        m_oRobot.wait(1);
+        return nullptr;
+    };
     // The bars lie over the map.
     everywhere(m_oRobot, "outer", look, {.except = {a<CityMenuLayer>(), a<BottomBarLayer>()}});
+    everywhere(m_oRobot, "camps", lookAtCamps, {.except = {a<CityMenuLayer>(), a<BottomBarLayer>()}});
 }
 
 TEST_F(OuterCityTest, PlacesWithoutAScreenTellWhatTheyAre) {
