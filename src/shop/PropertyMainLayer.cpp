@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 #include <tuple>
 #include <utility>
 
@@ -170,10 +171,25 @@ void PropertyMainLayer::refershUI() {
     }
     const auto forSale =
         std::ranges::stable_partition(props, [](const Ref<BaseProperty>& prop) { return countOwned(*prop) > 0; });
-    addShelves({props.begin(), forSale.begin()});
+    addShelves(keepPlaces({props.begin(), forSale.begin()}));
     if (!forSale.empty()) m_vecShelves.push_back({.heading = Text::ForDiamonds});
     addShelves({forSale.begin(), forSale.end()});
     m_pRows->reload(static_cast<int>(m_vecShelves.size()));
+}
+
+std::vector<Ref<BaseProperty>> PropertyMainLayer::keepPlaces(std::vector<Ref<BaseProperty>> owned) {
+    std::vector<Ref<BaseProperty>> placed;
+    for (const int id : m_vecPlaces) {
+        const auto there =
+            std::ranges::find_if(owned, [id](const Ref<BaseProperty>& prop) { return prop->getId() == id; });
+        placed.push_back(there != owned.end() ? *there : nullptr);
+        if (there != owned.end()) owned.erase(there);
+    }
+    std::ranges::move(owned, std::back_inserter(placed));
+    while (!placed.empty() && placed.back() == nullptr) placed.pop_back();
+    m_vecPlaces.clear();
+    for (const Ref<BaseProperty>& prop : placed) m_vecPlaces.push_back(prop != nullptr ? prop->getId() : 0);
+    return placed;
 }
 
 void PropertyMainLayer::addShelves(std::span<const Ref<BaseProperty>> props) {
@@ -195,7 +211,7 @@ void PropertyMainLayer::fillRow(TableCell* row, int index) {
     for (const Ref<BaseProperty>& prop : shelf.props) {
         Node* place = row->add(Node::create(), {.at = {left, BMLayout::toUnits(kPlank)}});
         place->setContentSize({width - gap, row->getHeight() - BMLayout::toUnits(kPlank + kShelfGap)});
-        fillPlace(place, prop);
+        prop != nullptr ? fillPlace(place, prop) : uiAddAlcove(place, false);
         left += width;
     }
 }

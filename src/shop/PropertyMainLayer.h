@@ -25,6 +25,8 @@ private:
         Text heading{};
     };
     void refershUI();
+    /// What is used up leaves its place empty: nobody presses for another thing where he has just pressed.
+    std::vector<Ref<BaseProperty>> keepPlaces(std::vector<Ref<BaseProperty>> owned);
     void addShelves(std::span<const Ref<BaseProperty>> props);
     void fillRow(TableCell* row, int index);
     /// On a strip of its own: words, and what lacks behind them.
@@ -38,5 +40,7 @@ private:
     /// What he sees for the first time.
     std::set<int> m_setNew;
     std::vector<Shelf> m_vecShelves;
+    /// What stands where since the page was opened; 0 for what is used up.
+    std::vector<int> m_vecPlaces;
     RowList* m_pRows = nullptr;
 };

@@ -216,6 +216,19 @@ TEST_F(BackpackTest, NothingIsLostUnasked) {
     EXPECT_EQ(getMyCity()->getTotalGrain(), full);
 }
 
+TEST_F(BackpackTest, NothingElseComesToThePlaceOfWhatIsUsedUp) {
+    constexpr int kCaptainsChest = 15015;
+    carryOnly(kSack, 3);
+    lord().addProps(kCaptainsChest, 1);
+    logIn("demo");
+    openBag();
+    const Point sacks = middleOf(m_oRobot.see("Sack of Grain"));
+    tapInRow();
+    m_oRobot.until([] { return !isInFlight(); });
+    EXPECT_FALSE(m_oRobot.sees("Captain's Chest"));
+    EXPECT_EQ(middleOf(m_oRobot.see("Sack of Grain")), sacks);
+}
+
 TEST_F(BackpackTest, AsManySoldiersComeAsThereAreBeds) {
     constexpr int kHired = 9000;
     carryOnly(15025, kHired);
@@ -229,6 +242,9 @@ TEST_F(BackpackTest, AsManySoldiersComeAsThereAreBeds) {
     tapInDialog();
     EXPECT_EQ(count(15025), kHired - beds);
     EXPECT_EQ(CityHelper::getPopuAvailable(), 0);
+    // They greet him.
+    m_oRobot.tap(Point{384, 512});
+    m_oRobot.wait(1);
     openBag();
     tapInRow();
     if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/no-beds.png");
