@@ -303,9 +303,9 @@ void MapNodes::build(int nodeId, Shown& shown) {
     const Point cell = getCell(nodeId);
     const Point at = getPosiFromCoord(cell, BMLayout::factor().value);
     const bool isPlace = look.name.empty() || look.wonder > 0;
-    const Ref<BuildSprite> picture = look.level > 0
-                                         ? BuildSprite::create(findCastle(look.picture, look.side, look.level))
-                                         : BuildSprite::create(look.picture);
+    const Ref<BuildSprite> picture =
+        look.level > 0 ? BuildSprite::create(findCastle(look.picture, look.side, look.level, getLandId(nodeId)))
+                       : BuildSprite::create(look.picture);
     Sprite* place = put(shown, isPlace ? kPlaces : kCastles, picture,
                         {.at = at, .z = getOrder(cell, look), .tag = nodeId, .anchor = look.anchor});
     if (place == nullptr) return;

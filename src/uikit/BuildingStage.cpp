@@ -1,6 +1,7 @@
 #include "uikit/BuildingStage.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
@@ -45,10 +46,14 @@ std::string getStageOf(std::string_view picture, int level) {
     return stage;
 }
 
-std::string inSeason(std::string picture) {
+std::string inSeason(std::string picture, int land) {
     constexpr int kSnowLand = 1;
-    if (getLandIdOfMyCity() == kSnowLand) picture.insert(std::min(picture.rfind('.'), picture.size()), "~winter");
+    if (land == kSnowLand) picture.insert(std::min(picture.rfind('.'), picture.size()), "~winter");
     return picture;
+}
+
+std::string inSeason(std::string picture) {
+    return inSeason(std::move(picture), getLandIdOfMyCity());
 }
 
 std::string getFrontOf(std::string_view picture, int level) {

@@ -14,7 +14,9 @@ int getFirstLevelLike(int level);
 /// The picture of a building that has grown to this level: "inner_storage.png", then "inner_storage_1.png" and so on.
 /// The town hall has one for each level.
 std::string getStageOf(std::string_view picture, int level);
-/// The same where the player's city lies: "inner_storage_1~winter.png" in the snow land.
+/// The same in one of the seven lands: "inner_storage_1~winter.png" where snow lies.
+std::string inSeason(std::string picture, int land);
+/// Where the player's city lies.
 std::string inSeason(std::string picture);
 /// The same as one sees it who stands before it.
 std::string getFrontOf(std::string_view picture, int level);

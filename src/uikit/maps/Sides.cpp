@@ -98,8 +98,8 @@ Ref<Sprite> createFlag(std::string_view picture) {
     return Sprite::create(formatStr("map/flag_%d.png", static_cast<int>(getMyHouse())));
 }
 
-Ref<SpriteFrame> findCastle(std::string_view picture, FlagType side, int hallLevel) {
-    const Ref<SpriteFrame> castle = pictures().find(nameCastle(picture, side, hallLevel));
+Ref<SpriteFrame> findCastle(std::string_view picture, FlagType side, int hallLevel, int land) {
+    const Ref<SpriteFrame> castle = pictures().find(inSeason(nameCastle(picture, side, hallLevel), land));
     return castle != nullptr ? castle : findStage(picture, hallLevel);
 }
 

@@ -39,7 +39,8 @@ const char* getFlagPicture(FlagType side);
 Ref<Sprite> createFlag(std::string_view picture);
 
 /// A castle below the roofs of a side, as large as it has grown with its town hall. It has grown from its first day on.
-Ref<SpriteFrame> findCastle(std::string_view picture, FlagType side, int hallLevel);
+/// Hedges around it are white in the land of snow.
+Ref<SpriteFrame> findCastle(std::string_view picture, FlagType side, int hallLevel, int land = 0);
 /// The same roofs where somebody's castle stands behind a battle.
 Colours getRoofs(FlagType side);
 Colours getRoofs(std::string_view lord, Colours soldiers);
