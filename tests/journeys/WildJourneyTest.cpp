@@ -153,6 +153,10 @@ TEST_F(FirstBattle, LaterOnesOpenToo) {
     EXPECT_TRUE(opensDuring(kRaiseHallForAlliance));
 }
 
+TEST_F(FirstBattle, WhoeverWaitsAtTheListOfHisTroopsSeesItThere) {
+    EXPECT_TRUE(opensDuring(kRaiseHallForAlliance, "TroopMainLayer"));
+}
+
 TEST_F(FirstBattle, OpensWhenWhoeverWasBusyIsBackAndCallsHimUntilHeAnswers) {
     EXPECT_FALSE(opensDuring(kWinFirstBattle, "ChatRoomLayer"));
     m_oRobot.wait(5);

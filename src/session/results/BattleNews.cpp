@@ -1,24 +1,21 @@
 #include "session/results/BattleNews.h"
 
 #include <algorithm>
+#include <array>
 #include <deque>
 #include <utility>
 
 #include "base/BMClock.h"
-#include "base/Format.h"
 #include "base/SceneTable.h"
 #include "base/SessionSingleton.h"
 #include "engine/touch/TouchDispatcher.h"
-#include "localdb/NodeMgr.h"
-#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/battle/GateRaid.h"
 #include "model/social/MailStore.h"
 #include "model/world/Marching.h"
-#include "model/world/PlaceNames.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
-#include "uikit/AudioMgr.h"
+#include "session/results/Raiders.h"
 #include "uikit/BattleCall.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Openings.h"
@@ -30,8 +27,6 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/moments/Moment.h"
-#include "uikit/moments/RidersScene.h"
-#include "uikit/people/SoldierLooks.h"
 
 namespace {
 
@@ -44,9 +39,11 @@ constexpr int kLooksBeforeRaid = 5;
 /// The battle's own pictures come first.
 constexpr float kUntilPrepared = 3;
 
-/// Where the player could talk to others, nothing is in front of him. Or he waits for the fight before its place.
+/// Where the player could talk to others, nothing is in front of him. Or he waits for the fight: before its place, or
+/// at the list of his troops.
 bool isFree() {
-    const bool isReady = findThing(Thing::Chat) != nullptr || findThing(Thing::Battleground) != nullptr;
+    const bool isReady = std::ranges::any_of(std::array{Thing::Chat, Thing::Battleground, Thing::BuildTroop},
+                                             [](Thing thing) { return findThing(thing) != nullptr; });
     return isReady && !isStoryTold() && !isMomentShown();
 }
 
@@ -74,31 +71,6 @@ bool isRaid(const Email& report) {
     return isBattle(report) && isRaidOnGate(report.getArgs().battleend());
 }
 
-struct Raiders {
-    int looks = 0;
-    int count = 0;
-};
-
-Raiders getRaiders(const battleEnd& battle) {
-    Raiders raiders;
-    for (const auto& troop : battle.roleinfo(0).troopinfo()) {
-        for (const auto& team : troop.teaminfo()) {
-            raiders.looks = getLooks(battle.roleinfo(0).rolename(), team.soldiertype(), Colours::Foe);
-            raiders.count += team.count();
-        }
-    }
-    return raiders;
-}
-
-/// They are seen before they reach the gate.
-void showRaiders(const battleEnd& battle) {
-    const auto [looks, count] = getRaiders(battle);
-    showMoment({.text = formatStr(TranslateUI(Text::VarnsRidersCome), count),
-                .sound = &AudioMgr::musicFlight,
-                .place = RidersScene::create(looks, count),
-                .wordsWait = 0.8f});
-}
-
 /// One of the player's battles is over by the clock, and he hears of it any moment.
 bool isBattleDue() {
     constexpr int64_t kAnyMoment = 1000;
@@ -122,7 +94,7 @@ public:
         }
         hideCall();
         if (isBattle(*report)) clearSight();
-        if (isRaid(*report)) RidersScene::readAhead(getRaiders(report->getArgs().battleend()).looks);
+        if (isRaid(*report)) readRaidersAhead(report->getArgs().battleend());
         timers().schedule({this, &BattleNews::look}, {.every = kBetweenLooks});
         look();
     }
@@ -257,14 +229,6 @@ void BattleNews::remind() {
     timers().schedule({this, &BattleNews::look}, {.every = kBetweenLooks});
 }
 
-/// Only lords have names of their own for where they live.
-NodeType getPlaceType(int nodeId, std::string_view name) {
-    for (const NodeType guest : {NodeType::RebelCamp, NodeType::WorldBoss})
-        if (getPlaceName(nodeId, guest) == name) return guest;
-    const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(nodeId);
-    return place != nullptr && getPlaceName(nodeId, place->nodeType) == name ? place->nodeType : NodeType::City;
-}
-
 }  // namespace
 
 void showSpoils(const battleEnd& result) {
@@ -283,12 +247,4 @@ void tellOfBattle(const Ref<Email>& report, const std::function<void()>& happen)
 void happenAfterBattle(const std::function<void()>& happen) {
     BattleNews& news = *BattleNews::createInstance();
     news.isHolding() || isBattleDue() ? news.hold(happen) : happen();
-}
-
-void showStandoff(int nodeId, std::string_view placeName) {
-    getMapInfo_NodeInfo node;
-    node.set_nodeid(nodeId);
-    node.set_cityname(std::string(placeName));
-    node.set_nodetype(static_cast<int>(getPlaceType(nodeId, placeName)));
-    openScreen("BattleGroundInfoLayer", node);
 }

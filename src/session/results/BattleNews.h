@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <string_view>
 
 #include "model/social/Email.h"
 
@@ -16,5 +15,3 @@ void tellOfBattle(const Ref<Email>& report, const std::function<void()>& happen 
 void happenAfterBattle(const std::function<void()>& happen);
 /// What a battle has brought flies home, for those who don't see its end.
 void showSpoils(const battleEnd& result);
-/// The player's men have come to a place for which they will fight, and both armies wait there.
-void showStandoff(int nodeId, std::string_view placeName);

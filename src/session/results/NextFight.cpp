@@ -1,6 +1,7 @@
 #include "session/results/NextFight.h"
 
 #include "base/BMClock.h"
+#include "localdb/NodeMgr.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
 #include "model/heroes/Hero.h"
@@ -8,11 +9,13 @@
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/Marching.h"
+#include "model/world/PlaceNames.h"
 #include "model/world/WildLand.h"
-#include "session/results/BattleNews.h"
+#include "protocol/VLProtocol.pb.h"
 #include "session/results/TroopChanges.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Roots.h"
+#include "uikit/Screens.h"
 
 namespace {
 
@@ -27,6 +30,23 @@ const Marching* findNext(bool inPeace, int64_t begun = 0) {
         if (next == nullptr || march->getMillisEnd() < next->getMillisEnd()) next = march.get();
     }
     return next;
+}
+
+/// Only lords have names of their own for where they live.
+NodeType getPlaceType(int nodeId, std::string_view name) {
+    for (const NodeType guest : {NodeType::RebelCamp, NodeType::WorldBoss})
+        if (getPlaceName(nodeId, guest) == name) return guest;
+    const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(nodeId);
+    return place != nullptr && getPlaceName(nodeId, place->nodeType) == name ? place->nodeType : NodeType::City;
+}
+
+/// His men have come to a place for which they will fight, and both armies wait there.
+void showStandoff(int nodeId, std::string_view placeName) {
+    getMapInfo_NodeInfo node;
+    node.set_nodeid(nodeId);
+    node.set_cityname(std::string(placeName));
+    node.set_nodetype(static_cast<int>(getPlaceType(nodeId, placeName)));
+    openScreen("BattleGroundInfoLayer", node);
 }
 
 }  // namespace
