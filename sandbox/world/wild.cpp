@@ -3,7 +3,6 @@
 #include <ranges>
 #include <set>
 
-#include "base/TimeText.h"
 #include "base/ToInt.h"
 #include "localdb/VarMgr.h"
 #include "model/guide/MissionIds.h"
@@ -200,6 +199,9 @@ private:
 int64_t getPeriod() {
     return int64_t{std::max(VarMgr::sm_iMaxHoursOfOneOffWild, 1)} * 3'600'000;
 }
+int64_t getStartOfPeriod(int64_t now) {
+    return now - now % getPeriod();
+}
 
 /// Whoever has grown finds one camp that is nearly as strong as his largest troop, and has more to win.
 void pitchStronghold(World& world, Lord& lord, loginToCp::WildInfo& camp) {
@@ -217,7 +219,7 @@ void pitchStronghold(World& world, Lord& lord, loginToCp::WildInfo& camp) {
 /// When he has last driven robbers off from there today; 0 for not yet.
 int64_t getFreed(const World& world, const Lord& lord, const Spot& spot) {
     const auto freed = lord.victories.find(getNode(spot));
-    return freed != lord.victories.end() && freed->second >= getStartOfGameDay(world.now()) ? freed->second : 0;
+    return freed != lord.victories.end() && freed->second >= getStartOfPeriod(world.now()) ? freed->second : 0;
 }
 
 /// Null where something lies there already.
@@ -230,7 +232,7 @@ loginToCp::WildInfo* settleAt(World& world, Lord& lord, const Spot& spot) {
     node.set_nodeid(nodeId);
     const int level = std::max(lord.getRole().level() / 4 + world.random(5), kLeastLevel);
     node.set_basewildid(1000 * spot.kind + level);
-    node.set_millisborn(world.now() - world.now() % getPeriod());
+    node.set_millisborn(getStartOfPeriod(world.now()));
     node.set_lifeperiod(getPeriod());
     node.set_isoccupied(false);
     return &node;
@@ -350,7 +352,7 @@ int leaveWild(const Ask& ask, abandonWildOccupy& reply) {
 bool findWild(World& world, Lord& lord) {
     auto* nodes = lord.getLogin().mutable_wildinfo();
     const int64_t now = world.now();
-    const int64_t start = now - now % getPeriod();
+    const int64_t start = getStartOfPeriod(now);
     const bool isDealt = findIn(nodes, [start](const auto& one) {
                              return one.lifeperiod() > 0 && one.millisborn() == start;
                          }) != nullptr;
