@@ -311,6 +311,7 @@ void SoldierItemLayer::callSoldierProduce() {
 }
 
 void SoldierItemLayer::callSpeedUp() {
+    if (m_oItem.training->getIsDrummed()) return;
     if (m_oItem.training->getMillisEnd() <= getMillisServer()) return showWarning(TranslateUI(Text::FinishedAlready));
     openScreen(TrainBuffLayer::create(m_oItem.training));
 }

@@ -103,7 +103,7 @@ void SoldierList::fillCell(TableCell* cell, int index) {
         uiAddTag(cell, Text::IsNew, isCamp ? kNewInCamp : kNewOnWall);
     }
     const Training* training = findTraining();
-    if (training != nullptr && training->getSoldierType() != kind->getType()) return;
+    if (training != nullptr && (training->getSoldierType() != kind->getType() || training->getIsDrummed())) return;
     const auto classOf = [](const Ref<Soldier>& one) { return SoldierKind{one->getType()}.soldierClass(); };
     const int soldierClass = classOf(kind);
     if (std::ranges::find(m_vecKinds, soldierClass, classOf) - m_vecKinds.begin() != index) return;

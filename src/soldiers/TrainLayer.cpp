@@ -72,16 +72,25 @@ std::string warnOfHunger(int64_t people, int64_t price) {
     return seconds > 0 ? formatStr(TranslateUI(Text::GrainLasts), getDuration(seconds)) : "";
 }
 
+/// Until they are ready, or something hinders that, nobody is led to what else would help.
+void setDrummed(Training& training, bool isDrummed) {
+    training.setIsDrummed(isDrummed);
+    post("event_refresh_military_build_layer");
+}
+
 /// Uses what he has, one after the other. Whatever hinders that leaves the choice to the player.
 void drumReady(const Ref<Training>& training) {
-    const std::optional<Haste> haste =
-        findHaste(training->getSoldierType(), training->getMillisEnd() - getMillisServer());
-    if (!haste) return;
-    hurryTraining(training, haste->saver, false, {getPopupLayer(), [training](int status) {
-                                                      if (status != iSUCCESS) return alertRespInfo(status);
-                                                      if (training->getMillisEnd() > getMillisServer())
-                                                          drumReady(training);
-                                                  }});
+    const int64_t left = training->getMillisEnd() - getMillisServer();
+    const std::optional<Haste> haste = findHaste(training->getSoldierType(), left);
+    if (!haste) return setDrummed(*training, false);
+    const auto answered = [training](int status) {
+        if (status != iSUCCESS) {
+            setDrummed(*training, false);
+            return alertRespInfo(status);
+        }
+        if (training->getMillisEnd() > getMillisServer()) drumReady(training);
+    };
+    hurryTraining(training, haste->saver, false, {getPopupLayer(), answered});
 }
 
 /// What he has already that would spare him the wait: "Training Drum ×2: Done at once", before it the box for the tick.
@@ -213,6 +222,9 @@ void TrainLayer::closeWhenBegun() {
     const Ref<Training> begun = findFirst(getMyCity()->getTrainingArray(), isOurs);
     if (begun == nullptr) return;
     // It is still the player's own tap that drums them ready.
-    if (m_bAsked && m_bHastens) drumReady(begun);
+    const bool isDrummed = m_bAsked && m_bHastens;
     closeScreen(this);
+    if (!isDrummed) return;
+    setDrummed(*begun, true);
+    drumReady(begun);
 }

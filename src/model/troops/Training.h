@@ -17,5 +17,6 @@ public:
     /// How often its end was asked for again, and below the seconds until the next time.
     FIELD(int, Counter)
     FIELD(float, Delay)
-    /// The player has watched them march off.
+    /// What the player has makes them ready at once: the server is being told.
+    FIELD(bool, IsDrummed)
 };
