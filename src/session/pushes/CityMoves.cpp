@@ -104,7 +104,7 @@ void respMoveCity(const moveCity& push, bool isOnline) {
     constexpr int kPeople = 24;
     showMoment({.text = TranslateUI(Text::YourCityMovedTitle),
                 .sound = &AudioMgr::musicTroopReady,
-                .scene = getMarchScene(kPeople)});
+                .scene = inSeason(getMarchScene(kPeople))});
 }
 
 void respMoveCityRandom(const moveCityByRandom& push, bool isOnline) {
