@@ -22,11 +22,16 @@ bool bringsLeader(const std::vector<BattlePiece>& battle, size_t round, BattleSi
     return round > 0 && leader != nullptr && std::ranges::none_of(std::span(battle).first(round), isLedByHim);
 }
 
+/// The friends of a lord fight beside him from the start.
+bool bringsRebels(const std::vector<BattlePiece>& battle, size_t round, BattleSide side) {
+    return getSide(battle[round], side).roleName.empty() && bringsLeader(battle, round, side);
+}
+
 }  // namespace
 
 std::optional<Arrival> findArrival(const std::vector<BattlePiece>& battle, size_t round, bool areTheyApart) {
     for (const BattleSide side : kBothSides) {
-        if (!bringsLeader(battle, round, side)) continue;
+        if (!(areTheyApart ? bringsLeader : bringsRebels)(battle, round, side)) continue;
         const ItemPiece& first = getSide(battle[round], side);
         std::set<int64_t> teams{first.teamId};
         int64_t others = 0;
@@ -44,7 +49,7 @@ std::optional<Arrival> findArrival(const std::vector<BattlePiece>& battle, size_
 void hideAmbushes(std::vector<BattlePiece>& battle) {
     for (const BattleSide side : kBothSides) {
         for (size_t round = battle.size(); round-- > 1;) {
-            if (!bringsLeader(battle, round, side)) continue;
+            if (!bringsRebels(battle, round, side)) continue;
             const size_t hidden = 1 + getWaiting(getSide(battle[round], side)).size();
             for (size_t before = 0; before < round; ++before)
                 hideLast(side == BattleSide::Attack ? battle[before].attacker : battle[before].defender, hidden);

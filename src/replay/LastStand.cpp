@@ -119,12 +119,12 @@ bool isMelee(const BattlePiece& round) {
     return isManned(round.attacker.soldierType) && isManned(round.defender.soldierType);
 }
 
-/// Whoever leads others into the battle in this round hasn't been there before.
+/// Whoever leads rebels into the battle in this round hasn't been there before. The friends of a lord fight beside him.
 bool bringsLeader(std::span<const BattlePiece> before, const BattlePiece& round) {
     return std::ranges::any_of(kBothSides, [&](BattleSide side) {
         const auto& leader = getSide(round, side).hero;
         const auto isThere = [&](const BattlePiece& piece) { return getSide(piece, side).hero == leader; };
-        return leader != nullptr && std::ranges::none_of(before, isThere);
+        return leader != nullptr && getSide(round, side).roleName.empty() && std::ranges::none_of(before, isThere);
     });
 }
 

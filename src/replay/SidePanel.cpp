@@ -127,7 +127,9 @@ void SidePanel::showBeside(const std::string& picture, const std::string& men, C
     const float gap = 0.045f * getWidth();
     const float room = (1 - kNumberRoom) * (kWordsEnd - kWordsX) * getWidth() - gap - 1.2f * height;
     label->setScale(std::min(room / label->getWidth(), 1.0f));
-    m_pComing->run(sequence(scaleTo(0.12f, 1.35f), scaleTo(0.12f, 1)));
+    // No farther than to the number.
+    constexpr float kPops = 1.1f;
+    m_pComing->run(sequence(scaleTo(0.12f, kPops), scaleTo(0.12f, 1)));
 }
 
 void SidePanel::lose(int men) {
