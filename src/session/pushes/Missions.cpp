@@ -63,8 +63,7 @@ void respMissionIsFinish(const informClientTaskFinish& push) {
     happenAfterBattle([push] { finishMission(push); });
 }
 
-void respFriutionIsFinish(const informClientAchievementFinish& push) {
-    const int id = push.achievementid();
+void finishFruition(int id) {
     Achievements& achievements = *Achievements::sharedInstance();
     const auto isMeant = [id](const Fruition& fruition) { return fruition.getId() == id; };
     if (Fruition* fruition = findFirst(achievements.getFruition(), isMeant)) {
@@ -78,6 +77,10 @@ void respFriutionIsFinish(const informClientAchievementFinish& push) {
         showNews({formatStr(TranslateUI(Text::AchievementGained), row->getName()), "emblem/trophy.png",
                   [] { openScreen("GiftAchivement"); }});
     }
+}
+
+void respFriutionIsFinish(const informClientAchievementFinish& push) {
+    happenAfterBattle([id = push.achievementid()] { finishFruition(id); });
 }
 
 // The main line.
