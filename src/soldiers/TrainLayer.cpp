@@ -15,6 +15,9 @@
 #include "model/ModelTypes.h"
 #include "model/city/City.h"
 #include "model/city/ResourceMgr.h"
+#include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
+#include "model/shop/Backpack.h"
 #include "model/troops/Production.h"
 #include "model/troops/SoldierTraining.h"
 #include "model/troops/Training.h"
@@ -51,17 +54,32 @@ constexpr float kLimitScale = 0.84f;
 /// For each Shortage.
 constexpr Text kLimits[] = {Text::None, Text::LittleGrain, Text::LittleIron, Text::FewBeds, Text::WallFull};
 
-/// As many as the mission still asks for. Of scouts a handful is enough.
-int64_t countWanted(const Soldier& soldier) {
-    constexpr int kScouts = 5;
-    const int64_t asked = countAskedSoldiers(soldier);
-    return asked > 0 ? asked : SoldierKind{soldier.getType()}.isSpy() ? kScouts : VarMgr::sm_iDefaultTrainingCount;
-}
-
 /// So many more the farms can feed for good; 0 for those who don't eat.
 int64_t countFed(const Soldier& soldier) {
     const bool eats = !SoldierKind{soldier.getType()}.isWallDefend() && soldier.getPopulation() > 0;
     return eats ? std::max(ResourceMgr::sharedInstance()->getGrainGainPerHour(), 0) / soldier.getPopulation() : 0;
+}
+
+/// So many are ready at once with one of what the player has to hurry them, as far as his farms feed them with ease; 0
+/// without it.
+int64_t countReadyAtOnce(const Soldier& soldier) {
+    constexpr int kRound = 10;
+    const TimeSaver saver = getTimeSavers(soldier.getType()).front();
+    const float each = getProductionSeconds(soldier, 1);
+    if (Backpack::sharedInstance()->getPropertyCount(saver.prop) < 1 || each <= 0) return 0;
+    const int ready = toInt(static_cast<float>(saver.millis / 1000 - 1) / each) / kRound * kRound;
+    const int64_t fed = countFed(soldier);
+    return fed > 0 ? std::min<int64_t>(ready, fed / 2) : ready;
+}
+
+/// As many as the mission still asks for. Of scouts a handful is enough, and a few wouldn't help a grown lord.
+int64_t countWanted(const Soldier& soldier) {
+    constexpr int kScouts = 5;
+    const int64_t asked = countAskedSoldiers(soldier);
+    if (asked > 0) return asked;
+    if (SoldierKind{soldier.getType()}.isSpy()) return kScouts;
+    const bool isGrown = getMyRole()->getLevel() > kLastGuidedLevel;
+    return std::max<int64_t>(VarMgr::sm_iDefaultTrainingCount, isGrown ? countReadyAtOnce(soldier) : 0);
 }
 
 /// When so many more eat from the grain, and so much is paid, it may soon be gone; empty otherwise.
