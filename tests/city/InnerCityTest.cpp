@@ -1,4 +1,5 @@
 #include "base/Format.h"
+#include "base/NodeId.h"
 #include "buildings/BuildingScreens.h"
 #include "city/BottomBarLayer.h"
 #include "city/CityLayer.h"
@@ -427,6 +428,16 @@ TEST_F(InnerCityTest, BuildingsGrowWithTheirLevels) {
         comeBack();
         EXPECT_EQ(pictures().nameOf(*storage.getFrame()), look) << level;
     }
+}
+
+TEST_F(InnerCityTest, ACityInTheSnowLandLiesInTheSnow) {
+    constexpr int kSnowLand = 1;
+    const Sight snowyHall = pictureLike("inner_hall_25~winter");
+    EXPECT_FALSE(m_oRobot.sees(snowyHall));
+    getMyCity()->setNodeId(combine(kSnowLand, 30, 30));
+    enter();
+    EXPECT_TRUE(m_oRobot.sees(snowyHall));
+    EXPECT_TRUE(m_oRobot.sees(pictureLike("AdrMain/inner_bg_left_4~winter")));
 }
 
 TEST_F(InnerCityTest, NamesCoverNoRoofs) {

@@ -407,3 +407,19 @@ TEST(Painter, KnowsTheFramesThatItListsForSheets) {
         for (const std::string& frame : frames) EXPECT_TRUE(Painter().hasFrame(frame)) << frame;
     }
 }
+
+TEST(Painter, InWinterSnowLiesOnAllThatIsGreenAndOnNothingElse) {
+    const auto countWhere = [](const Bitmap& picture, bool (*isLike)(const uint8_t* pixel)) {
+        int count = 0;
+        for (size_t i = 0; i < picture.pixels.size(); i += 4)
+            if (picture.pixels[i + 3] > 200 && isLike(&picture.pixels[i])) ++count;
+        return count;
+    };
+    const auto isGreen = [](const uint8_t* pixel) { return pixel[1] > pixel[0] + 10 && pixel[1] > pixel[2] + 40; };
+    const auto isRed = [](const uint8_t* pixel) { return pixel[0] > pixel[1] + 60; };
+    EXPECT_GT(countWhere(Painter::paintCoarsely("growth/pasture_1.png"), isGreen), 1000) << "apple trees";
+    EXPECT_LT(countWhere(Painter::paintCoarsely("growth/pasture_1~winter.png"), isGreen), 50);
+    const int roofs = countWhere(Painter::paintCoarsely("inner_hall_12.png"), isRed);
+    EXPECT_GT(roofs, 10'000);
+    EXPECT_NEAR(countWhere(Painter::paintCoarsely("inner_hall_12~winter.png"), isRed), roofs, roofs / 50);
+}
