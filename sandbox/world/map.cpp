@@ -259,9 +259,8 @@ template <class Reply>
 int move(const Ask& ask, int nodeId, Reply& reply) {
     Lord& lord = ask.lord();
     const loginToCp::CityInfo& city = lord.getCity();
-    // He has come for something, and won't wait long for it.
-    constexpr int64_t kSettles = 30'000;
-    moveHome(lord, nodeId, ask.world.now() + kSettles);
+    // He has come for something, and needn't wait for it.
+    moveHome(lord, nodeId, ask.world.now());
     reply.set_cityid(city.id());
     reply.set_nodeid(nodeId);
     reply.set_cityname(city.name());

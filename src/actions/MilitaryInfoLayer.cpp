@@ -168,6 +168,7 @@ void MilitaryInfoLayer::showOdds(OrderForm& form) {
         return form.showOdds(NamePlate::create(words, {.size = kForecastLetters}),
                              {this, &MilitaryInfoLayer::callNextStep});
     }
+    if (findObstacle(*troop, m_oPlan) != Text::None) return form.showOdds(nullptr);
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *foe, getTakenAlong());
     const std::string homecoming =
         describeMen(OddsBar::getCasualties(*troop, foe->foresee(*troop, getTakenAlong()), foe->needsGuards()));

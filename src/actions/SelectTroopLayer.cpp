@@ -30,6 +30,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowList.h"
 #include "uikit/maps/BattleProps.h"
+#include "uikit/maps/Goers.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/NewTroop.h"
 #include "uikit/maps/OddsBar.h"
@@ -101,6 +102,9 @@ Ref<Troop> findBest(const MarchPlan& plan, std::span<const Ref<Troop>> ready) {
     };
     const std::optional<Opponent> foe = findOpponent(plan);
     const auto wins = [&foe](const Ref<Troop>& troop) { return foe && foe->foresee(*troop, getTakenAlong()).isWon(); };
+    // The place's card has named him already.
+    const Ref<Troop> goer = isAttack(plan) ? findGoer(plan) : nullptr;
+    if (std::ranges::count(ready, goer) > 0 && isFit(goer) && (!foe || wins(goer))) return goer;
     const bool isUsual = std::ranges::count(ready, strongest) > 0 && isFit(strongest) && !isLastThere(*strongest);
     if (isUsual && (!foe || wins(strongest))) return strongest;
     const auto winner =

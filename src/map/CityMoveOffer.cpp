@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "base/Format.h"
+#include "base/NodeId.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -35,13 +36,15 @@ void choosePayment(int nodeId, const Callback<>& asked) {
     };
     const std::string outside =
         checkTroopAtMoveCity(*getMyCity()) ? "" : TranslateUI(Text::TroopsCarryOnAfterMove) + "\n";
+    const bool isFar = !isSameLandNodeID(getNodeIdOfMyCity(), nodeId);
+    const std::string why = isFar ? TranslateUI(Text::TooFarToMarch) + "\n" : std::string();
     if (hasCard()) {
-        BMMessageBox::show(
-            {.text = outside + TranslateUI(Text::AskUseMoveCard), .ok = {asked.owner(), [move] { move(false); }}});
+        BMMessageBox::show({.text = outside + why + TranslateUI(Text::AskUseMoveCard),
+                            .ok = {asked.owner(), [move] { move(false); }}});
     } else if (getMyRole()->getMoney() >= kMovePrice) {
         offerDiamonds({.price = kMovePrice,
                        .after = TranslateUI(Text::ToBringCityHere),
-                       .reason = outside + TranslateUI(Text::NoMoveCard),
+                       .reason = outside + (isFar ? TranslateUI(Text::TooFarToMarch) : TranslateUI(Text::NoMoveCard)),
                        .title = TranslateUI(Text::MoveCity)},
                       {asked.owner(), [move] { move(true); }});
     } else {

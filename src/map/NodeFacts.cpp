@@ -252,8 +252,8 @@ Missing missWay(int nodeId) {
     if (!isSameLandNodeID(getNodeIdOfMyCity(), nodeId))
         return {TranslateUI(Text::InOtherLand), TranslateUI(Text::CantCrossToOtherLand)};
     const City* city = getMyCity();
-    const int64_t left = city != nullptr ? (city->getMoveProtectEndTime() - getMillisServer()) / 1000 : 0;
-    return left > 0 ? Missing{getDuration(left), TranslateUI(Text::CantAttackAfterMove)} : Missing{};
+    const int64_t left = city != nullptr ? city->getMoveProtectEndTime() - getMillisServer() : 0;
+    return left > 0 ? Missing{getDuration((left + 999) / 1000), TranslateUI(Text::CantAttackAfterMove)} : Missing{};
 }
 
 bool isFoughtFor(int nodeId) {

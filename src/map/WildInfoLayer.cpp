@@ -61,10 +61,11 @@ constexpr float kWildCards = 0.562f;
 /// Below the cards.
 constexpr float kAbout = 0.225f;
 // Where there is more to tell: what decides the fight, and below it what would help.
-constexpr float kHelpers = 0.192f;
+constexpr float kHelpers = 0.212f;
 /// The middle of a text, and how wide it may be.
-constexpr Rect kBelowGuards{0.28f, 0.288f, 0.41f, 0};
+constexpr Rect kBelowGuards{0.28f, 0.306f, 0.41f, 0};
 constexpr float kWordHeight = 84;
+constexpr float kWordHeightAboveHelpers = 58;
 /// In pixels.
 constexpr float kButtonUp = 76;
 constexpr float kTimeBar = 0.25f;
@@ -223,7 +224,8 @@ void WildInfoLayer::addStory(std::string_view usual) {
                               .size = 30,
                               .color = decisive == Text::RidersBeatArchers ? kOnPanel.good : kOnPanel.value,
                               .box = {isHelped ? kBelowGuards.width * m_pPanel->getWidth() : width, 0}};
-        m_pPanel->add(makeFittingLabel(TranslateUI(decisive), style, BMLayout::toUnits(kWordHeight)),
+        m_pPanel->add(makeFittingLabel(TranslateUI(decisive), style,
+                                       BMLayout::toUnits(isHelped ? kWordHeightAboveHelpers : kWordHeight)),
                       {.at = isHelped ? m_pPanel->at(kBelowGuards.x, kBelowGuards.y) : m_pPanel->at(0.5f, kAbout),
                        .anchor = {0.5f, 0.5f}});
         return;
@@ -301,8 +303,8 @@ MenuItem* WildInfoLayer::addMoreMen() {
     const int going = countSoldiers(*withRecruits(*m_pGoer));
     const int idle = TroopHelper::countIdleFighters() + countSoldiers(*m_pGoer) - going;
     if (idle > going && TroopHelper::hasPlaceForTroop())
-        return add(formatStr(TranslateUI(Text::NewTroopOf), idle), {this, &WildInfoLayer::callForm}, Thing::MoreMen,
-                   TranslateUI(Text::GuideFillTroop));
+        return add(TranslateUI(Text::BuildTroop), {this, &WildInfoLayer::callForm}, Thing::MoreMen,
+                   formatStr(TranslateUI(Text::MenAtHome), idle));
     // Whoever brings most of them home may dare it, and so may who knows what decides the fight.
     const bool isSlaughter = !forecast.isWon() || forecast.getLoss() > kDearLoss;
     const bool hasHelp = m_pStory == nullptr && forecast.isWon();

@@ -331,13 +331,19 @@ Missing WonderInfoLayer::missAllWays() const {
     return TroopHelper::hasScouts() ? Missing{} : missAlliance(Text::WonderNeedsAlliance);
 }
 
+/// Who would win is waited for.
+Missing WonderInfoLayer::missGoer() const {
+    const bool isAwaited = m_pOdds != nullptr && findGuards(m_oNode) && !isFree(*m_pGoer, makePlan());
+    return isAwaited ? Missing{.what = findReturn(*m_pGoer).describe()} : Missing{};
+}
+
 void WonderInfoLayer::refreshButtons() {
     const Missing missing = missAllWays();
     const bool isAbroad = isForCity(m_oNode.nodeid());
     m_pMove->setVisible(isAbroad);
     if (isAbroad) setMissing(m_pMove, missHomecoming(), kOnPanel);
     setCaption(m_pMilitary, TranslateUI(canAttack() ? Text::Occupy : Text::Military));
-    setMissing(m_pMilitary, missing, kOnPanel);
+    setMissing(m_pMilitary, missing.what.empty() ? missGoer() : missing, kOnPanel);
     m_pWorship->setVisible(!isAbroad);
     setMissing(m_pWorship, missWorship(m_oNode.nodeid()), kOnPanel);
     if (m_pWorshipGain != nullptr) m_pWorshipGain->setVisible(canWorship(m_oNode.nodeid()));

@@ -43,6 +43,7 @@ private:
     void showHolder(const getWonderInfo& holder);
     /// What keeps each of his troops from it.
     Missing missAllWays() const;
+    Missing missGoer() const;
     /// A battle for the wonder leaves no room for a garrison. Only what can be done is seen.
     void refreshButtons();
     /// Side by side, those that are seen.

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "base/BMClock.h"
 #include "base/NodeId.h"
 #include "engine/controls/EditBox.h"
 #include "model/city/CityMove.h"
@@ -86,7 +87,8 @@ TEST_F(CityMoveTest, BothCardsMoveTheCityAndWhoStandsInIt) {
     expectCityAt(lord().getCity().nodeid());
     EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kRandomCard), lord().countProps(kRandomCard));
 
-    // Protected now, it stays.
+    // A protected one stays.
+    getMyCity()->setMoveProtectTime(getMillisServer() + 60'000);
     use(kRandomCard);
     tap(Sight("Move city").in(a<PropertyUseLayer>()), 0.3f);
     EXPECT_TRUE(m_oRobot.sees("A protected city can't be moved."));

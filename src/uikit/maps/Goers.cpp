@@ -50,16 +50,19 @@ Ref<Troop> findChosen(int nodeId) {
 Ref<Troop> findGoer(const MarchPlan& plan) {
     if (Ref<Troop> chosen = findChosen(plan.node.nodeid()); chosen != nullptr && canMarch(*chosen, plan)) return chosen;
     Ref<Troop> best = getStrongestTroop();
-    if (best == nullptr || (canMarch(*best, plan) && !isLastThere(*best))) return best;
+    if (best == nullptr) return best;
     const std::optional<scoutEnd> guards = findGuards(plan.node);
     const auto loses = [&](const Troop& troop) {
         return guards && !Opponent(*guards, plan.action).foresee(troop, getTakenAlong(plan.node.nodeid())).isWon();
     };
+    const bool isReady = canMarch(*best, plan) && !isLastThere(*best);
+    if (isReady && !loses(*best)) return best;
     const auto ready = collectFit(plan);
     const auto found = std::ranges::min_element(
         ready, {}, [&loses](const Ref<Troop>& troop) { return std::pair(loses(*troop), isLastThere(*troop)); });
+    if (found != ready.end() && !loses(**found)) return *found;
     // Rather than lose, he waits until the best one is back.
-    return found != ready.end() && (isFree(*best, plan) || !loses(**found)) ? *found : best;
+    return isReady || !isFree(*best, plan) || found == ready.end() ? best : *found;
 }
 
 Ref<Troop> findGoer(const WildNode& wild) {

@@ -11,7 +11,7 @@ struct MarchPlan;
 // Which of the player's troops goes to a place.
 
 /// Whom he has chosen for it himself, as long as that one can go. Else the strongest troop is proposed, or another one
-/// that wins while that one is away or guards a place. Null without any.
+/// that wins while that one loses, is away or guards a place. Null without any.
 Ref<Troop> findGoer(const MarchPlan& plan);
 /// The same for wild land around his city.
 Ref<Troop> findGoer(const WildNode& wild);
