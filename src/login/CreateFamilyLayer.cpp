@@ -173,7 +173,8 @@ void CreateFamilyLayer::askName() {
     add(PanelTitle::create(TranslateUI(house.title), {.size = 60, .maxWidth = 0.9f * getWidth()}),
         {.at = at(0.5f, 0.945f)});
     add(NameChoice::create({.sex = m_eSex,
-                            .drawn = {this, &CreateFamilyLayer::showPlayer},
+                            .house = house.type,
+                            .changed = {this, &CreateFamilyLayer::showPlayer},
                             .named = {this, &CreateFamilyLayer::respName}}));
 }
 

@@ -11,6 +11,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TextForm.h"
 #include "uikit/panels/WholePicture.h"
+#include "uikit/people/LordParts.h"
 
 bool NameChoice::init(const Options& options) {
     if (!Layer::init()) return false;
@@ -24,7 +25,8 @@ bool NameChoice::init(const Options& options) {
     TextForm::addTo(this, {.text = name,
                            .placeholder = name,
                            .height = 0.175f,
-                           .draw = [this] { return throwDie(); },
+                           .draw = [this] { return becomeOther(); },
+                           .getNext = [this] { return getOwnHead(getOther(), m_oOptions.house); },
                            .changed = {this, &NameChoice::ask},
                            .longest = kLongestName,
                            .shortest = allowsShort ? 1 : kShortestName,
@@ -35,11 +37,10 @@ bool NameChoice::init(const Options& options) {
     return true;
 }
 
-std::string NameChoice::throwDie() {
-    SexType& sex = m_oOptions.sex;
-    sex = sex == SexType::Female ? SexType::Male : SexType::Female;
-    m_oOptions.drawn(sex);
-    return drawLordName(sex, static_cast<unsigned>(getMillisClient()));
+std::string NameChoice::becomeOther() {
+    m_oOptions.sex = getOther();
+    m_oOptions.changed(m_oOptions.sex);
+    return drawLordName(m_oOptions.sex, static_cast<unsigned>(getMillisClient()));
 }
 
 void NameChoice::callCommit(const std::string& typed) {

@@ -7,14 +7,15 @@
 
 class Label;
 
-/// Before he is crowned the player says what his people shall call him. A name is proposed, and a die draws another
-/// one: of a man for a woman, and the other way round.
+/// Before he is crowned the player says what his people shall call him. A name is proposed, and whoever would
+/// rather be a man or a woman taps the other one's head.
 class NameChoice final : public Layer {
 public:
     struct Options {
         SexType sex = SexType::Male;
-        /// Gets who he is since the last throw.
-        Callback<SexType> drawn;
+        RaceType house = RaceType::Ambrel;
+        /// Gets who he is now.
+        Callback<SexType> changed;
         /// Gets the name that he bears now; an empty one when the server gave him none.
         Callback<std::string> named;
     };
@@ -22,7 +23,9 @@ public:
     bool init(const Options& options);
 
 private:
-    std::string throwDie();
+    SexType getOther() const { return m_oOptions.sex == SexType::Male ? SexType::Female : SexType::Male; }
+    /// Gives back the name.
+    std::string becomeOther();
     void callCommit(const std::string& typed);
     void respName(int status, const std::string& name);
     /// The question; whoever types a short name reads what he will be called.

@@ -21,6 +21,10 @@ const Sight kTellingRing = picture("guide/ring.png");
 const Sight kFallenMan{"a fallen man of his",
                        [](const Node& node) { return pictureOf(node).starts_with("battle/fallen_1"); }};
 
+/// Beside the player's name.
+const Sight kOther{"a man's or a woman's head",
+                   [](const Node& node) { return pictureOf(node).starts_with("lord/head_"); }};
+
 /// Somebody who comes for the first time, and hears the story.
 class PrologueTest : public DemoPlayer {
 protected:
@@ -92,7 +96,7 @@ TEST_F(PrologueTest, TheStoryLeadsToAHouseAndIntoTheGame) {
 TEST_F(PrologueTest, HisPeopleCallHimAsHeWants) {
     joinHouse();
     const std::string proposed = m_oRobot.see<EditBox>().getText();
-    m_oRobot.tap(picture("emblem/die.png"));
+    m_oRobot.tap(kOther);
     EXPECT_NE(m_oRobot.see<EditBox>().getText(), proposed);
     takeCrownAs("Osric");
     m_oRobot.see("This name is taken. Please choose another.");
@@ -109,16 +113,16 @@ TEST_F(PrologueTest, HisPeopleCallHimAsHeWants) {
     EXPECT_EQ(getMyRole()->getMoney(), 100) << "it costs nothing";
 }
 
-TEST_F(PrologueTest, AShortNameBearsHisTitleAndTheDieTellsWhetherHeIsAWoman) {
+TEST_F(PrologueTest, AShortNameBearsHisTitleAndHeIsAManOrAWomanAsHeLikes) {
     joinHouse();
     const auto isLady = [this] {
         constexpr const char* kLadies[] = {"house/ambrel_lady.png", "house/corvane_lady.png", "house/sidrath_lady.png"};
         return std::ranges::any_of(kLadies, [this](const char* lady) { return m_oRobot.sees(picture(lady)); });
     };
     const bool wasLady = isLady();
-    m_oRobot.tap(picture("emblem/die.png"));
+    m_oRobot.tap(kOther);
     EXPECT_NE(isLady(), wasLady);
-    if (!isLady()) m_oRobot.tap(picture("emblem/die.png"));
+    if (!isLady()) m_oRobot.tap(kOther);
     takeCrownAs("Ann");
     EXPECT_TRUE(m_oRobot.sees("You are Lady Ann")) << m_oRobot.describeScreen();
     m_oRobot.await("Long live Lady Ann!", 2);

@@ -17,8 +17,6 @@ void ingot(Brush& brush);
 void gem(Brush& brush);
 void people(Brush& brush);
 void hourglass(Brush& brush);
-/// As it lies on a table.
-void die(Brush& brush);
 void potion(Brush& brush);
 void openLetter(Brush& brush);
 /// A sealed charter, and the one that holds for ever.

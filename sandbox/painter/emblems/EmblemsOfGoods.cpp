@@ -110,18 +110,6 @@ void hourglass(Brush& brush) {
     for (const float y : {8.0f, 80.0f}) brush.box({16, y, 68, 12}, 4).shade(kGold);
 }
 
-void die(Brush& brush) {
-    constexpr Point kMiddle{50, 46};
-    brush.polygon({{10, 28}, kMiddle, {50, 94}, {10, 72}}).shade(kCloth, 2);
-    brush.polygon({kMiddle, {90, 28}, {90, 72}, {50, 94}}).shade(kCloth, 2);
-    brush.polygon({kMiddle, {90, 28}, {90, 72}, {50, 94}}).fill(kWood.dark, 0.25f);
-    brush.polygon({{50, 8}, {90, 28}, kMiddle, {10, 28}}).shade(kCloth, 2);
-    for (const float x : {30.0f, 50.0f, 70.0f}) brush.ellipse({x, 27}, 6, 4).fill(kRuby.middle);
-    for (const Point pip : {Point{20, 46}, Point{40, 76}}) brush.ellipse(pip, 4.5f, 6.5f).fill(kWood.dark);
-    for (const Point pip : {Point{60, 56}, Point{80, 46}, Point{60, 77}, Point{80, 66}})
-        brush.ellipse(pip, 4.5f, 6.5f).fill(kWood.dark);
-}
-
 void potion(Brush& brush) {
     brush.curve({{42, 26}, {40, 44}, {20, 62}, {20, 84}, {40, 94}, {60, 94}, {80, 84}, {80, 62}, {60, 44}, {58, 26}})
         .fillDown(0xe8f6ff, 0xa8c8dc, 0.85f);

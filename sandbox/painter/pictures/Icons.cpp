@@ -124,7 +124,6 @@ Rows icons() {
         {"emblem/wonder", icon, 160, 160, nullptr, building::wonder},
         {"emblem/search", icon, 160, 160, nullptr, emblem::magnifier},
         {"emblem/map", icon, 160, 160, nullptr, carving::map},
-        {"emblem/die", icon, 160, 160, nullptr, emblem::die},
         {"emblem/hourglass", icon, 160, 160, nullptr, carving::hourglass},
         {"emblem/flame", icon, 160, 160, nullptr, emblem::flame},
         // And what windows are about.

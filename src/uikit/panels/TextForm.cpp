@@ -73,7 +73,7 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
 void TextForm::addLine(const Callback<std::string>& changed) {
     const TextFormOptions& options = m_oOptions;
     const float width =
-        kLineWidth * getWidth() - (options.draw != nullptr ? addDie(changed) + BMLayout::toUnits(kGap) : 0);
+        kLineWidth * getWidth() - (options.draw != nullptr ? addDrawing(changed) + BMLayout::toUnits(kGap) : 0);
     const float left = (1 - kLineWidth) / 2 * getWidth();
     m_pLine = add(EditBox::create({.background = "SecondUIBG/youjianwenzishurudi.png",
                                    .size = {width, BMLayout::toUnits(kLineHeight)},
@@ -90,16 +90,24 @@ void TextForm::addLine(const Callback<std::string>& changed) {
     m_pLength = m_pLine->add(Label::create("", {.size = 24}), {.at = m_pLine->at(kLengthX, 0.5f), .anchor = {1, 0.5f}});
 }
 
-float TextForm::addDie(const Callback<std::string>& changed) {
+float TextForm::addDrawing(const Callback<std::string>& changed) {
     const auto draw = [this, changed] {
         m_pLine->setText(m_oOptions.draw());
         changed(m_pLine->getText());
+        showNext();
     };
-    MenuItem* button = uiAddButton(this, "", 0, m_oOptions.height, {this, draw}, ButtonSize::S);
+    m_pDraw = uiAddButton(this, "", 0, m_oOptions.height, {this, draw}, ButtonSize::S);
     const float right = (1 + kLineWidth) / 2 * getWidth();
-    button->setPosition({right - button->getWidth() / 2, m_oOptions.height * getHeight()});
-    button->add(Sprite::create("emblem/die.png"), {.at = button->at(0.5f, 0.5f), .height = button->getHeight()});
-    return button->getWidth();
+    m_pDraw->setPosition({right - m_pDraw->getWidth() / 2, m_oOptions.height * getHeight()});
+    showNext();
+    return m_pDraw->getWidth();
+}
+
+void TextForm::showNext() {
+    constexpr int kNext = 1;
+    m_pDraw->removeByTag(kNext);
+    m_pDraw->add(Sprite::create(m_oOptions.getNext()),
+                 {.at = m_pDraw->at(0.5f, 0.5f), .tag = kNext, .height = 1.75f * m_pDraw->getHeight()});
 }
 
 void TextForm::close(bool isClosed) {

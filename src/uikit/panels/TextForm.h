@@ -27,8 +27,9 @@ struct TextFormOptions {
     std::string about = {};
     /// Where a single line stands, of the panel's height.
     float height = 0.5f;
-    /// Beside a single line lies a die then, which proposes another text.
+    /// Beside a single line stands a button then, which proposes another text, and shows whose name that would be.
     std::function<std::string()> draw = {};
+    std::function<std::string()> getNext = {};
     /// Hears each change.
     Callback<std::string> changed = {};
     /// In characters; 0 for any number.
@@ -70,13 +71,15 @@ public:
 private:
     void addLine(const Callback<std::string>& changed);
     /// Gives back how wide it is.
-    float addDie(const Callback<std::string>& changed);
+    float addDrawing(const Callback<std::string>& changed);
+    void showNext();
     /// An empty text can't be sent, nor one that is too long.
     void showButton();
     void callCommit();
 
     TextFormOptions m_oOptions;
     MenuItem* m_pButton = nullptr;
+    MenuItem* m_pDraw = nullptr;
     EditBox* m_pLine = nullptr;
     Label* m_pLength = nullptr;
     TextArea* m_pArea = nullptr;

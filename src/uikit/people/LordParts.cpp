@@ -37,6 +37,10 @@ constexpr int kLords = 110;
 constexpr int kVarn = 252;
 constexpr int kCaptainOfVarn = 294;
 
+int getOwnNumber(SexType sex, RaceType house) {
+    return 2 * (kLords + static_cast<int>(house)) + (sex == SexType::Female ? 1 : 0);
+}
+
 /// The same face for the same name; behind them all come the player's own, two for each house, and his great foes.
 int getLordNumber(std::string_view lord) {
     if (lord == kVarnsName || lord == TranslateUI(Text::LordVarn)) return kVarn;
@@ -44,10 +48,8 @@ int getLordNumber(std::string_view lord) {
     // The ally of the first lessons is a neighbour later.
     if (lord == TranslateUI(Text::LadyEdda)) lord = "Edda";
     const Role* self = getMyRole();
-    const bool isOwn = self != nullptr && self->getName() == lord;
-    const bool isWoman = isOwn ? self->getSexType() == SexType::Female : soundsLikeWoman(lord);
-    const int house = isOwn ? static_cast<int>(self->getRaceType()) : 0;
-    return 2 * (isOwn ? kLords + house : getNumberOf(lord, kLords)) + (isWoman ? 1 : 0);
+    if (self != nullptr && self->getName() == lord) return getOwnNumber(self->getSexType(), self->getRaceType());
+    return 2 * getNumberOf(lord, kLords) + (soundsLikeWoman(lord) ? 1 : 0);
 }
 
 int getFollowersNumber(std::string_view alliance, int number) {
@@ -105,6 +107,10 @@ std::string getHost(std::string_view leader) {
 
 std::string getHead(std::string_view lord) {
     return formatStr("lord/head_%d.png", getLordNumber(lord));
+}
+
+std::string getOwnHead(SexType sex, RaceType house) {
+    return formatStr("lord/head_%d.png", getOwnNumber(sex, house));
 }
 
 std::string getFollowersHead(std::string_view alliance, int number) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/render/Sprite.h"
+#include "model/ModelTypes.h"
 #include "uikit/TextLook.h"
 
 class Label;
@@ -28,6 +29,8 @@ std::string getListener(std::string_view alliance, int number);
 std::string getHost(std::string_view leader);
 /// A head alone, small.
 std::string getHead(std::string_view lord);
+/// The same of the player, if he were that.
+std::string getOwnHead(SexType sex, RaceType house);
 std::string getFollowersHead(std::string_view alliance, int number);
 
 /// Fills a card with a part of an alliance's hall: somebody stands on its left, and the rest is for texts. Each office
