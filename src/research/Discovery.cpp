@@ -1,5 +1,7 @@
 #include "research/Discovery.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
@@ -35,7 +37,6 @@ constexpr float kTextX = 262;
 constexpr float kTextEnd = 670;
 constexpr float kBurst = 360;
 constexpr float kArrow = 40;
-constexpr float kWorthGap = 16;
 // Of the plate.
 constexpr float kTechY = 0.82f;
 constexpr float kFieldY = 0.59f;
@@ -43,14 +44,15 @@ constexpr float kStepY = 0.27f;
 
 class Discovery final : public PassingLayer {
 public:
-    static Ref<Discovery> create(int techId) { return make<Discovery>(techId); }
-    bool init(int techId);
+    static Ref<Discovery> create(int techId, const std::string& worth) { return make<Discovery>(techId, worth); }
+    bool init(int techId, const std::string& worth);
 
 private:
-    static void addGain(Node& plate, const std::string& now, const std::string& next);
+    /// As large as it was promised: what it is worth, or else how much more it is now.
+    static void addGain(Node& plate, const std::string& before, const std::string& gain);
 };
 
-bool Discovery::init(int techId) {
+bool Discovery::init(int techId, const std::string& worth) {
     const BaseTech* tech = rowsOf<BaseTech>().find(techId);
     if (tech == nullptr || !PassingLayer::init({0.5f, 0.5f}, kSeconds, kFaintDusk)) return false;
     const int level = getTechLevel(techId);
@@ -72,19 +74,14 @@ bool Discovery::init(int techId) {
     };
     write(tech->getTechName() + "  " + formatStr(TranslateUI(Text::LevelOf), level),
           {.font = "Title", .size = 36, .color = kOnBoard.value}, kTechY);
-    const Node* field = write(since.what.substr(0, since.what.find_last_not_of(" :") + 1),
-                              {.size = 28, .color = kOnBoard.caption}, kFieldY);
-    const float behind = field->getBoundingBox().right() + BMLayout::toUnits(kWorthGap);
-    plate->add(
-        Label::create(
-            describeWorth(techId),
-            {.font = "Title", .size = 28, .color = kOnBoard.good, .maxWidth = BMLayout::toUnits(kTextEnd) - behind}),
-        {.at = {behind, kFieldY * plate->getHeight()}, .anchor = {0, 0.5f}});
-    addGain(*plate, before.number, since.number);
+    std::string field = since.what.substr(0, since.what.find_last_not_of(" :") + 1);
+    if (!worth.empty()) field += formatStr("  %s %s %s", before.number, getArrow(), since.number);
+    write(field, {.size = 28, .color = kOnBoard.caption}, kFieldY);
+    worth.empty() ? addGain(*plate, before.number, since.number) : addGain(*plate, "", worth);
     return true;
 }
 
-void Discovery::addGain(Node& plate, const std::string& now, const std::string& next) {
+void Discovery::addGain(Node& plate, const std::string& before, const std::string& gain) {
     const float y = kStepY * plate.getHeight();
     const float gap = BMLayout::toUnits(10);
     float x = BMLayout::toUnits(kTextX);
@@ -93,18 +90,22 @@ void Discovery::addGain(Node& plate, const std::string& now, const std::string& 
         if (shown != nullptr) x = shown->getBoundingBox().right() + gap;
         return shown;
     };
-    add(Label::create(now, {.font = "Title", .size = 40, .color = kOnBoard.value}));
-    add(Sprite::create("vista/arrow.png"), BMLayout::toUnits(kArrow));
-    Node* news = add(Label::create(next, {.font = "Title", .size = 62, .color = kOnBoard.good}));
+    if (!before.empty()) {
+        add(Label::create(before, {.font = "Title", .size = 40, .color = kOnBoard.value}));
+        add(Sprite::create("vista/arrow.png"), BMLayout::toUnits(kArrow));
+    }
+    const float room = BMLayout::toUnits(kTextEnd) - x;
+    Node* news = add(Label::create(gain, {.font = "Title", .size = 62, .color = kOnBoard.good}));
+    const float scale = std::min(1.0f, room / news->getWidth());
     news->setScale(0);
-    news->run(sequence(delay(kNews), sineOut(scaleTo(0.15f, 1.3f)), sineIn(scaleTo(0.12f, 1))));
+    news->run(sequence(delay(kNews), sineOut(scaleTo(0.15f, 1.15f * scale)), sineIn(scaleTo(0.12f, scale))));
 }
 
 }  // namespace
 
-void showDiscovery(int techId) {
-    announce(Rank::Moment, [techId](Node& popup) -> Node* {
+void showDiscovery(int techId, const std::string& worth) {
+    announce(Rank::Moment, [techId, worth](Node& popup) -> Node* {
         AudioMgr::sharedInstance().musicResearchDone();
-        return popup.add(Discovery::create(techId), {.z = iZ_BOX + 1});
+        return popup.add(Discovery::create(techId, worth), {.z = iZ_BOX + 1});
     });
 }

@@ -39,12 +39,15 @@ void ResearchFlow::research(int techId) {
 }
 
 void ResearchFlow::request(int techId, bool byDiamonds) {
-    raiseTech(techId, *m_pSeminary, byDiamonds, {this, [this, techId](int status) { answered(techId, status); }});
+    // Afterwards it is what the next level would bring.
+    const std::string worth = describeWorth(techId);
+    raiseTech(techId, *m_pSeminary, byDiamonds,
+              {this, [this, techId, worth](int status) { answered(techId, worth, status); }});
 }
 
-void ResearchFlow::answered(int techId, int status) {
+void ResearchFlow::answered(int techId, const std::string& worth, int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    showDiscovery(techId);
+    showDiscovery(techId, worth);
     m_oRaised();
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/core/Callback.h"
 #include "engine/core/Object.h"
 #include "model/city/Building.h"
@@ -17,7 +19,7 @@ public:
 
 private:
     void request(int techId, bool byDiamonds);
-    void answered(int techId, int status);
+    void answered(int techId, const std::string& worth, int status);
     void offerQueue();
 
     Ref<Building> m_pSeminary;
