@@ -267,6 +267,15 @@ TEST_F(StarUpTest, MenFollowTheStarOfAYoungLordsHeroAtOnce) {
     }
 }
 
+TEST_F(StarUpTest, WhomAHeroCantLeadYetComesAllTheSame) {
+    becomeYoung(kLastPointedLevel);
+    become(1'100'411);
+    for (const Ref<Building>& building : getMyCity()->getBuildingArray())
+        if (building->getType() == iTYPE_TOWN_HOUSE) building->setLevel(0);
+    open();
+    EXPECT_TRUE(m_oRobot.sees("Soldiers: +10")) << "a star is worth the same: " << m_oRobot.describeScreen();
+}
+
 TEST_F(StarUpTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "star-up", [this] { return open(); });
     become(1'100'425);

@@ -40,12 +40,6 @@ bool hasBeds(const SoldierCounts& comers) {
     return getMyCity() != nullptr && getPopulationOf(comers) <= CityHelper::getPopuAvailable();
 }
 
-bool canLead(const Hero& hero, int count) {
-    const SoldierCounts comers = getComers(count);
-    if (comers.empty() || !drawFollowers(getMyRole()->getLevel()) || !hasBeds(comers)) return false;
-    return std::ranges::count(findLeaders(comers), &hero, &Ref<Hero>::get) > 0;
-}
-
 }  // namespace
 
 bool areFollowers(int prop, int count) {
@@ -57,8 +51,13 @@ bool haveFollowersBeds(int count) {
 }
 
 int countFollowers(const Hero& hero) {
-    const int comers = countMenFor(getStarUpRow(hero.getNewId()));
-    return canLead(hero, comers) ? comers : 0;
+    return drawFollowers(getMyRole()->getLevel()) ? countMenFor(getStarUpRow(hero.getNewId())) : 0;
+}
+
+bool canFollow(const Hero& hero, int count) {
+    const SoldierCounts comers = getComers(count);
+    if (comers.empty() || !drawFollowers(getMyRole()->getLevel()) || !hasBeds(comers)) return false;
+    return std::ranges::count(findLeaders(comers), &hero, &Ref<Hero>::get) > 0;
 }
 
 void awaitFollowers(const Hero& hero) {
@@ -73,5 +72,5 @@ void greetFollowers() {
     if (comers == 0 || Backpack::sharedInstance()->getPropertyCount(kMenForStarProp) < comers) return;
     awaited() = 0;
     // The star has announced them.
-    if (canLead(*hero, comers)) callFor(hero, {rowsOf<BaseProperty>().find(kMenForStarProp), comers}, true);
+    if (canFollow(*hero, comers)) callFor(hero, {rowsOf<BaseProperty>().find(kMenForStarProp), comers}, true);
 }

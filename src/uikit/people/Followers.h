@@ -8,8 +8,10 @@
 bool areFollowers(int prop, int count);
 /// Whether there are beds for so many of them.
 bool haveFollowersBeds(int count);
-/// How many his next star would bring; 0 where they would find no bed, or no place in his troop.
+/// How many a young lord's hero draws with his next star; 0 for a grown one.
 int countFollowers(const Hero& hero);
+/// Whether so many find beds and a place in his troop. The others wait in the bag.
+bool canFollow(const Hero& hero, int count);
 /// He has gained a star.
 void awaitFollowers(const Hero& hero);
 /// Whoever has come since then joins him.

@@ -65,7 +65,9 @@ std::string describeRise(Text name, int64_t now, int64_t next) {
 
 std::vector<std::string> describeStarGains(const Hero& hero) {
     if (const int comers = countFollowers(hero); comers > 0)
-        return {formatStr(TranslateUI(Text::SoldiersJoinHero), comers, getHeroName(hero.getNewId()))};
+        return {canFollow(hero, comers)
+                    ? formatStr(TranslateUI(Text::SoldiersJoinHero), comers, getHeroName(hero.getNewId()))
+                    : formatStr(TranslateUI(Text::TakeAlong), comers)};
     std::vector<std::string> lines;
     for (const HeroGain& gain : getStarGains(hero)) lines.push_back(describeRise(gain.name, gain.now, gain.next));
     return lines;
