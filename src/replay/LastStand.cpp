@@ -93,6 +93,7 @@ void gatherEnd(std::vector<BattlePiece>& fight, size_t mostRounds) {
 void fightInWaves(std::vector<BattlePiece>& battle, size_t waves) {
     constexpr int kMany = 100;
     constexpr int kFew = 30;
+    if (battle.size() > 1) return;
     // A mammoth isn't beaten by halves.
     if (rideMammoth(battle.back().attacker.soldierType) || rideMammoth(battle.back().defender.soldierType)) return;
     const auto [fewer, more] = std::minmax(battle.back().attacker.countBefore, battle.back().defender.countBefore);

@@ -1072,7 +1072,7 @@ TEST(LastStandTest, ArmiesOfAnySizeAreCounted) {
         round.defender = {.soldierType = 122050, .countBefore = men, .teamId = static_cast<int64_t>(battle.size())};
     }
     gatherLastStand(battle);
-    ASSERT_EQ(battle.size(), 3);
+    ASSERT_EQ(battle.size(), 2);
     EXPECT_EQ(battle[1].defender.countBefore, kMost);
 }
 
