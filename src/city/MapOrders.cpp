@@ -87,7 +87,8 @@ bool MapOrders::init(int rootTag) {
         fight->setText(countDownToFight());
         guest->setText(countDownTo(findNextGuest()));
     };
-    refresh();
+    // Whether his castle is in sight is known when the map stands there.
+    if (isExplorer) refresh();
     tellTime();
     schedule({this, "fight", refresh}, {.every = 1});
     schedule({this, "time", tellTime}, {.every = 0.1f});
