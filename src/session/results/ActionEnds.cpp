@@ -95,26 +95,6 @@ void catchUp(const battleEnd& result) {
     for (const auto& action : actions) marchEndO(beginning, *action);
 }
 
-}  // namespace
-
-void respMarchEnd(const marchEnd& result) {
-    if (!result.has_operatestatus() || !result.has_actionid()) return LOG_WARN("Field is missing:%s", "actionId");
-    const Ref<Marching> march = MarchHelper::getMarchingByActionId(result.actionid());
-    const Ref<ActionStart> action = MarchHelper::getActionStartByActionId(result.actionid());
-    if (result.operatestatus() == kRobbed) {
-        if (!isNew("robbery", result.actionid())) return;
-        storeRobberyNotice(result);
-    }
-    if (march != nullptr && march->getIsBattling() && isHeldBack(march->getBattleId()))
-        return happenAfterBattle([result] { respMarchEnd(result); });
-    if (march != nullptr) return marchEndX(result, *march);
-    if (action != nullptr) return marchEndO(result, *action);
-    LOG_DEBUG("Nobody marches for the action %lld", result.actionid());
-    if (result.has_battleid() && result.has_fightendtime()) joinBattle(result);
-}
-
-namespace {
-
 /// Whether the player has come to a city, and won there.
 bool hasBeatenLord(const battleEnd& result) {
     if (NodeType{result.dstnodetype()} != NodeType::City || !BattleVerdict(result).haveAttackersWon) return false;
@@ -124,29 +104,6 @@ bool hasBeatenLord(const battleEnd& result) {
                });
     });
 }
-
-}  // namespace
-
-void respScoutEnd(const args& reply) {
-    const scoutEnd& result = reply.scoutend();
-    if (!result.has_operatestatus() || !result.has_actionid()) return LOG_WARN("Field is missing:%s", "actionId");
-    const int status = result.operatestatus();
-    const bool isOver = status >= kScoutsCaught && status <= kNotScouted;
-    if (isOver && !isNew("scouts", result.actionid())) return;
-    if (status == kScoutsSeen || status == kScoutsUnseen) {
-        const Ref<Email> report = storeScoutReport(reply);
-        if (!isBeforeLogin(result.scoutendtime()) && report != nullptr) tellOfBattle(report);
-    } else {
-        storeScoutNotice(result);
-    }
-    const Ref<Marching> march = MarchHelper::getMarchingByActionId(result.actionid());
-    const Ref<ActionStart> action = MarchHelper::getActionStartByActionId(result.actionid());
-    if (march != nullptr) return scoutEndX(result, *march);
-    if (action != nullptr) return scoutEndO(result, *action);
-    LOG_DEBUG("Nobody marches for the action %lld", result.actionid());
-}
-
-namespace {
 
 /// What it has changed. Tells whether one of the player's marches was in it.
 bool applyBattleEnd(args reply, bool isNews) {
@@ -185,6 +142,41 @@ void holdBack(const args& reply, const Ref<Email>& report) {
 }
 
 }  // namespace
+
+void respMarchEnd(const marchEnd& result) {
+    if (!result.has_operatestatus() || !result.has_actionid()) return LOG_WARN("Field is missing:%s", "actionId");
+    const Ref<Marching> march = MarchHelper::getMarchingByActionId(result.actionid());
+    if (march != nullptr && march->getIsBattling() && isHeldBack(march->getBattleId()))
+        return happenAfterBattle([result] { respMarchEnd(result); });
+    const Ref<ActionStart> action = MarchHelper::getActionStartByActionId(result.actionid());
+    if (result.operatestatus() == kRobbed) {
+        if (!isNew("robbery", result.actionid())) return;
+        storeRobberyNotice(result);
+    }
+    if (march != nullptr) return marchEndX(result, *march);
+    if (action != nullptr) return marchEndO(result, *action);
+    LOG_DEBUG("Nobody marches for the action %lld", result.actionid());
+    if (result.has_battleid() && result.has_fightendtime()) joinBattle(result);
+}
+
+void respScoutEnd(const args& reply) {
+    const scoutEnd& result = reply.scoutend();
+    if (!result.has_operatestatus() || !result.has_actionid()) return LOG_WARN("Field is missing:%s", "actionId");
+    const int status = result.operatestatus();
+    const bool isOver = status >= kScoutsCaught && status <= kNotScouted;
+    if (isOver && !isNew("scouts", result.actionid())) return;
+    if (status == kScoutsSeen || status == kScoutsUnseen) {
+        const Ref<Email> report = storeScoutReport(reply);
+        if (!isBeforeLogin(result.scoutendtime()) && report != nullptr) tellOfBattle(report);
+    } else {
+        storeScoutNotice(result);
+    }
+    const Ref<Marching> march = MarchHelper::getMarchingByActionId(result.actionid());
+    const Ref<ActionStart> action = MarchHelper::getActionStartByActionId(result.actionid());
+    if (march != nullptr) return scoutEndX(result, *march);
+    if (action != nullptr) return scoutEndO(result, *action);
+    LOG_DEBUG("Nobody marches for the action %lld", result.actionid());
+}
 
 bool isHeldBack(int64_t battleId) {
     return knownEnds().contains({kHeldBack, battleId});

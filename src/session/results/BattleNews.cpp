@@ -129,7 +129,7 @@ private:
     int m_iLooks = 0;
     /// The first one that waits is shown as soon as it can be, without a call.
     bool m_bIsNews = false;
-    std::vector<std::function<void()>> m_vecHeld;
+    std::deque<std::function<void()>> m_vecHeld;
     /// Of the raid that waits.
     bool m_bAreRidersSeen = false;
     Weak<Node> m_pCall;
@@ -156,7 +156,12 @@ void BattleNews::look() {
 }
 
 void BattleNews::letHappen() {
-    for (const auto& happen : std::exchange(m_vecHeld, {})) happen();
+    // What comes of one may have to wait for the next.
+    while (!m_vecHeld.empty()) {
+        const std::function<void()> happen = std::move(m_vecHeld.front());
+        m_vecHeld.pop_front();
+        happen();
+    }
 }
 
 bool BattleNews::isTime() {
