@@ -458,7 +458,7 @@ void OuterCityLayer::callGround(Point ofWindow) {
 void OuterCityLayer::seatOthers(SignRoom& room) {
     if (m_pMarches != nullptr) m_pMarches->takeRoom(room);
     // The player's flags on freed land.
-    constexpr Rect kFlag{0, 0.72f, 0.45f, 0.28f};
+    constexpr Rect kFlag{0, 0.72f, 0.3f, 0.28f};
     for (const Ref<Node>& place : getMap().getChildren()) {
         if (place->getTag() != kFreed) continue;
         const Rect area = getAreaInWindow(*place);

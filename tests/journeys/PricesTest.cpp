@@ -200,8 +200,13 @@ TEST_F(PricesTest, Soldiers) {
 }
 
 TEST_F(PricesTest, Treatments) {
-    // The others are healed for nothing.
+    // Whoever packs the tables may let the healers be paid.
     constexpr size_t kBowmen = 1;
+    const auto setPrice = [](int each) {
+        database().execute("UPDATE base_soldier SET TreatCosts=? WHERE Type=121040;", {each});
+        database().beginEdition();
+    };
+    setPrice(6);
     lord().getInfirmary().mutable_teaminfo(kBowmen)->set_quantity(9020);
     logIn("demo");
     const Step open = [] { openScreen("InfirmaryMainLayer", get(iTYPE_TOWN_INFIRMARIES)); };
@@ -227,6 +232,7 @@ TEST_F(PricesTest, Treatments) {
          .agree = tapOn(containing("Heal ").in(a<MenuItem>()).in(a<TreatAllLayer>())),
          .price = {.coins = 99}},
     });
+    setPrice(0);
 }
 
 TEST_F(PricesTest, ACityElsewhere) {
