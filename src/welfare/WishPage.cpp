@@ -97,12 +97,15 @@ void WishPage::addWish(Wish wish, Point place) {
                                                     {kWishSize.width * getWidth(), kWishSize.height * getHeight()});
     MenuItem* card = uiAddButton(this, makeButton({.normal = ground}, {this, [this, wish] { showWhereToTap(wish); }}),
                                  place.x, place.y);
-    // Whoever wants to know what it is hasn't wished for it yet.
+    const Place left{.at = card->at(kPictureColumn, 0.5f), .height = kPictureHeight * card->getHeight()};
+    const Ref<Sprite> picture = Sprite::create(getResourceEmblem(getWished(wish)));
     const Reward wished{getWished(wish), 1};
-    card->add(Explained::create(Sprite::create(getResourceEmblem(getWished(wish))), getRewardName(wished),
-                                getRewardDescription(wished)),
-              {.at = card->at(kPictureColumn, 0.5f), .height = kPictureHeight * card->getHeight()})
-        ->setHolder(this);
+    const std::string meaning = getRewardDescription(wished);
+    // Everybody knows what grain is.
+    if (meaning.empty())
+        card->add(picture, left);
+    else
+        card->add(Explained::create(picture, getRewardName(wished), meaning), left)->setHolder(this);
     m_arrWishes[static_cast<size_t>(wish)] = card;
 }
 

@@ -21,12 +21,13 @@ protected:
         dynamic_cast<TabbedScreen*>(screen)->showTab(2);
         return screen;
     }
-    /// Its picture only tells what it is; and not what still rises from the well.
+    /// With its picture, and not what still rises from the well.
     static Sight card(RsType what) {
         return {"a wish", [sign = picture(getResourceEmblem(what))](const Node& node) {
                     const auto shows = [&sign](const Ref<Node>& part) {
-                        return std::ranges::any_of(part->getChildren(),
-                                                   [&](const auto& one) { return sign.fits(*one); });
+                        return sign.fits(*part) || std::ranges::any_of(part->getChildren(), [&](const auto& one) {
+                                   return sign.fits(*one);
+                               });
                     };
                     return dynamic_cast<const MenuItem*>(&node) != nullptr &&
                            std::ranges::any_of(node.getChildren(), shows);
