@@ -109,7 +109,7 @@ void MarchScene::addGoal() {
 }
 
 void MarchScene::addTroop() {
-    const SoldierCounts soldiers = countByKind(*withRecruits(*m_pTroop));
+    const SoldierCounts soldiers = TroopScene::gather(countByKind(*withRecruits(*m_pTroop)));
     const float step = (kLastSoldier - kFirstSoldier) / static_cast<float>(std::max<size_t>(soldiers.size(), 1));
     const Size room{step * getWidth(), std::min(kMen * m_fHeight, kTallestMan * getWidth())};
     float x = kFirstSoldier + step / 2;

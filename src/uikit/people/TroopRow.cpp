@@ -108,7 +108,8 @@ void addName(Node* row, std::string_view name, bool isChosen = false) {
 }
 
 /// Each kind in a group of its own, above its number. That of a single kind stands in the band.
-void addSoldiers(Node* row, const SoldierCounts& soldiers, float left) {
+void addSoldiers(Node* row, const SoldierCounts& all, float left) {
+    const SoldierCounts soldiers = TroopScene::gather(all);
     const float step = (kSoldiersRight - left) / static_cast<float>(std::max<size_t>(soldiers.size(), 1));
     const Size room{step * row->getWidth(), kSoldierHeight * row->getHeight()};
     float x = left + step / 2;

@@ -178,6 +178,19 @@ void TroopScene::addSoldiers(const SoldierCounts& soldiers, float left) {
     }
 }
 
+SoldierCounts TroopScene::gather(const SoldierCounts& soldiers) {
+    constexpr size_t kMostKinds = 4;
+    if (soldiers.size() <= kMostKinds) return soldiers;
+    std::map<int, SoldierCounts> classes;
+    for (const auto& [type, count] : soldiers) classes[SoldierKind{type}.soldierClass()][type] = count;
+    SoldierCounts gathered;
+    for (const auto& [soldierClass, men] : classes) {
+        const auto most = std::ranges::max_element(men, {}, [](const auto& kind) { return kind.second; });
+        gathered[most->first] = countSoldiers(men);
+    }
+    return gathered;
+}
+
 Ref<Node> TroopScene::createSoldiers(int soldierType, int count, Size room) {
     // As many men as there is room for, and not more than there are.
     const float space = room.width / room.height - kBreadth;

@@ -45,6 +45,8 @@ public:
     static Leader describe(const Hero* hero);
     static std::string getSoldierPicture(int soldierType);
 
+    /// Where many kinds would crowd one another, those of a class stand together as the one that most of them are.
+    static SoldierCounts gather(const SoldierCounts& soldiers);
     /// So many of one kind, as large as there is room.
     static Ref<Node> createSoldiers(int soldierType, int count, Size room);
     /// Their number, with the sign of their kind behind it.
