@@ -101,10 +101,13 @@ Ref<Troop> findBest(const MarchPlan& plan, std::span<const Ref<Troop>> ready) {
         return fights(troop) && findObstacle(*troop, plan) == Text::None;
     };
     const std::optional<Opponent> foe = findOpponent(plan);
-    const auto wins = [&foe](const Ref<Troop>& troop) { return foe && foe->foresee(*troop, getTakenAlong()).isWon(); };
+    const auto wins = [&foe](const Ref<Troop>& troop) {
+        return foe && troop != nullptr && foe->foresee(*troop, getTakenAlong()).isWon();
+    };
     // The place's card has named him already.
     const Ref<Troop> goer = isAttack(plan) ? findGoer(plan) : nullptr;
-    if (std::ranges::count(ready, goer) > 0 && isFit(goer) && (!foe || wins(goer))) return goer;
+    const bool isNamed = !foe || wins(goer) || goer == findChosen(plan.node.nodeid());
+    if (std::ranges::count(ready, goer) > 0 && isFit(goer) && isNamed) return goer;
     const bool isUsual = std::ranges::count(ready, strongest) > 0 && isFit(strongest) && !isLastThere(*strongest);
     if (isUsual && (!foe || wins(strongest))) return strongest;
     const auto winner =
