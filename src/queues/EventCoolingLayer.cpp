@@ -97,11 +97,11 @@ CoolingManager::QueueClear findClear(Kind kind, int queue) {
     return clear;
 }
 
-/// Who has just begun finds the list as soon as there is something to wait for.
+/// As soon as there is something to wait for. Who has just begun doesn't count free actions.
 bool isNeeded() {
-    return !isLedByHand() && (isExpert() || std::ranges::any_of(getRunningTimers(), [](const RunningTimer& timer) {
-                                  return timer.kind != Kind::FreeAction;
-                              }));
+    return !isLedByHand() && std::ranges::any_of(getRunningTimers(), [](const RunningTimer& timer) {
+        return timer.kind != Kind::FreeAction || isExpert();
+    });
 }
 
 /// They fall while he looks.

@@ -199,12 +199,14 @@ TEST_F(EventCoolingTest, DiamondsFinishTheWork) {
         confirm();
         EXPECT_TRUE(m_oRobot.sees(kFreeAgain));
         expectDiamonds(diamonds -= std::atoi(price));
-        m_oRobot.wait(0.3f);
+        m_oRobot.wait(1.3f);
         EXPECT_FALSE(isOpen());
+        const bool isLast = price == std::end(prices)[-1];
+        EXPECT_EQ(m_oRobot.sees(picture(kSwitch)), !isLast) << "it shows only what he waits for";
+        if (isLast) break;
         m_oRobot.tap(picture(kSwitch));
         m_oRobot.wait(0.3f);
     }
-    EXPECT_FALSE(m_oRobot.sees(kFullRest));
 }
 
 TEST_F(EventCoolingTest, WorkThatEndsMeanwhileCostsNothing) {
