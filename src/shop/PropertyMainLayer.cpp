@@ -155,7 +155,9 @@ bool PropertyMainLayer::init(const Supplies* needs) {
                    },
                .below = 0,
                .nothing = {TranslateUI(Text::BagIsEmpty), TranslateUI(Text::WhatFillsBag), "P_15014.png", "store"}});
-    keepLoaded(this, &PropertyMainLayer::refershUI);
+    // Whoever comes back finds all in order again.
+    keepLoaded(
+        this, [this] { m_vecPlaces.clear(); }, &PropertyMainLayer::refershUI);
     observe(this, "event_refresh_property", &PropertyMainLayer::refershUI);
     return true;
 }
