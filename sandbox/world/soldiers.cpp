@@ -225,6 +225,14 @@ void recover(World& world, Lord& lord) {
     world.tell(lord, news);
 }
 
+/// Healers take nothing, so a higher infirmary doesn't make them cheaper: it gets the injured up sooner.
+int64_t getRecoveryMillis(const Lord& lord) {
+    constexpr int64_t kUsual = 6 * kHour;
+    const auto* infirmary = findLevel<TownInfirmary>(lord, iTYPE_TOWN_INFIRMARIES);
+    const float sooner = infirmary != nullptr ? infirmary->getReduceRecoverSpend() / 10000 : 0;
+    return std::llround(static_cast<double>(kUsual) * (1 - sooner));
+}
+
 /// Hungry soldiers go home.
 void desert(World& world, Lord& lord) {
     if (lord.getCity().totalgrain() > 0 || lord.getGarrison().teaminfo().empty()) return;
@@ -263,6 +271,11 @@ void addTraining(World& world) {
     world.on(endTraining);
     world.on(hurryTraining);
     world.on(heal);
-    world.every(6 * kHour, recover, World::First::AfterThem);
+    world.often([last = int64_t{0}](World& now, Lord& lord) mutable {
+        if (last == 0) last = now.now();
+        if (now.now() < last + getRecoveryMillis(lord)) return;
+        last = now.now();
+        recover(now, lord);
+    });
     world.every(kHour, desert, World::First::AfterThem);
 }

@@ -88,7 +88,8 @@ TEST_F(CityTest, TimeHealsSoldiersAndHungerDrivesThemAway) {
     };
     const int injured = count(lord().getInfirmary());
     const int healthy = count(lord().getGarrison());
-    m_oRobot.setMillis(m_oRobot.getMillis() + 6 * 3'600'000 + 1000);
+    // In the first infirmary it takes six hours.
+    m_oRobot.setMillis(m_oRobot.getMillis() + 11 * 1'800'000);
     m_oRobot.wait(0.1f);
     EXPECT_NE(heard.find("event_refresh_injured_soldier"), heard.npos);
     EXPECT_EQ(count(lord().getInfirmary()), injured - 11);
