@@ -41,10 +41,10 @@ constexpr float kUntilGift = 0.7f;
 constexpr float kUntilWords = 1.7f;
 constexpr float kRise = 0.3f;
 
-Ref<Node> createBlessing(int wonder, const WorshipGain& gain) {
+Ref<Node> createBlessing(int wonder, FieldLook land, const WorshipGain& gain) {
     Ref<Node> place = Node::create();
     place->setContentSize(BMLayout::size());
-    uiAddWholePicture(*place, formatStr("victory/won_%d.png", static_cast<int>(FieldLook::Meadow)));
+    uiAddWholePicture(*place, formatStr("victory/won_%d.png", static_cast<int>(land)));
     place->add(makeRays(kRaysWidth, kRaysTurn), {.at = place->at(kShine.x, kShine.y)});
     if (Sprite* landmark = place->add(
             Sprite::create(formatStr("victory/wonder_%d.png", wonder)),
@@ -79,6 +79,6 @@ void showWorship(int wonderNode, const WorshipGain& gain) {
                 .name = wonder->getWonderName(),
                 .sound = &AudioMgr::musicGetCoins,
                 .facts = gifts,
-                .place = createBlessing(wonder->getWonderId(), gain),
+                .place = createBlessing(wonder->getWonderId(), getWonderLook(getFieldLook(0, wonderNode)), gain),
                 .wordsWait = kUntilWords});
 }

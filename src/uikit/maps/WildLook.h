@@ -36,6 +36,10 @@ constexpr FieldLook getFieldLook(int wildId, int nodeId = 0) {
     if (land == kSnowLand) return FieldLook::Snow;
     return land == kWasteland ? FieldLook::Sand : kPlain[static_cast<unsigned>(nodeId) % std::size(kPlain)];
 }
+/// Where a wonder stands it is evening, but snow and sand can be seen.
+constexpr FieldLook getWonderLook(FieldLook land) {
+    return land == FieldLook::Snow || land == FieldLook::Sand ? land : FieldLook::Meadow;
+}
 /// How the place's light falls on those who fight there.
 constexpr Color getLight(FieldLook look) {
     constexpr Color kLights[] = {{255, 236, 216}, {255, 255, 255}, {184, 200, 238}, {244, 252, 226},

@@ -105,10 +105,9 @@ bool hasTrophies(const Outcome& outcome) {
 }
 
 std::string getField(const Outcome& outcome) {
-    // Where no snow or sand lies it is seen in the evening.
-    if (outcome.wonder && outcome.land != FieldLook::Snow && outcome.land != FieldLook::Sand)
-        return formatStr("victory/won_%d.png", static_cast<int>(FieldLook::Meadow));
-    return outcome.hasWon ? formatStr("victory/won_%d.png", static_cast<int>(outcome.land)) : "victory/lost.png";
+    if (!outcome.hasWon && !outcome.wonder) return "victory/lost.png";
+    return formatStr("victory/won_%d.png",
+                     static_cast<int>(outcome.wonder ? getWonderLook(outcome.land) : outcome.land));
 }
 
 }  // namespace
