@@ -249,12 +249,12 @@ void TavernMainLayer::callRecuritHero(int index) {
 }
 
 void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
-    const std::string greeting = m_arrRows.at(static_cast<size_t>(index)).card->getWords();
-    const auto respond = [this, index, greeting](int status) {
+    RecruitItemLayer* card = m_arrRows.at(static_cast<size_t>(index)).card;
+    // Somebody else may sit there when the answer comes.
+    const int hero = getOffer(*getTavern(), index).heroId;
+    const auto respond = [=, this, greeting = card->getWords()](int status) {
         respRecruitHero(status);
         if (status != iSUCCESS) return;
-        const int hero = getOffer(*getTavern(), index).heroId;
-        RecruitItemLayer* card = m_arrRows.at(static_cast<size_t>(index)).card;
         showNewHero(hero, greeting);
         askForSoldiers(hero);
         showLevelUp(card, {"particles/texiao_shengji_0000%d.png", card->getFace()});

@@ -108,7 +108,8 @@ void drumReady(const Ref<Training>& training) {
         }
         if (training->getMillisEnd() > getMillisServer()) drumReady(training);
     };
-    hurryTraining(training, haste->saver, false, {getPopupLayer(), answered});
+    // It goes on when he leaves the city meanwhile.
+    hurryTraining(training, haste->saver, false, {training.get(), answered});
 }
 
 /// What he has already that would spare him the wait: "Training Drum ×2: Done at once", before it the box for the tick.

@@ -161,7 +161,11 @@ void TroopDraft::callRecruits() {
 }
 
 bool TroopDraft::canGrow() const {
-    return !getCalled().empty() && (m_pHero == nullptr || getPopulationLeft() > 0);
+    const SoldierCounts called = getCalled();
+    const auto hasRoom = [left = getPopulationLeft()](const auto& kind) {
+        return getPopulationOf({{kind.first, 1}}) <= left;
+    };
+    return m_pHero == nullptr ? !called.empty() : std::ranges::any_of(called, hasRoom);
 }
 
 int64_t TroopDraft::getPopulation() const {

@@ -30,6 +30,8 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/people/Guards.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/Livery.h"
 #include "uikit/people/NewSoldiers.h"
 #include "uikit/people/OwnSoldiers.h"
 #include "uikit/people/SkillIcon.h"
@@ -98,6 +100,17 @@ TEST_F(TavernTest, ARecruitedHeroIsThereAtOnceAndStays) {
     EXPECT_EQ(countHeroes(), 4);
     EXPECT_EQ(getMyRole()->getCoin(), 2'398'000);
     expectSameAsWorld();
+}
+
+TEST_F(TavernTest, WhoWasRecruitedEntersAlsoWhenSomebodyElseSitsThereByThen) {
+    constexpr int kOther = 1100211;
+    m_oServer.delay(kRecruit, 500);
+    open();
+    m_oRobot.tap("Recruit");
+    m_oRobot.wait(0.1f);
+    setOffer(*getTavern(), 0, {kOther, 1, false});
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("The hero is yours!"); }));
+    EXPECT_TRUE(m_oRobot.sees(picture(HeroLook(kCommon, getOwnLivery()).getPoster()))) << m_oRobot.describeScreen();
 }
 
 TEST_F(TavernTest, AYoungLordsNewHeroAsksForSoldiersUntilHeHasSome) {

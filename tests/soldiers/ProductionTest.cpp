@@ -301,6 +301,18 @@ TEST_F(ProductionTest, WhatIsTickedMakesThemReadyWithTheSameTap) {
     EXPECT_EQ(countDrums(), drums - 1);
 }
 
+TEST_F(ProductionTest, TheyAreDrummedReadyAlsoWhenHeHasLeftTheCity) {
+    openCamp();
+    tap(Sight("Train").in(a<SoldierItemLayer>()));
+    type("300");
+    EXPECT_TRUE(m_oRobot.sees(containing("×2: Done at once"))) << "it takes more than one answer";
+    m_oServer.delay("reduceTrainTime", 500);
+    m_oRobot.tap(orderOf("Train"));
+    ASSERT_TRUE(m_oRobot.until([this] { return !isOpen(); }));
+    ASSERT_TRUE(showRoot("InnerCityLayer"));
+    EXPECT_TRUE(m_oRobot.until([] { return countInModel(kPikeman).home == 1200; }));
+}
+
 TEST_F(ProductionTest, WhatIsOverCannotBeHurried) {
     openCamp();
     order("Train", "300");

@@ -174,6 +174,23 @@ TEST_F(FormingTest, AHeroTakesAsManyAlongAsHeCanLead) {
     EXPECT_LE(draft.getPopulation(), draft.getPopulationLed());
 }
 
+TEST_F(FormingTest, WhoeverNeedsMoreRoomThanIsLeftIsNotCalled) {
+    const auto setPopulation = [](int64_t each) {
+        database().execute("UPDATE base_soldier SET Population=? WHERE Type=?;", {each, kKnight});
+        database().beginEdition();
+    };
+    auto& home = TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray();
+    std::erase_if(home, [](const Ref<Team>& team) { return team->getSoldierType() != kKnight; });
+    TroopDraft draft(Ref<City>(getMyCity()), nullptr);
+    draft.setHero(Ref<Hero>(draft.getFreeHeroes().front()));
+    EXPECT_TRUE(draft.canGrow());
+    setPopulation(draft.getPopulationLed() - 1);
+    draft.callAll();
+    EXPECT_EQ(draft.getSoldiers(), (SoldierCounts{{kKnight, 1}}));
+    EXPECT_FALSE(draft.canGrow());
+    setPopulation(1);
+}
+
 TEST_F(FormingTest, OnlySoldiersThatAreThereCanJoin) {
     open();
     choose("300", "301");

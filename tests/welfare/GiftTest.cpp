@@ -267,7 +267,7 @@ TEST_F(GiftTest, WhatALordDoesIsCounted) {
     lord().state.mutable_getrolefinishachievement()->mutable_achievementinfo(1)->set_achievementid(16'015);
     lord().state.mutable_getrolefinishachievement()->mutable_achievementinfo(1)->set_status(0);
     ask("levy", {getMyRoleId(), true, 3001});
-    // His medal comes when all else has been told, below the bar of his city.
+    // His medal comes when all else has been told, in the bar of his city.
     stage().getRootLayer()->add(Node::create(), {.tag = iTAG_TOP_BAR});
     m_oRobot.wait(6);
     EXPECT_TRUE(m_oRobot.sees("Achievement: Master Builder 6!")) << m_oRobot.describeScreen();

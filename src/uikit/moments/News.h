@@ -15,7 +15,7 @@ struct News {
     std::string (*waits)() = nullptr;
 };
 
-/// Tells what has happened without being asked for, in a narrow strip below the bar of a city or a map. It waits until
-/// nothing else is told, and until the player is back from all pages. A tap on it opens what it is about. Of those that
-/// wait and open the same only the newest one comes, with their number.
+/// Tells what has happened without being asked for, in a narrow strip over the names in the bar of a city or a map. It
+/// waits until nothing else is told, and until the player is back from all pages. A tap on it opens what it is about.
+/// Of those that wait and open the same only the newest one comes, with their number.
 void showNews(const News& news);

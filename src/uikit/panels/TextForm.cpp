@@ -19,7 +19,7 @@ constexpr float kLineHeight = 58;
 constexpr float kLetters = 30;
 /// Of the panel.
 constexpr float kLineWidth = 0.76f;
-/// Between the line and the die.
+/// Between the line and the button beside it.
 constexpr float kGap = 10;
 /// Of the line.
 constexpr float kLengthX = 0.97f;
