@@ -205,14 +205,11 @@ bool EventHintLayer::init() {
         m_vecItems.push_back(addSideButton(this, hint.name(), hint.emblem, {this, hint.act}));
     check();
     schedule({this, &EventHintLayer::check}, {.every = 1});
-    // In time with the clock of the troop on its way. The others' words make room for news, but can still be tapped.
+    // In time with the clock of the troop on its way.
     const auto tellTime = [this] {
         const std::string time = countDownToFight();
         // Nobody waits any longer.
         time.empty() ? m_vecItems[kNextFight]->setVisible(false) : m_vecItems[kNextFight]->setText(time);
-        const bool areFolded = isTold(Rank::News);
-        for (SideButton* item : m_vecItems)
-            areFolded&& item != m_vecItems[kNextFight] ? item->fold() : item->unfold(true);
         // A new level flies past right there.
         setOpacity(isTold(Rank::Level) ? 0 : 255);
     };

@@ -162,6 +162,8 @@ void WishPage::showWhereToTap(Wish wish) {
 
 void WishPage::wishOnClick(Wish wish) {
     if (CoolingManager::sharedInstance()->getFreeWishCount() > 0) return reqMakeAWish(wish);
+    // Its button still says that it is free.
+    if (!m_bPays) return refresh();
     const int price = getPriceOf(wish);
     if (!checkDiamonds(price)) return;
     TreasureDraw& choices = *TreasureDraw::sharedInstance();

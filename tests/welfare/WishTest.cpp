@@ -88,6 +88,17 @@ TEST_F(WishTest, NoTapOfWhoeverGoesOnSpendsAWish) {
     EXPECT_TRUE(m_oRobot.sees("Free wishes: 4")) << m_oRobot.describeScreen();
 }
 
+TEST_F(WishTest, WhatItsButtonCallsFreeIsNeverPaid) {
+    open();
+    TreasureDraw::sharedInstance()->setShopWish(false);
+    // The last ones were made elsewhere.
+    for (int i = 0; i < 5; ++i) CoolingManager::sharedInstance()->reduceFreeWishCount();
+    const size_t heard = m_oServer.getHeardCount();
+    tap(button(RsType::Soul));
+    EXPECT_EQ(m_oServer.getHeardCount(), heard);
+    EXPECT_TRUE(m_oRobot.sees("More wishes"));
+}
+
 TEST_F(WishTest, ATabIsTurnedToWhileARewardIsShownButNothingIsSpent) {
     open();
     const auto find = [this](const Sight& sight) {

@@ -21,8 +21,6 @@ public:
     void setText(std::string_view text);
     /// Shows the words for a moment, or for as long as the button is there.
     void unfold(bool stays = false);
-    /// Leaves only the sign.
-    void fold();
 
 private:
     NamePlate* m_pWords = nullptr;
