@@ -15,6 +15,7 @@
 #include "model/city/CityHelper.h"
 #include "model/guide/MissionIds.h"
 #include "model/troops/BattleBuffMgr.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
@@ -60,13 +61,13 @@ constexpr float kLoudSign = 0.96f;
 constexpr float kQuietSign = 0.76f;
 constexpr std::string_view kQuietPlate = "SpecialUI/mingzidi.png";
 
-/// All who could go to a fight now; empty where nobody can.
+/// All who could go to a fight now, with those at home who would join them; empty where nobody can.
 std::string describeReady() {
     std::string all;
     for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
         const bool isReady = troop->getType() == TroopType::Formed && !troop->getTeamArray().empty() &&
                              canSetOut(*troop) && !TroopHelper::isTroopAllSpy(*troop);
-        if (isReady) all += describeTroop(*troop).SerializeAsString();
+        if (isReady) all += describeTroop(*withRecruits(*troop)).SerializeAsString();
     }
     return all;
 }

@@ -1,5 +1,6 @@
 #include "base/Format.h"
 #include "base/NodeId.h"
+#include "base/Search.h"
 #include "city/BottomBarLayer.h"
 #include "city/CityMenuLayer.h"
 #include "city/RaidSign.h"
@@ -11,6 +12,8 @@
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/shop/Backpack.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopHelper.h"
 #include "model/world/Marching.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
@@ -26,7 +29,9 @@
 #include "uikit/Novelties.h"
 #include "uikit/Roots.h"
 #include "uikit/Things.h"
+#include "uikit/maps/Goers.h"
 #include "uikit/maps/GuidedCountry.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/maps/TroopSprite.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/people/Joining.h"
@@ -408,6 +413,23 @@ TEST_F(OuterCityTest, OnlyTheCampThatATroopRidesToKeepsItsSign) {
     EXPECT_EQ(countSigns(), 1U);
     march->setIsGoingHome(true);
     EXPECT_EQ(countSigns(), all) << "he may choose the next one";
+}
+
+TEST_F(OuterCityTest, ACampsSignReckonsWithWhoeverWouldGoAlong) {
+    for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) hero->setIsGroup(true);
+    auto& home = TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray();
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray())
+        for (const Ref<Team>& team : troop->getTeamArray()) team->setQuantity(team->getQuantity() > 0 ? 1 : 0);
+    const Ref<WildNode> camp(
+        findFirst(getMyCity()->getWildNodeArray(), [](const WildNode& wild) { return isWildBand(wild.getWildId()); }));
+    const auto judge = [&camp] { return TranslateUI(OddsBar::judge(*findGoer(*camp), *camp, {}).word); };
+    const std::string alone = judge();
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees(Sight(alone).in(a<RaidSign>())));
+    for (const Ref<Team>& team : home) team->setQuantity(5000);
+    ASSERT_NE(judge(), alone);
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees(Sight(judge()).in(a<RaidSign>()))) << "they are ready since a moment ago";
 }
 
 TEST_F(OuterCityTest, NothingLiesOnANameWhileATroopRidesPast) {
