@@ -72,14 +72,15 @@ void joinBattle(const World& world, const March& march, int64_t battleId, marchE
 }
 
 /// Somebody has fought for a place, or is about to. Rebels are the same wherever they camp, but Lord Varn has one camp.
-void noteFight(World& world, Lord& lord, int actionType, const Goal& goal, bool hasWon) {
+/// Whoever has won there has left nothing of it: the kind of wild land is what the report says.
+void noteFight(World& world, Lord& lord, int actionType, const Goal& goal, bool hasWon, int wildId = 0) {
     enum { kWildLand = 6, kTrial = 7 };
     MissionDeed deed{.value = actionType, .kind = static_cast<int>(goal.type)};
     if (goal.type == NodeType::Wild) deed.kind = goal.trial != nullptr ? kTrial : kWildLand;
     if (goal.type == NodeType::RebelCamp && hasWon) deed = {.value = static_cast<int>(Order::Wild), .kind = kWildLand};
     // Rebels who have won are still there: that was a day's work, but no mission's.
-    const bool isElsewhere = getMission(lord) == kWinWithRiders && isSentAgainstRobbers(lord) &&
-                             (goal.wild == nullptr || goal.wild->basewildid() % 1'000'000 / 1000 != kVarnsOwnCamp);
+    const bool isElsewhere =
+        getMission(lord) == kWinWithRiders && isSentAgainstRobbers(lord) && wildId != kVarnsOwnCamp;
     if (deed.kind == kWildLand && (!hasWon || isElsewhere)) return countForToday(world, lord, "battleEnd", deed);
     noteDeed(world, lord, "battleEnd", deed, hasWon);
 }
@@ -225,7 +226,8 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     Lords lords;
     for (const auto& lord : world.getLords()) lords.push_back(lord.get());
     const bool hasWon = fight(world, lords, fighters, goal, report);
-    for (const Fighter& one : fighters) noteFight(world, one.lord, one.actionType, goal, hasWon);
+    const int wildId = report.basewildid() % 1'000'000 / 1000;
+    for (const Fighter& one : fighters) noteFight(world, one.lord, one.actionType, goal, hasWon, wildId);
     // The villagers follow whoever has freed them.
     if (hasWon && goal.type == NodeType::RebelCamp) takePlace(world, winner, goal.nodeId);
     if (!hasWon && goal.wild != nullptr) thinOut(world, first.lord, goal.nodeId, report);

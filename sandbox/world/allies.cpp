@@ -125,14 +125,15 @@ void decide(World& world, Lord& player, Thoughts& thoughts) {
     thoughts = std::move(open);
 }
 
-/// As many as the player has there himself.
+/// As many as the player has there himself, and never just a few.
 TroopInfo& gatherHelpers(World& world, Lord& ally, int playersMen) {
     constexpr const char* kHelpers = "Good Neighbours";
+    constexpr int kFewest = 20;
     TroopInfo* troop = findIn(ally.getLogin().mutable_troopinfo(), [&ally](const TroopInfo& one) {
         return one.name() == kHelpers && one.status() <= kInside && one.nodeid() == ally.getCity().nodeid();
     });
     if (troop == nullptr) troop = &addTroop(world, ally, kHelpers);
-    const int missing = playersMen - countMen(*troop);
+    const int missing = std::max(playersMen, kFewest) - countMen(*troop);
     if (missing > 0) addSoldiers(*troop, getAxemen(ally), missing, world.makeId());
     return *troop;
 }

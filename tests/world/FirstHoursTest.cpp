@@ -725,6 +725,24 @@ TEST_P(FirstHoursTest, WhoHasBeatenAllRobbersBeforeFindsOthersWhereHeIsSent) {
     m_oWorld.leave();
 }
 
+TEST_P(FirstHoursTest, OnlyLordVarnsCampCountsWhereHeIsSentAgainstHim) {
+    for (int number = kFirst; number < kWinWithRiders; ++number) {
+        fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
+        ASSERT_EQ(claim(number), kDone);
+        pass(30);
+    }
+    const auto& lands = m_pLord->getLogin().wildinfo();
+    for (const bool isVarns : {false, true}) {
+        const auto camp = std::ranges::find_if(
+            lands, [=](const auto& one) { return isCamp(one) && (getKind(one) == kVarnsOwnCamp) == isVarns; });
+        ASSERT_NE(camp, lands.end());
+        const int node = camp->nodeid();
+        fight(node, Order::Wild);
+        EXPECT_TRUE(std::ranges::none_of(lands, [=](const auto& one) { return one.nodeid() == node; })) << "he has won";
+        EXPECT_EQ(m_pLord->getLogin().maintaskinfo(0).taskstatus(), isVarns ? 1 : 0);
+    }
+}
+
 TEST_P(FirstHoursTest, WhoHasNeverFoughtFightsFirst) {
     m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kRaiseFirstStar);
     logIn();
