@@ -313,14 +313,19 @@ TEST_F(OuterCityTest, WhatHeHasFreedIsStillFreeWhenHeComesBack) {
     const Ref<WildNode> band(getMyCity()->getWildNodeArray().back());
     rememberBeaten(*band);
     const int64_t id = getMyRoleId();
-    getMyRole()->setId(id + 1);
-    EXPECT_TRUE(getFreedPlaces().empty()) << "somebody else has logged in";
-    getMyRole()->setId(id);
+    const auto comeBack = [id] {
+        getMyRole()->setId(id + 1);
+        EXPECT_TRUE(getFreedPlaces().empty()) << "somebody else has logged in";
+        getMyRole()->setId(id);
+    };
+    comeBack();
     ASSERT_EQ(getFreedPlaces().size(), 1U);
     EXPECT_EQ(getFreedPlaces()[0].nodeId, band->getNodeId());
     EXPECT_EQ(getFreedPlaces()[0].wildId, band->getWildId());
     EXPECT_TRUE(getFreedPlaces()[0].isSeen);
-    getFreedPlaces().clear();
+    EXPECT_TRUE(loseFreedPlace(band->getNodeId()));
+    comeBack();
+    EXPECT_FALSE(loseFreedPlace(band->getNodeId())) << "he has been told already who camps there again";
 }
 
 TEST_F(OuterCityTest, ALostPlaceIsForgottenOnceNobodyCampsThere) {

@@ -180,7 +180,8 @@ TEST(PackagedDatabase, KeepsTheRulesOfTheGame) {
         {"what the client stores has a row",
          "WITH needed (key) AS (VALUES ('version'), ('isBgMusicOn'), ('isFgEffectOn'), ('millisRefreshWild'),"
          " ('isAppFresh'), ('lastServerIndex'), ('netInner'), ('languageId'), ('NewBeginnerComes'), ('IsBindAward'),"
-         " ('updateDb')) SELECT key FROM needed WHERE key NOT IN (SELECT key FROM settings)"},
+         " ('updateDb'), ('freedPlaces'), ('fightsSinceDrum'), ('lastMenace'), ('lastRight'), ('leadersBeaten'),"
+         " ('hasCharged'), ('hasOrdered')) SELECT key FROM needed WHERE key NOT IN (SELECT key FROM settings)"},
         {"props that the client knows by number exist",
          "WITH known (id) AS (VALUES (15000), (15001), (15002), (15003), (15004), (15005), (15006), (15007), (15010),"
          " (15012), (15013), (15014), (15015), (15016), (15017), (15018), (15019), (15020), (15021), (15022), (15026),"

@@ -35,7 +35,7 @@ constexpr Growth kGuards[][2] = {{{2.2f, 0.125f, 1}, {2.2f, 0.03125f, 2}},
                                  {{3.1f, 0.0045454544f, 2}, {3.1f, 0.002f, 8}},
                                  {{3.6f, 0.0025f, 3}, {3.7f, 0.00015625f, 2}}};
 
-// Freed places outlast a restart: whose they are, of which day, and each with its kind.
+// Places that are still free outlast a restart: whose they are, of which day, and each with its kind.
 
 constexpr const char* kFreedPlaces = "freedPlaces";
 
@@ -51,7 +51,7 @@ std::vector<FreedPlace> readFreedPlaces(int64_t role, int period) {
 void keepFreedPlaces() {
     std::string kept = std::to_string(getMyRoleId()) + ":" + std::to_string(getWildPeriod());
     for (const FreedPlace& freed : getFreedPlaces())
-        kept += ":" + std::to_string(freed.nodeId) + ":" + std::to_string(freed.wildId);
+        if (!freed.isLost) kept += ":" + std::to_string(freed.nodeId) + ":" + std::to_string(freed.wildId);
     Settings::sharedInstance().setValueForKey(kept, kFreedPlaces);
 }
 
@@ -118,6 +118,7 @@ bool loseFreedPlace(int nodeId) {
         if (freed.nodeId != nodeId || freed.isLost) continue;
         freed.isLost = true;
         freed.isSeen = false;
+        keepFreedPlaces();
         return true;
     }
     return false;
@@ -130,7 +131,6 @@ int takeLoss(int nodeId) {
     if (lost == places.end()) return 0;
     const int wildId = lost->wildId;
     places.erase(lost);
-    keepFreedPlaces();
     return wildId;
 }
 
