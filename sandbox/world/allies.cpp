@@ -138,9 +138,10 @@ TroopInfo& gatherHelpers(World& world, Lord& ally, int playersMen) {
     return *troop;
 }
 
-/// Whoever is called to a battle says whether he comes, and is there before it begins.
+/// Whoever is called to a battle says whether he comes, and is seen there before it begins.
 void answerCall(World& world, Lord& player) {
-    constexpr int64_t kShortestWay = 2'000;
+    constexpr int64_t kShortestWay = 1'000;
+    constexpr int64_t kIsSeen = 4'000;
     constexpr int64_t kLongestWay = 6'000;
     if (player.callsFrom == 0 || world.now() < player.answerTime) return;
     const int nodeId = std::exchange(player.callsFrom, 0);
@@ -153,12 +154,12 @@ void answerCall(World& world, Lord& player) {
     if (fights.empty())
         return void(speakAsAlly(world, player, "Hold your gate, " + name + "! I'm shouting at them from behind."));
     const int64_t left = getEnd(world, fights.front()) - world.now();
-    if (left < 2 * kShortestWay)
+    if (left < kShortestWay + kIsSeen)
         return void(speakAsAlly(world, player, "Too late for me, " + name + ". Save me a seat for the next one!"));
     TroopInfo& troop = gatherHelpers(world, *ally, countMen(fights.front().troop()));
     const std::string men = std::to_string(countMen(troop));
     sendTroop(world, *ally, troop, findGoal(world, player, nodeId), Order::Attack,
-              static_cast<int>(std::min(left - kShortestWay, kLongestWay)));
+              static_cast<int>(std::min(left - kIsSeen, kLongestWay)));
     speakAsAlly(world, player, "I'm coming, " + name + "! " + men + " axemen, and one of them can even sing.");
 }
 

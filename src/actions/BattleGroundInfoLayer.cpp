@@ -28,11 +28,12 @@
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/lists/TabPages.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/Sides.h"
+#include "uikit/moments/HeroCut.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/people/LordParts.h"
 #include "uikit/people/SoldierLooks.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -250,13 +251,25 @@ void BattleGroundInfoLayer::lookForHelp() {
         };
         const auto helper = std::ranges::find_if(battle.battleinfo(), isNew);
         if (battle.operatestatus() != iSUCCESS || helper == battle.battleinfo().end()) return;
-        const std::string news = formatStr("%s: +%d", helper->rolename(), helper->troopsize());
+        const Ref<HeroCut> arrival = createArrival(*helper);
+        const Point scene = m_pBattle->getWorldTransform().apply(m_pBattle->at(0.5f, 0.5f));
         const getMapInfo_NodeInfo node = m_oNode;
         closeScreen(this);
-        openScreen("BattleGroundInfoLayer", node);
-        showToast(news);
+        if (Node* page = openScreen("BattleGroundInfoLayer", node)) page->add(arrival, {.at = scene, .z = 1});
     };
     request(this, "getBattleGroundInfo", {getMyRoleId(), m_oNode.nodeid()}, compare, {.wait = false});
+}
+
+Ref<HeroCut> BattleGroundInfoLayer::createArrival(const getBattleGroundInfo_BattleInfo& helper) const {
+    constexpr float kSeconds = 2;
+    return HeroCut::create(
+        {.side = m_eSide == kAttackers ? BattleSide::Attack : BattleSide::Defence,
+         .colours = Colours::Own,
+         .figure = getFigure(helper.rolename()),
+         .title = formatStr(TranslateUI(Text::IsHere), helper.rolename()),
+         .text = TranslateUI(Text::Soldiers) + " +" + std::to_string(helper.troopsize()),
+         .sign = formatStr("CardSoldier/s_%d.pvr.ccz", inColours(kSoldiers[m_eSide] + kAnyHouse, Colours::Own)),
+         .seconds = kSeconds});
 }
 
 void BattleGroundInfoLayer::leaveWhenOver() {

@@ -6,6 +6,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/maps/BattleCalls.h"
 
+class HeroCut;
 class MenuItem;
 class TabPages;
 
@@ -47,6 +48,7 @@ private:
     void showCalls();
     /// Whoever follows the call is seen as soon as he is there.
     void lookForHelp();
+    Ref<HeroCut> createArrival(const getBattleGroundInfo_BattleInfo& helper) const;
 
     getMapInfo_NodeInfo m_oNode;
     int64_t m_lFightTime = 0;

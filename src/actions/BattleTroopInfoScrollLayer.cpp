@@ -20,7 +20,7 @@ constexpr int kUncountable = 10;
 constexpr float kManX = 0.085f;
 constexpr float kManWidth = 0.15f;
 constexpr float kManHeight = 0.9f;
-constexpr float kNameX = 0.175f;
+constexpr float kTroopNameX = 0.175f;
 constexpr float kSizeX = 0.68f;
 constexpr float kTimeX = 0.885f;
 constexpr float kColumnWidth = 0.32f;
@@ -59,8 +59,8 @@ void BattleTroopInfoScrollLayer::fillRow(TableCell* row, int index) {
         return row->add(Label::create(text, style), {.at = row->at(x, y), .anchor = {anchor, 0.5f}});
     };
     const std::string lord = asWritten(troop.getRoleName());
-    write(asWritten(troop.getTroopName()), kNameX, kUpper, {.font = "Title", .size = 32, .color = kOnPanel.value});
-    write(m_bTellsAction ? lord + ", " + troop.getActionTypeName() : lord, kNameX, kLower,
+    write(asWritten(troop.getTroopName()), kTroopNameX, kUpper, {.font = "Title", .size = 32, .color = kOnPanel.value});
+    write(m_bTellsAction ? lord + ", " + troop.getActionTypeName() : lord, kTroopNameX, kLower,
           {.size = 26, .color = kOnPanel.caption});
     const Label* size = write(isHidden ? "???" : troop.getTroopPopulation(), kSizeX, 0.5f,
                               {.font = "Title", .size = 40, .color = kOnPanel.value}, 0.5f);

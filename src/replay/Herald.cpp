@@ -13,9 +13,9 @@
 #include "replay/Arms.h"
 #include "replay/CountOut.h"
 #include "replay/Fighter.h"
-#include "replay/HeroCut.h"
 #include "replay/LeadersSkill.h"
 #include "uikit/BMLayout.h"
+#include "uikit/moments/HeroCut.h"
 
 namespace {
 

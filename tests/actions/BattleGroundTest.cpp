@@ -116,6 +116,20 @@ TEST_F(BattleGroundTest, WhoTakesPartCallsOthersOnce) {
     EXPECT_EQ(getCalls(), "21 23 11 ");
 }
 
+TEST_F(BattleGroundTest, WhoeverFollowsTheCallIsSeenToCome) {
+    begin(30);
+    add("First Riders", "Maren", 500, 4);
+    open();
+    add("Good Neighbours", "Tilda", 400, 4);
+    m_oRobot.wait(2);
+    EXPECT_FALSE(m_oRobot.sees("Tilda is here!")) << "nobody has called";
+    tap("Call to arms");
+    tap("World");
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Tilda is here!"); }, 3)) << m_oRobot.describeScreen();
+    m_oRobot.awaitReply();
+    EXPECT_TRUE(m_oRobot.sees("Soldiers +400") && m_oRobot.sees("Good Neighbours")) << m_oRobot.describeScreen();
+}
+
 TEST_F(BattleGroundTest, OnlookersCallNobody) {
     begin(30);
     add("Hammers", "Edda", 5000, 4);
@@ -134,6 +148,8 @@ TEST_F(BattleGroundTest, AFightOfTheWorldIsTold) {
     tap("Call to arms");
     expectToast("World", "Sent.");
     RowMenu::closeOf(*m_oRobot.find<BattleGroundInfoLayer>());
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(containing(" is here!")); }, 12)) << "a friend follows it";
+    m_oRobot.wait(2);
     tap("Defenders");
     EXPECT_TRUE(m_oRobot.sees("Garrison") && m_oRobot.sees("Bertram")) << m_oRobot.describeScreen();
     post("event_watch_battle");

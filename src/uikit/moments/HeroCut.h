@@ -2,10 +2,10 @@
 
 #include <string>
 
-#include "replay/BattleField.h"
+#include "uikit/maps/BattleSides.h"
 
-/// A hero's moment: he sweeps in on a slanted band in his side's colour, as large as half the window, beside great
-/// words in gold, and makes way for the fight.
+/// Somebody comes into a battle, or to it: he sweeps in on a slanted band in his side's colour, as large as half the
+/// window, beside great words in gold, and makes way for the fight.
 class HeroCut final : public Node {
 public:
     struct Options {

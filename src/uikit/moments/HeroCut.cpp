@@ -1,4 +1,4 @@
-#include "replay/HeroCut.h"
+#include "uikit/moments/HeroCut.h"
 
 #include <algorithm>
 
@@ -29,10 +29,10 @@ constexpr float kMeaningX = 0.745f;
 constexpr float kHeroFoot = 0.036f;
 constexpr float kEdgeFoot = 0.024f;
 constexpr float kEdgeHeight = 0.03f;
-constexpr Color kEdge{246, 184, 74};
+constexpr Color kGilding{246, 184, 74};
 
-constexpr float kComes = 0.14f;
-constexpr float kLeaves = 0.14f;
+constexpr float kSweepsIn = 0.14f;
+constexpr float kMakesWay = 0.14f;
 /// In the pixels of pictures.
 constexpr float kDrift = 34;
 
@@ -56,11 +56,12 @@ bool HeroCut::init(const Options& options) {
         leader->setFlipX(side == BattleSide::Defence);
         const float far = forward(side, 0.4f * width / scale);
         leader->setPosition(leader->getPosition() - Point{far, 0});
-        leader->run(sequence(delay(0.04f), sineOut(moveBy(kComes, {far, 0})),
-                             moveBy(seconds - kComes, {forward(side, BMLayout::toUnits(kDrift)), 0})));
+        leader->run(sequence(delay(0.04f), sineOut(moveBy(kSweepsIn, {far, 0})),
+                             moveBy(seconds - kSweepsIn, {forward(side, BMLayout::toUnits(kDrift)), 0})));
     }
     // Its edge runs softly over his.
-    band->add(GradientLayer::create({kEdge.red, kEdge.green, kEdge.blue, 0}, {kEdge.red, kEdge.green, kEdge.blue, 255},
+    band->add(GradientLayer::create({kGilding.red, kGilding.green, kGilding.blue, 0},
+                                    {kGilding.red, kGilding.green, kGilding.blue, 255},
                                     {band->getWidth(), kEdgeHeight * band->getHeight()}),
               {.at = {0, kEdgeFoot * band->getHeight()}});
     // All names are equally large: long ones stand in two lines.
@@ -74,9 +75,9 @@ bool HeroCut::init(const Options& options) {
               {.at = band->at(left + kMeaningX, kEmblemY)});
     const Point start{forward(side, -kBandWidth * width), 0};
     band->setPosition(start);
-    band->run(sequence(sineOut(moveTo(kComes, {0, 0})), delay(seconds - kComes - kLeaves),
+    band->run(sequence(sineOut(moveTo(kSweepsIn, {0, 0})), delay(seconds - kSweepsIn - kMakesWay),
                        // All of it can be read to the last.
-                       sineIn(scaleTo(kLeaves, scale, 0))));
+                       sineIn(scaleTo(kMakesWay, scale, 0))));
     run(sequence(delay(seconds), removeSelf()));
     return true;
 }
