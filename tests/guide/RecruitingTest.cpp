@@ -10,6 +10,7 @@
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopHelper.h"
 #include "model/troops/TroopPlan.h"
 #include "model/world/RebelFight.h"
 #include "tests/DemoPlayer.h"
@@ -46,12 +47,34 @@ TEST_F(RecruitingTest, WhoeverIsAtHomeTakesNobodysTroop) {
     const int recruits = countSoldiers(*withRecruits(*m_pTroop)) - before;
     const Ref<Hero> leader(HeroHelper::getHeroById(m_pTroop->getHeroId()));
     int answer = 0;
-    callRecruits(*m_pTroop, {leader.get(), [&answer](int status) { answer = status; }});
+    callRecruits(*m_pTroop, false, {leader.get(), [&answer](int status) { answer = status; }});
     m_oRobot.wait(0.2f);
     EXPECT_EQ(answer, iSUCCESS);
     EXPECT_EQ(m_pTroop->getHeroId(), leader->getId());
     EXPECT_GT(recruits, 0);
     EXPECT_EQ(countSoldiers(*m_pTroop), before + recruits) << "as many as were announced";
+}
+
+TEST_F(RecruitingTest, NobodyJoinsWhoWouldKeepATroopFromItsTask) {
+    constexpr int kCatapult = 121340;
+    constexpr int kScout = 121230;
+    const int guard = countGuards().begin()->first;
+    for (TeamInfo& team : *lord().getGarrison().mutable_teaminfo())
+        if (team.soldiertype() == guard) team.set_soldiertype(kCatapult);
+    logIn("demo");
+    ASSERT_TRUE(countGuards().contains(kCatapult));
+    m_pTroop = findTroopToFill();
+    for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) hero->setIsGroup(true);
+    const int before = countSoldiers(*m_pTroop);
+    callRecruits(*m_pTroop, true, {m_pTroop.get(), [](int) {}});
+    m_oRobot.awaitReply();
+    EXPECT_GT(countSoldiers(*m_pTroop), before);
+    EXPECT_FALSE(TroopHelper::isTroopContainsSiege(*m_pTroop)) << "siege engines can't rob";
+
+    m_pTroop->getTeamArray().resize(1);
+    m_pTroop->getTeamArray().front()->setSoldierType(kScout);
+    m_pTroop->getTeamArray().front()->setQuantity(1);
+    EXPECT_EQ(withRecruits(*m_pTroop), m_pTroop) << "only scouts can scout";
 }
 
 TEST_F(RecruitingTest, ThePlayerSaysOnceWhoLeadsThoseWhoHaveComeAndOnlyTheyGo) {

@@ -50,12 +50,13 @@ bool areOwnTroop(const SoldierCounts& guards, const Troop& troop) {
 }
 
 /// Those who would join it now.
-SoldierCounts findRecruits(const Troop& troop) {
+SoldierCounts findRecruits(const Troop& troop, bool robs = false) {
     // Those whom he trains against the riders hold the gate, and nobody joins twice.
     if (isMissionOpen(kStopRiders) || getKept().contains(troop.getId()) ||
         TroopHelper::getTroopById(troop.getId()) != &troop || !canTakeMore(troop))
         return {};
-    const SoldierCounts guards = countGuards();
+    SoldierCounts guards = countGuards();
+    if (robs) std::erase_if(guards, [](const auto& kind) { return SoldierKind{kind.first}.isSiege(); });
     if (areOwnTroop(guards, troop)) return {};
     const Hero& hero = *HeroHelper::getHeroById(troop.getHeroId());
     return fitInto(getPopulationLed(hero) - getPopulationOfTroop(troop), guards);
@@ -100,8 +101,8 @@ Ref<const Troop> withRecruits(const Troop& troop) {
     return all;
 }
 
-void callRecruits(const Troop& troop, const Callback<int>& answered) {
-    const SoldierCounts recruits = findRecruits(troop);
+void callRecruits(const Troop& troop, bool robs, const Callback<int>& answered) {
+    const SoldierCounts recruits = findRecruits(troop, robs);
     if (recruits.empty()) return void(answered(iSUCCESS));
     reformTroop(Ref<City>(getMyCity()), Ref<Troop>(TroopHelper::getTroopById(troop.getId())), planWith(troop, recruits),
                 answered);
@@ -115,7 +116,7 @@ bool canTakeMore(const Troop& troop) {
     const City* city = getMyCity();
     const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
     return city != nullptr && hero != nullptr && troop.getType() == TroopType::Formed && isAtRest(troop) &&
-           troop.getNodeId() == city->getNodeId() &&
+           troop.getNodeId() == city->getNodeId() && !TroopHelper::isTroopAllSpy(troop) &&
            getPopulationLed(*hero) - getPopulationOfTroop(troop) >= getLeastRoom(*city);
 }
 

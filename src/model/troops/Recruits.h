@@ -14,8 +14,9 @@ SoldierCounts fitInto(int64_t room, const SoldierCounts& soldiers);
 /// A troop as it marches: at home all of those join it whom its hero can still lead, unless they are more than it has
 /// and somebody else is free to lead them. Where nobody joins it is the troop itself.
 Ref<const Troop> withRecruits(const Troop& troop);
-/// They join it now, before it sets out. The function hears of it like that of reformTroop.
-void callRecruits(const Troop& troop, const Callback<int>& answered);
+/// They join it now, before it sets out. Whoever goes to rob leaves siege engines at home. The function hears of it
+/// like that of reformTroop.
+void callRecruits(const Troop& troop, bool robs, const Callback<int>& answered);
 /// The player has said himself who belongs to it, and others stay at home.
 void keepAsChosen(const Troop& troop, bool isKept);
 

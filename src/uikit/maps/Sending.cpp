@@ -236,7 +236,7 @@ void sendOut(Node* screen, const Troop& troop, const MarchPlan& plan, const Call
     const auto march = [=, goer = Ref<const Troop>(&troop)](int status) {
         if (status != kUnanswered) setOut(*goer, plan, {screen, answered});
     };
-    callRecruits(troop, {screen, march});
+    callRecruits(troop, plan.action == ActionType::Rob, {screen, march});
 }
 
 void marchFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& plan) {
