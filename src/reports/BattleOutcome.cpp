@@ -25,6 +25,7 @@
 #include "model/world/RebelFight.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
+#include "model/world/WildNode.h"
 #include "protocol/VLProtocol.pb.h"
 #include "reports/Loot.h"
 #include "reports/ReportTroops.h"
@@ -110,8 +111,10 @@ int64_t findNewHolder(const battleEnd& report) {
     return holder != report.roleinfo().end() ? holder->roleid() : 0;
 }
 
-/// Of a farm or a mine that the player has taken.
+/// Of a farm or a mine that the player has taken. Where he holds as many as he may, nothing is left of it.
 std::optional<TakenLand> findYield(const battleEnd& report) {
+    const auto isIt = [&report](const Ref<WildNode>& wild) { return wild->getNodeId() == report.dstnodeid(); };
+    if (std::ranges::none_of(WildHelper::getOccupyWild(*getMyCity()), isIt)) return std::nullopt;
     const int wildId = report.basewildid() % 1'000'000 / 1000;
     const WildProduction yield = calcWildProduction(wildId, report.basewildid() % 1000);
     const int amount = yield.grain + yield.iron;

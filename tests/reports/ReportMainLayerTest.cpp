@@ -10,6 +10,7 @@
 #include "model/social/MailStore.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildHelper.h"
+#include "model/world/WildNode.h"
 #include "replay/BattleRepLayer.h"
 #include "replay/ReplayScreens.h"
 #include "reports/ReportScreens.h"
@@ -376,6 +377,27 @@ TEST_F(ReportMainLayerTest, AVillageThatWasTakenIsThePrize) {
     openScreen("AftermathLayer", report);
     m_oRobot.wait(2.5f);
     EXPECT_TRUE(m_oRobot.sees("Lost: " + WildHelper::getFeatureDesc(2'127'140))) << m_oRobot.describeScreen();
+}
+
+TEST_F(ReportMainLayerTest, AFarmWorksOnlyForWhoHadRoomForIt) {
+    const auto& lands = getMyCity()->getWildNodeArray();
+    const auto farm = std::ranges::find(lands, 11, [](const Ref<WildNode>& wild) { return wild->getWildId(); });
+    ASSERT_NE(farm, lands.end());
+    const Ref<Email> mail = getReport(kTomb);
+    args told = mail->getArgs();
+    told.mutable_battleend()->set_dstnodeid((*farm)->getNodeId());
+    told.mutable_battleend()->set_basewildid(11'004);
+    mail->setArgs(told);
+    for (const bool isHeld : {false, true}) {
+        (*farm)->setIsOccupied(isHeld);
+        mail->setRead(false);
+        Node* report = openScreen("ReportMainLayer", mail);
+        m_oRobot.wait(3);
+        EXPECT_TRUE(m_oRobot.sees("Victory!")) << m_oRobot.describeScreen();
+        EXPECT_EQ(m_oRobot.sees(containing("+42")), isHeld) << m_oRobot.describeScreen();
+        closeScreen(report);
+        m_oRobot.wait(0.1f);
+    }
 }
 
 TEST_F(ReportMainLayerTest, AWonderThatWasTakenIsAsGreatAScene) {
