@@ -53,6 +53,11 @@ constexpr int kLeastLevel = 5;
 /// From the next level on they carry shields.
 constexpr int kMostLevel = 20;
 
+bool isRider(const TeamInfo& team) {
+    constexpr int kCavalry = 3;
+    return SoldierKind{team.soldiertype()}.soldierClass() == kCavalry;
+}
+
 /// Of those that a hero leads.
 int countLed(const TroopInfo& troop) {
     int soldiers = 0;
@@ -60,8 +65,17 @@ int countLed(const TroopInfo& troop) {
     return soldiers;
 }
 
-const TroopInfo& getLargestTroop(const Lord& lord) {
-    return *std::ranges::max_element(lord.getLogin().troopinfo(), {}, countLed);
+/// The same without riders.
+int countLedOnFoot(const TroopInfo& troop) {
+    int soldiers = 0;
+    for (const TeamInfo& team : troop.teaminfo())
+        soldiers += troop.heroid() != 0 && !isRider(team) ? team.quantity() : 0;
+    return soldiers;
+}
+
+TroopInfo getLargestTroop(const Lord& lord, int (*count)(const TroopInfo&) = countLed) {
+    const auto& troops = lord.getLogin().troopinfo();
+    return troops.empty() ? TroopInfo() : *std::ranges::max_element(troops, {}, count);
 }
 
 /// Robbers come to a newcomer when the main line says so.
@@ -72,14 +86,15 @@ bool isNewcomer(const Lord& lord) {
 /// As many as that, mixed as his largest troop is. To a newcomer's the soldiers at home belong, too; he has an easier
 /// fight when he has riders.
 TroopInfo getGuests(Lord& lord, int count) {
-    constexpr int kCavalry = 3;
-    TroopInfo guests = getLargestTroop(lord);
-    if (isNewcomer(lord)) {
+    const bool isNew = isNewcomer(lord);
+    TroopInfo guests = getLargestTroop(lord, isNew ? countLedOnFoot : countLed);
+    if (isNew) {
         // They fight as one team with those of their kind.
         for (const TeamInfo& team : lord.getGarrison().teaminfo())
             addSoldiers(guests, team.soldiertype(), team.quantity(), team.id());
-        eraseFrom(guests.mutable_teaminfo(),
-                  [](const TeamInfo& team) { return SoldierKind{team.soldiertype()}.soldierClass() == kCavalry; });
+        eraseFrom(guests.mutable_teaminfo(), isRider);
+        // Whoever has only riders left trains others first.
+        if (countMen(guests) == 0) addSoldiers(guests, getSpearmen(lord.getRole().racetype()), count, 1);
     }
     const int all = countMen(guests);
     for (TeamInfo& team : *guests.mutable_teaminfo()) team.set_quantity(team.quantity() * count / std::max(all, 1));

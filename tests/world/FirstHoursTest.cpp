@@ -725,6 +725,40 @@ TEST_P(FirstHoursTest, WhoHasBeatenAllRobbersBeforeFindsOthersWhereHeIsSent) {
     m_oWorld.leave();
 }
 
+TEST_P(FirstHoursTest, RidersMakeLordVarnsCampNoWeaker) {
+    constexpr int kRiders = 13;
+    m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kWinWithRiders);
+    std::vector<int> camps;
+    // Those whom he has hired follow his second hero, and may be more than all others.
+    for (const auto& [spearmen, riders] : {std::pair{40, 0}, {40, 20}, {40, 60}, {0, 60}}) {
+        m_pLord->getLogin().clear_wildinfo();
+        m_pLord->getLogin().clear_troopinfo();
+        for (const auto& [kind, men] : {std::pair{kSpearmen, spearmen}, {kRiders, riders}}) {
+            if (men == 0) continue;
+            TroopInfo& troop = addTroop(m_oWorld, *m_pLord, kind == kRiders ? "Riders" : "Spears");
+            troop.set_heroid(kind);
+            addSoldiers(troop, soldier(kind), men, m_oWorld.makeId());
+        }
+        bringRobbers(m_oWorld, *m_pLord);
+        const auto* camp = findIn(m_pLord->getLogin().mutable_wildinfo(),
+                                  [](const auto& one) { return getKind(one) == kVarnsOwnCamp; });
+        ASSERT_NE(camp, nullptr);
+        camps.push_back(camp->basewildid());
+    }
+    EXPECT_THAT(camps, testing::Each(camps.front()));
+}
+
+TEST_P(FirstHoursTest, WhereNobodyHasSoldiersRobbersCampAllTheSame) {
+    for (const int mission : {kWinNextBattle, kSeeFamousTown}) {
+        m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(mission);
+        *m_pLord->getLogin().mutable_troopinfo() = google::protobuf::RepeatedPtrField<TroopInfo>();
+        m_pLord->getLogin().clear_wildinfo();
+        bringRobbers(m_oWorld, *m_pLord);
+        findWild(m_oWorld, *m_pLord);
+        EXPECT_TRUE(std::ranges::any_of(m_pLord->getLogin().wildinfo(), isCamp)) << mission;
+    }
+}
+
 TEST_P(FirstHoursTest, OnlyLordVarnsCampCountsWhereHeIsSentAgainstHim) {
     for (int number = kFirst; number < kWinWithRiders; ++number) {
         fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
