@@ -31,6 +31,7 @@
 #include "uikit/WindowArea.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/GuidedTown.h"
+#include "uikit/maps/MapLife.h"
 #include "uikit/people/Livery.h"
 
 namespace {
@@ -438,6 +439,12 @@ TEST_F(InnerCityTest, ACityInTheSnowLandLiesInTheSnow) {
     enter();
     EXPECT_TRUE(m_oRobot.sees(snowyHall));
     EXPECT_TRUE(m_oRobot.sees(pictureLike("AdrMain/inner_bg_left_4~winter")));
+    Node* country = stage().getRootLayer()->add(Node::create(), {.z = 999});
+    const Sprite* lavender = country->add(Sprite::create("growth/pasture_2~winter.png"), {.at = {384, 512}});
+    const Rect seen = getSeenPart(*lavender);
+    startle(*country, lavender->toWorld({seen.x + seen.width / 2, seen.y + seen.height / 2}));
+    EXPECT_NE(m_oRobot.find(picture("growth/sheep.png")), nullptr);
+    EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::BeesInLavender))) << "no bee flies in the snow";
 }
 
 TEST_F(InnerCityTest, NamesCoverNoRoofs) {

@@ -87,9 +87,10 @@ constexpr Habit kHabits[] = {
     {"growth/sleeper_9", Gesture::Leaps, &AudioMgr::musicGrumble, {}, {"growth/cheer_9.png", "growth/cheer_20.png"}},
     {"growth/site", Gesture::Shakes, &AudioMgr::musicCardCollide, {&kStraw}},
     {"growth/hamlet", Gesture::Rests, &AudioMgr::musicBirds, {&kBirds}},
-    {"growth/pasture.", Gesture::Rests, &AudioMgr::musicBleat, {&kSheep}},
-    {"growth/pasture_1", Gesture::Shakes, &AudioMgr::musicBirds, {&kBirds, &kApples}, {}, Text::ApplesInOrchard},
-    {"growth/pasture_2", Gesture::Rests, &AudioMgr::musicFarm, {&kPetals}, {}, Text::BeesInLavender},
+    {"growth/pasture_1.", Gesture::Shakes, &AudioMgr::musicBirds, {&kBirds, &kApples}, {}, Text::ApplesInOrchard},
+    {"growth/pasture_2.", Gesture::Rests, &AudioMgr::musicFarm, {&kPetals}, {}, Text::BeesInLavender},
+    // In the snow there are only sheep on any of them.
+    {"growth/pasture", Gesture::Rests, &AudioMgr::musicBleat, {&kSheep}},
     {"growth/freed", Gesture::Leaps, &AudioMgr::musicLaughter, {&kPetals}},
     {"growth/sheep", Gesture::Leaps, &AudioMgr::musicBleat},
     {"growth/boat", Gesture::Rocks, &AudioMgr::musicSplash, {&kDrops}},
