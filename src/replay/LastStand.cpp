@@ -8,6 +8,7 @@
 #include <utility>
 
 #include "base/ToInt.h"
+#include "replay/Ambush.h"
 #include "replay/BattleField.h"
 #include "replay/Tactics.h"
 
@@ -120,15 +121,6 @@ bool isMelee(const BattlePiece& round) {
     return isManned(round.attacker.soldierType) && isManned(round.defender.soldierType);
 }
 
-/// Whoever leads rebels into the battle in this round hasn't been there before. The friends of a lord fight beside him.
-bool bringsLeader(std::span<const BattlePiece> before, const BattlePiece& round) {
-    return std::ranges::any_of(kBothSides, [&](BattleSide side) {
-        const auto& leader = getSide(round, side).hero;
-        const auto isThere = [&](const BattlePiece& piece) { return getSide(piece, side).hero == leader; };
-        return leader != nullptr && getSide(round, side).roleName.empty() && std::ranges::none_of(before, isThere);
-    });
-}
-
 /// Walls and towers fall one by one.
 void gatherBehindWall(std::vector<BattlePiece>& battle) {
     size_t start = battle.size() - 1;
@@ -151,8 +143,7 @@ void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy) {
     };
     for (size_t round = 0; round < battle.size(); ++round) {
         // He meets the enemy with his own men.
-        const bool isTurn = round > 0 && bringsLeader(std::span(battle).first(round), battle[round]);
-        if (isTurn && (seen.empty() || !isEasy)) endFight(2);
+        if (findArrival(battle, round, false) && (seen.empty() || !isEasy)) endFight(2);
         fight.push_back(battle[round]);
     }
     endFight(3);
