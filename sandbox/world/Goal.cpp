@@ -18,7 +18,6 @@
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "model/world/WorldBoss.h"
-#include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 

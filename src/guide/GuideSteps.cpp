@@ -18,7 +18,6 @@
 #include "model/heroes/Recruitment.h"
 #include "model/role/Role.h"
 #include "model/shop/Backpack.h"
-#include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
 #include "model/world/RebelFight.h"
@@ -28,7 +27,6 @@
 #include "uikit/maps/BattleProps.h"
 #include "uikit/maps/Goers.h"
 #include "uikit/maps/OddsBar.h"
-#include "uikit/maps/WildLook.h"
 
 namespace {
 

@@ -4,7 +4,6 @@
 
 #include "engine/actions/Actions.h"
 #include "localdb/Settings.h"
-#include "replay/Arms.h"
 #include "replay/Army.h"
 #include "replay/OrderCards.h"
 #include "replay/OrderScene.h"
