@@ -18,9 +18,9 @@
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroSlot.h"
 #include "model/heroes/HeroTraining.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopPlan.h"
-#include "model/world/RebelFight.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Openings.h"
@@ -84,10 +84,9 @@ Text findDuty(const Hero& hero) {
 
 /// How many march with him when he sets out: his troop, and all at home who fit in.
 int64_t countFollowing(const Hero& hero) {
-    const Ref<Troop> troop = hero.getIsGroup() ? getTroopOf(hero) : nullptr;
-    const int64_t own = troop != nullptr ? getPopulationOfTroop(*troop) : 0;
-    const bool isAway = hero.getIsGroup() && (troop == nullptr || !canSetOut(*troop));
-    return isAway ? own : own + getPopulationOf(fitInto(getPopulationLed(hero) - own, countGuards()));
+    if (!hero.getIsGroup()) return getPopulationOf(fitInto(getPopulationLed(hero), countGuards()));
+    const Ref<Troop> troop = getTroopOf(hero);
+    return troop != nullptr ? getPopulationOfTroop(*withRecruits(*troop)) : 0;
 }
 
 }  // namespace

@@ -8,11 +8,16 @@
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Dismissal.h"
 #include "model/heroes/EquipmentRules.h"
+#include "model/heroes/HeroCommand.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/shop/Backpack.h"
+#include "model/troops/Recruits.h"
+#include "model/troops/Troop.h"
 #include "net/Notices.h"
 #include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/people/Guards.h"
 #include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroListLayer.h"
 
@@ -63,6 +68,19 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(HeroScreenTest, OnlyThoseCountAsHisWhoMarchWithHim) {
+    const Ref<Hero> leader(HeroHelper::getHeroById(kLeader));
+    const Ref<Troop> troop = getTroopOf(*leader);
+    for (const Ref<Team>& team : troop->getTeamArray()) team->setQuantity(10);
+    addHero(1);
+    const int64_t marching = getPopulationOfTroop(*withRecruits(*troop));
+    ASSERT_EQ(marching, getPopulationOfTroop(*troop)) << "all at home wait for the hero who is free";
+    open();
+    choose(static_cast<int>(std::ranges::find(heroes(), leader) - heroes().begin()));
+    EXPECT_TRUE(m_oRobot.sees(formatStr("%lld/%lld", marching, getPopulationLed(*leader))))
+        << m_oRobot.describeScreen();
+}
 
 TEST_F(HeroScreenTest, TheStrongestStandsFirstAndIsMarked) {
     addHero(1, 1100421, 66);
