@@ -97,7 +97,8 @@ TroopInfo getGuests(Lord& lord, int count) {
         if (countMen(guests) == 0) addSoldiers(guests, getSpearmen(lord.getRole().racetype()), count, 1);
     }
     const int all = countMen(guests);
-    for (TeamInfo& team : *guests.mutable_teaminfo()) team.set_quantity(team.quantity() * count / std::max(all, 1));
+    for (TeamInfo& team : *guests.mutable_teaminfo())
+        team.set_quantity(toInt(int64_t{team.quantity()} * count / std::max(all, 1)));
     return guests;
 }
 

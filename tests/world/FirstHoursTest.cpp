@@ -759,6 +759,25 @@ TEST_P(FirstHoursTest, WhereNobodyHasSoldiersRobbersCampAllTheSame) {
     }
 }
 
+TEST_P(FirstHoursTest, LordVarnIsStrongerTheMoreSoldiersAGrownLordHas) {
+    m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kSeeFamousTown);
+    int last = 0;
+    for (const int soldiers : {300, 3000, 40'000}) {
+        m_pLord->getLogin().clear_troopinfo();
+        m_pLord->getLogin().clear_wildinfo();
+        TroopInfo& troop = addTroop(m_oWorld, *m_pLord, "Spears");
+        troop.set_heroid(1);
+        addSoldiers(troop, soldier(kSpearmen), soldiers, m_oWorld.makeId());
+        findWild(m_oWorld, *m_pLord);
+        const auto* camp = findIn(m_pLord->getLogin().mutable_wildinfo(),
+                                  [](const auto& one) { return getKind(one) == kVarnsOwnCamp; });
+        ASSERT_NE(camp, nullptr);
+        const int level = camp->basewildid() % 1000;
+        EXPECT_GT(level, last) << soldiers;
+        last = level;
+    }
+}
+
 TEST_P(FirstHoursTest, OnlyLordVarnsCampCountsWhereHeIsSentAgainstHim) {
     for (int number = kFirst; number < kWinWithRiders; ++number) {
         fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
