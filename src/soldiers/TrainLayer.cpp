@@ -28,7 +28,6 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
 #include "uikit/MissionNeeds.h"
-#include "uikit/ScreenSlides.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/CountPicker.h"

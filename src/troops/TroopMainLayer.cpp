@@ -10,7 +10,6 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
-#include "model/Front.h"
 #include "model/Records.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"

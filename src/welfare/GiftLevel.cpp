@@ -4,7 +4,6 @@
 
 #include "base/Format.h"
 #include "localdb/Texts.h"
-#include "model/DataModel.h"
 #include "model/activities/GiftOffers.h"
 #include "uikit/people/LordParts.h"
 #include "uikit/prizes/ResourceIcons.h"

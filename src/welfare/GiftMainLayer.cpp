@@ -7,7 +7,6 @@
 #include "engine/actions/Actions.h"
 #include "engine/visuals/Animation.h"
 #include "localdb/Texts.h"
-#include "model/DataModel.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
