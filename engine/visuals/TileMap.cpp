@@ -29,19 +29,17 @@ Ref<TileMap> TileMap::create(std::string_view file) {
 }
 
 bool TileMap::init(std::string_view file) {
+    return read(file) && Node::init();
+}
+
+bool TileMap::read(std::string_view file) {
     auto map = TileMapFile::read(file);
     if (!map) return false;
     m_oMap = std::move(*map);
     m_oTile = m_oMap.tile / stage().getContentScaleFactor();
     setContentSize(
         {m_oTile.width * static_cast<float>(m_oMap.columns), m_oTile.height * static_cast<float>(m_oMap.rows)});
-    return Node::init();
-}
-
-void TileMap::setTiles(std::string_view picture) {
-    const Ref<Texture> texture = pictures().texture(picture);
-    if (texture == nullptr) return;
-    for (TileMapFile::TileSet& set : m_oMap.tileSets) set.texture = texture;
+    return true;
 }
 
 std::string_view TileMap::getTypeAt(Point place) const {

@@ -12,8 +12,8 @@ public:
     static Ref<TileMap> create(std::string_view file);
     bool init(std::string_view file);
 
-    /// Cuts all its tiles from another picture of the same layout. The old one stays when there is none.
-    void setTiles(std::string_view picture);
+    /// Shows what another file tells. False, and all stays as it is, when there is none or it is broken.
+    bool read(std::string_view file);
     /// What is seen at a place of the map, as its file tells; empty for nothing in particular.
     std::string_view getTypeAt(Point place) const;
 

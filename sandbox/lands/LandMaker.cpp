@@ -1,11 +1,12 @@
-// Lays out the land of the region map and of the war training: meadows, brooks, roads, lakes, mountains and woods
-// around the places that the tables know.
+// Lays out the lands of the region map and that of the war training: meadows, brooks, roads, lakes, mountains and woods
+// around the places that the tables know, which are the same in all lands.
 #include <fmt/ranges.h>
 
 #include <algorithm>
 #include <cmath>
 #include <fstream>
 #include <map>
+#include <optional>
 #include <queue>
 #include <random>
 #include <utility>
@@ -13,12 +14,29 @@
 
 #include "localdb/DBConnector.h"
 #include "localdb/NodeMgr.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseWonderLoc.h"
 #include "sandbox/painter/land/LandTiles.h"
 #include "training/WarGround.h"
 
 namespace {
 
 using land::Piece;
+
+/// How a land lies; no two are alike.
+struct Lie {
+    int land = 2;
+    unsigned seed = 0;
+    // In cells, from one to the next.
+    int brooks = 16;
+    int roads = 9;
+    int lanes = 13;
+    // They are where waves are higher than this.
+    float mountains = 0.52f;
+    float lakes = 0.5f;
+    float woods = 0.12f;
+    float farms = 0;
+};
 
 /// A map, and where something stands on it before any player acts: on the corners of its tiles.
 struct Country {
@@ -28,13 +46,36 @@ struct Country {
     Rect heart = {};
     /// Where most troops march: brooks run around it, and no lake lies there.
     Rect dry = {};
+    Lie lie = {};
 
     bool hasPlace(int x, int y) const { return find(x, y) != nullptr; }
 };
-const Country kRegion{240,
-                      [](int x, int y) { return NodeMgr::sharedInstance().getNodeInfo(x, y); },
-                      {115, 129, 13, 13},
-                      {107, 106, 24, 38}};
+const StaticNode* findPlace(int x, int y) {
+    return NodeMgr::sharedInstance().getNodeInfo(x, y);
+}
+constexpr int kRegionSize = 240;
+const Country kMeadows{kRegionSize, findPlace, {115, 129, 13, 13}, {107, 106, 24, 38}};
+/// Between its mountains lie lakes, and few roads lead through the snow.
+const Country kNorth{
+    kRegionSize,
+    findPlace,
+    {},
+    {},
+    {.land = 1, .seed = 40, .brooks = 27, .roads = 15, .lanes = 20, .mountains = 0.4f, .lakes = 0.36f, .farms = 0.6f}};
+/// Caravans have trodden many ways through it, but there is hardly a brook.
+const Country kSouth{kRegionSize,
+                     findPlace,
+                     {},
+                     {},
+                     {.land = 3,
+                      .seed = 70,
+                      .brooks = 55,
+                      .roads = 14,
+                      .lanes = 19,
+                      .mountains = 0.56f,
+                      .lakes = 0.8f,
+                      .woods = 0.7f,
+                      .farms = 0.66f}};
 const Country kTraining{
     60, [](int x, int y) {
         static constexpr StaticNode kCity{NodeType::City};
@@ -78,14 +119,14 @@ private:
 class Network {
 public:
     explicit Network(const Country& country) : m_oCountry(country) {
-        constexpr int kApart = 16;
-        std::minstd_rand random(3);
+        const Lie& lie = country.lie;
+        std::minstd_rand random(3 + lie.seed);
         const auto spread = [&](int apart, int from, const auto& lay) {
             for (int at = from; at < country.size - 3; at += apart + static_cast<int>(random() % 5)) lay(at);
         };
-        spread(kApart, 5, [&](int x) { layOut(true, land::kNorth, x); });
-        spread(kApart - 7, 4, [&](int y) { layOut(false, land::kWest, y); });
-        spread(kApart - 3, 12, [&](int x) { layOut(false, land::kNorth, x); });
+        spread(lie.brooks, 5, [&](int x) { layOut(true, land::kNorth, x); });
+        spread(lie.roads, 4, [&](int y) { layOut(false, land::kWest, y); });
+        spread(lie.lanes, 12, [&](int x) { layOut(false, land::kNorth, x); });
     }
     const land::Way& at(int x, int y) const { return m_vecWays[static_cast<size_t>(y * m_oCountry.size + x)]; }
 
@@ -107,7 +148,7 @@ private:
     /// What it costs to cross each cell, but for turns.
     std::vector<float> listCosts(bool isBrook) const {
         std::vector<float> costs;
-        const Waves waves(isBrook ? 6 : 7, 5);
+        const Waves waves((isBrook ? 6 : 7) + m_oCountry.lie.seed, 5);
         for (int y = 0; y < m_oCountry.size; ++y) {
             for (int x = 0; x < m_oCountry.size; ++x) {
                 int places = 0;
@@ -214,22 +255,26 @@ private:
 class Land {
 public:
     explicit Land(const Country& country) : m_oCountry(country) {
+        const Lie& lie = country.lie;
+        const int shift = static_cast<int>(lie.seed);
         for (int x = 0; x < country.size; ++x) {
             for (int y = 0; y < country.size; ++y) {
-                m_arrLayers[kGround].put(land::groundTile(x, y), x, y);
+                m_arrLayers[kGround].put(land::groundTile(x + shift / 8, y + shift / 10), x, y);
                 if (const int tile = land::wayTile(m_oNetwork.at(x, y), m_oRandom()); tile >= 0)
                     m_arrLayers[kWays].put(tile, x, y);
             }
         }
+        const auto wavesOf = [&lie](unsigned kind, float pace) { return Waves(kind + lie.seed, pace); };
+        showSights();
         // Ranges come first, then woods and lakes, with open country between them.
-        scatter(Piece::Mountains, 20, Waves(3, 1.4f), 0.52f);
-        scatter(Piece::Marvel, 20, Waves(5, 1.4f), 0);
-        scatter(Piece::Lake, 4, Waves(2, 2), 0.5f);
-        scatter(Piece::Wood, 20, Waves(4, 1.6f), 0.12f);
+        scatter(Piece::Mountains, 20, wavesOf(3, 1.4f), lie.mountains);
+        scatter(Piece::Marvel, 20, wavesOf(5, 1.4f), 0);
+        scatter(Piece::Lake, 4, wavesOf(2, 2), lie.lakes);
+        scatter(Piece::Wood, 20, wavesOf(4, 1.6f), lie.woods);
         // People farm most of it.
-        scatter(Piece::Farm, 12, Waves(8, 2), 0);
-        scatter(Piece::Pasture, 12, Waves(8, 2), 0);
-        scatter(Piece::Find, 0.6f, Waves(9, 2.5f), 0.1f);
+        scatter(Piece::Farm, 12, wavesOf(8, 2), lie.farms);
+        scatter(Piece::Pasture, 12, wavesOf(8, 2), lie.farms);
+        scatter(Piece::Find, 0.6f, wavesOf(9, 2.5f), 0.1f);
     }
 
     void write(const char* file) const {
@@ -237,8 +282,8 @@ public:
         map << fmt::format("<map width='{0}' height='{0}' tilewidth='{1}' tileheight='{1}'>\n", m_oCountry.size,
                            land::kTile)
             << fmt::format("<tileset firstgid='1' tilewidth='{0}' tileheight='{0}'>", land::kTile)
-            << fmt::format("<image source='land_tiles_2.png' width='{}' height='{}'/>", land::kTiles * land::kTile,
-                           land::kRows * land::kTile);
+            << fmt::format("<image source='land_tiles_{}.png' width='{}' height='{}'/>", m_oCountry.lie.land,
+                           land::kTiles * land::kTile, land::kRows * land::kTile);
         std::map<Piece::Kind, int> numbers;
         for (const Piece& piece : land::kPieces) writeType(map, piece, numbers[piece.kind]++);
         map << "</tileset>\n";
@@ -254,12 +299,14 @@ public:
 private:
     enum { kGround, kWays, kPieces, kLayers };
 
-    /// Places may stand before or beside a wood, and before a pasture. Mountains would rise through a castle.
+    /// Places may stand before or beside a wood or a sight, and before a pasture. Mountains would rise through a
+    /// castle.
     bool suitsPlaces(const Piece& piece, int left, int top) const {
         const auto isOpen = [&piece](int x, int y) {
             const bool isAtSide = x == 0 || x == piece.columns;
             switch (piece.kind) {
                 case Piece::Wood:
+                case Piece::Sight:
                     return y == piece.rows || (isAtSide && y > 0);
                 case Piece::Pasture:
                     return y == piece.rows;
@@ -289,6 +336,7 @@ private:
     /// Where no lord can send anybody, though it looks like it: each has something to tell.
     static void writeType(std::ofstream& map, const Piece& piece, int number) {
         const char* kind = piece.kind == Piece::Find      ? "find"
+                           : piece.kind == Piece::Sight   ? "sight"
                            : piece.kind == Piece::Marvel  ? "marvel"
                            : piece.kind == Piece::Pasture ? "pasture"
                            : piece.kind == Piece::Farm    ? "farm"
@@ -298,6 +346,40 @@ private:
             for (int y = piece.y; y < piece.y + piece.rows; ++y)
                 map << fmt::format("<tile id='{}' type='{}_{}'/>", y * land::kTiles + x, kind, number);
         }
+    }
+    /// Beside each wonder lies something by which one knows its country again. Meadows have none: there all is in
+    /// flower.
+    void showSights() {
+        std::vector<Piece> sights;
+        std::ranges::copy_if(land::kPieces, std::back_inserter(sights),
+                             [](const Piece& piece) { return piece.kind == Piece::Sight; });
+        size_t number = 0;
+        for (const Ref<BaseWonderLoc>& wonder : rowsOf<BaseWonderLoc>().getRows()) {
+            if (m_oCountry.lie.land == 2 || wonder->getLand() != m_oCountry.lie.land) continue;
+            const Piece& sight = sights[number++ % sights.size()];
+            if (const auto place = findNear(sight, {wonder->getThirdX(), wonder->getThirdY()}))
+                m_arrLayers[kPieces].put(sight, place->x, place->y);
+        }
+    }
+    struct Corner {
+        int x;
+        int y;
+    };
+    std::optional<Corner> findNear(const Piece& piece, Corner goal) const {
+        constexpr float kNear = 3.4f;
+        constexpr float kFar = 14;
+        std::optional<Corner> best;
+        float way = kFar;
+        for (int x = 0; x < m_oCountry.size; ++x) {
+            for (int y = 0; y < m_oCountry.size; ++y) {
+                const float there = std::hypot(static_cast<float>(2 * (x - goal.x) + piece.columns) / 2,
+                                               static_cast<float>(2 * (y - goal.y) + piece.rows) / 2);
+                if (there < kNear || there >= way || !isFree(piece, x, y) || !suitsPlaces(piece, x, y)) continue;
+                way = there;
+                best = Corner{x, y};
+            }
+        }
+        return best;
     }
     /// From one piece to the next one that is the same: nobody sees the same mountain twice at once.
     static float getRoom(const Piece& piece) {
@@ -331,7 +413,7 @@ private:
 
     const Country& m_oCountry;
     Network m_oNetwork{m_oCountry};
-    std::mt19937 m_oRandom{3};
+    std::mt19937 m_oRandom{3 + m_oCountry.lie.seed};
     std::array<Layer, kLayers> m_arrLayers{Layer(m_oCountry.size), Layer(m_oCountry.size), Layer(m_oCountry.size)};
 };
 
@@ -339,6 +421,6 @@ private:
 
 int main(int, char** arguments) {
     if (!database().open(PACKAGED_DATABASE, DATABASE_PASSPHRASE)) return 1;
-    Land(kRegion).write(arguments[1]);
-    Land(kTraining).write(arguments[2]);
+    const Country* const countries[] = {&kNorth, &kMeadows, &kSouth, &kTraining};
+    for (const Country* country : countries) Land(*country).write(*++arguments);
 }

@@ -73,6 +73,11 @@ constexpr int64_t kNearMillis = 5000;
 /// Until short marches have arrived, whoever has sent them only watches.
 constexpr float kWatched = 18;
 
+/// Snow lies in the first land and sand in the third one.
+std::string getGroundFile(int land) {
+    return land == 1 || land == 3 ? formatStr("AdrMain/battle_map_%d.tmx", land) : "AdrMain/battle_map.tmx";
+}
+
 bool isCurrentLand(int land) {
     return land == ShownLand::sm_eLandType;
 }
@@ -155,11 +160,12 @@ bool BattleMapLayer::init() {
 }
 
 bool BattleMapLayer::addMap() {
-    const Ref<TileMap> land = TileMap::create("AdrMain/battle_map.tmx");
+    const Ref<TileMap> land = TileMap::create(getGroundFile(ShownLand::sm_eLandType));
     if (land == nullptr) return false;
     land->setScale(BMLayout::factor().value);
     land->setColor(kUnknown);
     m_pGround = land.get();
+    m_iLand = ShownLand::sm_eLandType;
     m_pCache = NodeCache::create({this, &BattleMapLayer::refreshNodes},
                                  {this, [this](int nodeId) { m_pNodes->lowerFlag(nodeId); }},
                                  {this, [this](int nodeId) { m_pNodes->tellLoss(nodeId); }});
@@ -259,7 +265,7 @@ void BattleMapLayer::seatNames() {
 
 void BattleMapLayer::refreshGround() {
     if (std::exchange(m_iLand, ShownLand::sm_eLandType) == ShownLand::sm_eLandType) return;
-    m_pGround->setTiles(formatStr("AdrMain/land_tiles_%d.png", m_iLand));
+    m_pGround->read(getGroundFile(m_iLand));
     m_pSettingOut->removeAll();
     hideTroopCap();
 }

@@ -7,11 +7,15 @@
 
 namespace {
 
+constexpr int kSnow = 1;
+constexpr int kMeadows = 2;
+constexpr int kSand = 3;
+
 struct Tale {
     std::string_view thing;
     Text words;
-    /// In snow and sand something else stands there.
-    bool isOfMeadows = false;
+    /// Elsewhere something else stands there; 0 for all lands.
+    int land = 0;
 };
 constexpr Tale kTales[] = {{"find_0", Text::OldPlace},
                            {"find_1", Text::SignpostTale},
@@ -22,24 +26,28 @@ constexpr Tale kTales[] = {{"find_0", Text::OldPlace},
                            {"marvel_0", Text::FallenCastle},
                            {"marvel_1", Text::WaterfallTale},
                            {"marvel_2", Text::GiantsBones},
-                           {"marvel_3", Text::WillowsTale, true},
-                           {"marvel_4", Text::ReedsTale, true},
-                           {"marvel_5", Text::ScarecrowTale, true},
-                           {"marvel_6", Text::OldChapel, true},
-                           {"marvel_7", Text::NestTale, true},
-                           {"marvel_8", Text::MilestoneTale, true},
+                           {"marvel_3", Text::WillowsTale, kMeadows},
+                           {"marvel_4", Text::ReedsTale, kMeadows},
+                           {"marvel_5", Text::ScarecrowTale, kMeadows},
+                           {"marvel_6", Text::OldChapel, kMeadows},
+                           {"marvel_7", Text::NestTale, kMeadows},
+                           {"marvel_8", Text::MilestoneTale, kMeadows},
                            {"pasture_0", Text::CattleTale},
                            {"pasture_1", Text::OrchardTale},
-                           {"pasture_2", Text::FlockTale}};
+                           {"pasture_2", Text::FlockTale},
+                           {"sight_0", Text::FrozenShipTale, kSnow},
+                           {"sight_1", Text::SnowKingTale, kSnow},
+                           {"sight_2", Text::HotSpringsTale, kSnow},
+                           {"sight_0", Text::OasisTale, kSand},
+                           {"sight_1", Text::SphinxTale, kSand},
+                           {"sight_2", Text::CanyonTale, kSand}};
 
 }  // namespace
 
 Text findTale(std::string_view thing, int land) {
     if (thing.empty()) return Text::None;
     if (thing.starts_with("farm")) return Text::FarmerWaves;
-    constexpr int kSnow = 1;
-    constexpr int kSand = 3;
-    const auto* tale = std::ranges::find(kTales, thing, &Tale::thing);
-    const bool isKnown = tale != std::end(kTales) && !(tale->isOfMeadows && (land == kSnow || land == kSand));
-    return isKnown ? tale->words : Text::ShyGhost;
+    const auto* tale = std::ranges::find_if(
+        kTales, [&](const Tale& one) { return one.thing == thing && (one.land == 0 || one.land == land); });
+    return tale != std::end(kTales) ? tale->words : Text::ShyGhost;
 }

@@ -58,17 +58,16 @@ TEST_F(VisualFilesTest, MapsShowTheirTilesHoweverTheyArePacked) {
     EXPECT_EQ(TileMap::create("maps/land.tmx")->getContentSize(), (Size{15, 10}));
 }
 
-TEST_F(VisualFilesTest, AMapTakesItsTilesFromAnotherPicture) {
+TEST_F(VisualFilesTest, AMapTakesItsTilesFromAnotherFile) {
     writeMap("<data encoding='csv'>1,2,3,4,0,1</data>");
-    paint({"wb", "gr"}, 10).save(m_oFolder / "winter.png");
     auto* map = scene()->add(TileMap::create("maps/land.tmx"));
-    for (const char* picture : {"winter.png", "missing.png"}) {
-        map->setTiles(picture);
-        look();
-        EXPECT_EQ(seen(5, 15), kWhite) << picture;
-        EXPECT_EQ(seen(25, 15), kGreen) << picture;
-        EXPECT_EQ(seen(5, 5), kRed) << picture;
-    }
+    writeMap("<data encoding='csv'>4,2,1,1,0,3</data>");
+    EXPECT_TRUE(map->read("maps/land.tmx"));
+    EXPECT_FALSE(map->read("maps/missing.tmx"));
+    look();
+    EXPECT_EQ(seen(5, 15), kWhite);
+    EXPECT_EQ(seen(25, 15), kRed);
+    EXPECT_EQ(seen(25, 5), kBlue);
 }
 
 TEST_F(VisualFilesTest, AMapTellsWhatItsTilesAre) {

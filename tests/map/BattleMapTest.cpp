@@ -12,6 +12,7 @@
 #include "city/CityScreens.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Snapshot.h"
+#include "engine/visuals/TileMap.h"
 #include "localdb/NodeMgr.h"
 #include "map/MapScreens.h"
 #include "map/NodeCache.h"
@@ -195,6 +196,22 @@ TEST_F(BattleMapTest, EachLandHasItsOwnGroundAndVillages) {
         greens.push_back(getGreen());
     }
     EXPECT_GT(greens[1], greens[0] + 30) << "snow is white";
+}
+
+TEST_F(BattleMapTest, NoTwoLandsLieAlike) {
+    std::set<std::string> lies;
+    for (const int land : {1, 2, 3}) {
+        showLand(land);
+        m_oRobot.wait(0.5f);
+        const auto& ground = dynamic_cast<const TileMap&>(*view().getMap());
+        std::string lie;
+        for (float x = 0; x < 20; ++x) {
+            for (float y = 0; y < 20; ++y)
+                lie += std::string(ground.getTypeAt(ground.at((100.5f + x) / 240, (100.5f + y) / 240))) + ",";
+        }
+        lies.insert(lie);
+    }
+    EXPECT_EQ(lies.size(), 3U);
 }
 
 TEST_F(BattleMapTest, ATapTellsWhatStandsThere) {

@@ -1,5 +1,7 @@
 #include "sandbox/painter/buildings/DioramaParts.h"
 
+#include <array>
+
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Numbers.h"
 
@@ -279,6 +281,25 @@ void firs(Diorama& art, Sizes all) {
             art.round(foot + Place{0, 0, up * size}, (0.34f - 0.3f * up) * size,
                       foot + Place{0, 0, (up + 0.42f) * size}, 0, kFirs);
     }
+}
+
+void palm(Diorama& art, Place foot, float size) {
+    constexpr Matter kFronds{{0xc4dc70, 0x5c9440, 0x1c3c1c}};
+    const Place bend = foot + Place{0.08f, 0, 0.6f} * size;
+    const Place top = foot + Place{0.24f, 0, 1.1f} * size;
+    art.round(foot, 0.08f * size, bend, 0.065f * size, kTimber);
+    art.round(bend, 0.065f * size, top, 0.05f * size, kTimber);
+    ring(9, [&](int, float turn) {
+        // Each leaf rises, bends over, and hangs down in a point.
+        constexpr std::array<std::pair<float, float>, 5> kWay{
+            {{0, 0}, {0.16f, 0.1f}, {0.33f, 0.09f}, {0.47f, -0.03f}, {0.55f, -0.2f}}};
+        constexpr std::array kHalf{0.05f, 0.075f, 0.06f, 0.032f};
+        const auto at = [&](size_t step) {
+            return top + around(turn, kWay.at(step).first * size, kWay.at(step).second * size);
+        };
+        for (size_t i = 0; i < kHalf.size(); ++i)
+            art.board(at(i), at(i + 1), around(turn + 0.25f, kHalf.at(i) * size, 0), 0.03f * size, kFronds);
+    });
 }
 
 void goose(Diorama& art, Place foot, bool flaps) {

@@ -94,6 +94,7 @@ void campfire(Diorama& art, Place foot);
 void tree(Diorama& art, Place foot, float size, const Matter& leaves = kGreens);
 void trees(Diorama& art, Sizes all);
 void firs(Diorama& art, Sizes all);
+void palm(Diorama& art, Place foot, float size);
 /// Looks to the right; its wings beat when it is chased.
 void goose(Diorama& art, Place foot, bool flaps);
 

@@ -13,6 +13,7 @@
 #include "sandbox/painter/land/Farmsteads.h"
 #include "sandbox/painter/land/LandModels.h"
 #include "sandbox/painter/land/Marvels.h"
+#include "sandbox/painter/land/Sights.h"
 #include "sandbox/painter/outdoors/Plants.h"
 
 using namespace ink;
@@ -266,6 +267,16 @@ void layMarvel(Brush& brush, const Climate& climate, const Rect& area, int index
     }
 }
 
+/// Large, and seen from afar: a land has few of them, and none is in two lands.
+void laySight(Brush& brush, const Climate& climate, const Rect& area, int index) {
+    using Show = void (*)(Brush&, const Climate&, const Rect&);
+    static constexpr Show kNorthern[] = {sight::frozenShip, sight::snowKing, sight::hotSprings};
+    static constexpr Show kSouthern[] = {sight::oasis, sight::sphinx, sight::canyon};
+    const auto number = static_cast<size_t>(index) % std::size(kNorthern);
+    if (&climate == &kSnow) kNorthern[number](brush, climate, area);
+    if (&climate == &kWaste) kSouthern[number](brush, climate, area);
+}
+
 /// Each range but the first ones has something by which one knows it again: the last one burns.
 void layMountains(Brush& brush, const Climate& climate, const Rect& area, int index) {
     struct Sight {
@@ -352,6 +363,8 @@ void paint(Brush& brush, const Climate& climate, Piece::Kind kind, const Rect& a
             return layMarvel(brush, climate, area, index);
         case Piece::Farm:
             return settle(area.width > area.height ? farmstead::hamlet : farmstead::farm);
+        case Piece::Sight:
+            return laySight(brush, climate, area, index);
         case Piece::Pasture:
             return settle([index](Brush& to, const auto& style) { pasture(to, style, index); });
     }

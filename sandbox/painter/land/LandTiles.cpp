@@ -121,7 +121,7 @@ void tiles(Brush& brush, int land) {
         brush.box(area);
         brush.inside([&] { way(brush, climate, area, i); });
     }
-    std::array<int, Piece::Marvel + 1> numbers{};
+    std::array<int, Piece::Sight + 1> numbers{};
     for (const Piece& piece : kPieces)
         paint(brush, land, piece.kind, placeOf(piece.x, piece.y, piece.columns, piece.rows), numbers[piece.kind]++);
 }

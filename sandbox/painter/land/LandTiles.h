@@ -13,7 +13,7 @@ namespace land {
 inline constexpr int kTile = 100;
 // In each direction of the picture.
 inline constexpr int kTiles = 12;
-inline constexpr int kRows = 23;
+inline constexpr int kRows = 26;
 
 // Tiles count row by row, from 0. The first ones are open country, which joins itself at all sides.
 inline constexpr int kGroundRows = 10;
@@ -47,7 +47,7 @@ constexpr int wayTile(const Way& way, unsigned number) {
 }
 
 struct Piece {
-    enum Kind { Fields, Lake, Mountains, Hills, Wood, Find, Farm, Pasture, Marvel };
+    enum Kind { Fields, Lake, Mountains, Hills, Wood, Find, Farm, Pasture, Marvel, Sight };
     Kind kind;
     /// In tiles from the upper left corner of the picture.
     int x;
@@ -67,7 +67,8 @@ inline constexpr Piece kPieces[] = {
     {Piece::Marvel, 8, 17, 2, 2},    {Piece::Marvel, 10, 17, 2, 2},   {Piece::Mountains, 0, 19, 4, 2},
     {Piece::Mountains, 4, 19, 3, 2}, {Piece::Mountains, 7, 19, 2, 2}, {Piece::Mountains, 9, 19, 3, 2},
     {Piece::Mountains, 0, 21, 3, 2}, {Piece::Mountains, 3, 21, 2, 2}, {Piece::Wood, 5, 21, 3, 2},
-    {Piece::Wood, 8, 21, 2, 2},      {Piece::Wood, 10, 21, 2, 2},
+    {Piece::Wood, 8, 21, 2, 2},      {Piece::Wood, 10, 21, 2, 2},     {Piece::Sight, 0, 23, 4, 3},
+    {Piece::Sight, 4, 23, 4, 3},     {Piece::Sight, 8, 23, 4, 3},
 };
 
 // Snow lies in land 1 and sand in land 3; all others are green.

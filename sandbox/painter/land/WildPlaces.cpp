@@ -36,13 +36,6 @@ void rocks(Diorama& art, std::initializer_list<std::tuple<Place, Place, float>> 
     for (const auto& [foot, size, turn] : all) art.block(foot, size, kRock, turn, 0.55f, 0.5f);
 }
 
-/// The green of a village, and the lane that leads out of it to us.
-void lane(Brush& brush, uint32_t earth) {
-    const uint32_t worn = mixed(earth, 0xfff0cc, 0.45f);
-    brush.ellipse(kFoot - Point{0, 1}, 40, 13).fillOut(worn, worn, 0.95f, 0);
-    brush.ellipse(kFoot + Point{1, 8}, 15, 10).fillOut(worn, worn, 0.8f, 0);
-}
-
 void sheep(Diorama& art, Place foot) {
     constexpr Matter kWool{{0xffffff, 0xdcd8cc, 0x807868}, Kind::Leaves};
     art.ball(foot + Place{0, 0, 4.6f}, {5, 3.2f, 3.6f}, kWool);
@@ -50,95 +43,6 @@ void sheep(Diorama& art, Place foot) {
     for (const float x : {-2.6f, 2.6f})
         art.round(foot + Place{x, 1.4f, 0}, 0.7f, foot + Place{x, 1.4f, 3}, 0.7f, {kCoal});
 }
-
-/// Where people meet.
-void addWell(Diorama& art, const Matter& roof) {
-    art.round({0, 1, 0}, 3.6f, {0, 1, 3}, 3.6f, kWall);
-    for (const float x : {-3.0f, 3.0f}) art.round({x, 1, 0}, 0.5f, {x, 1, 8}, 0.5f, kTimber);
-    art.block({0, 1, 8}, {9, 6, 3.4f}, roof, 0, 1, 0);
-}
-
-/// What a village lives by stands before its houses, so large that one sees it from afar.
-void showTrade(Diorama& art, Trade trade, const Matter& roof) {
-    constexpr Matter kCorn{{0xffe490, 0xe0b040, 0x7c5a22}, Kind::Leaves};
-    constexpr Matter kIron{{0xf0f6ff, 0x9cb0c8, 0x3c4c64}, Kind::Metal};
-    switch (trade) {
-        case Trade::None:
-            return;
-        case Trade::Walls:
-            // A tower that is being built, and blocks for the next one.
-            bastion(art, {-1, 10, 0}, 13, 40, kWall);
-            for (const Place at : {Place{22, 16, 0}, {33, 14, 0}, {28, 15, 8}}) art.block(at, {10, 9, 8}, kMarble, -12);
-            return;
-        case Trade::Grain:
-            windmill(art, {-8, 8, 0}, 1.1f, roof, 0.5f);
-            for (const float x : {13.0f, 24.0f, 35.0f}) art.block({x, 17, 0}, {9, 22, 7}, kCorn, -12);
-            return;
-        case Trade::Iron:
-            // The furnace glows, and what comes out of it lies in heaps.
-            art.block({-5, 8, 0}, {28, 20, 22}, kWall, 0, 0.7f, 0.7f);
-            art.round({-5, 6, 20}, 6, {-5, 6, 44}, 4.6f, kWall);
-            archway(art, {-5, 18, 0}, 6, 11, kWall, kWindow);
-            for (const Place at : {Place{19, 18, 0}, {29, 17, 0}, {39, 16, 0}, {24, 17, 5}, {34, 16, 5}, {29, 16, 10}})
-                art.block(at, {9, 11, 5}, kIron, -8, 0.7f, 0.8f);
-            return;
-    }
-}
-
-void village(Brush& brush, Diorama art, const std::array<Matter, 3>& roofs, uint32_t earth, Trade trade,
-             void (*grow)(Diorama& art, Sizes all)) {
-    trodden(brush, earth);
-    lane(brush, earth);
-    struct Home {
-        Place foot;
-        Place size;
-        float turn;
-    };
-    int number = 0;
-    for (const auto& [foot, size, turn] : {Home{{-38, -11, 0}, {19, 13, 9}, 28},
-                                           {{-17, -27, 0}, {17, 12, 8}, 8},
-                                           {{30, -25, 0}, {18, 12, 9}, -16},
-                                           {{41, -4, 0}, {17, 13, 8}, -34},
-                                           {{-33, 14, 0}, {20, 13, 10}, -24}})
-        house(art, foot, size, turn, kPlaster, roofs[static_cast<size_t>(number++) % roofs.size()]);
-    // The bell hangs above all roofs.
-    house(art, {11, -20, 0}, {24, 14, 13}, -8, kWall, roofs[0]);
-    art.block({-4, -18, 0}, {9, 9, 34}, kWall, -8);
-    art.block({-4, -18, 34}, {11, 11, 19}, roofs[0], -8, 0.02f, 0.02f);
-    art.block({-3.4f, -13.2f, 25}, {3, 0.8f, 5}, kHollow, -8);
-    if (trade == Trade::None) {
-        house(art, {31, 18, 0}, {19, 13, 9}, 26, kPlaster, roofs[2]);
-        addWell(art, roofs[1]);
-    }
-    showTrade(art, trade, roofs[0]);
-    paling(art, {-47, 22, 0}, {-22, 27, 0});
-    paling(art, {20, 29, 0}, {45, 22, 0});
-    grow(art, {{{-44, 3, 0}, 14},
-               {{44, 9, 0}, 14},
-               {{-28, -19, 0}, 13},
-               {{-19, 23, 0}, 10},
-               {{44, -20, 0}, 15},
-               {{17, 27, 0}, 9}});
-    art.paint(brush, kFoot);
-}
-
-}  // namespace
-
-void village(Brush& brush, int land, Trade trade) {
-    if (land == 1) return village(brush, Diorama(kSnow), {kRedTiles, kStraw, kBlueTiles}, 0xdfe8f0, trade, firs);
-    if (land == 3) return village(brush, Diorama(), {kStraw, kSandstone, kStraw}, 0xe0bc80, trade, trees);
-    village(brush, Diorama(), {kRedTiles, kStraw, kBlueTiles}, kBareEarth, trade, trees);
-}
-
-void village(Brush& brush) {
-    village(brush, 2, Trade::None);
-}
-
-void desertVillage(Brush& brush) {
-    village(brush, 3, Trade::None);
-}
-
-namespace {
 
 void buildRuin(Diorama& art) {
     constexpr float kTurn = 24;

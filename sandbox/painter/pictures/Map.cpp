@@ -535,7 +535,7 @@ Rows map() {
         {"world_bg_left", scene, 1024, 1024, nullptr, part<scenery::sevenLands, 2304, 0>},
         {"world_bg_middle", scene, 1024, 1024, nullptr, part<scenery::sevenLands, 2304, 1024>},
         {"world_bg_right", scene, 256, 1024, nullptr, part<scenery::sevenLands, 2304, 2048>},
-        {"*_tiles*", landTiles, 1200, 2300},
+        {"*_tiles*", landTiles, land::kTiles * land::kTile, land::kRows * land::kTile},
         {"pathnode", scene, 32, 10, nullptr, scenery::dashes},
     };
 }
