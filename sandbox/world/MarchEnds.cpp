@@ -71,16 +71,15 @@ void joinBattle(const World& world, const March& march, int64_t battleId, marchE
     reply.set_fightendtime(getEnd(world, march));
 }
 
-/// Somebody has fought for a place, or is about to. Rebels are the same wherever they camp, but Lord Varn has one camp.
-/// Whoever has won there has left nothing of it: the kind of wild land is what the report says.
+/// Somebody has fought for a place, or is about to. Whoever has won there has left nothing of it: the kind of wild land
+/// is what the report says.
 void noteFight(World& world, Lord& lord, int actionType, const Goal& goal, bool hasWon, int wildId = 0) {
     enum { kWildLand = 6, kTrial = 7 };
     MissionDeed deed{.value = actionType, .kind = static_cast<int>(goal.type)};
     if (goal.type == NodeType::Wild) deed.kind = goal.trial != nullptr ? kTrial : kWildLand;
     if (goal.type == NodeType::RebelCamp && hasWon) deed = {.value = static_cast<int>(Order::Wild), .kind = kWildLand};
     // Rebels who have won are still there: that was a day's work, but no mission's.
-    const bool isElsewhere =
-        getMission(lord) == kWinWithRiders && isSentAgainstRobbers(lord) && wildId != kVarnsOwnCamp;
+    const bool isElsewhere = !countsFor(isSentAgainstRobbers(lord) ? getMission(lord) : 0, wildId);
     if (deed.kind == kWildLand && (!hasWon || isElsewhere)) return countForToday(world, lord, "battleEnd", deed);
     noteDeed(world, lord, "battleEnd", deed, hasWon);
 }

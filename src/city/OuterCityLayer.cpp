@@ -205,8 +205,11 @@ float OuterCityLayer::getMiddleOfView() const {
 
 void OuterCityLayer::showBand(const Node& band) {
     const float height = band.getPosition().y;
-    const bool isHigh = height > kHigh * getMap().getHeight();
-    getView().showPoint({getMiddleOfView(), isHigh ? height : 0});
+    getView().showPoint({getMiddleOfView(), isHigh(height) ? height : 0});
+}
+
+bool OuterCityLayer::isHigh(float height) const {
+    return height > kHigh * getMap().getHeight();
 }
 
 void OuterCityLayer::moveToFarm() {
@@ -383,9 +386,11 @@ void OuterCityLayer::refreshMarches() {
     const Marching* march = findFirst(DataModel::sharedInstance()->getMarchingArray(), isUnderWay);
     const int64_t troop = march != nullptr ? march->getTroopId() : 0;
     if (std::exchange(m_lFollowed, troop) == troop) return;
-    if (march == nullptr) return getView().glideTo(getHallView());
+    // What has become of the place is seen first.
+    if (march == nullptr) return getView().glideTo(isHigh(m_fGoal) ? Point{getMiddleOfView(), m_fGoal} : getHallView());
     const Point goal =
         getPosiFromCoordWild(MarchHelper::getLastPoint(march->getActionPath()), BMLayout::factor().value);
+    if (!march->getIsGoingHome()) m_fGoal = goal.y;
     getView().glideTo((getCastlePlace() + goal) / 2, kNearer);
 }
 

@@ -44,6 +44,8 @@ private:
     void addWild(const Ref<WildNode>& wild);
     /// Among its neighbours, and clear of the banner.
     void showBand(const Node& band);
+    /// Whether a place on the map is out of sight where the castle stands in the middle.
+    bool isHigh(float height) const;
     void nameRobbers();
     /// Whoever has sent somebody goes along with him.
     void refreshMarches();
@@ -60,6 +62,8 @@ private:
     Node* m_pTowerName = nullptr;
     /// The troop that the view went along with last; 0 for none.
     int64_t m_lFollowed = 0;
+    /// How high on the map it went.
+    float m_fGoal = 0;
     float m_fUnanswered = 0;
     /// 0 without any.
     float m_fMiddleOfBands = 0;

@@ -52,8 +52,9 @@ constexpr float kBesidePlate = 0.82f;
 constexpr float kAir = 5;
 constexpr float kLooks = 0.5f;
 constexpr float kLeaps = 1.9f;
-/// Of the camp that it may cover.
+/// Of the camp that it may cover: where nobody is sent the camp itself is worth more.
 constexpr float kHighestRise = 0.7f;
+constexpr float kQuietRise = 0.25f;
 /// It never jumps aside for who rides there: it hangs lower meanwhile, clear of his clock, in pixels.
 constexpr float kBelowClock = 34;
 
@@ -148,7 +149,8 @@ void RaidSign::settle(SignRoom& room) {
     const Point clear{0, isGoal ? -BMLayout::toUnits(kBelowClock) : 0};
     sign = {sign.x - air, sign.y + clear.y, sign.width + 2 * air, sign.height};
     const float unit = getParent()->toWorld({1, 0}).x - getParent()->toWorld({0, 0}).x;
-    const Size reach = isGoal ? Size{} : Size{sign.width / 2, kHighestRise * unit * getParent()->getHeight()};
+    const float rise = isWanted(m_pWild->getWildId()) ? kHighestRise : kQuietRise;
+    const Size reach = isGoal ? Size{} : Size{sign.width / 2, rise * unit * getParent()->getHeight()};
     const std::optional<Point> way = room.findWay(sign, reach);
     const bool isSeen = way && awaited != Awaited::Elsewhere;
     setVisible(isSeen);

@@ -1808,7 +1808,7 @@ enum class Text : int {
     WelcomeToAlliance = 11004,
     LeaderGreets = 11005,
     ManyToHelp = 11006,
-    TheyNeedYou = 11007,
+    AFewFriends = 11007,
     HelpGoesBothWays = 11008,
     LetterIsRead = 11009,
     FindAlliance = 12001,

@@ -178,7 +178,9 @@ void WonderInfoLayer::showOdds() {
     const MarchPlan plan = makePlan();
     const std::optional<scoutEnd> guards = findGuards(m_oNode);
     m_pGoer = isForCity(m_oNode.nodeid()) ? findStrongestOfAll() : findGoer(plan);
-    if (!guards || m_pGoer == nullptr || plan.action != ActionType::Occupy) return;
+    // Nobody is told how a fight would end that he can't go to yet.
+    const bool isOpen = missRoad(m_oNode.nodeid()).what.empty();
+    if (!isOpen || !guards || m_pGoer == nullptr || plan.action != ActionType::Occupy) return;
     const Opponent foe(*guards, plan.action);
     m_pOdds = uiAddPlacePlate(m_pPanel);
     m_pOdds->setPositionY(m_pOdds->getPosition().y - BMLayout::toUnits(kHolderLine));

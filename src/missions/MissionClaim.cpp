@@ -6,6 +6,7 @@
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/pushes/Missions.h"
@@ -25,7 +26,10 @@ void claim(const Callback<>& answered, int more) {
     request(answered.owner(), "getMainTaskAward", {getMyRoleId(), id, getMyCity()->getId()},
             [=](const getMainTaskAward& reply) {
                 alertRespInfo(reply.operatestatus());
-                if (reply.operatestatus() == kNotYet) Mission::setMissionPrimary({.id = id});
+                if (reply.operatestatus() == kNotYet) {
+                    Mission::setMissionPrimary({.id = id});
+                    post("event_local_mission_is_change");
+                }
                 const bool isNextReady = Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished;
                 if (more > 0 && reply.operatestatus() == iSUCCESS && isNextReady) return claim(answered, more - 1);
                 answered();

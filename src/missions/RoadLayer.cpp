@@ -72,10 +72,11 @@ bool RoadLayer::init() {
 }
 
 void RoadLayer::addStep(int mission, float y) {
-    const int now = MissionManager::sharedInstance()->getFirstToDo();
+    const MissionManager& manager = *MissionManager::sharedInstance();
+    const int now = manager.getFirstToDo();
     const Ref<MissionPrimaryCfg> step = rowsOf<MissionPrimaryCfg>().find(mission);
     const bool isNow = mission == now;
-    const bool isDone = mission > 0 && mission < now;
+    const bool isDone = step != nullptr && (mission < now || (!isNow && manager.hasLongDone(*step)));
     const Size size{kStepWidth * m_pPanel->getWidth(), kRowHeight * kStep * m_pPanel->getHeight()};
     Node* row = m_pPanel->add(NineSlice::create(isNow ? "SpecialUI/tile.png" : "di002.png", size),
                               {.at = m_pPanel->at(0.5f, y), .anchor = {0.5f, 0.5f}});

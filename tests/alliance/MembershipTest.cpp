@@ -194,7 +194,7 @@ TEST_F(MembershipTest, AnAllianceTakesTheLordAtOnceOrDecidesLater) {
     Node* start = openStart();
     tap("Find alliance");
     EXPECT_TRUE(m_oRobot.sees("Iron Oath"));
-    EXPECT_TRUE(m_oRobot.sees("Many to help") && m_oRobot.sees("They need you"));
+    EXPECT_TRUE(m_oRobot.sees("Many to help") && m_oRobot.sees("A few friends"));
     type("Dawn");
     tap(Sight("Search").in(a<AllianceSearchLayer>()));
     EXPECT_TRUE(m_oRobot.sees("No alliance found."));
@@ -202,7 +202,7 @@ TEST_F(MembershipTest, AnAllianceTakesTheLordAtOnceOrDecidesLater) {
     waitForToast();
 
     // Whoever taps its faces sees who they are, and asks for nothing.
-    m_oRobot.tap("They need you");
+    m_oRobot.tap("A few friends");
     m_oRobot.awaitReply();
     EXPECT_TRUE(m_oRobot.sees("Leader: ") && m_oRobot.sees("Tilda")) << m_oRobot.describeScreen();
     closeScreen(m_oRobot.find<AllianceMainLayer>());

@@ -482,7 +482,7 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
     for (const Case& c : {Case{kWinFirstBattle, 2, 1, 8, 30, 0.06, 0.23},
                           {kWinNextBattle, 2, 2, 20, 90, 0.3, 0.55, {}, 0, true},
                           {kWinThirdBattle, 2, 2, 40, 130, 0.1, 0.32, {kHorn}, 20, true},
-                          {kWinWithRiders, 1, 2, 30, 120, 0.3, 0.5, {}, 0, true}}) {
+                          {kWinWithRiders, 1, 2, 30, 120, 0.3, 0.5}}) {
         SCOPED_TRACE(c.mission);
         for (; number < c.mission; ++number) {
             const std::set<int> before = listCamps();
@@ -785,6 +785,18 @@ TEST_P(FirstHoursTest, OnlyLordVarnsCampCountsWhereHeIsSentAgainstHim) {
         pass(30);
     }
     const auto& lands = m_pLord->getLogin().wildinfo();
+    const auto isVarnsCamp = [](const auto& one) { return getKind(one) == kVarnsOwnCamp; };
+    const Goal camp = findGoal(m_oWorld, *m_pLord, std::ranges::find_if(lands, isVarnsCamp)->nodeid());
+    constexpr int kCaptainsRiders = 30;
+    constexpr int kHiredRider = 123030;
+    constexpr int kHiredAxeman = 123050;
+    for (const bool ride : {true, false}) {
+        TroopInfo troop = *std::ranges::find(m_pLord->getLogin().troopinfo(), 1, &TroopInfo::type);
+        troop.clear_teaminfo();
+        addSoldiers(troop, ride ? kHiredRider : kHiredAxeman, kCaptainsRiders, m_oWorld.makeId());
+        const double losses = foreseeLosses(m_oWorld, *m_pLord, troop, camp);
+        EXPECT_EQ(losses < kFairLoss, ride) << "his archers fear riders: " << losses;
+    }
     for (const bool isVarns : {false, true}) {
         const auto camp = std::ranges::find_if(
             lands, [=](const auto& one) { return isCamp(one) && (getKind(one) == kVarnsOwnCamp) == isVarns; });
@@ -793,6 +805,25 @@ TEST_P(FirstHoursTest, OnlyLordVarnsCampCountsWhereHeIsSentAgainstHim) {
         fight(node, Order::Wild);
         EXPECT_TRUE(std::ranges::none_of(lands, [=](const auto& one) { return one.nodeid() == node; })) << "he has won";
         EXPECT_EQ(m_pLord->getLogin().maintaskinfo(0).taskstatus(), isVarns ? 1 : 0);
+    }
+}
+
+TEST_P(FirstHoursTest, WhoeverGuardsAFarmIsNoRebel) {
+    for (int number = kFirst; number <= kWinThirdBattle; ++number) {
+        const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(number);
+        if (isSentAgainstRobbers(*m_pLord)) {
+            const auto farm = std::ranges::find_if(m_pLord->getLogin().wildinfo(),
+                                                   [](const auto& one) { return !isCamp(one) && !one.isoccupied(); });
+            ASSERT_NE(farm, m_pLord->getLogin().wildinfo().end());
+            const int node = farm->nodeid();
+            fight(node, Order::Wild);
+            EXPECT_TRUE(findGoal(m_oWorld, *m_pLord, node).wild->isoccupied()) << number;
+            EXPECT_EQ(claim(number), kNotYet) << number;
+            if (number > kWinFirstBattle) return;
+        }
+        fulfil(*mission);
+        ASSERT_EQ(claim(number), kDone);
+        pass(30);
     }
 }
 

@@ -40,4 +40,4 @@ UPDATE base_soldier SET
 -- His riders can do little against a gate with people behind it.
 UPDATE base_soldier SET AttackDamage = 8 WHERE Type = 127130;
 -- His archers fear nothing more than riders.
-UPDATE base_soldier SET DefendCavalry = DefendCavalry / 2 WHERE Type = 127140;
+UPDATE base_soldier SET DefendCavalry = 4 WHERE Type = 127140;

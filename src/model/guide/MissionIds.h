@@ -44,6 +44,8 @@ inline constexpr int kFirstQuickTraining = 17044;
 inline constexpr int kRaiseWall = 17049;
 inline constexpr int kSellGrain = 17053;
 inline constexpr int kBuyOnBlackMarket = 17054;
+/// Against whoever is found on wild land.
+inline constexpr int kBeatGuards = 17060;
 inline constexpr int kRegroupTroop = 17121;
 inline constexpr int kMayMoveCity = 17163;
 

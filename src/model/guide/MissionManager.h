@@ -53,6 +53,8 @@ public:
     static bool hasFreeHero();
     /// So many of a type, each of this level at least.
     bool hasBuildings(int type, int count, int level) const;
+    /// What a mission asks for, also one that comes later.
+    bool hasLongDone(const MissionPrimaryCfg& mission) const;
 
 private:
     /// Missions name what triggers them by its service and event.
@@ -64,7 +66,6 @@ private:
 
     // Whether the mission is fulfilled.
 
-    bool hasLongDone(const MissionPrimaryCfg& mission) const;
     bool isFulfilledByState(const MissionPrimaryCfg& mission) const;
     /// Counts the deed, so that the next login tells of it as well.
     bool isFulfilledBy(const MissionDeed& deed);

@@ -199,6 +199,14 @@ bool isWanted(int wildId) {
     return mission != 0 && isBand(wildId) && (mission == kWinWithRiders) == (wildId == kVarnsOwnCamp);
 }
 
+bool countsFor(int mission, int wildId) {
+    if (mission == kWinWithRiders) return wildId == kVarnsOwnCamp;
+    // The captain comes to the player's own land.
+    if (mission == kWinThirdBattle) return wildId != 0 && isBand(wildId);
+    // Whoever guards a farm is no rebel.
+    return isBand(wildId) || mission >= kBeatGuards;
+}
+
 std::string getWildName(int wildId) {
     if (wildId == kVarnsOwnCamp) return TranslateUI(Text::VarnsCamp);
     const BaseWild* row = rowsOf<BaseWild>().find(wildId);

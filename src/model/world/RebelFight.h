@@ -25,6 +25,9 @@ int getRebelMission();
 inline constexpr int kVarnsOwnCamp = 31;
 /// Whether a victory there is what the main line wants: against Lord Varn no other camp will do.
 bool isWanted(int wildId);
+/// Whether a mission that sends him against rebels is fulfilled by a victory there. 0 stands for a camp that isn't on
+/// his own land.
+bool countsFor(int mission, int wildId);
 
 /// What such a place is called; empty when there is none.
 std::string getWildName(int wildId);

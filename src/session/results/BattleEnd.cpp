@@ -168,7 +168,8 @@ void testMissions(const battleEnd& result, const std::vector<ActionType>& orders
     const int target = kind != std::end(kKinds) ? kind->mission : result.dstnodetype();
     // Rebels who have won are still there.
     constexpr int kWildLand = 6;
-    const bool isElsewhere = isMissionOpen(kWinWithRiders) && !isWanted(result.basewildid() % 1'000'000 / 1000);
+    const int rebels = getRebelMission();
+    const bool isElsewhere = rebels != 0 && !countsFor(rebels, result.basewildid() % 1'000'000 / 1000);
     if (target == kWildLand && (!hasWon || isElsewhere)) return;
     for (const ActionType order : orders) {
         MissionManager::sharedInstance()->testFinish("battleEnd", {.value = static_cast<int>(order), .kind = target});

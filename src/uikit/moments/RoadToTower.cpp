@@ -66,7 +66,11 @@ constexpr Color kStillAhead{150, 156, 172};
 
 const Station* findNext() {
     const int mission = MissionManager::sharedInstance()->getFirstToDo();
-    return std::ranges::find_if(kStations, [mission](const Station& one) { return one.mission >= mission; });
+    // Nobody is told to find the friends whom he has.
+    const bool hasFriends = getMyRole()->getAllianceId() != 0;
+    return std::ranges::find_if(kStations, [=](const Station& one) {
+        return one.mission >= mission && (one.mission != kJoinAlliance || !hasFriends);
+    });
 }
 
 std::string nameOf(const Station& station) {

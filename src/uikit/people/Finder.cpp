@@ -207,7 +207,7 @@ void Finder::addAppeal(Node* card, const Candidate& alliance) const {
     const int count = countMembers(alliance);
     if (countMembers(fewest) == countMembers(most)) return;
     const Text appeal = count == countMembers(most)     ? Text::ManyToHelp
-                        : count == countMembers(fewest) ? Text::TheyNeedYou
+                        : count == countMembers(fewest) ? Text::AFewFriends
                                                         : Text::HelpGoesBothWays;
     write(appeal);
 }
