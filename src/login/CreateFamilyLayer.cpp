@@ -180,6 +180,8 @@ void CreateFamilyLayer::askName() {
 
 void CreateFamilyLayer::respName(const std::string& name) {
     m_oOptions.name = name;
+    // Whom the server didn't name stays who he was.
+    if (name.empty()) m_eSex = getMyRole()->getSexType();
     joinHouse();
 }
 

@@ -67,6 +67,13 @@ protected:
         m_oRobot.tap("Take the crown!");
         m_oRobot.wait(0.1f);
     }
+    /// Who leads the house, crowned or not.
+    bool isLady() {
+        return m_oRobot.sees({"a lady before her house", [](const Node& node) {
+                                  return pictureOf(node).starts_with("house/") &&
+                                         pictureOf(node).find("_lady") != std::string::npos;
+                              }});
+    }
     bool comesIntoGame() {
         return m_oRobot.until([] { return SessionState::sharedInstance().isReady(); });
     }
@@ -115,10 +122,6 @@ TEST_F(PrologueTest, HisPeopleCallHimAsHeWants) {
 
 TEST_F(PrologueTest, AShortNameBearsHisTitleAndHeIsAManOrAWomanAsHeLikes) {
     joinHouse();
-    const auto isLady = [this] {
-        constexpr const char* kLadies[] = {"house/ambrel_lady.png", "house/corvane_lady.png", "house/sidrath_lady.png"};
-        return std::ranges::any_of(kLadies, [this](const char* lady) { return m_oRobot.sees(picture(lady)); });
-    };
     const bool wasLady = isLady();
     m_oRobot.tap(kOther);
     EXPECT_NE(isLady(), wasLady);
@@ -134,9 +137,12 @@ TEST_F(PrologueTest, AShortNameBearsHisTitleAndHeIsAManOrAWomanAsHeLikes) {
 
 TEST_F(PrologueTest, NobodyLosesHisCrownBecauseOfAName) {
     joinHouse();
+    const bool wasLady = getMyRole()->getSexType() == SexType::Female;
+    if (isLady() == wasLady) m_oRobot.tap(kOther);
     m_oServer.refuse("createRole", 10005);
     takeCrownAs("Marigold");
     m_oRobot.await("Your people greet you!", 2);
+    EXPECT_EQ(isLady(), wasLady) << "the server hasn't heard of another";
     ASSERT_TRUE(comesIntoGame());
     EXPECT_EQ(getMyRole()->getName(), lord().getRole().name());
     EXPECT_NE(getMyRole()->getName(), "Marigold");
