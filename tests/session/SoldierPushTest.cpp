@@ -49,6 +49,24 @@ TEST_F(PushTest, TheInjuredRecoverOrDie) {
     }
 }
 
+TEST_F(PushTest, WhoeverWasInjuredInABattleThatIsNotSeenYetCountsWithTheOthers) {
+    Team& injured = *DataModel::sharedInstance()->getTroopInjured()->getTeamArray()[0];
+    injured.setQuantity(7);
+    // He hears of its end any moment.
+    const Ref<Marching> march = Marching::create();
+    march->setIsAlive(true);
+    march->setIsBattling(true);
+    march->setMillisEnd(getMillisServer());
+    auto& marches = DataModel::sharedInstance()->getMarchingArray();
+    marches.push_back(march);
+    hear("refreshInjuredSoldier", "refreshType: 2");
+    EXPECT_EQ(injured.getQuantity(), 7);
+    injured.setQuantity(27);
+    std::erase(marches, march);
+    m_oRobot.wait(5);
+    EXPECT_EQ(injured.getQuantity(), 24) << "one in ten";
+}
+
 TEST_F(PushTest, HungrySoldiersLeaveWhicheverTroopTheyAreIn) {
     const int eaten = ResourceMgr::sharedInstance()->getTroopConsumeTotalPerHour();
     int shown = 0;

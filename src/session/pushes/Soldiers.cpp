@@ -12,6 +12,7 @@
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
+#include "session/results/BattleNews.h"
 #include "session/results/TroopChanges.h"
 #include "uikit/people/Comrades.h"
 
@@ -66,8 +67,7 @@ int die(Team& injured) {
     return count;
 }
 
-void respInjuryRefresh(const refreshInjuredSoldier& push, bool isOnline) {
-    if (!isOnline) return;
+void refreshInjured(const refreshInjuredSoldier& push) {
     Troop* injured = DataModel::sharedInstance()->getTroopInjured();
     Troop* garrison = TroopHelper::getTroopUngrouped(getMyCity());
     const bool isRecovery = push.refreshtype() == kRecovery;
@@ -87,6 +87,11 @@ void respInjuryRefresh(const refreshInjuredSoldier& push, bool isOnline) {
     Email::storeNotice(TranslateUI(isRecovery ? Text::SoldiersRecoveredTitle : Text::SoldiersDiedTitle),
                        formatStr(TranslateUI(isRecovery ? Text::SoldiersRecovered : Text::SoldiersDied), total),
                        push.has_refreshtime() ? push.refreshtime() : getMillisServer());
+}
+
+/// The server counts those of a battle that the player hasn't seen yet, too.
+void respInjuryRefresh(const refreshInjuredSoldier& push, bool isOnline) {
+    if (isOnline) happenAfterBattle([push] { refreshInjured(push); });
 }
 
 // Soldiers who are hungry.
