@@ -31,9 +31,7 @@ constexpr std::chrono::milliseconds kGlance = 100ms;
 const Sight kPlatformEntry = picture("Loading/youxidengluanniu.png");
 
 std::string translate(const std::string& english) {
-    static const std::map<std::string, Text> texts{{"Archers, shoot!", Text::ArchersShoot},
-                                                   {"Charge!", Text::AllCharge},
-                                                   {"Free the tower!", Text::AttackTower},
+    static const std::map<std::string, Text> texts{{"Free the tower!", Text::AttackTower},
                                                    {"Choose your house", Text::ChooseHouse},
                                                    {"Confirm", Text::Confirm},
                                                    {"Hold the gate!", Text::GarrisonTower},
@@ -41,6 +39,7 @@ std::string translate(const std::string& english) {
                                                    {"Join this house", Text::JoinHouse},
                                                    {"OK", Text::Ok},
                                                    {"Recruit", Text::Recruit},
+                                                   {"Shields up!", Text::ShieldsUp},
                                                    {"Skip", Text::SkipReplay},
                                                    {"Spears out!", Text::SpearsOut},
                                                    {"Storage full", Text::StorageFull},

@@ -62,8 +62,8 @@ const Sight kDeed{"somebody large before the lines",
                   [](const Node& node) { return pictureOf(node).starts_with("deed/"); }};
 /// What he can order in a battle, and when he lets his men run.
 const Sight kOrders = called("OrderCall");
-/// The first of these that he can order. He is wrong now and then.
-constexpr const char* kAnswers[] = {"Spears out!", "Archers, shoot!", "Charge!"};
+/// He is wrong now and then.
+constexpr const char* kAnswer = "Spears out!";
 constexpr int kMostTaps = 3;
 const Sight kNews = called("SysNoticeBoardLayer");
 /// Several heroes could lead those who have come.
@@ -117,10 +117,10 @@ void Newcomer::hearStory() {
         look(order);
         tap(picture("guide/ring.png"));
     }
-    await(say("Archers, shoot!"));
+    await(say("Shields up!"));
     m_rRobot.idle(kSettled);
     look("order");
-    tap(say("Archers, shoot!"));
+    tap(say("Shields up!"));
     // They do, fresh enemies come, and the tower falls with its sun.
     for (const float seconds : {0.9f, 4.6f, 3.4f, 2.0f, 1.5f}) {
         m_rRobot.wait(seconds);
@@ -185,7 +185,7 @@ bool Newcomer::watchFirstBattle() {
     const auto isSeen = [this](const Sight& what) { return [this, &what] { return m_rRobot.sees(what); }; };
     if (m_rRobot.sees(kOrders)) {
         look("order-in-battle", kUntilSeen);
-        m_rRobot.tap(say(*std::ranges::find_if(kAnswers, [this](const char* one) { return m_rRobot.sees(say(one)); })));
+        m_rRobot.tap(say(kAnswer));
     }
     m_rRobot.until([this] { return m_rRobot.sees(kDeed) || m_rRobot.sees(kDuel) || m_rRobot.sees(kOrders); }, kRound);
     if (m_rRobot.sees(kDeed)) {

@@ -302,47 +302,26 @@ void Army::rise() {
     for (const auto& [place, soldier] : m_mapSoldiers) soldier->rise(kBetween * static_cast<float>(place + 1));
 }
 
-Fighter::Pose Army::getPose(Menace menace, int type) {
-    switch (menace) {
-        case Menace::Charge:
-        case Menace::Crowd:
-            return Fighter::kRuns;
-        case Menace::Volley:
-            return Fighter::kStrikes;
-        case Menace::Weariness:
-            return isOnHorse(type) ? Fighter::kParries : Fighter::kSits;
-        case Menace::Shields:
-            return Fighter::kParries;
-        case Menace::Handful:
-            return isOnHorse(type) ? Fighter::kParries : Fighter::kTrembles;
-    }
-    return Fighter::kStands;
+Fighter::Pose Army::getPose(Menace menace) {
+    return menace == Menace::Charge ? Fighter::kRuns : Fighter::kStrikes;
 }
 
 void Army::prepareFor(Menace menace) const {
-    for (const auto& [place, soldier] : m_mapSoldiers) soldier->prepare({getPose(menace, getType(place))});
+    for (const auto& [place, soldier] : m_mapSoldiers) soldier->prepare({getPose(menace)});
 }
 
 void Army::threaten(Menace menace, float seconds) {
     constexpr Point kAfar{-190, 0};
     constexpr float kStepsBack = 0.4f;
-    constexpr float kPant = 6;
-    if (menace == Menace::Charge || menace == Menace::Crowd) {
-        for (const Ref<Fighter>& one : getAll()) {
-            one->runTo(one->getHome() + kAfar, kStepsBack);
-            const auto come = [seconds, one = one.get()] { one->runTo(one->getHome(), seconds); };
-            one->run(sequence(delay(kStepsBack), call({one.get(), come})));
-        }
+    if (menace == Menace::Volley) {
+        for (const auto& [place, soldier] : m_mapSoldiers)
+            soldier->runTo(soldier->getHome() + kAfar, kStepsBack, getPose(menace));
         return;
     }
-    for (const auto& [place, soldier] : m_mapSoldiers) {
-        const Fighter::Pose pose = getPose(menace, getType(place));
-        if (menace != Menace::Weariness) {
-            soldier->runTo(soldier->getHome() + kAfar, kStepsBack, pose);
-            continue;
-        }
-        soldier->take(pose);
-        soldier->hop(seconds, kPant);
+    for (const Ref<Fighter>& one : getAll()) {
+        one->runTo(one->getHome() + kAfar, kStepsBack);
+        const auto come = [seconds, one = one.get()] { one->runTo(one->getHome(), seconds); };
+        one->run(sequence(delay(kStepsBack), call({one.get(), come})));
     }
 }
 
@@ -543,16 +522,6 @@ void Army::flee(float seconds) {
     runAway(seconds);
     if (Sprite* flag = showWhiteFlag())
         flag->run(sequence(moveBy(seconds, {forward(m_eSide, -Ground::toUnits(Ground::kWidth)), 0}), removeSelf()));
-}
-
-void Army::giveUp(float seconds) {
-    /// The winners need room.
-    constexpr Point kBack{-150, 0};
-    constexpr float kStepsBack = 0.5f;
-    if (m_pFollowers != nullptr) m_pFollowers->yield(Ground::kWidth, seconds);
-    for (const auto& [place, soldier] : m_mapSoldiers) soldier->runHome(seconds);
-    if (m_pLeader != nullptr) m_pLeader->runTo(m_pLeader->getHome() + kBack, kStepsBack);
-    if (Sprite* flag = showWhiteFlag()) flag->run(forever(sequence(rotateTo(0.25f, 8), rotateTo(0.25f, -8))));
 }
 
 void Army::hideTall(float seconds, bool withLeader) {

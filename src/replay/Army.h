@@ -71,8 +71,7 @@ public:
     void wakeUp(float sleep);
     /// Cannot wait for the fight.
     void shout(float seconds);
-    /// How soldiers of a kind do it.
-    static Fighter::Pose getPose(Menace menace, int type);
+    static Fighter::Pose getPose(Menace menace);
     /// What is seen of it.
     void prepareFor(Menace menace) const;
     /// They do it for so long, and from afar: whoever looks sees what comes.
@@ -130,8 +129,6 @@ public:
     void lookOn(float seconds);
     /// Turns round and runs, below a white flag.
     void flee(float seconds);
-    /// Its leader alone stays, below a white flag.
-    void giveUp(float seconds);
     void goHome(float seconds);
     /// All of them, the beaten too.
     void runForLife(float seconds);

@@ -98,6 +98,26 @@ SoldierCounts listInjured(const battleEnd& battle) {
     return findEasyRecovery(injured) ? injured : SoldierCounts();
 }
 
+/// Fights that nobody forgets: for a wonder, at his own gate, and against a mammoth, Lord Varn or his captain.
+bool isGreat(const battleEnd& battle, FieldLook look) {
+    switch (NodeType{battle.dstnodetype()}) {
+        case NodeType::SmallWonder:
+        case NodeType::MiddleWonder:
+        case NodeType::Tower:
+        case NodeType::WorldBoss:
+            return true;
+        default:
+            break;
+    }
+    const auto isCaptains = [](const auto& troop) {
+        return std::ranges::any_of(troop.heroinfo(),
+                                   [](const auto& hero) { return hero.baseheroinfoid() == kVarnsCaptain; });
+    };
+    return look == FieldLook::VarnsCamp || isRaidOnGate(battle) ||
+           std::ranges::any_of(battle.roleinfo(),
+                               [&](const auto& role) { return std::ranges::any_of(role.troopinfo(), isCaptains); });
+}
+
 /// They hold out as long as their leader does: sometimes more and sometimes fewer.
 int countLastMen(int lost) {
     constexpr int kFew = 6;
@@ -158,10 +178,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     AudioMgr::sharedInstance().musicBgReplay();
     LOG_DEBUG("total round number:%lu", m_vecPieces.size());
     const bool isRaid = !m_bIsReport && isRaidOnGate(order.battle) && !m_vecPieces.empty();
-    if (!m_bIsReport && !m_vecPieces.empty()) {
-        planOrder();
-        m_bGivesUp = takeSurrender();
-    }
+    if (!m_bIsReport && !m_vecPieces.empty()) planOrder();
     isRaid ? holdGate() : refreshUI(0);
     schedule({this, &BattleRepLayer::update});
     return true;
@@ -183,7 +200,14 @@ void BattleRepLayer::read(const battleEnd& battle) {
     if (!m_bIsReport && !m_bIsAmbush && getScript(m_eLook).isLeaderThere) bringLeader(m_vecPieces);
     m_oVerdict = BattleVerdict(battle);
     m_eOwn = getReadersSide(battle);
-    if (!m_bIsReport) gatherLastStand(m_vecPieces, isEasy());
+    m_bIsGreat = isGreat(battle, m_eLook);
+    // Archers have been trained against riders at the gate, and caught their horses.
+    const bool haveArchersWon = isRaidOnGate(battle) && !battle.propinfo().empty();
+    const auto standsOut = [this, haveArchersWon](BattleSide side, int soldierType) {
+        if (side != m_eOwn) return isMenacing(soldierType);
+        return haveArchersWon ? !fightsHandToHand(soldierType) : hasSpear(soldierType);
+    };
+    if (!m_bIsReport) gatherLastStand(m_vecPieces, isEasy(), standsOut);
     if (!m_bIsReport && getWinners() == m_eOwn) m_mapInjured = listInjured(battle);
     m_iInjured = countSoldiers(m_mapInjured);
     m_iDay = static_cast<int>(m_vecPieces.size()) + battle.dstnodeid() / 1000;
@@ -339,7 +363,6 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .injured = isOrdered ? m_iInjured : 0,
                              .ordered = {this, &BattleRepLayer::noteOrder},
                              .risen = {this, welcome},
-                             .givesUp = m_bGivesUp,
                              .script = m_pGate != nullptr ? Script{.way = Script::Way::Sally} : getScript(m_eLook),
                              .bleeding = isOrdered || wavers ? countBleeding(round) : 0,
                              .bled = {this, &BattleRepLayer::bleed},
@@ -362,23 +385,19 @@ bool BattleRepLayer::isEasy() const {
 void BattleRepLayer::planOrder() {
     const auto last = static_cast<size_t>(getLastRound());
     const ItemPiece& own = getSide(m_vecPieces[last], m_eOwn);
-    if (getWinners() != m_eOwn || isEasy() || !isManned(own.soldierType) || own.countAfter <= 0) return;
+    if (getWinners() != m_eOwn || !isManned(own.soldierType) || own.countAfter <= 0) return;
+    if (isEasy() && !m_bIsGreat) return;
     // What he has bought for this battle is seen when he beats the drum.
     const std::optional<Choice> deed = m_vecDeeds[last];
-    const bool isGreat = deed == Choice::Horn || deed == Choice::Banner;
-    m_bHasDrum = m_iInjured > 0 && (isGreat || isDrumsTurn(getLoss() >= kFairLoss));
-    if (!m_bHasDrum) m_oDilemma = chooseDilemma(getSituation(last));
+    const bool hasBought = deed == Choice::Horn || deed == Choice::Banner;
+    m_bHasDrum = m_iInjured > 0 && (hasBought || (!m_bIsGreat && isDrumsTurn(getLoss() >= kFairLoss)));
+    if (!m_bHasDrum) {
+        m_oDilemma = findDilemma(own.soldierType, getSide(m_vecPieces[last], other(m_eOwn)).soldierType);
+        if (m_oDilemma && !m_bIsGreat && !isNew(*m_oDilemma)) m_oDilemma.reset();
+        noteDilemma(m_oDilemma);
+        m_bHasDrum = m_bIsGreat && !m_oDilemma;
+    }
     if (m_iInjured > 0 && (m_bHasDrum || m_oDilemma)) passTurn(m_bHasDrum);
-    if (!m_bHasDrum) noteDilemma(m_oDilemma);
-}
-
-Situation BattleRepLayer::getSituation(size_t round) const {
-    const ItemPiece& foes = getSide(m_vecPieces[round], other(m_eOwn));
-    return {.own = getSide(m_vecPieces[round], m_eOwn).soldierType,
-            .foes = foes.soldierType,
-            .areWeary = round > 0 && getSide(m_vecPieces[round - 1], other(m_eOwn)).teamId == foes.teamId,
-            .ownMen = countLeft(m_vecPieces, m_eOwn)[round] - countBleeding(round),
-            .foesMen = countLeft(m_vecPieces, other(m_eOwn))[round]};
 }
 
 int BattleRepLayer::countBleeding(size_t round) const {
@@ -389,17 +408,6 @@ int BattleRepLayer::countBleeding(size_t round) const {
     // Whoever is to get up has fallen before. All others are still at stake.
     const int64_t lying = isOrdered(round) ? m_iInjured - (left.front() - left[round]) : 0;
     return std::clamp(toInt(lying), wavers(round) ? (lost + 1) / 2 : 0, lost);
-}
-
-bool BattleRepLayer::takeSurrender() const {
-    // Of the player's settings: so many battles have been won from a leader whose men had all fallen.
-    constexpr const char* kLeadersBeaten = "leadersBeaten";
-    const ItemPiece& foe = getSide(m_vecPieces.back(), other(m_eOwn));
-    if (getWinners() != m_eOwn || foe.hero == nullptr || foe.countAfter > 0) return false;
-    Settings& settings = Settings::sharedInstance();
-    const int beaten = std::max(settings.getIntForKey(kLeadersBeaten), 0);
-    settings.setValueForKey(std::to_string(beaten + 1), kLeadersBeaten);
-    return beaten % 2 == 1;
 }
 
 bool BattleRepLayer::wavers(size_t round) const {
@@ -417,10 +425,10 @@ void BattleRepLayer::waver(bool isLosing) {
     audio.stopPlayingBgMusic(false);
 }
 
-void BattleRepLayer::bleed(int men) {
-    SidePanel& panel = *getSide(m_arrCamps, m_eOwn).panel;
+void BattleRepLayer::bleed(BattleSide side, int men) {
+    SidePanel& panel = *getSide(m_arrCamps, side).panel;
     panel.lose(men);
-    if (isOrdered(static_cast<size_t>(m_iRound))) panel.showInjured(m_iInjured);
+    if (side == m_eOwn && isOrdered(static_cast<size_t>(m_iRound))) panel.showInjured(m_iInjured);
 }
 
 void BattleRepLayer::noteOrder(DrumBeats beats) {

@@ -59,7 +59,6 @@ private:
     bool wavers(size_t round) const;
     /// What he is asked before the last round. Nothing where he loses, or where the fight is easy.
     void planOrder();
-    Situation getSituation(size_t round) const;
     /// His men wait for his order, or for the drum.
     bool isOrdered(size_t round) const { return round + 1 == m_vecPieces.size() && (m_bHasDrum || m_oDilemma); }
     /// So many of his men fall in a round before that.
@@ -67,12 +66,10 @@ private:
     /// Such a part of the player's men falls, whether they get up or not.
     float getLoss() const;
     bool isEasy() const;
-    /// Of leaders whose men have all fallen, every second one gives up, and the others fight it out.
-    bool takeSurrender() const;
     /// His men lose ground, or come again.
     void waver(bool isLosing);
-    /// Some of his men have fallen before his order.
-    void bleed(int men);
+    /// Some of a side have fallen before the clash.
+    void bleed(BattleSide side, int men);
     void noteOrder(DrumBeats beats);
     void healInjured();
     /// Those whom another leader brings in this round.
@@ -117,12 +114,13 @@ private:
     /// Those who fight.
     float m_fShownCloseness = Ground::kOfTroops;
     FieldLook m_eLook = FieldLook::Meadow;
+    /// He is always asked something.
+    bool m_bIsGreat = false;
     /// Any number: battles for the same place differ by it.
     int m_iDay = 0;
     /// What the player is asked, or whether he beats the drum.
     std::optional<Dilemma> m_oDilemma;
     bool m_bHasDrum = false;
-    bool m_bGivesUp = false;
     OfBoth<Luggage> m_arrLuggage;
     /// The player's, by round.
     std::vector<std::optional<Choice>> m_vecDeeds;

@@ -2,43 +2,34 @@
 
 #include <cstdint>
 #include <optional>
-#include <vector>
 
 #include "localdb/TextConfig.h"
 
-/// What the player's foes are about to do before a clash.
-enum class Menace : uint8_t { Charge, Volley, Weariness, Shields, Crowd, Handful };
+/// What the player's foes are about to do before a clash, as anybody can see.
+enum class Menace : uint8_t { Charge, Volley };
 
 /// What he has his men do.
-enum class Command : uint8_t { Shields, Spears, Shoot, Wait, Charge };
+enum class Command : uint8_t { Shields, Spears };
 
-/// Two commands, of which one answers what his foes do, as anybody can see.
+/// Of the two commands one answers what his foes do.
 struct Dilemma {
     Menace menace;
     Command right;
-    Command wrong;
     /// Said afterwards, whatever he has ordered.
     Text why;
 
     bool operator==(const Dilemma&) const = default;
 };
 
-/// All that the player sees when he has to decide.
-struct Situation {
-    /// Of soldiers.
-    int own;
-    int foes;
-    /// They have fought before, and are out of breath.
-    bool areWeary = false;
-    int64_t ownMen = 0;
-    int64_t foesMen = 0;
-};
+/// Who bears a shield and a spear can do both.
+bool hasSpear(int soldierType);
+/// Whether anybody sees at once what they are about to do.
+bool isMenacing(int soldierType);
 
-/// Every question that fits. None where no command would.
-std::vector<Dilemma> findDilemmas(const Situation& situation);
-
-/// One that he hasn't been asked in his last battle, and if possible with another answer than last time.
-std::optional<Dilemma> chooseDilemma(const Situation& situation);
+/// Of such soldiers, who meet those foes. Nothing where neither command would answer them.
+std::optional<Dilemma> findDilemma(int own, int foes);
+/// The player wasn't asked the same in his last battle.
+bool isNew(const Dilemma& dilemma);
 /// He is asked it, or nothing in this battle.
 void noteDilemma(const std::optional<Dilemma>& dilemma);
 

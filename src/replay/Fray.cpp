@@ -263,27 +263,38 @@ void Fray::charge() {
 }
 
 void Fray::fall(std::optional<BattleSide> stormed) {
-    constexpr float kAll = 0.65f;
     for (const BattleSide side : kBothSides) {
-        std::vector<Brawler*> standing = getStanding(side);
         const auto [men, left] = getSide(m_arrStrengths, side);
         const float lost = static_cast<float>(men - left) / static_cast<float>(std::max<int64_t>(men, 1));
+        const auto standing = static_cast<float>(getStanding(side).size());
         // Of the last few nobody stands behind the first ranks.
-        const int falling = countSeen(left) == 0 ? toInt(std::ssize(standing))
-                                                 : toInt(std::lround(lost * static_cast<float>(standing.size())));
-        // Those in the thick of it fall first.
-        std::ranges::stable_sort(standing, {}, [](const Brawler* man) { return std::abs(man->spot.x); });
-        for (int i = 0; i < falling; ++i) {
-            Brawler* man = standing[static_cast<size_t>(i)];
-            man->isBlownAway = side == stormed;
-            man->doom = man->isBlownAway ? 0 : kAll * static_cast<float>(i) / static_cast<float>(falling);
-            // Of the last ones some run for their lives.
-            man->flees = left == 0 && i % 3 == 2 && !man->isBlownAway;
-        }
+        fell(side, toInt(countSeen(left) == 0 ? standing : std::lround(lost * standing)), side == stormed, left == 0);
         m_fPush -= forward(side, 2 * kMostWon * lost);
         if (getSide(m_arrRanks, side) != nullptr) getSide(m_arrRanks, side)->shrink(left);
     }
     m_fPush = std::clamp(m_fPush, -kMostWon, kMostWon);
+}
+
+void Fray::lose(BattleSide side, int64_t men) {
+    Strength& strength = getSide(m_arrStrengths, side);
+    const float lost = static_cast<float>(men) / static_cast<float>(std::max<int64_t>(strength.men, 1));
+    fell(side, toInt(std::lround(lost * static_cast<float>(getStanding(side).size()))), false, false);
+    strength.men -= men;
+    if (getSide(m_arrRanks, side) != nullptr) getSide(m_arrRanks, side)->shrink(strength.men);
+}
+
+void Fray::fell(BattleSide side, int falling, bool isStormed, bool areLast) {
+    constexpr float kAll = 0.65f;
+    std::vector<Brawler*> standing = getStanding(side);
+    // Those in the thick of it fall first.
+    std::ranges::stable_sort(standing, {}, [](const Brawler* man) { return std::abs(man->spot.x); });
+    for (int i = 0; i < falling; ++i) {
+        Brawler* man = standing[static_cast<size_t>(i)];
+        man->isBlownAway = isStormed;
+        man->doom = isStormed ? 0 : kAll * static_cast<float>(i) / static_cast<float>(falling);
+        // Of the last ones some run for their lives.
+        man->flees = areLast && i % 3 == 2 && !isStormed;
+    }
 }
 
 void Fray::knockOver(Brawler& man) {

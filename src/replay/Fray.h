@@ -25,6 +25,8 @@ public:
     void setPace(float pace) { m_fPace = pace; }
     /// The round's losses are seen: one after the other, but all at once of a side whose ranks are stormed.
     void fall(std::optional<BattleSide> stormed = {});
+    /// So many of a side fall before that.
+    void lose(BattleSide side, int64_t men);
     /// Whoever is left of them runs, and the others chase them.
     void rout(BattleSide losers);
     /// To their own half, for others come.
@@ -60,6 +62,8 @@ private:
     std::vector<Point> closeRanks(BattleSide side);
     void engage(Brawler& man);
     void deepen(float seconds);
+    /// So many of those who stand there, and nobody is left of them where they are the last.
+    void fell(BattleSide side, int falling, bool isStormed, bool areLast);
     void knockOver(Brawler& man);
 
     std::list<Brawler> m_lstMen;

@@ -35,19 +35,31 @@ LineUp findComing(std::span<const BattlePiece> rounds, BattleSide side) {
     return LineUp(std::move(waiting)).with(fighter);
 }
 
-/// All who fight on a side in these rounds. The largest team tells what they look like.
-ItemPiece gather(std::span<const BattlePiece> rounds, BattleSide side) {
+/// One of them tells what all look like.
+const ItemPiece& chooseSeen(const std::vector<const ItemPiece*>& teams, BattleSide side, const StandsOut& standsOut) {
+    constexpr int kFew = 6;
+    const auto count = [](const ItemPiece* team) { return team->countBefore; };
+    const ItemPiece* largest = *std::ranges::max_element(teams, {}, count);
+    const auto weigh = [&](const ItemPiece* team) {
+        const bool isSeen = standsOut && standsOut(side, team->soldierType) && kFew * count(team) >= count(largest);
+        return std::pair(isSeen, count(team));
+    };
+    return **std::ranges::max_element(teams, {}, weigh);
+}
+
+/// All who fight on a side in these rounds.
+ItemPiece gather(std::span<const BattlePiece> rounds, BattleSide side, const StandsOut& standsOut = {}) {
     std::map<int64_t, int> left;
-    const ItemPiece* largest = nullptr;
+    std::vector<const ItemPiece*> teams;
     int64_t before = 0;
     for (const BattlePiece& round : rounds) {
         const ItemPiece& team = getSide(round, side);
         if (left.insert_or_assign(team.teamId, team.countAfter).second) {
             before += team.countBefore;
-            if (largest == nullptr || team.countBefore > largest->countBefore) largest = &team;
+            teams.push_back(&team);
         }
     }
-    ItemPiece all = *largest;
+    ItemPiece all = chooseSeen(teams, side, standsOut);
     all.countBefore = toInt(before);
     int64_t after = 0;
     for (const auto& [team, count] : left) after += count;
@@ -58,10 +70,10 @@ ItemPiece gather(std::span<const BattlePiece> rounds, BattleSide side) {
 }
 
 /// All rounds from there on.
-void makeOne(std::vector<BattlePiece>& battle, size_t start) {
+void makeOne(std::vector<BattlePiece>& battle, size_t start, const StandsOut& standsOut) {
     const auto rounds = std::span(battle).subspan(start);
-    const BattlePiece last{rounds.back().stage, gather(rounds, BattleSide::Attack),
-                           gather(rounds, BattleSide::Defence)};
+    const BattlePiece last{rounds.back().stage, gather(rounds, BattleSide::Attack, standsOut),
+                           gather(rounds, BattleSide::Defence, standsOut)};
     battle.resize(start);
     battle.push_back(last);
 }
@@ -77,7 +89,7 @@ bool areFewLeft(const std::vector<BattlePiece>& fight, size_t round) {
 }
 
 /// Once half of a side has fallen, the rest of the fight is one round.
-void gatherEnd(std::vector<BattlePiece>& fight, size_t mostRounds) {
+void gatherEnd(std::vector<BattlePiece>& fight, size_t mostRounds, const StandsOut& standsOut) {
     constexpr int64_t kHalf = 2;
     size_t start = std::min(fight.size(), mostRounds) - 1;
     for (const BattleSide side : kBothSides) {
@@ -87,7 +99,7 @@ void gatherEnd(std::vector<BattlePiece>& fight, size_t mostRounds) {
         }
     }
     while (start > 0 && areFewLeft(fight, start)) --start;
-    if (start + 1 < fight.size()) makeOne(fight, start);
+    if (start + 1 < fight.size()) makeOne(fight, start, standsOut);
 }
 
 /// Where many meet nobody is beaten in one blow: they fall in waves, and nobody flees before the last one.
@@ -122,22 +134,22 @@ bool isMelee(const BattlePiece& round) {
 }
 
 /// Walls and towers fall one by one.
-void gatherBehindWall(std::vector<BattlePiece>& battle) {
+void gatherBehindWall(std::vector<BattlePiece>& battle, const StandsOut& standsOut) {
     size_t start = battle.size() - 1;
     while (start > 0 && isMelee(battle[start]) && isMelee(battle[start - 1]) && areFewLeft(battle, start)) --start;
-    if (start + 1 < battle.size()) makeOne(battle, start);
+    if (start + 1 < battle.size()) makeOne(battle, start, standsOut);
 }
 
 }  // namespace
 
-void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy) {
+void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy, const StandsOut& standsOut) {
     if (battle.empty()) return;
-    if (!std::ranges::all_of(battle, isMelee)) return gatherBehindWall(battle);
+    if (!std::ranges::all_of(battle, isMelee)) return gatherBehindWall(battle, standsOut);
     std::vector<BattlePiece> seen;
     std::vector<BattlePiece> fight;
     const auto endFight = [&](size_t mostRounds) {
         // Whoever has come to turn the battle does it at once.
-        gatherEnd(fight, isEasy || !seen.empty() ? 1 : mostRounds);
+        gatherEnd(fight, isEasy || !seen.empty() ? 1 : mostRounds, standsOut);
         seen.insert(seen.end(), fight.begin(), fight.end());
         fight.clear();
     };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "model/battle/BattlePiece.h"
@@ -7,5 +8,7 @@
 /// For those who only look on: once one side is down to half of its men, all who are left on both meet in a single
 /// round, in place of many small ones. A leader who comes later fights with his own men, and where many meet they fall
 /// in waves. Nobody waits for the last few, and an easy victory takes two rounds at most. What it costs them stays as
-/// it was.
-void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy = false);
+/// it was. Of the teams that fight as one the largest is seen in front, or the largest of those who stand out, unless
+/// they are few.
+using StandsOut = std::function<bool(BattleSide side, int soldierType)>;
+void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy = false, const StandsOut& standsOut = {});

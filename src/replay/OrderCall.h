@@ -45,9 +45,3 @@ private:
     /// How much time is left; null where that doesn't matter.
     GroovedBar* m_pTime = nullptr;
 };
-
-/// What he says, and its sign.
-Text tellCommand(Command command);
-const char* getSign(Command command);
-/// How his men do it.
-Fighter::Pose getPose(Command command);

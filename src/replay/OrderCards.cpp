@@ -1,15 +1,11 @@
 #include "replay/OrderCards.h"
 
-#include <algorithm>
-
 #include "engine/actions/Actions.h"
-#include "engine/render/Sprite.h"
-#include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
+#include "localdb/Texts.h"
+#include "replay/OrderScene.h"
 #include "uikit/BMLayout.h"
-#include "uikit/TextLook.h"
 #include "uikit/widgets/Buttons.h"
-#include "uikit/widgets/EvenLetters.h"
 
 namespace {
 
@@ -19,38 +15,55 @@ constexpr float kWidth = 0.47f;
 // In the pixels of the widest screen, from a card's lower edge.
 constexpr float kRim = 7;
 constexpr float kButtonY = 51;
-constexpr float kEffectY = 119;
+constexpr float kPictureHeight = 194;
+
+struct CommandLook {
+    Text order;
+    const char* sign;
+    Fighter::Pose pose;
+};
+
+const CommandLook& getLook(Command command) {
+    static constexpr CommandLook kLooks[] = {{Text::ShieldsUp, "SecondUIIcon/icon_fangyu.png", Fighter::kParries},
+                                             {Text::SpearsOut, "battle/front.png", Fighter::kStrikes}};
+    return kLooks[static_cast<size_t>(command)];
+}
 
 }  // namespace
 
-float OrderCards::getPictureWidth() {
-    return kWidth * BMLayout::size().width - 2 * BMLayout::toUnits(kRim);
+Text tellCommand(Command command) {
+    return getLook(command).order;
+}
+
+const char* getSign(Command command) {
+    return getLook(command).sign;
+}
+
+Fighter::Pose getPose(Command command) {
+    return getLook(command).pose;
 }
 
 bool OrderCards::init(const Options& options) {
     setContentSize(BMLayout::size());
-    const float height = BMLayout::toUnits(options.height);
-    const std::array effects{addCard(options.cards[0], 0.5f - kAside, height),
-                             addCard(options.cards[1], 0.5f + kAside, height)};
-    if (std::ranges::find(effects, nullptr) == effects.end()) evenLetters(effects);
+    addCard(options, Command::Shields, 0.5f - kAside);
+    addCard(options, Command::Spears, 0.5f + kAside);
     return true;
 }
 
-Label* OrderCards::addCard(const Card& card, float x, float height) {
-    const Size size{kWidth * getWidth(), height};
-    const MenuItem::Call act{this, [given = card.given] { given(); }};
+void OrderCards::addCard(const Options& options, Command command, float x) {
+    const Size size{kWidth * getWidth(), BMLayout::toUnits(kHeight)};
+    const MenuItem::Call act{this, [given = options.given, command] { given(command); }};
     MenuItem* tile =
         uiAddButton(this, makeButton({.normal = NineSlice::create("SpecialUI/tile.png", size)}, act), 0, 0);
     tile->setAnchor({0.5f, 0});
     tile->setPosition(at(x, kY));
     const float rim = BMLayout::toUnits(kRim);
-    tile->add(card.picture, {.at = tile->at(0.5f, 1) - Point{0, rim}, .anchor = {0.5f, 1}, .width = getPictureWidth()});
-    MenuItem* button = uiAddButton(tile, card.order, 0.5f, BMLayout::toUnits(kButtonY) / height, act, ButtonSize::LLL,
-                                   ButtonRank::Main);
+    const Size room{size.width - 2 * rim, BMLayout::toUnits(kPictureHeight)};
+    tile->add(OrderScene::create(options.looks, getPose(command), options.ground, room),
+              {.at = tile->at(0.5f, 1) - Point{0, rim}, .anchor = {0.5f, 1}});
+    MenuItem* button = uiAddButton(tile, TranslateUI(tellCommand(command)), 0.5f,
+                                   BMLayout::toUnits(kButtonY) / size.height, act, ButtonSize::LLL, ButtonRank::Main);
     const float scale = 0.94f * size.width / button->getWidth();
     button->setScale(scale);
     button->run(forever(sequence(scaleTo(0.4f, 1.04f * scale), scaleTo(0.4f, scale))));
-    if (card.effect.empty()) return nullptr;
-    const TextStyle style{.font = "Title", .size = 28, .color = kOnBoard.good, .maxWidth = 0.92f * size.width};
-    return tile->add(Label::create(card.effect, style), {.at = {size.width / 2, BMLayout::toUnits(kEffectY)}});
 }

@@ -1,31 +1,21 @@
 #pragma once
 
-#include <array>
-#include <string>
+#include "replay/BattleField.h"
+#include "replay/Dilemma.h"
+#include "replay/Fighter.h"
 
-#include "engine/core/Callback.h"
-#include "engine/scene/Node.h"
-
-class Label;
-
-/// Two orders, of which the player gives one: each is a large card near his thumbs that shows what it does.
+/// What the player can order: each is a large card near his thumbs that shows how his men do it.
 class OrderCards final : public Node {
 public:
-    struct Card {
-        std::string order;
-        /// Empty where the picture says it.
-        std::string effect = {};
-        /// As wide as the card.
-        Ref<Node> picture;
-        Callback<> given;
-    };
     struct Options {
-        std::array<Card, 2> cards;
-        /// Of the cards, in the pixels of the widest screen.
-        float height;
+        /// Of his soldiers' pictures.
+        int looks;
+        /// Where they meet.
+        FieldLook ground;
+        Callback<Command> given;
     };
-    /// How much room a card has for its picture.
-    static float getPictureWidth();
+    /// In the pixels of the widest screen.
+    static constexpr float kHeight = 296;
     /// Of the window: from its lower edge up to them.
     static constexpr float kY = 0.012f;
 
@@ -33,6 +23,11 @@ public:
     bool init(const Options& options);
 
 private:
-    /// Gives back what tells its effect; null where nothing does.
-    Label* addCard(const Card& card, float x, float height);
+    void addCard(const Options& options, Command command, float x);
 };
+
+/// What he says, and its sign.
+Text tellCommand(Command command);
+const char* getSign(Command command);
+/// How his men do it.
+Fighter::Pose getPose(Command command);

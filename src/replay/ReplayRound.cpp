@@ -18,6 +18,7 @@
 #include "replay/Eye.h"
 #include "replay/LeadersSkill.h"
 #include "replay/OrderCall.h"
+#include "replay/OrderCards.h"
 #include "replay/Reveille.h"
 #include "replay/RoundClock.h"
 #include "replay/Shouts.h"
@@ -76,14 +77,6 @@ constexpr float kEndY = 0.8f;
 /// The winners' leader comes last, among his men.
 constexpr float kUntilLeader = 0.9f;
 
-/// How the right command is seen.
-Choice getDeed(const Dilemma& dilemma) {
-    // Archers have only waited until they see whom they hit.
-    if (dilemma.right == Command::Shoot || dilemma.menace == Menace::Shields) return Choice::Bows;
-    if (dilemma.right == Command::Charge) return Choice::Charge;
-    return dilemma.right == Command::Shields ? Choice::Shields : Choice::Spears;
-}
-
 enum Order : int { kDust = 1, kEndingZ, kTeams, kBanners, kCaller, kShotsZ, kWords, kLost };
 
 }  // namespace
@@ -125,10 +118,11 @@ bool ReplayRound::init(const RoundOptions& options) {
     }
     if (options.arrival) m_fWait += kArrivalTime;
     m_eOwn = options.own;
-    const ItemPiece& own = getSide(options.piece, m_eOwn);
-    m_iFalling = own.countBefore - own.countAfter;
+    for (const BattleSide side : kBothSides) {
+        const ItemPiece& team = getSide(options.piece, side);
+        getSide(m_arrFalling, side) = team.countBefore - team.countAfter;
+    }
     m_oBled = options.bled;
-    m_bGivesUp = options.givesUp;
     const float untilWavering = m_fWait + (options.comes(m_eOwn)          ? kWay
                                            : options.comes(other(m_eOwn)) ? kUntilFree
                                                                           : 0);
@@ -137,10 +131,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_bSeemsWon = options.seemsWon;
     for (const BattleSide side : kBothSides) addTeam(side, options);
     if (!m_bAreNamed) m_pHaze = add(createHaze(getLight(options.look)), {.z = kTeams});
-    const bool areWeary = m_oDilemma && m_oDilemma->menace == Menace::Weariness;
     for (const Team& team : m_vecTeams) {
-        // They have no arrows left.
-        if (areWeary && team.side != m_eOwn) continue;
         // Who only takes the blow has no power of his own.
         if (const Arms& arms = getArms(team.team.soldierType); arms.shot != nullptr && team.team.powerBefore >= 0)
             addVolley(team.side, arms);
@@ -413,16 +404,27 @@ GreatDeed::Call ReplayRound::showDeed(Choice choice, const std::function<void()>
 }
 
 int ReplayRound::countFalling(BattleSide side) const {
-    const ItemPiece& team = getTeam(side).team;
-    return side == m_eOwn ? m_iFalling : team.countBefore - team.countAfter;
+    return getSide(m_arrFalling, side);
 }
 
 void ReplayRound::bleed(int men) {
     if (men <= 0) return;
-    m_iFalling -= men;
+    getSide(m_arrFalling, m_eOwn) -= men;
     getTeam(m_eOwn).army->bleed();
+    m_pFray->lose(m_eOwn, men);
     m_pHerald->countLosses(m_eOwn, men, false);
-    m_oBled(men);
+    m_oBled(m_eOwn, men);
+}
+
+void ReplayRound::strikeBack() {
+    const BattleSide foes = other(m_eOwn);
+    int& falling = getSide(m_arrFalling, foes);
+    const int men = std::min(getTeam(foes).team.countAfter + falling - getTeam(m_eOwn).team.countAfter, falling - 1);
+    if (men <= 0) return;
+    falling -= men;
+    m_pFray->lose(foes, men);
+    m_pHerald->countLosses(foes, men, false);
+    m_oBled(foes, men);
 }
 
 void ReplayRound::waver(float wait, const Callback<bool>& wavers) {
@@ -441,9 +443,10 @@ void ReplayRound::waver(float wait, const Callback<bool>& wavers) {
         m_pHerald->shout(m_eOwn, sign, Text::TheyPushUsBack);
         wavers(true);
     };
-    const auto comeAgain = [=] {
+    const auto comeAgain = [=, this] {
         own.army->stepBack(false);
         foes->stepBack(false);
+        strikeBack();
         if (wavers) wavers(false);
     };
     run(sequence(delay(wait), call({this, yield}), delay(kWavers - kComesAgain), call({this, comeAgain})));
@@ -481,7 +484,7 @@ void ReplayRound::charge(ChargeCall::Order order) {
         // What he has chosen is seen in any case.
         m_oChoice ? tellDeed(*m_oChoice, strike) : strike();
     };
-    m_pCheers->run(sequence(delay(kUntilDeed), call({this, [this] { bleed(m_iFalling); }}), delay(kUntilDeed),
+    m_pCheers->run(sequence(delay(kUntilDeed), call({this, [this] { bleed(countFalling(m_eOwn)); }}), delay(kUntilDeed),
                             call({this, [=, this] { leaveInBed(goOn); }})));
 }
 
@@ -495,6 +498,7 @@ void ReplayRound::ask() {
     Eye::makeRoom(*m_pCheers, getParts(), m_pView, true);
     const Team& foes = getTeam(other(m_eOwn));
     foes.army->threaten(m_oDilemma->menace, OrderCall::kPatience);
+    if (m_pBeast != nullptr) m_pBeast->rage();
     const ItemPiece& own = getTeam(m_eOwn).team;
     holdOn();
     m_pCheers->awaitCommand({.dilemma = *m_oDilemma,
@@ -511,6 +515,7 @@ void ReplayRound::obey(std::optional<Command> given) {
     constexpr float kUntilHarm = 0.7f;
     constexpr float kSuffers = 2;
     m_bIsStorming = given == m_oDilemma->right;
+    if (m_pBeast != nullptr) m_pBeast->calmDown();
     Army* foes = getTeam(other(m_eOwn)).army;
     if (m_bIsStorming) {
         foes->stepBack(false);
@@ -520,7 +525,7 @@ void ReplayRound::obey(std::optional<Command> given) {
         };
         const auto act = [=, this] {
             setFightersPace(1);
-            showDeed(getDeed(*m_oDilemma), fear);
+            showDeed(m_oDilemma->right == Command::Shields ? Choice::Shields : Choice::Spears, fear);
             m_pHerald->shout(m_eOwn, getSign(m_oDilemma->right), m_oDilemma->why);
         };
         return awaitInjured([=, this] {
@@ -531,15 +536,14 @@ void ReplayRound::obey(std::optional<Command> given) {
     Eye::makeRoom(*m_pCheers, getParts(), m_pView, false);
     // They do what he says, whatever comes of it.
     Army* own = getTeam(m_eOwn).army;
-    if (given == Command::Charge) own->winGround(kUntilHarm);
-    if (given && given != Command::Charge) own->take(getPose(*given));
+    if (given) own->take(getPose(*given));
     const auto harm = [this] {
         suffer(m_oDilemma->menace);
         const Command right = m_oDilemma->right;
         m_pHerald->teach(m_eOwn, getSign(right),
                          formatStr(TranslateUI(Text::BetterOrder), TranslateUI(tellCommand(right))), m_oDilemma->why);
         // Whoever would have fallen in the clash does so now.
-        bleed(m_iFalling);
+        bleed(countFalling(m_eOwn));
     };
     const auto goOn = [=, this] {
         setFightersPace(1);
@@ -593,28 +597,22 @@ void ReplayRound::rouse() {
 
 void ReplayRound::suffer(Menace menace) {
     constexpr float kFlies = 0.6f;
-    constexpr Rain kRain{
-        .side = BattleSide::Attack, .from = {0, 0.2f, 0.4f, 0.2f}, .to = {0.6f, 0.06f, 0.38f, 0.34f}, .high = 0.2f};
     const Team& foes = getTeam(other(m_eOwn));
     Army* own = getTeam(m_eOwn).army;
-    const auto shoot = [&](BattleSide side, Army* hit) {
-        Rain rain = kRain;
-        rain.side = side;
-        rainArrows(*m_pCheers, rain);
-        AudioMgr::sharedInstance().musicShots();
-        m_pCheers->run(sequence(delay(kFlies), call({hit, &Army::catchArrows})));
-    };
     const auto tumble = [=, this] {
         own->loseHeart();
         run(shake(18));
         AudioMgr::sharedInstance().musicFallen();
     };
-    if (menace == Menace::Shields) shoot(m_eOwn, foes.army);
-    if (fightsHandToHand(foes.team.soldierType)) {
+    if (menace == Menace::Charge) {
         foes.army->winGround(kFlies);
+        if (m_pBeast != nullptr) m_pBeast->strike(0);
     } else {
         foes.army->raiseWeapons();
-        shoot(other(m_eOwn), own);
+        rainArrows(*m_pCheers,
+                   {.side = foes.side, .from = {0, 0.2f, 0.4f, 0.2f}, .to = {0.6f, 0.06f, 0.38f, 0.34f}, .high = 0.2f});
+        AudioMgr::sharedInstance().musicShots();
+        m_pCheers->run(sequence(delay(kFlies), call({own, &Army::catchArrows})));
     }
     m_pCheers->run(sequence(delay(kFlies), call({this, tumble})));
 }
@@ -642,6 +640,7 @@ void ReplayRound::setFightersPace(float pace) {
     for (const Ref<Node>& one : m_pField->getChildren()) {
         if (dynamic_cast<Fighter*>(one.get()) != nullptr) setPace(*one, pace);
     }
+    if (m_pBeast != nullptr) setPace(*m_pBeast, pace);
     setPace(*m_pFray, pace);
     m_pFray->setPace(m_fPace * pace);
 }
@@ -742,7 +741,6 @@ void ReplayRound::lose(const Team& team) {
         team.army->flee(kFlight);
         return AudioMgr::sharedInstance().musicFlight();
     }
-    if (givesUp(team)) return team.army->giveUp(kRunning);
     if (m_pDuel == nullptr) dropArms(team.side);
     // Where others take their place they lie there until those come.
     if (!team.leaves)
@@ -750,12 +748,7 @@ void ReplayRound::lose(const Team& team) {
     AudioMgr::sharedInstance().musicFallen();
 }
 
-bool ReplayRound::givesUp(const Team& team) const {
-    return m_bIsLast && team.falls && team.team.hero != nullptr && m_bGivesUp;
-}
-
 void ReplayRound::addDuel() {
-    if (m_bGivesUp) return;
     const auto falls = std::ranges::find(m_vecTeams, true, &Team::falls);
     if (falls == m_vecTeams.end()) return;
     const Team& winner = getTeam(other(falls->side));
@@ -801,9 +794,6 @@ void ReplayRound::tellOutcome() {
     }
     if (!beaten.falls && beaten.side != m_eOwn)
         return tellEnd(TranslateUI(Text::AttackersHaveFled), "battle/truce.png", Colours::Own);
-    if (givesUp(beaten))
-        return tellEnd(TranslateUI(Text::TheirLeaderGivesUp), "battle/truce.png",
-                       getColours(other(beaten.side), m_eOwn));
     const Team& winner = getTeam(other(beaten.side));
     if (!beaten.falls)
         return tellEnd(TranslateUI(Text::WeLostTooMany), "battle/truce.png", getColours(winner.side, m_eOwn));

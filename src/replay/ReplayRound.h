@@ -95,6 +95,8 @@ private:
     void waver(float wait, const Callback<bool>& wavers);
     /// So many of his men fall before the clash.
     void bleed(int men);
+    /// Whoever is about to win isn't fewer than his foes before the last blow.
+    void strikeBack();
     /// Shortly before they meet his men wait for the player's order.
     void awaitOrder();
     /// Nobody strikes or shoots before he has given it.
@@ -127,8 +129,6 @@ private:
     void addSkill(BattleSide side, const BaseSkill& skill);
     /// Where nobody is left of one side but its leader.
     void addDuel();
-    /// Nobody is left of his men, and he has had enough.
-    bool givesUp(const Team& team) const;
     void beginDuel();
     void fellBeast();
     /// What somebody has said in large letters makes way for the fight.
@@ -184,10 +184,9 @@ private:
     /// A leader's skill decides it.
     bool m_bIsSkilful = false;
     bool m_bIsStorming = false;
-    /// Of the player's men.
-    int m_iFalling = 0;
-    bool m_bGivesUp = false;
-    Callback<int> m_oBled;
+    /// In the clash.
+    OfBoth<int> m_arrFalling{};
+    Callback<BattleSide, int> m_oBled;
     Callback<> m_oMet;
     Callback<> m_oStruck;
     Callback<> m_oDecided;

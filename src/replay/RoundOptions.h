@@ -76,13 +76,11 @@ struct RoundOptions {
     Callback<DrumBeats> ordered = {};
     /// They are on their way back.
     Callback<> risen = {};
-    /// The enemy's leader doesn't fight it out with the player's: he gives up once nobody is left of his men.
-    bool givesUp = false;
     Script script = {};
     /// So many of them fall before his order, and all others at a wrong one or in the clash.
     int bleeding = 0;
-    /// So many have fallen, while the clash is still to come.
-    Callback<int> bled = {};
+    /// So many of a side have fallen, while the clash is still to come.
+    Callback<BattleSide, int> bled = {};
     /// They lose ground as well, for the victory is dear. Hears when that begins and ends.
     Callback<bool> wavers = {};
 

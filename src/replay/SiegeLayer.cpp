@@ -36,8 +36,9 @@ constexpr float kStageOfFight = 0.35f;
 /// When they fight.
 constexpr float kNearer = 1.14f;
 
-/// The player's, behind those with axes.
-constexpr int kOwnArchers = 126040;
+constexpr int kOwnFoot = 126150;
+/// So many of them fall where no shields catch the arrows.
+constexpr int kShot = 100;
 constexpr int kRiders = 125030;
 constexpr int kFresh = 900;
 constexpr float kArrival = 2;
@@ -55,7 +56,6 @@ Ground getGround(float depth) {
 constexpr float kBandY = 0.645f;
 // In the sky, on both sides of the tower's sun.
 constexpr float kHeadlineY = 0.945f;
-constexpr float kOrderHeight = 412;
 
 /// They are seen from afar before anybody knows whose they are.
 constexpr float kHordeComes = 1.3f;
@@ -89,7 +89,6 @@ ItemPiece makeTeam(int64_t id, int soldierType, int before, int after) {
 
 /// His men have all but won; then the riders come.
 std::vector<BattlePiece> writeStory() {
-    constexpr int kOwnFoot = 126050;
     constexpr int kArchers = 125040;
     std::vector<BattlePiece> story(2);
     story[0] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 400, 330), makeTeam(2, kArchers, 500, 60)};
@@ -119,19 +118,16 @@ bool SiegeLayer::init(const Siege& siege) {
 }
 
 void SiegeLayer::askForOrder(const Siege& siege) {
-    const auto makeCard = [&](Siege::Order order, Text words, Text effect, const char* picture) {
-        const auto give = [=, this] { obey(siege, order); };
-        return OrderCards::Card{TranslateUI(words), TranslateUI(effect), Sprite::create(picture), {this, give}};
-    };
-    using enum Siege::Order;
-    m_pChoice = add(
-        OrderCards::create({.cards = {makeCard(Shoot, Text::ArchersShoot, Text::StrikesFromAfar, "siege/shoot.png"),
-                                      makeCard(Charge, Text::AllCharge, Text::BreaksTheirRanks, "siege/charge.png")},
-                            .height = kOrderHeight}),
-        {.z = kStonesZ});
+    constexpr float kDrawn = 0.2f;
+    m_pChoice = add(OrderCards::create({.looks = getLooks(TranslateUI(Text::You), kOwnFoot, Colours::Own),
+                                        .ground = FieldLook::Snow,
+                                        .given = {this, [=, this](Command command) { obey(siege, command); }}}),
+                    {.z = kStonesZ});
     announce(TranslateUI(Text::WhatIsYourOrder), Colours::Own);
     // The tower is hit as long as he thinks.
     m_pChoice->run(forever(sequence(delay(0.3f), call({this, &SiegeLayer::hitTower}), delay(1.9f))));
+    m_pChoice->run(sequence(delay(kNightfall + kDrawn),
+                            call({this, [this] { getWaiting(BattleSide::Defence)->raiseWeapons(); }})));
 }
 
 void SiegeLayer::announce(const std::string& headline, Colours colours) {
@@ -145,25 +141,46 @@ void SiegeLayer::announce(const std::string& headline, Colours colours) {
     band->run(sineOut(scaleTo(kComes, 1)));
 }
 
-void SiegeLayer::obey(const Siege& siege, Siege::Order order) {
+void SiegeLayer::obey(const Siege& siege, Command command) {
+    constexpr float kUntilShot = 0.6f;
     if (m_pChoice == nullptr) return;
     m_pChoice->removeFromParent();
     m_pChoice = nullptr;
-    m_eOrder = order;
-    siege.ordered(order);
-    announce(TranslateUI(order == Siege::Order::Shoot ? Text::ArchersShoot : Text::AllCharge), Colours::Own);
-    if (order == Siege::Order::Shoot) {
-        AudioMgr::sharedInstance().musicShots();
-        // From behind his men.
-        rainArrows(*add(Layer::create(), {.z = kStonesZ}), {.side = BattleSide::Attack,
-                                                            .from = {0, 0.05f, 0.45f, 0.1f},
-                                                            .to = {0.58f, 0.3f, 0.4f, 0.14f},
-                                                            .high = 0.45f});
-    }
-    // No orders lie before them any more.
-    m_pStage->run(
-        sineInOut(together(moveTo(Fray::kDeepens, at(0.5f, kStageOfFight)), scaleTo(Fray::kDeepens, kNearer))));
-    fight();
+    const bool areCaught = command == Command::Shields;
+    if (areCaught) siege.saved();
+    announce(TranslateUI(tellCommand(command)), Colours::Own);
+    getWaiting(BattleSide::Attack)->take(getPose(command));
+    run(sequence(delay(kUntilShot), call({this, [=, this] { shoot(areCaught); }})));
+}
+
+void SiegeLayer::shoot(bool areCaught) {
+    constexpr float kFlies = 0.65f;
+    constexpr float kSeen = 1.4f;
+    AudioMgr::sharedInstance().musicShots();
+    rainArrows(
+        *add(Layer::create(), {.z = kStonesZ}),
+        {.side = BattleSide::Defence, .from = {0, 0.3f, 0.4f, 0.1f}, .to = {0.58f, 0.3f, 0.4f, 0.14f}, .high = 0.3f});
+    const auto land = [=, this] {
+        Army* own = getWaiting(BattleSide::Attack);
+        if (areCaught) {
+            own->catchArrows();
+            return announce(TranslateUI(Text::ShieldsStopArrows), Colours::Own);
+        }
+        own->loseHeart();
+        run(shake(14));
+        AudioMgr::sharedInstance().musicFallen();
+        announce(formatStr(TranslateUI(Text::BetterOrder), TranslateUI(Text::ShieldsUp)), Colours::Foe);
+        for (int* men : {&m_vecPieces[0].attacker.countBefore, &m_vecPieces[0].attacker.countAfter,
+                         &m_vecPieces[1].attacker.countBefore})
+            *men -= kShot;
+    };
+    const auto charge = [this] {
+        // No orders lie before them any more.
+        m_pStage->run(
+            sineInOut(together(moveTo(Fray::kDeepens, at(0.5f, kStageOfFight)), scaleTo(Fray::kDeepens, kNearer))));
+        fight();
+    };
+    run(sequence(delay(kFlies), call({this, land}), delay(kSeen), call({this, charge})));
 }
 
 void SiegeLayer::fight() {
@@ -184,23 +201,24 @@ void SiegeLayer::addField() {
         m_pField->setScale(1.03f * std::max(getWidth() / m_pField->getWidth(), getHeight() / m_pField->getHeight()));
     m_pTower = m_pField->add(DawnTower::create(),
                              {.at = m_pField->at(0.5f, 0.5f) + kTowerFoot * BMLayout::toUnits(1), .z = 2});
-    const float orders = OrderCards::kY + BMLayout::toUnits(kOrderHeight) / getHeight();
+    const float orders = OrderCards::kY + BMLayout::toUnits(OrderCards::kHeight) / getHeight();
     m_pStage = add(Node::create(), {.at = at(0.5f, orders + kAboveOrders), .z = kStageZ, .anchor = {0.5f, 0.5f}});
     m_pStage->setContentSize(getContentSize());
     m_pArena = m_pStage->add(Node::create(), {.z = 2});
     m_pAbove = m_pStage->add(Node::create(), {.z = 3});
 }
 
+Army* SiegeLayer::getWaiting(BattleSide side) const {
+    return m_vecWaiting[side == BattleSide::Attack ? 0 : 1].lock().get();
+}
+
 Survivors SiegeLayer::findStanding() const {
-    constexpr int kToFoot = 10;
     Survivors standing{.fray = m_pFray};
     for (size_t i = 0; i < m_vecWaiting.size(); ++i) {
         const Ref<Army> army = m_vecWaiting[i].lock();
         if (army == nullptr) continue;
         for (Army::Survivor man : army->getSurvivors()) {
             man.place.y *= kDepthOfOrders / kDepthOfSiege;
-            // Nobody shoots where all run.
-            if (m_eOrder == Siege::Order::Charge && man.looks % kNeighbour == kOwnArchers) man.looks += kToFoot;
             getSide(standing.inFront, kBothSides[i]).push_back(man);
         }
     }
@@ -224,9 +242,7 @@ void SiegeLayer::showRound(size_t round) {
                                                   .field = m_pArena,
                                                   .above = m_pAbove,
                                                   .ground = getGround(kDepthOfSiege),
-                                                  .areNamed = true,
-                                                  // Nobody shoots where all run.
-                                                  .archers = m_eOrder == Siege::Order::Shoot ? kOwnArchers : 0}));
+                                                  .areNamed = true}));
 }
 
 Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece, float depth, bool areAsked) {
@@ -239,7 +255,6 @@ Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece, float depth
                                              .formation = Formation({.apart = areAsked ? kApartWhileAsked : 0}),
                                              .light = getLight(FieldLook::Meadow),
                                              .isNamed = !areAsked,
-                                             .others = side == BattleSide::Attack ? kOwnArchers : 0,
                                              .isNamedAbove = areAsked}),
                                {.z = 1});
     m_vecWaiting.emplace_back(army);

@@ -6,14 +6,16 @@
 #include "uikit/maps/BattleSides.h"
 
 class Army;
+enum class Command : uint8_t;
 class Fray;
 class DawnTower;
 class ReplayRound;
 class Sprite;
 struct Survivors;
 
-/// The battle for the Dawn Tower in the story before the game: the player gives the first order, and his men run at
-/// those who besiege it; the tower breaks, and nobody is left but a few who flee. It closes by itself.
+/// The battle for the Dawn Tower in the story before the game: archers draw their bows, the player gives the first
+/// order, and his men run at those who besiege it; the tower breaks, and nobody is left but a few who flee. It closes
+/// by itself.
 class SiegeLayer final : public Layer {
 public:
     static Ref<SiegeLayer> create(const Siege& siege) { return make<SiegeLayer>(siege); }
@@ -27,11 +29,15 @@ private:
     void announce(const std::string& headline, Colours colours);
     /// Both armies wait for it.
     void askForOrder(const Siege& siege);
-    void obey(const Siege& siege, Siege::Order order);
+    void obey(const Siege& siege, Command command);
+    /// The arrows fall: shields catch them, and nothing else does.
+    void shoot(bool areCaught);
     void fight();
     void showRound(size_t round);
     /// All who stand there run from there to their places in the first round.
     Survivors findStanding() const;
+    /// Those who await the first order.
+    Army* getWaiting(BattleSide side) const;
     /// What is asked lies below them.
     Army* addArmy(BattleSide side, const BattlePiece& piece, float depth, bool areAsked);
     /// Those who turn the battle: a dark line along the horizon, and then their banner.
@@ -48,7 +54,6 @@ private:
     void end();
 
     std::vector<BattlePiece> m_vecPieces;
-    Siege::Order m_eOrder = Siege::Order::Charge;
     /// What lies behind all who fight.
     Node* m_pField = nullptr;
     DawnTower* m_pTower = nullptr;

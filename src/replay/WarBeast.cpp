@@ -94,6 +94,26 @@ void WarBeast::strike(float wait) {
                           sineInOut(together(rotateTo(kHolds, 0), moveBy(kHolds, way * -1)))));
 }
 
+void WarBeast::rage() {
+    constexpr float kRears = 0.3f;
+    constexpr float kLands = 0.18f;
+    constexpr float kHolds = 0.25f;
+    if (m_pBody == nullptr) return;
+    const Point way{BMLayout::toUnits(-40), BMLayout::toUnits(14)};
+    m_pBody->run(forever(sequence(taking(kReels), sineOut(together(rotateTo(kRears, -9), moveBy(kRears, way))),
+                                  delay(kHolds), taking(kTrumpets),
+                                  sineIn(together(rotateTo(kLands, 0), moveBy(kLands, way * -1))), delay(kHolds))));
+}
+
+void WarBeast::calmDown() {
+    if (m_pBody == nullptr) return;
+    m_pBody->stopAllActions();
+    m_pBody->setPicture(getPicture(kTrumpets));
+    m_pBody->setRotation(0);
+    m_pBody->setPosition({});
+    stir();
+}
+
 void WarBeast::throwFoes() {
     constexpr int kMen = 3;
     constexpr float kBetween = 0.07f;

@@ -26,6 +26,9 @@ public:
     void come(float seconds);
     /// It swings its trunk, and whoever stood there flies through the air.
     void strike(float wait);
+    /// It rears again and again, until it calms down.
+    void rage();
+    void calmDown();
     /// It has felt a blow.
     void reel(float wait);
     /// It sways and falls, and its rider with it.

@@ -44,7 +44,7 @@ protected:
     /// One scene further, as the screen tells him.
     void goOn() {
         if (m_oRobot.sees(kTellingRing)) return m_oRobot.tap(kTellingRing);
-        if (m_oRobot.sees("What is your order?")) return m_oRobot.tap("Charge!");
+        if (m_oRobot.sees("What is your order?")) return m_oRobot.tap("Spears out!");
         if (m_oRobot.sees("Go on")) return m_oRobot.tap("Go on");
         if (m_oRobot.sees(a<ProlusionTalk>())) return m_oRobot.tap(m_oRobot.see(a<ProlusionTalk>()));
         m_oRobot.wait(1);
@@ -214,9 +214,9 @@ TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
             EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kTellingRing); }, 9));
             m_oRobot.tap(kTellingRing);
         }
-        m_oRobot.await(TranslateUI(Text::AllCharge), 9);
+        m_oRobot.await(TranslateUI(Text::ShieldsUp), 9);
         m_oRobot.wait(6);
-        m_oRobot.tap(TranslateUI(Text::AllCharge));
+        m_oRobot.tap(TranslateUI(Text::ShieldsUp));
         EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(kFallenMan); }, 9)) << "he sees his men fall";
         EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::Defeat)));
         return shown;
@@ -225,7 +225,7 @@ TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
     const auto lose = [&] {
         Node* shown = fight();
         EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(TranslateUI(Text::Defeat)); }, 12));
-        m_oRobot.see(TranslateUI(Text::ChargeHadAllButWon));
+        m_oRobot.see(TranslateUI(Text::ShieldsHadAllButWon));
         return shown;
     };
     everywhere(m_oRobot, "story-defeat", lose, {.except = {a<ProlusionWorld>()}});
@@ -237,15 +237,19 @@ TEST_F(PrologueTest, TheFirstOrderInTheSiegeIsThePlayers) {
         m_oRobot.wait(1.2f);
         return siege;
     });
-    Siege::Order heard = Siege::Order::Charge;
-    openScreen("SiegeLayer", Siege{.ordered = {stage().getRootLayer(), [&](Siege::Order order) { heard = order; }}});
-    m_oRobot.wait(1);
-    // The whole card hears him.
-    m_oRobot.tap(picture("siege/shoot.png"));
-    EXPECT_EQ(heard, Siege::Order::Shoot);
-    EXPECT_FALSE(m_oRobot.sees("Charge!"));
-    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(picture("shot/arrow.png")); }, 1));
-    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("Lord Varn's riders!"); }, 7)) << "why he loses";
+    for (const bool isRight : {false, true}) {
+        bool areSaved = false;
+        Node* siege = openScreen("SiegeLayer", Siege{.saved = {stage().getRootLayer(), [&] { areSaved = true; }}});
+        m_oRobot.wait(1);
+        m_oRobot.tap(isRight ? "Shields up!" : "Spears out!");
+        EXPECT_EQ(areSaved, isRight);
+        m_oRobot.await(isRight ? "Shields stop arrows!" : "Better: Shields up!", 3);
+        m_oRobot.wait(2);
+        EXPECT_EQ(m_oRobot.sees("400"), isRight) << "a hundred have fallen";
+        EXPECT_EQ(m_oRobot.sees("300"), !isRight);
+        if (!isRight) closeScreen(siege);
+    }
+    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("Lord Varn's riders!"); }, 9)) << "why he loses";
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(picture("siege/crack.png")); }, 7)) << "the tower breaks";
     m_oRobot.see("The Dawn Tower falls!");
     m_oRobot.wait(1.3f);

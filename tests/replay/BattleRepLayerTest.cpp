@@ -85,12 +85,10 @@ protected:
         Settings::sharedInstance().setValueForKey("1", "hasOrdered");
     }
     Node* open(const battleEnd& battle, bool isReport = true) {
-        // Where it isn't the drum's turn there is a question, and the first leader who is beaten fights a duel.
+        // Where it isn't the drum's turn there is a question.
         Settings& settings = Settings::sharedInstance();
         settings.setValueForKey(m_bHasDrum ? "0" : "1", "fightsSinceDrum");
         settings.setValueForKey("0", "lastMenace");
-        settings.setValueForKey("-1", "lastRight");
-        settings.setValueForKey(std::to_string(m_iLeadersBeaten), "leadersBeaten");
         // The world answers nothing while a replay is watched, and the client would think it lost.
         m_oRobot.awaitReply();
         return openScreen("BattleRepLayer", ReplayOrder{.battle = battle, .isReport = isReport});
@@ -130,7 +128,6 @@ protected:
     }
 
     bool m_bHasDrum = true;
-    int m_iLeadersBeaten = 0;
 };
 
 int countLost(const battleEnd& report, bool attackers) {
@@ -501,31 +498,6 @@ TEST_F(BattleRepLayerTest, LeadersFightItOutOnceNobodyIsLeftOfOneSide) {
             pass(skips ? kFrame : 4);
             EXPECT_FALSE(isOpen());
         }
-    }
-}
-
-TEST_F(BattleRepLayerTest, EverySecondLeaderGivesUpInPlaceOfADuel) {
-    battleEnd report = parse(R"(
-        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
-                                                             teamInfo { teamId: 1 soldierType: 120050 count: 90 } } }
-        roleInfo { troopInfo { battleType: 0 heroInfo { baseHeroInfoId: 1106911 level: 1 }
-                               teamInfo { teamId: 4 soldierType: 122050 count: 20 } } })");
-    decideBattle(report);
-    for (m_iLeadersBeaten = 0; m_iLeadersBeaten < 4; ++m_iLeadersBeaten) {
-        SCOPED_TRACE(m_iLeadersBeaten);
-        const bool givesUp = m_iLeadersBeaten % 2 == 1;
-        open(report, false);
-        bool isDuelSeen = false;
-        ASSERT_TRUE(m_oRobot.until(
-            [&] {
-                isDuelSeen |= m_oRobot.sees(picture("duel/crosses_8211069.png"));
-                return m_oRobot.sees(givesUp ? "Their leader gives up!" : "You win!");
-            },
-            30));
-        EXPECT_EQ(isDuelSeen, !givesUp);
-        EXPECT_EQ(m_oRobot.sees(picture("shot/whiteFlag.png")), givesUp);
-        EXPECT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) == 0; }, 1));
-        EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12));
     }
 }
 
@@ -1477,6 +1449,8 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
     EXPECT_FALSE(m_oRobot.sees(kCall)) << "a report tells what has been";
 }
 
+constexpr int kSpearmen = 121150;
+
 /// The player's 60 meet soldiers of such a kind.
 battleEnd meet(int own, int foes, int men = 30) {
     battleEnd report = parse(formatStr(R"(
@@ -1490,28 +1464,21 @@ battleEnd meet(int own, int foes, int men = 30) {
 }
 
 TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneIsCarriedOut) {
-    constexpr int kAxemen = 121050;
-    constexpr int kArchers = 121040;
-    constexpr int kSpearmen = 121150;
     struct Case {
-        int own;
         int foes;
         const char* right;
         const char* wrong;
         const char* why;
     };
     m_bHasDrum = false;
-    for (const Case& c : {Case{kSpearmen, 122030, "Spears out!", "Shields up!", "Spears stop horses!"},
-                          {kSpearmen, 122040, "Shields up!", "Spears out!", "Shields stop arrows!"},
-                          {kAxemen, 122040, "Charge!", "Wait!", "Archers are weak up close!"},
-                          {kArchers, 122050, "Archers, shoot!", "Charge!", "Arrows are faster!"},
-                          {kArchers, 122150, "Wait!", "Archers, shoot!", "Shoot when they come out!"}}) {
-        SCOPED_TRACE(formatStr("%d %d", c.own, c.foes));
+    for (const Case& c : {Case{122030, "Spears out!", "Shields up!", "Nobody runs into spears!"},
+                          {122040, "Shields up!", "Spears out!", "Shields stop arrows!"}}) {
+        SCOPED_TRACE(c.foes);
         for (const char* given : {c.right, c.wrong, ""}) {
             SCOPED_TRACE(given);
             const std::string order = given;
             takeBeats();
-            open(meet(c.own, c.foes), false);
+            open(meet(kSpearmen, c.foes), false);
             m_oRobot.await("What is your order?", 15);
             m_oRobot.wait(1);
             const int foes = countSoldiers(BattleSide::Defence);
@@ -1560,7 +1527,7 @@ TEST_F(BattleRepLayerTest, WhoeverLosesAllHisMenIsNotAskedAndLosesThemOnce) {
 TEST_F(BattleRepLayerTest, WhileHeIsAskedNothingHangsInTheAirAndNobodyStandsStill) {
     m_bHasDrum = false;
     // Robbers hurl a boulder there.
-    battleEnd report = meet(121050, 122040);
+    battleEnd report = meet(kSpearmen, 122040);
     report.set_basewildid(1'024'001);
     open(report, false);
     const auto flies = [this] { return m_oRobot.find(picture("field/boulder.png")) != nullptr; };
@@ -1585,15 +1552,14 @@ TEST_F(BattleRepLayerTest, WhileHeIsAskedNothingHangsInTheAirAndNobodyStandsStil
 }
 
 TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
-    constexpr int kMarksmen = 121040;
     const auto setPrice = [](int each) {
-        database().execute("UPDATE base_soldier SET TreatCosts=? WHERE Type=?;", {each, kMarksmen});
+        database().execute("UPDATE base_soldier SET TreatCosts=? WHERE Type=?;", {each, kSpearmen});
         database().beginEdition();
     };
     setPrice(6);
     constexpr const char* kTreatMessage = "treatSoldier";
     Settings::sharedInstance().setValueForKey("1", "hasOrdered");
-    battleEnd report = meet(kMarksmen, 122050);
+    battleEnd report = meet(kSpearmen, 122030);
     report.set_dstnodeid(2'113'001);
     auto* team = report.mutable_roleinfo(0)->mutable_troopinfo(0)->mutable_teaminfo(0);
     ASSERT_GT(team->countex(), 1) << "some have fallen";
@@ -1615,14 +1581,14 @@ TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
             lord().getInfirmary().clear_teaminfo();
             if (areInBed) {
                 const int64_t id = m_oWorld.makeId();
-                addSoldiers(lord().getInfirmary(), kMarksmen, injured + kFromBefore, id);
-                addInjuredSoldierByTypeAndQuantity(kMarksmen, injured + kFromBefore, id);
+                addSoldiers(lord().getInfirmary(), kSpearmen, injured + kFromBefore, id);
+                addInjuredSoldierByTypeAndQuantity(kSpearmen, injured + kFromBefore, id);
             }
             isRefused ? m_oServer.refuse(kTreatMessage, 11009) : m_oServer.mend(kTreatMessage);
             m_bHasDrum = hasDrum;
             takeBeats();
             open(report, false);
-            const char* call = !hasDrum ? "Archers, shoot!" : "Tap when it turns green!";
+            const char* call = !hasDrum ? "Spears out!" : "Tap when it turns green!";
             m_oRobot.await(call, 15);
             m_oRobot.wait(!hasDrum ? 1 : ChargeCall::kComes + ChargeCall::kBeat);
             const int before = countSoldiers(BattleSide::Attack);
@@ -1677,11 +1643,11 @@ TEST_F(BattleRepLayerTest, AnEasyBattleIsShortAndAsksNothing) {
 
 TEST_F(BattleRepLayerTest, NoDrumMakesUpForAWrongOrder) {
     m_bHasDrum = false;
-    battleEnd report = meet(121050, 122040, 40);
+    battleEnd report = meet(kSpearmen, 122040, 40);
     open(report, false);
-    m_oRobot.await("Wait!", 20);
+    m_oRobot.await("Spears out!", 20);
     m_oRobot.wait(1);
-    m_oRobot.tap("Wait!");
+    m_oRobot.tap("Spears out!");
     m_oRobot.await(containing("Still in bed: "), 8);
     EXPECT_FALSE(m_oRobot.until([this] { return !isOpen() || m_oRobot.sees(a<ChargeCall>()); }, 20) && isOpen());
     EXPECT_EQ(takeBeats().healed, 0);
@@ -1690,75 +1656,68 @@ TEST_F(BattleRepLayerTest, NoDrumMakesUpForAWrongOrder) {
 TEST_F(BattleRepLayerTest, WhoeverGivesHisFirstOrderHasAllTheTimeInTheWorld) {
     Settings::sharedInstance().setValueForKey("0", "hasOrdered");
     m_bHasDrum = false;
-    open(meet(121050, 122040), false);
-    m_oRobot.await("Charge!", 6);
+    open(meet(kSpearmen, 122040), false);
+    m_oRobot.await("Shields up!", 6);
     m_oRobot.wait(30);
-    m_oRobot.tap("Charge!");
+    m_oRobot.tap("Shields up!");
     EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 15));
     EXPECT_TRUE(takeBeats().areInTime);
 }
 
-TEST(DilemmaTest, TheRightAnswerFollowsFromWhatIsSeen) {
+TEST(DilemmaTest, OnlyWhatAnybodySeesIsAsked) {
     constexpr int kAxemen = 120050;
-    constexpr int kSpearmen = 120150;
     constexpr int kRiders = 120030;
     constexpr int kArchers = 120040;
+    constexpr int kMages = 120020;
     constexpr int kCatapults = 120340;
     constexpr int kMammoth = 124050;
-    using enum Command;
-    using Answers = std::vector<std::pair<Menace, Command>>;
     struct Case {
-        Situation seen;
-        Answers answers;
+        int own;
+        int foes;
+        std::optional<Command> answer;
     };
-    const Case cases[] = {
-        {{.own = kSpearmen, .foes = kRiders}, {{Menace::Charge, Spears}}},
-        {{.own = kSpearmen, .foes = kArchers, .ownMen = 50, .foesMen = 100}, {{Menace::Volley, Shields}}},
-        {{.own = kSpearmen, .foes = kArchers, .ownMen = 100, .foesMen = 50},
-         {{Menace::Volley, Shields}, {Menace::Handful, Charge}}},
-        {{.own = kAxemen, .foes = kArchers, .ownMen = 50, .foesMen = 50}, {{Menace::Volley, Charge}}},
-        {{.own = kRiders, .foes = kArchers}, {{Menace::Volley, Charge}}},
-        {{.own = kAxemen, .foes = kAxemen, .ownMen = 50, .foesMen = 100}, {{Menace::Crowd, Wait}}},
-        {{.own = kAxemen, .foes = kAxemen, .ownMen = 100, .foesMen = 50}, {{Menace::Handful, Charge}}},
-        {{.own = kAxemen, .foes = kAxemen, .areWeary = true, .ownMen = 50, .foesMen = 50},
-         {{Menace::Weariness, Charge}}},
-        {{.own = kRiders, .foes = kRiders, .ownMen = 50, .foesMen = 100}, {{Menace::Crowd, Wait}}},
-        {{.own = kArchers, .foes = kAxemen}, {{Menace::Charge, Shoot}}},
-        {{.own = kArchers, .foes = kSpearmen}, {{Menace::Shields, Wait}, {Menace::Charge, Shoot}}},
-        // Nothing that anybody would see at once.
-        {{.own = kAxemen, .foes = kAxemen, .ownMen = 100, .foesMen = 60}, {}},
-        {{.own = kAxemen, .foes = kRiders}, {}},
-        {{.own = kRiders, .foes = kSpearmen, .ownMen = 100, .foesMen = 50}, {}},
-        {{.own = kRiders, .foes = kRiders, .ownMen = 50, .foesMen = 50}, {}},
-        {{.own = kArchers, .foes = kArchers}, {}},
-        {{.own = kAxemen, .foes = kCatapults}, {}},
-        {{.own = kCatapults, .foes = kAxemen}, {}},
-        {{.own = kAxemen, .foes = kMammoth}, {}}};
-    for (const auto& [seen, answers] : cases) {
-        SCOPED_TRACE(formatStr("%d against %d", seen.own, seen.foes));
-        Answers found;
-        for (const Dilemma& dilemma : findDilemmas(seen)) found.emplace_back(dilemma.menace, dilemma.right);
-        EXPECT_EQ(found, answers);
+    for (const auto& [own, foes, answer] : {Case{kSpearmen, kRiders, Command::Spears},
+                                            {kSpearmen, kMammoth, Command::Spears},
+                                            {kSpearmen, kArchers, Command::Shields},
+                                            {kSpearmen, kAxemen, {}},
+                                            {kSpearmen, kMages, {}},
+                                            {kSpearmen, kCatapults, {}},
+                                            // They can't do either.
+                                            {kArchers, kRiders, {}},
+                                            {kAxemen, kArchers, {}}}) {
+        const std::optional<Dilemma> dilemma = findDilemma(own, foes);
+        EXPECT_EQ(dilemma ? std::optional(dilemma->right) : std::nullopt, answer) << own << " against " << foes;
     }
 }
 
-TEST_F(BattleRepLayerTest, NobodyIsAskedTheSameTwiceInARow) {
-    for (const char* last : {"lastMenace", "lastRight"}) Settings::sharedInstance().setValueForKey("-1", last);
-    const auto ask = [](const Situation& seen) {
-        const std::optional<Dilemma> dilemma = chooseDilemma(seen);
-        noteDilemma(dilemma);
-        return dilemma ? std::optional(dilemma->menace) : std::nullopt;
+TEST_F(BattleRepLayerTest, NobodyIsAskedTheSameTwiceInARowButInAGreatBattle) {
+    m_bHasDrum = false;
+    const auto isAsked = [this](bool isWonder) {
+        battleEnd report = meet(kSpearmen, 122030);
+        if (isWonder) report.set_dstnodetype(static_cast<int>(NodeType::MiddleWonder));
+        openScreen("BattleRepLayer", ReplayOrder{.battle = report, .isReport = false});
+        const bool isSeen = m_oRobot.until([this] { return m_oRobot.sees(a<OrderCall>()); }, 12);
+        closeScreen(m_oRobot.find<BattleRepLayer>());
+        return isSeen;
     };
-    constexpr int kSpearmen = 121150;
-    const Situation tired{.own = kSpearmen, .foes = 122050, .areWeary = true, .ownMen = 50, .foesMen = 100};
-    const Situation riders{.own = kSpearmen, .foes = 122030};
-    for (const auto& [seen, menace] : {std::pair{tired, std::optional(Menace::Weariness)},
-                                       {tired, Menace::Crowd},
-                                       {tired, Menace::Weariness},
-                                       {riders, Menace::Charge},
-                                       {riders, std::nullopt},
-                                       {riders, Menace::Charge}})
-        EXPECT_EQ(ask(seen), menace);
+    Settings::sharedInstance().setValueForKey("1", "fightsSinceDrum");
+    Settings::sharedInstance().setValueForKey("0", "lastMenace");
+    EXPECT_TRUE(isAsked(false));
+    EXPECT_FALSE(isAsked(false));
+    EXPECT_TRUE(isAsked(false));
+    EXPECT_TRUE(isAsked(true));
+}
+
+TEST_F(BattleRepLayerTest, WhoeverIsAboutToWinIsNotFewerBeforeTheLastBlow) {
+    m_bHasDrum = false;
+    open(meet(kSpearmen, 122030, 42), false);
+    m_oRobot.await("Shields up!", 25);
+    m_oRobot.wait(1);
+    m_oRobot.tap("Shields up!");
+    m_oRobot.await("Better: Spears out!", 8);
+    m_oRobot.wait(1.5f);
+    EXPECT_GT(countSoldiers(BattleSide::Defence), 0);
+    EXPECT_LE(countSoldiers(BattleSide::Defence), countSoldiers(BattleSide::Attack));
 }
 
 TEST_F(BattleRepLayerTest, TheDrumComesFirstAndThenOnlyWhereMuchIsAtStake) {
@@ -2043,10 +2002,9 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
     });
     m_bHasDrum = false;
     Settings::sharedInstance().setValueForKey("1", "hasOrdered");
-    for (const auto& [own, foes] :
-         {std::pair{121150, 122030}, {121150, 122040}, {121050, 122040}, {121040, 122050}, {121040, 122150}}) {
-        everywhere(m_oRobot, formatStr("replay-order-%d-%d", own, foes), [&, own = own, foes = foes] {
-            Node* screen = open(meet(own, foes), false);
+    for (const int foes : {122030, 122040}) {
+        everywhere(m_oRobot, formatStr("replay-order-%d", foes), [&, foes = foes] {
+            Node* screen = open(meet(kSpearmen, foes), false);
             m_oRobot.await(a<OrderCall>(), 20);
             pass(1.5f);
             return screen;
@@ -2170,13 +2128,13 @@ TEST_F(BattleRepLayerTest, RidersRamThePlayersGateAndSomeOfHisMenFallBeforeHeTur
     m_oRobot.await("They push us back!", 30);
     EXPECT_TRUE(areStonesSeen()) << "what they have thrown lies before the gate";
     const int foes = countSoldiers(BattleSide::Attack);
-    m_oRobot.await("Tap when it turns green!", 5);
+    m_oRobot.await("Spears out!", 5);
     EXPECT_LE(countSoldiers(BattleSide::Defence),
               70 - countInjured(report.roleinfo(1).troopinfo(0).teaminfo(0).countex()))
-        << "whoever can get up has fallen before he beats the drum";
+        << "whoever can get up has fallen before his order";
     EXPECT_EQ(countSoldiers(BattleSide::Attack), foes);
-    m_oRobot.wait(ChargeCall::kComes + ChargeCall::kBeat);
-    m_oRobot.tap(Point{stage().size().width / 2, stage().size().height / 3});
-    EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Attack) < foes; }, 5));
+    m_oRobot.wait(1);
+    m_oRobot.tap("Spears out!");
+    EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Attack) < foes; }, 9));
     EXPECT_TRUE(m_oRobot.until([&] { return !isOpen(); }, 15));
 }

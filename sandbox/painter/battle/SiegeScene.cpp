@@ -158,59 +158,6 @@ void brokenTower(Brush& brush, Point foot, float size) {
     brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { paintPart(brush, false); });
 }
 
-namespace {
-
-using backdrop::Figure;
-using people::Pose;
-
-/// Seen from near: his own come from the left, and the foe is on the right.
-void clashInSnow(Brush& brush, std::initializer_list<Figure> own, std::initializer_list<Figure> foes) {
-    const float w = brush.width();
-    const float h = brush.height();
-    battlefield::paint(brush, {kSnowInMorning, 0.46f * h, 0.6f * w});
-    light::glow(brush, {0.95f * w, 0.5f * h}, 0.5f * w, 0xff7a30, 0.7f);
-    brush.within({0, 0, h, h}, [&] {
-        backdrop::company(brush, {0x2a1c48, 0.08f, 0xffb070, 1}, foes);
-        backdrop::company(brush, {0x1c2450, 0.06f, 0xffc890, 1}, own);
-    });
-}
-
-}  // namespace
-
-void arrowsFly(Brush& brush) {
-    clashInSnow(brush,
-                {{{14, 84}, 62, backdrop::kArcher, Pose::Strikes},
-                 {{38, 96}, 74, backdrop::kArcher + people::kNeighbour, Pose::Strikes}},
-                {{{92, 74}, 30, backdrop::kRebel, Pose::Sits, true},
-                 {{108, 78}, 34, backdrop::kRebel + people::kNeighbour, Pose::Stands, true}});
-    brush.within({0, 0, brush.height(), brush.height()}, [&] {
-        for (int i = 0; i < 11; ++i) {
-            // They rise, and come down on the foe.
-            const float share = 0.3f + 0.07f * static_cast<float>(i);
-            const Point at{36 + 84 * share, 48 - 130 * share * (1 - share) + 9 * strewn(i, 3)};
-            const Point way = Point{84, -130 * (1 - 2 * share)} * 0.1f;
-            brush.path({at, at - way}).line(0x2a1810, 1.5f).line(0xe0b888, 0.7f);
-            brush.circle(at, 1.5f).fill(0xffe08a);
-            light::glow(brush, at, 5, 0xff9a30, 0.9f);
-        }
-    });
-}
-
-void menCharge(Brush& brush) {
-    clashInSnow(brush,
-                {{{10, 78}, 54, backdrop::kAxeman + 2 * people::kNeighbour, Pose::Strikes},
-                 {{30, 86}, 62, backdrop::kGuard, Pose::Strikes},
-                 {{56, 97}, 76, backdrop::kAxeman, Pose::Strikes}},
-                {{{113, 84}, 52, backdrop::kRebel, Pose::Reels, true},
-                 {{98, 70}, 34, backdrop::kRebel + people::kNeighbour, Pose::Parries, true}});
-    brush.within({0, 0, brush.height(), brush.height()}, [&] {
-        brush.soft(1.4f, [&] {
-            for (int i = 0; i < 26; ++i)
-                brush.circle({118 * strewn(i, 5), 90 + 10 * strewn(i, 6)}, 2 + 4 * strewn(i, 7)).fill(0xf4ecff, 0.4f);
-        });
-    });
-}
-
 void guard(Brush& brush, int number) {
     const float size = brush.height() / 1.2f;
     brush.within({0, 0, size, size}, [&] {
@@ -218,7 +165,7 @@ void guard(Brush& brush, int number) {
                           {{{100 * brush.width() / size / 2, 106},
                             65,
                             backdrop::kGuard + number % 5 * people::kNeighbour,
-                            Pose::Stands,
+                            people::Pose::Stands,
                             number < 3}});
     });
 }

@@ -24,9 +24,6 @@ void rubble(Brush& brush);
 void crack(Brush& brush);
 /// The same foot alone, on any ground.
 void brokenTower(Brush& brush, Point foot, float size);
-/// What the player's men can do first, 350 by 268: arrows rain on the foe, or axes break his ranks.
-void arrowsFly(Brush& brush);
-void menCharge(Brush& brush);
 /// One of those who hold the gate, 120 high.
 void guard(Brush& brush, int number);
 /// Open country in the morning, as large: room for a castle, and for two troops before it.

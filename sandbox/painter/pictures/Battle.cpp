@@ -349,8 +349,6 @@ Rows battle() {
         {"victory/won_*", wonField, 768, 1024},
         {"victory/cloth", scene, 768, 280, nullptr, siege::bootyCloth},
         {"victory/lost", scene, 768, 1024, nullptr, siege::lostField},
-        {"siege/shoot", scene, 350, 268, nullptr, siege::arrowsFly},
-        {"siege/charge", scene, 350, 268, nullptr, siege::menCharge},
         {"story/way_home", scene, 768, 1024, nullptr, siege::wayHome},
         {"story/tower_land", scene, 840, 1440, nullptr, scenery::towerLand},
         {"story/ram", scene, 400, 400, nullptr, siege::ramAtGate},

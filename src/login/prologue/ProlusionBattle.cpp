@@ -324,10 +324,8 @@ void ProlusionBattle::fight() {
     addAnimBurning(kTower);
     const Callback<> lost{this, &ProlusionBattle::callAlertFailed};
     m_eDefeat = Text::WeMustRetreat;
-    const auto remember = [this](Siege::Order order) {
-        m_eDefeat = order == Siege::Order::Shoot ? Text::ArchersHadAllButWon : Text::ChargeHadAllButWon;
-    };
-    if (openScreen("SiegeLayer", Siege{.ordered = {this, remember}}, {.in = this, .z = kSiegeZ, .closed = lost}) ==
+    const auto remember = [this] { m_eDefeat = Text::ShieldsHadAllButWon; };
+    if (openScreen("SiegeLayer", Siege{.saved = {this, remember}}, {.in = this, .z = kSiegeZ, .closed = lost}) ==
         nullptr)
         lost();
 }

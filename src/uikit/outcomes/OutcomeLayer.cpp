@@ -155,10 +155,6 @@ void OutcomeLayer::hearDrum(const DrumBeats& beats) {
         m_oStrDrum = TranslateUI(beats.isOrder ? Text::WrongOrder : Text::DrumMissed);
 }
 
-const char* OutcomeLayer::getCaller() const {
-    return m_oOutcome.beats.isOrder ? "emblem/horn.png" : "battle/drum.png";
-}
-
 void OutcomeLayer::addGains() {
     if (m_oOutcome.wonder) return;
     if (!m_oOutcome.hasWon) return addHelp();
@@ -278,7 +274,7 @@ void OutcomeLayer::tellOfDrum() {
         price->setPosition({words->getWidth() / 2, -0.6f * price->getHeight()});
     }
     group->add(
-        Sprite::create(getCaller()),
+        Sprite::create("battle/drum.png"),
         {.at = {-words->getWidth() / 2 - BMLayout::toUnits(kBeside), 0}, .z = 1, .height = BMLayout::toUnits(kDrum)});
     popUp(*group, kWait);
 }

@@ -36,8 +36,6 @@ private:
     Ref<Label> writeOnCloth(const std::string& words) const;
     /// What came of it.
     void hearDrum(const DrumBeats& beats);
-    /// The picture of what he has won or missed it with.
-    const char* getCaller() const;
     /// Whoever is impatient sees it at once, before he goes on. False if he has seen it.
     bool showLoot();
     void addMen();
