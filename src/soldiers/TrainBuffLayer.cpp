@@ -135,7 +135,8 @@ void TrainBuffLayer::addHelper(const TimeSaver& saver, size_t place, bool isBest
     if (owned == 0 && m_setUsed.contains(saver.prop)) return;
     std::string caption = TranslateUI(owned > 0 ? Text::Use : Text::BuyItem);
     if (uses > 1) caption += formatStr(" ×%d", uses);
-    MenuItem* button = uiAddButton(card, caption, 0.5f, kHelperButton, {this, [this, place] { callTraining(place); }},
+    MenuItem* button = uiAddButton(card, caption, 0.5f, kHelperButton,
+                                   {this, [this, place, isOwned = owned > 0] { callTraining(place, isOwned); }},
                                    ButtonSize::L, isBest ? ButtonRank::Main : ButtonRank::Act);
     if (owned > 0) return nameThing(*button, Thing::HurrySoldiers);
     setPricedCaption(button, caption, RsType::Diamond, prop->getMoney(), getMyRole()->getMoney() >= prop->getMoney());
@@ -157,15 +158,17 @@ int TrainBuffLayer::countUses(const TimeSaver& saver) const {
     return toInt(std::min<int64_t>(Backpack::sharedInstance()->getPropertyCount(saver.prop), needed));
 }
 
-void TrainBuffLayer::callTraining(size_t place) {
+void TrainBuffLayer::callTraining(size_t place, bool isOwned) {
     const TimeSaver saver = getTimeSavers(m_pTraining->getSoldierType())[place];
     if (CityHelper::getTrainingByProducingId(m_pTraining->getId()) == nullptr) {
         showWarning(TranslateUI(Text::FinishedAlready));
         return closeScreen(this);
     }
     const int uses = countUses(saver);
+    if (isOwned || uses > 0) m_setUsed.insert(saver.prop);
+    // His last ones may have gone meanwhile.
+    if (isOwned && uses == 0) return refresh();
     if (uses == 0 && !checkDiamonds(rowsOf<BaseProperty>().find(saver.prop)->getMoney())) return;
-    if (uses > 0) m_setUsed.insert(saver.prop);
     hurry(place, uses, uses > 1);
 }
 

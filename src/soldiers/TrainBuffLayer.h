@@ -23,7 +23,8 @@ private:
     void addHelper(const TimeSaver& saver, size_t place, bool isBest, int64_t left);
     /// Of those that finish them it saves the least.
     static void praise(Node& card);
-    void callTraining(size_t place);
+    /// Whoever taps on what he had buys nothing.
+    void callTraining(size_t place, bool isOwned);
     /// Who is ready by himself needs no help.
     void watch();
     /// How many of those that he has it takes; 0 when he has none.

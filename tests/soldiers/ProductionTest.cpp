@@ -313,6 +313,17 @@ TEST_F(ProductionTest, TheyAreDrummedReadyAlsoWhenHeHasLeftTheCity) {
     EXPECT_TRUE(m_oRobot.until([] { return countInModel(kPikeman).home == 1200; }));
 }
 
+TEST_F(ProductionTest, WhoeverUsesWhatHeNoLongerHasPaysNothing) {
+    openCamp();
+    order("Train", "1000");
+    tap("Speed up");
+    Backpack::sharedInstance()->saveProperty(15026, -5);
+    const int diamonds = getMyRole()->getMoney();
+    tap("Use ×5");
+    m_oRobot.awaitReply();
+    EXPECT_EQ(getMyRole()->getMoney(), diamonds);
+}
+
 TEST_F(ProductionTest, WhatIsOverCannotBeHurried) {
     openCamp();
     order("Train", "300");
