@@ -61,17 +61,17 @@ const Country kNorth{
     findPlace,
     {},
     {},
-    {.land = 1, .seed = 40, .brooks = 27, .roads = 15, .lanes = 20, .mountains = 0.4f, .lakes = 0.36f, .farms = 0.6f}};
+    {.land = 1, .seed = 47, .brooks = 20, .roads = 17, .lanes = 27, .mountains = 0.4f, .lakes = 0.36f, .farms = 0.6f}};
 /// Caravans have trodden many ways through it, but there is hardly a brook.
 const Country kSouth{kRegionSize,
                      findPlace,
                      {},
                      {},
                      {.land = 3,
-                      .seed = 70,
-                      .brooks = 55,
-                      .roads = 14,
-                      .lanes = 19,
+                      .seed = 79,
+                      .brooks = 38,
+                      .roads = 19,
+                      .lanes = 21,
                       .mountains = 0.56f,
                       .lakes = 0.8f,
                       .woods = 0.7f,

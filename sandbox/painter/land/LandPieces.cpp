@@ -270,7 +270,7 @@ void layMarvel(Brush& brush, const Climate& climate, const Rect& area, int index
 /// Large, and seen from afar: a land has few of them, and none is in two lands.
 void laySight(Brush& brush, const Climate& climate, const Rect& area, int index) {
     using Show = void (*)(Brush&, const Climate&, const Rect&);
-    static constexpr Show kNorthern[] = {sight::frozenShip, sight::snowKing, sight::hotSprings};
+    static constexpr Show kNorthern[] = {sight::frozenShip, sight::hotSprings, sight::snowKing};
     static constexpr Show kSouthern[] = {sight::oasis, sight::sphinx, sight::canyon};
     const auto number = static_cast<size_t>(index) % std::size(kNorthern);
     if (&climate == &kSnow) kNorthern[number](brush, climate, area);

@@ -214,6 +214,11 @@ void recruitsFollow(Brush& brush, const Subject& subject) {
     scenery::recruitsFollow(brush, houseOf(subject.number % 10), subject.number / 10 % 100, subject.number / 1000);
 }
 
+void movingCity(Brush& brush, const Subject& subject) {
+    // The land comes first, then the hall's level and the house.
+    scenery::movingCity(brush, houseOf(subject.number % 10), subject.number / 10 % 100, subject.number / 1000);
+}
+
 }  // namespace
 
 Rows guide() {
@@ -240,6 +245,7 @@ Rows guide() {
         {"guide/night_*", nightWatch, 768, 1024},
         {"guide/hillside_*", hillside, 768, 1024},
         {"guide/recruits_*", recruitsFollow, 768, 1024},
+        {"guide/moving_*", movingCity, 768, 1024},
         {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},
         {"yindaokuang", callingFrame, 116, 116},
         {"guide/ground", callingGround, 220, 66},

@@ -28,7 +28,6 @@
 #include "uikit/BuildingStage.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Moment.h"
-#include "uikit/people/Guards.h"
 
 namespace {
 
@@ -100,11 +99,10 @@ void respMoveCity(const moveCity& push, bool isOnline) {
     payForChosenPlace(push.paytype());
     readHomeAhead();
     post("event_refresh_property");
-    /// As many as there is room for on the road.
-    constexpr int kPeople = 24;
     showMoment({.text = TranslateUI(Text::YourCityMovedTitle),
                 .sound = &AudioMgr::musicTroopReady,
-                .scene = inSeason(getMarchScene(kPeople))});
+                .scene = inSeason(formatStr("guide/moving_%d%02d%d.png", getLandIdOfMyCity(),
+                                            CityHelper::getHallLevel(), static_cast<int>(getMyHouse())))});
 }
 
 void respMoveCityRandom(const moveCityByRandom& push, bool isOnline) {
