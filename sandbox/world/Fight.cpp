@@ -281,7 +281,6 @@ int64_t countFallen(const battleEnd& report, bool areAttackers) {
 
 /// All that the card of the place has promised.
 void findTreasure(World& world, Lord& lord, const Goal& goal, battleEnd& report) {
-    if (!isRobbed(*goal.wild)) return;
     const Camp camp(goal);
     for (const Reward& find :
          getWildLoot(camp.kind, camp.level, getRebelMission(lord), lord.getLevel(iTYPE_TOWN_HALL))) {

@@ -17,6 +17,7 @@
 #include "model/Front.h"
 #include "model/activities/DailyOffer.h"
 #include "model/activities/Invasion.h"
+#include "model/guide/DailyMissions.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "net/Request.h"
@@ -31,6 +32,7 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/panels/SlidingPanel.h"
+#include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -125,6 +127,8 @@ void CityMenuLayer::addMissionHint() {
                   if (m_pGoal != nullptr) m_pGoal->setVisible(isOut);
                   const int mission = Mission::getMissionPrimary()->getId();
                   m_pMissionHint->setVisible(isOut && rowsOf<MissionPrimaryCfg>().find(mission) != nullptr);
+                  const bool isDone = Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished;
+                  showMessageCount(m_pMissionHint, DailyMissions::sharedInstance()->countFinished() + (isDone ? 1 : 0));
               }});
 }
 

@@ -297,7 +297,7 @@ void FeatureMenu::showCounts() {
         all += waiting;
     }
     // The window ends on its right.
-    showWaiting(Call::Menu, m_pUnfold, isLedByHand() ? 0 : all, 0.1f);
+    showWaiting(Call::Menu, m_pUnfold, all, 0.1f);
 }
 
 void FeatureMenu::layGround(size_t entries) {

@@ -226,6 +226,16 @@ Node* OuterCityLayer::callOpenLowLevelBuildByTagID(int type) {
     return nullptr;
 }
 
+void OuterCityLayer::showWild(int kind) {
+    for (const Ref<Node>& place : getMap().getChildren()) {
+        const Ref<WildNode> wild(dynamic_cast<WildNode*>(place->getUserData()));
+        if (wild == nullptr || wild->getWildId() != kind || wild->getIsOccupied()) continue;
+        getView().showPoint(place->getPosition());
+        openScreen("WildInfoLayer", wild);
+        return;
+    }
+}
+
 Point OuterCityLayer::toMap(Point coord) const {
     const Point fromTop = coord * BMLayout::toUnits(100);
     return {fromTop.x, getMap().getHeight() - fromTop.y - kSink};

@@ -22,6 +22,7 @@ public:
     void moveToHall() override;
     void moveToFarm() override;
     Node* callOpenLowLevelBuildByTagID(int type) override;
+    void showWild(int kind) override;
 
 private:
     Point toMap(Point coord) const override;

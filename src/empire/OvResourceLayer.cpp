@@ -15,6 +15,7 @@
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Detour.h"
+#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
@@ -88,8 +89,19 @@ void addParts(Node& row, int city, int outside) {
     row.add(sum, {.at = row.at(kStockLeft, kPartsY), .scale = scale});
 }
 
+void raise(int type) {
+    if (const Ref<Building> lowest(findLowest(type)); lowest != nullptr) openScreen("BuildUpgradeLayer", lowest);
+}
 void raiseFarm() {
-    if (const Ref<Building> farm(findLowest(iTYPE_RES_FARM)); farm != nullptr) openScreen("BuildUpgradeLayer", farm);
+    raise(iTYPE_RES_FARM);
+}
+
+/// To where there is more of it now. Grain and iron come from higher farms and smelters in any case.
+void leadToMore(int kind) {
+    const Detour way = kind == kCoins ? earnCoins() : earnSupplies(kind == kGrain);
+    const bool isNow = way.errand != Errand::None && way.seconds == 0;
+    if (!isNow && kind != kCoins) return raise(kind == kGrain ? iTYPE_RES_FARM : iTYPE_RES_SMELT);
+    tell(getMissing("", way));
 }
 
 }  // namespace
@@ -155,9 +167,9 @@ Node* OvResourceLayer::addStock(int row, const std::string& text, const Stock& s
     const float step = m_pRows->getHeight() / kStockRows;
     const Ref<Vista> card = Vista::create(formatStr(kSources[row], BMLayout::choose(264, 330, 226)));
     if (card == nullptr) return nullptr;
-    m_pRows->add(card, {.at = {m_pRows->getWidth() / 2, m_pRows->getHeight() - step * (static_cast<float>(row) + 0.5f)},
-                        .anchor = {0.5f, 0.5f},
-                        .scale = std::min(1.0f, kCardHeight * step / card->getHeight())});
+    MenuItem* button = uiAddButton(m_pRows, makeButton({.normal = card}, {this, [row] { leadToMore(row); }}), 0.5f,
+                                   1 - (static_cast<float>(row) + 0.5f) / kStockRows);
+    button->setScale(std::min(1.0f, kCardHeight * step / card->getHeight()));
     const Ref<NamePlate> name = NamePlate::create(TranslateUI(kResourceNames[row]), {.size = 26});
     card->add(name, {.at = card->at(kNameX, kCardNameY) + Point{name->getWidth() / 2, 0}, .z = 1});
     Node* things = card->getPlate();

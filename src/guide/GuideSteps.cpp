@@ -361,6 +361,8 @@ const std::vector<GuideStep>& getStepsOf(Errand errand) {
         {Errand::WishForGrain, getWayToWish(Thing::WishForGrain)},
         {Errand::WishForIron, getWayToWish(Thing::WishForIron)},
         {Errand::WishForSouls, getWayToWish(Thing::WishForSouls)},
+        {Errand::TakeFarm, getErrand({{Thing::AttackRobbers}, {Thing::ChooseTroop}, {Thing::SetOut}})},
+        {Errand::TakeMine, getErrand({{Thing::AttackRobbers}, {Thing::ChooseTroop}, {Thing::SetOut}})},
         {Errand::DoMission, {{Thing::Banner}}},
         {Errand::DoDailyMissions, {{Thing::Banner}}}};
     return ways.at(errand);

@@ -73,6 +73,7 @@ constexpr float kTimeBar = 0.25f;
 constexpr float kOwnLandSize = 0.96f;
 constexpr float kOwnLandText = 0.61f;
 constexpr float kOwnYieldY = 0.425f;
+constexpr float kOwnYieldSize = 66;
 
 constexpr float kAttackSize = 1.4f;
 /// Below those who guard the place.
@@ -101,6 +102,7 @@ constexpr float kLootStep = 0.125f;
 constexpr float kLootScale = 6.7f;
 /// The picture of what the land yields.
 constexpr float kYield = 0.13f;
+constexpr float kYieldSize = 40;
 /// Beside the coordinates, in pixels.
 constexpr float kPlaceSign = 38;
 
@@ -390,11 +392,11 @@ void WildInfoLayer::addGuards() {
 }
 
 void WildInfoLayer::addLoot() {
+    if (m_pWild->getIsOccupied()) return void(addYield({kWildLeft, kOwnYieldY}, kOwnYieldSize));
     const Rewards loot =
         getWildLoot(m_pWild->getWildId(), m_pWild->getLevel(), getRebelMission(), CityHelper::getHallLevel());
-    const float left = m_pWild->getIsOccupied() ? kWildLeft : kLootX;
-    if (!m_pWild->getIsOccupied())
-        uiAddCaption(m_pPanel, TranslateUI(!loot.empty() ? Text::PossibleLoot : Text::Loot), left, kHeadings);
+    const float left = kLootX;
+    uiAddCaption(m_pPanel, TranslateUI(loot.size() > 1 ? Text::PossibleLoot : Text::Loot), left, kHeadings);
     const float step = loot.size() > 1 ? std::min(kLootWidth / static_cast<float>(loot.size() - 1), kLootStep) : 0;
     for (size_t i = 0; i < loot.size(); ++i) {
         const bool isPrize = i == 0;
@@ -411,29 +413,28 @@ void WildInfoLayer::addLoot() {
                                     {.at = m_pPanel->at(left + 0.205f, kPrizeHeight), .anchor = {0, 0.5f}});
         name->setColor(kOnPanel.value);
     }
-    if (addYield(left) || !loot.empty()) return;
+    if (addYield({left, kLootHeight}, kYieldSize) || !loot.empty()) return;
     const TextStyle style{
         .size = 24, .color = kOnPanel.value, .box = {0.45f * m_pPanel->getWidth(), 0}, .align = Align::Left};
     m_pPanel->add(Label::create(TranslateUI(Text::NobodyKnowsWhatHides), style),
                   {.at = m_pPanel->at(left, kWildCards), .anchor = {0, 1}});
 }
 
-bool WildInfoLayer::addYield(float left) {
+bool WildInfoLayer::addYield(Point from, float letters) {
     const WildProduction production = calcWildProduction(*m_pWild);
-    float height = m_pWild->getIsOccupied() ? kOwnYieldY : kWildCards - 0.09f;
     for (const auto& [resource, amount] :
          {std::pair{RsType::Grain, production.grain}, {RsType::Iron, production.iron}}) {
         if (amount <= 0) continue;
-        m_pPanel->add(Sprite::create(getResourceEmblem(resource)),
-                      {.at = m_pPanel->at(left, height), .anchor = {0, 0.5f}, .width = kYield * m_pPanel->getWidth()});
-        const Point place = m_pPanel->at(left + kYield + 0.02f, height);
+        m_pPanel->add(
+            Sprite::create(getResourceEmblem(resource)),
+            {.at = m_pPanel->at(from.x, from.y), .anchor = {0, 0.5f}, .width = kYield * m_pPanel->getWidth()});
+        const Point place = m_pPanel->at(from.x + kYield + 0.02f, from.y);
         const TextStyle style{.font = "Title",
-                              .size = m_pWild->getIsOccupied() ? 66.0f : 46.0f,
+                              .size = letters,
                               .color = kOnPanel.good,
                               .maxWidth = 0.95f * m_pPanel->getWidth() - place.x};
         m_pPanel->add(Label::create("+" + std::to_string(amount) + TranslateUI(Text::PerHour), style),
                       {.at = place, .anchor = {0, 0.5f}});
-        height -= 0.12f;
     }
     return production.grain + production.iron > 0;
 }

@@ -27,7 +27,7 @@ private:
     void addGuards();
     void addLoot();
     /// What it brings each hour, if it does.
-    bool addYield(float left);
+    bool addYield(Point from, float letters);
     /// Why the fight is dear and what would help, or what is said about the place.
     void addStory(std::string_view usual);
     /// To attack it, or to give it up.

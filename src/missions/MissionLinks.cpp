@@ -21,6 +21,7 @@
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/world/RebelFight.h"
+#include "model/world/WildLand.h"
 #include "net/Notices.h"
 #include "net/Routes.h"
 #include "uikit/Detour.h"
@@ -45,6 +46,8 @@ constexpr int kDailyMissions = 102;
 constexpr int kHome = 103;
 constexpr int kNeighbours = 104;
 constexpr int kRiders = 105;
+constexpr int kToWildFarm = 106;
+constexpr int kToWildMine = 107;
 
 /// Where a link begins.
 enum class From { Anywhere, Town, Country };
@@ -158,6 +161,8 @@ constexpr Link kLinks[] = {
     {kDailyMissions, From::Anywhere, openMissions<1>, -1, "council", "scroll"},
     {kHome, From::Town, [] {}, -1, "gate", "home"},
     {kRiders, From::Town, welcomeCaptainsRiders, -1, "gate", "horn"},
+    {kToWildFarm, From::Country, [] { country().showWild(kWildFarm); }, -1, "farm", "grain", Text::ToCountry},
+    {kToWildMine, From::Country, [] { country().showWild(kWildMine); }, -1, "farm", "ingot", Text::ToCountry},
     {kNeighbours, From::Anywhere, [] { showNode(getMyCity()->getNodeId()); }, -1, "maps", "map", Text::ToRegion},
 };
 
@@ -189,6 +194,8 @@ constexpr std::pair<Errand, int> kErrandLinks[] = {{Errand::RaiseHall, 21},
                                                    {Errand::WishForGrain, 35},
                                                    {Errand::WishForIron, 35},
                                                    {Errand::WishForSouls, 35},
+                                                   {Errand::TakeFarm, kToWildFarm},
+                                                   {Errand::TakeMine, kToWildMine},
                                                    {Errand::DoMission, kMission},
                                                    {Errand::DoDailyMissions, kDailyMissions}};
 

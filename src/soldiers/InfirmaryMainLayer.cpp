@@ -50,6 +50,12 @@ constexpr float kPlateLeft = 0.04f;
 constexpr float kCountX = 0.28f;
 constexpr float kPlateAbout = 0.47f;
 
+/// Whoever lies there is healed for nothing.
+bool isFree(const Building& infirmary) {
+    const std::optional<TreatPrice> price = getTreatAllPrice(infirmary);
+    return price && price->coins == 0;
+}
+
 }  // namespace
 
 bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
@@ -64,9 +70,9 @@ bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
     const float buttons = BMLayout::toUnits(kButtons) / board->getHeight();
     m_pTreat = leadOn(uiAddButton(board, TranslateUI(Text::Treat), 0.2f, buttons,
                                   {this, &InfirmaryMainLayer::callHurtSoldierTreat}, ButtonSize::LL));
-    m_pTreatAll =
-        leadOn(uiAddButton(board, TranslateUI(Text::TreatAll), 0.64f, buttons,
-                           {this, &InfirmaryMainLayer::callHurtSoldierAllTreat}, ButtonSize::LLL, ButtonRank::Main));
+    m_pTreatAll = uiAddButton(board, TranslateUI(Text::TreatAll), 0.64f, buttons,
+                              {this, &InfirmaryMainLayer::callHurtSoldierAllTreat}, ButtonSize::LLL, ButtonRank::Main);
+    if (!isFree(*infirmary)) leadOn(m_pTreatAll);
     nameThing(*m_pTreatAll, Thing::HealAll);
     refreshInjuredTeamTable();
     observe(this, "event_refresh_military_build_layer", &InfirmaryMainLayer::refreshInjuredTeamTable);
@@ -190,5 +196,8 @@ void InfirmaryMainLayer::callHurtSoldierTreat() {
 }
 
 void InfirmaryMainLayer::callHurtSoldierAllTreat() {
-    openScreen(TreatAllLayer::create(m_pInfirmary));
+    const Ref<TreatAllLayer> ward = TreatAllLayer::create(m_pInfirmary);
+    if (openScreen(ward) == nullptr) return;
+    // What costs nothing needs no second tap.
+    if (isFree(*m_pInfirmary)) ward->reqTreatAll(false);
 }

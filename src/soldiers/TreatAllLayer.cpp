@@ -57,17 +57,18 @@ void TreatAllLayer::refresh() {
 
 void TreatAllLayer::reqTreatAll(bool byDiamonds) {
     m_bHeals = true;
+    m_pPrices->setVisible(false);
     treatAll(*m_pInfirmary, byDiamonds, {this, &TreatAllLayer::respTreatAll});
 }
 
 void TreatAllLayer::respTreatAll(int status) {
     m_bHeals = status == iSUCCESS;
     if (!m_bHeals) {
+        m_pPrices->setVisible(true);
         refresh();
         return alertRespInfo(status);
     }
     m_pCount->setText("0");
-    m_pPrices->show(0, {});
     if (!areGoingBack()) showToast(TranslateUI(Text::TheyHoldGate));
     scheduleOnce({this, [this] { closeScreen(this); }}, m_pWard->getUp());
 }

@@ -13,9 +13,10 @@ public:
     static Ref<TreatAllLayer> create(const Ref<Building>& infirmary) { return make<TreatAllLayer>(infirmary); }
     bool init(const Ref<Building>& infirmary);
 
+    void reqTreatAll(bool byDiamonds);
+
 private:
     void refresh();
-    void reqTreatAll(bool byDiamonds);
     void respTreatAll(int status);
 
     Ref<Building> m_pInfirmary;

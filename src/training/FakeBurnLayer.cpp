@@ -27,22 +27,22 @@ bool FakeBurnLayer::init(WgStage stage, const Callback<>& done) {
                                      .emblem = nullptr,
                                      .tone = WindowTone::War})
                       .panel;
-    // Whoever pushes the slider as far as it goes is right.
     const std::optional<int> tools = m_oFire.wanted;
     m_pFire = FireForm::addTo(panel, {.city = Sprite::create(getFront(m_oFire.isPutOut ? Colours::Own : Colours::Foe)),
                                       .pots = m_oFire.isPutOut ? std::nullopt : tools,
                                       .extinguishers = m_oFire.isPutOut ? tools : std::nullopt,
+                                      .potsAtFirst = m_oFire.wanted,
+                                      .extinguishersAtFirst = m_oFire.wanted,
                                       .changed = {this, &FakeBurnLayer::callChanged},
                                       .ended = {this, &FakeBurnLayer::callEnded}});
     const bool isBurning = m_oFire.perSecond > 0;
     m_pFire->tell(TranslateUI(isBurning ? Text::CityIsBurning : Text::CityIsNotBurning),
                   isBurning ? kOnBoard.bad : kOnBoard.good);
     m_pFire->showPower(m_oFire.perSecond);
-    nameThing(*(m_oFire.isPutOut ? m_pFire->getExtinguishers() : m_pFire->getPots()), Thing::Lesson);
     m_pConfirm = uiAddButton(panel, TranslateUI(m_oFire.isPutOut ? Text::PutFireOut : Text::FeedFire), 0.5f, 0.079f,
                              {this, &FakeBurnLayer::callConfirm}, ButtonSize::LLL, ButtonRank::Main);
     m_pConfirm->setScale(1.05f);
-    setPale(*m_pConfirm, true);
+    callChanged(getBox());
     showLeft();
     if (isBurning) schedule({this, &FakeBurnLayer::burn}, {.every = 1});
     return true;
@@ -58,23 +58,26 @@ void FakeBurnLayer::showLeft() {
     m_pFire->getTimeLeft()->setTime(m_oFire.perSecond > 0 ? m_oFire.left / m_oFire.perSecond : 0);
 }
 
-bool FakeBurnLayer::isRight(const EditBox& box) const {
-    return string2int(box.getText()) == m_oFire.wanted;
+EditBox* FakeBurnLayer::getBox() const {
+    return m_oFire.isPutOut ? m_pFire->getExtinguishers() : m_pFire->getPots();
+}
+
+bool FakeBurnLayer::hasSome() const {
+    return string2int(getBox()->getText()) > 0;
 }
 
 void FakeBurnLayer::callChanged(EditBox* box) {
     const int count = std::min(string2int(box->getText()), m_oFire.limit);
     if (!box->getText().empty()) box->setText(count > 0 ? std::to_string(count) : "");
-    nameThing(*box, isRight(*box) ? Thing::None : Thing::Lesson);
-    setPale(*m_pConfirm, count < 1);
-    nameThing(*m_pConfirm, isRight(*box) ? Thing::Lesson : Thing::None);
+    nameThing(*box, hasSome() ? Thing::None : Thing::Lesson);
+    setPale(*m_pConfirm, !hasSome());
+    nameThing(*m_pConfirm, hasSome() ? Thing::Lesson : Thing::None);
 }
 
-void FakeBurnLayer::callEnded(EditBox* box) {
-    if (!isRight(*box)) showWarning(formatStr(TranslateUI(Text::EnterThisNumber), m_oFire.wanted));
+void FakeBurnLayer::callEnded(EditBox* /*box*/) {
+    if (!hasSome()) showWarning(formatStr(TranslateUI(Text::EnterThisNumber), m_oFire.wanted));
 }
 
 void FakeBurnLayer::callConfirm() {
-    EditBox* box = m_oFire.isPutOut ? m_pFire->getExtinguishers() : m_pFire->getPots();
-    isRight(*box) ? (void)m_oDone() : callEnded(box);
+    hasSome() ? (void)m_oDone() : callEnded(getBox());
 }

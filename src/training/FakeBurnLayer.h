@@ -7,7 +7,7 @@
 class EditBox;
 class FireForm;
 
-/// A burning city, as a lesson has it: so many fire pots or extinguishers have to be typed.
+/// A burning city, as a lesson has it: as many fire pots or extinguishers as it takes are laid out.
 class FakeBurnLayer final : public Layer {
 public:
     static Ref<FakeBurnLayer> create(WgStage stage, const Callback<>& done) { return make<FakeBurnLayer>(stage, done); }
@@ -31,7 +31,8 @@ private:
     void callChanged(EditBox* box);
     void callEnded(EditBox* box);
     void callConfirm();
-    bool isRight(const EditBox& box) const;
+    EditBox* getBox() const;
+    bool hasSome() const;
 
     Fire m_oFire{};
     Callback<> m_oDone;

@@ -24,6 +24,5 @@ bool isCalling(Call call) {
 
 void showWaiting(Call call, Node* button, int count, float x) {
     setWaiting(call, count > 0);
-    const bool isRed = isCalling(call);
-    showMessageCount(button, isRed || call >= Call::Alliance ? count : 0, x, isRed);
+    showMessageCount(button, count, x, call < Call::Alliance);
 }

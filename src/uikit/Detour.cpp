@@ -39,6 +39,8 @@
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/RebelFight.h"
+#include "model/world/WildHelper.h"
+#include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "net/Routes.h"
 #include "uikit/GameTerms.h"
@@ -112,6 +114,21 @@ bool hasBag(const std::vector<RsType>& kinds) {
     });
 }
 
+/// Whether there is wild land of a kind by his castle that his troop can take with ease: the last harvest is still
+/// there.
+bool canTake(int land) {
+    const Ref<Troop> troop = getStrongestTroop();
+    if (troop == nullptr || troop->getHeroId() == 0 || !canSetOut(*troop) || !WildHelper::canOccupyWild()) return false;
+    return std::ranges::any_of(getMyCity()->getWildNodeArray(), [&](const Ref<WildNode>& wild) {
+        return wild->getWildId() == land && !wild->getIsOccupied() && foresee(*troop, *wild).isGood();
+    });
+}
+
+/// Until so much has come when each hour brings so much; 0 where nothing comes.
+int64_t getSecondsTo(int64_t missing, int perHour) {
+    return missing > 0 && perHour > 0 ? missing * 3600 / perHour + 1 : 0;
+}
+
 Detour fetchSupplies(int64_t grain, int64_t iron) {
     const City& city = *getMyCity();
     const ResourceMgr& fields = *ResourceMgr::sharedInstance();
@@ -125,8 +142,12 @@ Detour fetchSupplies(int64_t grain, int64_t iron) {
     if (canWish())
         return noGrain > noIron ? Detour{Errand::WishForGrain, Text::GuideWishForGrain}
                                 : Detour{Errand::WishForIron, Text::GuideWishForIron};
-    return wait(std::max(noGrain * 3600 / std::max(fields.getGrainProduceTotalPerHour(), 1),
-                         noIron * 3600 / std::max(fields.getIronProduceTotalPerHour(), 1)));
+    if (noGrain > 0 && canTake(kWildFarm)) return {Errand::TakeFarm, Text::GuideTakeFarm};
+    if (noIron > 0 && canTake(kWildMine)) return {Errand::TakeMine, Text::GuideTakeMine};
+    const int64_t toGrain = getSecondsTo(noGrain, fields.getGrainGainPerHour());
+    const int64_t toIron =
+        getSecondsTo(noIron, fields.getIronProduceTotalPerHour() + fields.getIronWildProduceTotalPerHour());
+    return noGrain > 0 && toGrain == 0 ? wait(0, Text::TroopsEatAll) : wait(std::max(toGrain, toIron));
 }
 
 /// A house more, where somebody has no bed.
@@ -337,6 +358,11 @@ Ref<Hero> getFirstHero() {
 Detour earnSouls() {
     if (canWish()) return {Errand::WishForSouls, Text::GuideWishForSouls};
     return canFightRebels() ? Detour{Errand::FightRebels, Text::GuideFightForSouls} : wait(0, Text::NotEnoughSouls);
+}
+
+Detour earnSupplies(bool isGrain) {
+    const City& city = *getMyCity();
+    return isGrain ? fetchSupplies(city.getTotalGrain() + 1, 0) : fetchSupplies(0, city.getTotalIron() + 1);
 }
 
 Detour earnCoins() {

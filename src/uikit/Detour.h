@@ -21,6 +21,8 @@ enum class Errand : uint8_t {
     WishForGrain,
     WishForIron,
     WishForSouls,
+    TakeFarm,
+    TakeMine,
     TrainSoldiers,
     HealSoldiers,
     JoinAlliance,
@@ -52,6 +54,8 @@ Detour findDetour(const Building& building);
 
 /// And for so many more soldiers of a kind.
 Detour findDetour(const Soldier& soldier, int64_t count = 1);
+/// To grain or iron, for whoever wants more of it.
+Detour earnSupplies(bool isGrain);
 /// To coins, for whoever has too few.
 Detour earnCoins();
 /// To more soldiers; nowhere when none can be trained now.

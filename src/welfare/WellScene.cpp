@@ -40,7 +40,6 @@ bool WellScene::init(const WishGranted& granted, float water) {
     m_oGranted.times = std::max(granted.times, 1);
     setContentSize({});
     setTouchPriority(INT_MIN);
-    setSwallowsTouches(true);
     setTouchEnabled(true);
     addBubbles(water);
     m_pRisen = add(Node::create(), {.z = 1, .scale = 0.2f});
@@ -92,5 +91,6 @@ void WellScene::flyHome() {
 
 bool WellScene::touchBegan(const Touch& /*touch*/) {
     flyHome();
-    return true;
+    // It may be the next wish.
+    return false;
 }

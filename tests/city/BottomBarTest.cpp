@@ -159,27 +159,23 @@ TEST_F(BottomBarTest, TheHeroesCallAYoungLordWhoCanRaiseAStar) {
     }
 }
 
-TEST_F(BottomBarTest, HeIsCalledToOneThingAtATime) {
+TEST_F(BottomBarTest, ARedNumberStandsExactlyWhereThereIsSomethingToTake) {
     const Sight red = picture("vista/count.png");
     const auto isRed = [&](int entry) {
         m_oRobot.wait(1.1f);
-        EXPECT_LE(m_oRobot.all(red).size(), 1U) << m_oRobot.describeScreen();
         return m_oRobot.sees(Sight(red).in({"the entry", [=](const Node& node) { return node.getTag() == entry; }}));
     };
     getMyRole()->setLevel(kLastGuidedLevel);
     Email::storeAdvice("News", "There are some.");
     own({.souls = 0});
-    EXPECT_TRUE(isRed(kAllianceEntry) || isRed(kMailEntry));
+    EXPECT_FALSE(isRed(kAllianceEntry) || isRed(kMailEntry) || isRed(kHeroEntry));
+    EXPECT_TRUE(m_oRobot.sees(std::to_string(getUnreadEmailCount()))) << "a letter is counted in grey";
     own({.souls = 10'000});
-    EXPECT_TRUE(isRed(kHeroEntry)) << "a star matters more than a letter";
-    EXPECT_TRUE(m_oRobot.sees(std::to_string(getUnreadEmailCount()))) << "which is still counted";
-    setWaiting(Call::Hint, true);
-    EXPECT_FALSE(isRed(kHeroEntry)) << "the city calls him elsewhere";
-    setWaiting(Call::Hint, false);
-    EXPECT_TRUE(isRed(kHeroEntry));
+    EXPECT_TRUE(isRed(kHeroEntry)) << "a star can be raised";
     constexpr int kCaptainsChest = 15015;
     grant({{kCaptainsChest, 1}}, Gain::Quiet);
     EXPECT_TRUE(isRed(kPackageEntry)) << "he has never seen what he has just won";
+    EXPECT_TRUE(isRed(kHeroEntry)) << "and the star is still there";
 }
 
 TEST_F(BottomBarTest, MailsAreCountedAtOnceWhileARewardFlies) {

@@ -222,7 +222,7 @@ TEST_F(HeroTrainingTest, OneTapUsesAllQuickTrainingsThatHelp) {
         lord().getRole().set_experience(0);
         getMyRole()->setLevel(c.lordLevel);
         open();
-        EXPECT_EQ(m_oRobot.sees(formatStr("All %d at once", c.trainings)), c.trainings > 1)
+        EXPECT_EQ(m_oRobot.sees(formatStr("%d trainings at once", c.trainings)), c.trainings > 1)
             << m_oRobot.describeScreen();
         const HeroProgress before = getProgress();
         const int learnt = c.trainings * getQuickExperience(c.lordLevel);

@@ -3,8 +3,11 @@
 #include "engine/controls/MenuItem.h"
 #include "localdb/Settings.h"
 #include "map/WildInfoLayer.h"
+#include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/MissionIds.h"
+#include "model/shop/Backpack.h"
+#include "model/shop/Bounty.h"
 #include "model/world/RebelFight.h"
 #include "replay/BattleRepLayer.h"
 #include "replay/OrderCall.h"
@@ -35,6 +38,28 @@ TEST_F(WildJourney, LandIsTakenHeldAndGivenUp) {
     tap("Give up");
     EXPECT_EQ(findFarm(), nullptr);
     expectSameAsWorld();
+}
+
+TEST_F(WildJourney, WhoeverHasNoGrainIsLedToTheFarmAndFindsItsHarvest) {
+    constexpr int kSack = 15000;
+    lord().getCity().set_totalgrain(0);
+    lord().getLogin().clear_knapsackinfo();
+    constexpr int kFreeWishes = 16;
+    lord().getCounter(kFreeWishes).set_remaincount(0);
+    lord().getCounter(kFreeWishes).set_lasttime(m_oRobot.getMillis());
+    comeBack("OuterCityLayer");
+    ASSERT_EQ(CoolingManager::sharedInstance()->getFreeWishCount(), 0);
+    const Detour way = earnSupplies(true);
+    ASSERT_EQ(way.errand, Errand::TakeFarm);
+    getWay(way)();
+    m_oRobot.wait(0.3f);
+    EXPECT_TRUE(m_oRobot.sees("Sack of Grain")) << m_oRobot.describeScreen();
+    setOut("Attack");
+    awaitEnd();
+    EXPECT_TRUE(findFarm()->getIsOccupied());
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kSack), getBounty(kSack, 1, CityHelper::getHallLevel()));
+    expectSameAsWorld();
+    EXPECT_EQ(earnSupplies(true).errand, Errand::UseSupplies);
 }
 
 TEST_F(WildJourney, ANearFightThatIsSureTakesOneTap) {

@@ -130,6 +130,7 @@ TEST_F(WildInfoTest, LooksRightEverywhere) {
         m_oRobot.wait(0.5f);
         return popup;
     });
+    everywhere(m_oRobot, "wild-harvest", [&] { return openAndWait(makeWild(11, 30)); });
     everywhere(m_oRobot, "wild-farm", [&] {
         Node* popup = open(makeWild(11, 20, true)).get();
         m_oRobot.wait(0.5f);
@@ -239,7 +240,7 @@ TEST_F(WildInfoTest, TellsWhoGuardsWhat) {
         std::set<std::string> loot;
         for (const Node* icon : m_oRobot.all(a<RewardIcon>()))
             loot.insert(getRewardName(dynamic_cast<const RewardIcon&>(*icon).getReward()));
-        EXPECT_TRUE(loot.contains(c.loot) || (loot.empty() && m_oRobot.sees(containing(c.loot)))) << c.loot;
+        EXPECT_TRUE(loot.contains(c.loot) || m_oRobot.sees(containing(c.loot))) << c.loot;
         closeScreen(popup.get());
     }
     open(makeWild(11, 20, true));

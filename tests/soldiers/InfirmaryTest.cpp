@@ -113,6 +113,17 @@ TEST_F(InfirmaryTest, EverybodyIsTreatedAtOnce) {
     EXPECT_TRUE(m_oRobot.sees("No injured soldiers"));
 }
 
+TEST_F(InfirmaryTest, WhereItCostsNothingOneTapTreatsAll) {
+    setPrice(kBowman, 0);
+    openInfirmary();
+    tap("Heal all");
+    m_oRobot.awaitReply();
+    m_oRobot.wait(2);
+    expectSoldiers(kSwordsman, {635, 0, 0});
+    expectSoldiers(kBowman, {520, 0, 0});
+    EXPECT_TRUE(m_oRobot.sees("No injured soldiers"));
+}
+
 TEST_F(InfirmaryTest, OfSeveralKindsThoseCountWhoAreReallyUp) {
     // The server no longer knows of them.
     eraseFrom(lord().getInfirmary().mutable_teaminfo(), [](const auto& team) { return team.soldiertype() == kBowman; });

@@ -75,17 +75,17 @@ TEST_F(WishTest, TheFirstOfADayAreFree) {
     EXPECT_TRUE(m_oRobot.sees("Free wishes: 5"));
 }
 
-TEST_F(WishTest, NoTapOfWhoeverGoesOnSpendsAWish) {
+TEST_F(WishTest, OnlyItsButtonSpendsAWishAndEachTapOnItCounts) {
     open();
     // Beside the button.
     const Node& grain = m_oRobot.see(card(RsType::Grain));
     m_oRobot.tap(grain.toWorld(grain.at(0.9f, 0.9f)));
     m_oRobot.wait(2);
     EXPECT_TRUE(m_oRobot.sees("Free wishes: 5"));
-    // On it, while the last one still shines.
+    // Also while the last one still shines.
     tap(button(RsType::Grain), 0.5f);
     tap(button(RsType::Grain), 2);
-    EXPECT_TRUE(m_oRobot.sees("Free wishes: 4")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Free wishes: 3")) << m_oRobot.describeScreen();
 }
 
 TEST_F(WishTest, WhatItsButtonCallsFreeIsNeverPaid) {

@@ -1,9 +1,9 @@
--- Farms and mines have one row. The others have one for each band of ten levels: the higher the band, the better the
--- guards and what they guard. In the first band they have bows and clubs, and no shields; common ones in the second, too.
+-- Farms and mines have one row: whoever takes them finds the last harvest there. The others have one for each band of
+-- ten levels: the higher the band, the better the guards and what they guard. In the first band they have bows and clubs, and no shields; common ones in the second, too.
 -- Of the strong bands that beginners meet, only robbers hide diamonds.
 -- Beginners find what helps them at once: heroes wear nothing yet.
-INSERT INTO base_wild_ex VALUES (11001, 122150, 122140, 0, 0, 0, 0, 0, 0, 0);
-INSERT INTO base_wild_ex VALUES (12001, 121150, 121140, 0, 0, 0, 0, 0, 0, 0);
+INSERT INTO base_wild_ex VALUES (11001, 122150, 122140, 15000, 0, 0, 0, 0, 0, 0);
+INSERT INTO base_wild_ex VALUES (12001, 121150, 121140, 15002, 0, 0, 0, 0, 0, 0);
 INSERT INTO base_wild_ex
   SELECT Id * 1000 + 10 * band + 1,
     CASE WHEN band <= (grade = 0) THEN CASE kind WHEN 1 THEN 121050 ELSE 120040 + 1000 * (kind % 3) END ELSE

@@ -18,6 +18,9 @@ constexpr bool isAroundCity(int land) {
 /// hours.
 int getWildPeriod();
 
+inline constexpr int kWildFarm = 11;
+inline constexpr int kWildMine = 12;
+
 enum class WildGrade { Common = 0, Rare = 1, Precious = 2 };
 WildGrade getWildGradeById(int wildId);
 /// Robbers who have built a wall around a chest.

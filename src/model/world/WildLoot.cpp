@@ -5,6 +5,7 @@
 #include "localdb/rows/BaseWildEx.h"
 #include "model/guide/MissionIds.h"
 #include "model/shop/Bounty.h"
+#include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
 
 namespace {
@@ -45,7 +46,9 @@ Rewards getWildLoot(int wildId, int level, int mission, int townHall) {
         if (isThere(one) && std::ranges::find(loot, one.what, &Reward::what) == loot.end()) loot.push_back(one);
     };
     const auto addSome = [&](int prop, int count) { add({prop, getBounty(prop, count, townHall)}); };
-    const auto addProp = [&](int prop) { addSome(prop, countProps(prop, level)); };
+    // What has been harvested fills one sack, however large the fields are.
+    const bool isField = WildHelper::getWildKindByWildType(wildId) == 1;
+    const auto addProp = [&](int prop) { addSome(prop, isField ? 1 : countProps(prop, level)); };
     addProp(variant->getPropId5());
     if (variant->getWeaponId() != 0) add({EquipmentReward{variant->getWeaponId()}});
     addProp(variant->getPropId1());

@@ -1,6 +1,7 @@
 #include "uikit/maps/FireForm.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/Format.h"
 #include "base/NumberText.h"
@@ -177,7 +178,7 @@ FireForm::Count FireForm::addCount(const Supply& supply, float y, const FireForm
     slider->setChanged({this, [this, box](Slider* moved) {
                             // What is being typed moves it, too.
                             if (EditBox::getEdited() == box) return;
-                            box->setText(std::to_string(static_cast<int>(moved->getValue())));
+                            box->setText(std::to_string(std::lround(moved->getValue())));
                             m_oChanged(box);
                         }});
     if (supply.held == 0) return {card, slider, box, supply.proposed};

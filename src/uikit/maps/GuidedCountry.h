@@ -13,4 +13,6 @@ public:
     /// The screen of the farm or the smelter with the lowest level, which may be open already. Null when it doesn't
     /// open.
     virtual Node* callOpenLowLevelBuildByTagID(int type) = 0;
+    /// The card of the wild land of a kind that nobody holds yet.
+    virtual void showWild(int kind) = 0;
 };
