@@ -57,7 +57,7 @@ private:
     std::optional<BattleSide> findTooEarlyWinner(int round) const;
     /// Whether the player wins, but loses so many against so many that he may fear for it.
     bool wavers(size_t round) const;
-    /// What he is asked before the last round. Nothing where he loses, or where the fight is easy.
+    /// What he is asked before the last round. Nothing where he loses, or where an ordinary fight is easy.
     void planOrder();
     /// His men wait for his order, or for the drum.
     bool isOrdered(size_t round) const { return round + 1 == m_vecPieces.size() && (m_bHasDrum || m_oDilemma); }

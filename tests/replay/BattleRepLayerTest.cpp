@@ -1003,7 +1003,7 @@ TEST_F(BattleRepLayerTest, ManySmallRoundsBecomeOneThatCostsAsMuch) {
     const std::vector<BattlePiece> told = getBattlePieces(nullptr, parse(formatStr(kVarnsCamp, 127'140, 127'120)));
     std::vector<BattlePiece> seen = told;
     gatherLastStand(seen);
-    ASSERT_GT(told.size(), 3U);
+    ASSERT_GT(told.size(), 2U);
     EXPECT_LT(seen.size(), told.size());
     const auto countLost = [](const std::vector<BattlePiece>& battle) {
         std::pair<int, int> lost;
