@@ -366,10 +366,9 @@ void reward(World& world, const Fighter& fighter, const Goal& goal, bool hasWon,
 
 /// All who have come, and those who are there.
 void meet(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal, battleEnd& report) {
-    const int mission = getRebelMission(fighters.front().lord);
     report.set_dstnodeid(goal.nodeId);
     report.set_dstnodetype(static_cast<int>(goal.trial != nullptr  ? NodeType::Other
-                                            : goal.wild != nullptr ? getRebelLand(Camp(goal).kind, mission)
+                                            : goal.wild != nullptr ? getRebelLand(Camp(goal).kind)
                                                                    : goal.type));
     report.set_dstcityname(goal.name);
     if (goal.wild != nullptr) report.set_basewildid(goal.wild->basewildid());

@@ -486,7 +486,7 @@ TEST_F(StepsTest, WhatStrengthensIsOfferedWhereMoreComeHomeOrTheFightIsWonWithIt
     int wins = 0;
     int saves = 0;
     int idle = 0;
-    for (int level = 1; level < 120; level += 6) {
+    for (int level = 20; level < 75; ++level) {
         SCOPED_TRACE(level);
         const MarchPlan plan = getWildPlan(level);
         const Opponent camp = *findOpponent(plan);
@@ -499,7 +499,7 @@ TEST_F(StepsTest, WhatStrengthensIsOfferedWhereMoreComeHomeOrTheFightIsWonWithIt
             ++wins;
         } else if (help.isWorthIt) {
             EXPECT_TRUE(alone.isWon());
-            EXPECT_EQ(help.text, formatStr("+%d unhurt", saved));
+            EXPECT_EQ(help.text, formatStr("+%d safe", saved));
             ++saves;
         } else {
             const int fewerFall = alone.getFallen() - helped.getFallen();

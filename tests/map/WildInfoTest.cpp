@@ -126,7 +126,7 @@ TEST_F(WildInfoTest, LooksRightEverywhere) {
     // A banner would decide this fight.
     Backpack::sharedInstance()->saveProperty(15018, 1);
     everywhere(m_oRobot, "wild-hard", [&] {
-        Node* popup = open(makeWild(32, 40)).get();
+        Node* popup = open(makeWild(32, 30)).get();
         m_oRobot.wait(0.5f);
         return popup;
     });
@@ -183,11 +183,11 @@ TEST_F(WildInfoTest, WhoHasAHornIsNotOfferedABannerForDiamonds) {
     Backpack& backpack = *Backpack::sharedInstance();
     for (const int prop : {15017, 15018}) backpack.saveProperty(prop, -backpack.getPropertyCount(prop));
     const auto isOffered = [this](int prop) { return m_oRobot.sees(picture(formatStr("medal/P_%d.png", prop))); };
-    everywhere(m_oRobot, "wild-banner", [&] { return openAndWait(makeWild(32, 38)); });
+    everywhere(m_oRobot, "wild-banner", [&] { return openAndWait(makeWild(32, 29)); });
     for (const int horns : {0, 1}) {
         SCOPED_TRACE(horns);
         backpack.saveProperty(15017, horns);
-        const Weak<Node> popup = open(makeWild(32, 38));
+        const Weak<Node> popup = open(makeWild(32, 29));
         m_oRobot.wait(0.5f);
         EXPECT_TRUE(isOffered(15017));
         EXPECT_EQ(isOffered(15018), horns == 0);
@@ -202,7 +202,7 @@ TEST_F(WildInfoTest, AHornIsOnlyBlownInTheFightForWhichItWasChosen) {
     lord().addProps(kHorn, 2);
     backpack.saveProperty(kHorn, 2 - backpack.getPropertyCount(kHorn));
     backpack.saveProperty(15018, -backpack.getPropertyCount(15018));
-    const Ref<WildNode> wild = makeWild(32, 36);
+    const Ref<WildNode> wild = makeWild(32, 27);
     const Sight horn = picture("medal/P_15017.png");
     const Weak<Node> card = open(wild);
     m_oRobot.wait(0.5f);

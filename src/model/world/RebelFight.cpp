@@ -151,8 +151,7 @@ battleEnd_RoleInfo describeSeen(const WildNode& wild, const std::function<int64_
 /// The troop meets them.
 battleEnd describeMeeting(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
     const std::function<int64_t()> makeId = countIds();
-    battleEnd report =
-        describeArrival(troop, getRebelLand(wild.getWildId(), getRebelMission()), BattleType::Attack, makeId);
+    battleEnd report = describeArrival(troop, getRebelLand(wild.getWildId()), BattleType::Attack, makeId);
     report.set_dstnodeid(wild.getNodeId());
     getOwn(report).mutable_propids()->Add(props.begin(), props.end());
     *report.add_roleinfo() = describeSeen(wild, makeId);
@@ -213,10 +212,9 @@ std::string getWildName(int wildId) {
     return row != nullptr ? row->getName() : std::string();
 }
 
-NodeType getRebelLand(int wildId, int mission) {
+NodeType getRebelLand(int wildId) {
     constexpr auto kRobbedLand = static_cast<NodeType>(101);
-    const bool isAboutMuch = wildId == kVarnsOwnCamp || isChestCamp(wildId);
-    return isAboutMuch || (mission != 0 && isBand(wildId)) ? kRobbedLand : NodeType::Wild;
+    return isBand(wildId) ? kRobbedLand : NodeType::Wild;
 }
 
 battleEnd_RoleInfo describeRebels(const WildNode& wild, int mission, const std::function<int64_t()>& makeId) {

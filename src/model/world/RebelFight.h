@@ -32,9 +32,9 @@ bool countsFor(int mission, int wildId);
 /// What such a place is called; empty when there is none.
 std::string getWildName(int wildId);
 
-/// Where a mission sends the player, where Lord Varn camps and where a chest is guarded they fight until one side has
-/// fallen, and the report calls the land by a number of its own. Elsewhere both sides leave when they have had enough.
-NodeType getRebelLand(int wildId, int mission);
+/// Robbers and rebels fight until one side has fallen, and the report calls their land by a number of its own. At farms
+/// and mines both sides leave when they have had enough.
+NodeType getRebelLand(int wildId);
 /// The guards of the land, as a report tells of them. They stand in bands, and each is met by itself. Behind some there
 /// are others whom nobody has seen.
 battleEnd_RoleInfo describeRebels(const WildNode& wild, int mission, const std::function<int64_t()>& makeId);

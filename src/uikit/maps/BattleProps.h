@@ -25,7 +25,7 @@ bool isOffered(int prop);
 
 /// What one more of them would change in a fight.
 struct PropHelp {
-    /// As "+13 unhurt"; empty where it changes nothing that can be told.
+    /// As "+13 safe"; empty where it changes nothing that can be told.
     std::string text = {};
     /// A fight that could be lost is won with it.
     bool decides = false;
