@@ -103,11 +103,9 @@ struct GateResult {
     GateGain gain;
 };
 
-/// The first victory over a zone brings a treasure of souls besides, as much as two wishes.
 int findTreasure(Lord& lord, const CopyDataCfg& gate) {
-    constexpr int kWishesWorth = 2;
-    if (getCopyProgress(lord, gate.getId()) > gate.getType()) return 0;
-    return kWishesWorth * getWishAmount(Wish::Soul, {lord.getRole().level(), 0, false});
+    if (getCopyProgress(lord, gate.getId()) > 1) return 0;
+    return kWishesOfTreasure * getWishAmount(Wish::Soul, {lord.getRole().level(), 0, false});
 }
 
 /// The mercenaries meet each gate with full ranks.

@@ -63,7 +63,7 @@ void addGuard(Node* panel, int soldierType, int count, float x) {
 
 }  // namespace
 
-bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const std::optional<Forecast>& forecast,
+bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, int treasure, const std::optional<Forecast>& forecast,
                          const Callback<>& started) {
     if (!Layer::init()) return false;
     m_oStarted = started;
@@ -87,10 +87,11 @@ bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const std::optional<Forec
     addGuard(panel, gate->getEnemyId(), gate->getEnemyCount(), kFirstCard);
     if (gate->getEnemySize() != 0) addGuard(panel, gate->getEnemySize(), gate->getTroopSize(), kFirstCard + kCardStep);
     uiAddCaption(panel, TranslateUI(Text::GateRewards), kHintLeft, kGains);
-    uiAddNamedRewards(
-        panel,
-        {{RsType::Coin, gate->getCoin()}, {RsType::Soul, gate->getSoul()}, {RsType::Experience, gate->getExperience()}},
-        kGainsX, kGains, kOnPanel.caption, 1.27f);
+    uiAddNamedRewards(panel,
+                      {{RsType::Coin, gate->getCoin()},
+                       {RsType::Soul, gate->getSoul() + treasure},
+                       {RsType::Experience, gate->getExperience()}},
+                      kGainsX, kGains, kOnPanel.caption, 1.27f);
     uiAddButton(panel, TranslateUI(Text::AttackGate), 0.5f, kAttackY, {this, &CopyHintLayer::callStart},
                 ButtonSize::LLL, ButtonRank::Main)
         ->setScale(kAttackScale);

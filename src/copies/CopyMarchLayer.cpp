@@ -30,6 +30,7 @@
 #include "model/Records.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
+#include "model/shop/Wishes.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -417,12 +418,15 @@ void CopyMarchLayer::arrive() {
     m_bMarchesThrough = marchesThrough(*next, forecast);
     if (m_bMarchesThrough) return attack();
     const auto stepBack = [this] { m_pHero->setPosition(getHeroPlace(static_cast<size_t>(m_oRun.gate))); };
-    openScreen(CopyHintLayer::create(next, forecast, {this, &CopyMarchLayer::attack}),
+    // Whoever takes the zone for the first time finds a treasure behind the last gate.
+    const bool isTreasure = m_oRun.isOpenDialog && next == m_vecGates.back();
+    const int treasure = isTreasure ? kWishesOfTreasure * getMyWishAmount(Wish::Soul) : 0;
+    openScreen(CopyHintLayer::create(next, treasure, forecast, {this, &CopyMarchLayer::attack}),
                {.in = this, .closed = {this, stepBack}});
 }
 
 bool CopyMarchLayer::marchesThrough(const CopyDataCfg& gate, const std::optional<Forecast>& forecast) const {
-    return m_oRun.gate > 0 && getBoss(gate) == nullptr && forecast && forecast->isWon();
+    return getBoss(gate) == nullptr && forecast && forecast->isWon();
 }
 
 void CopyMarchLayer::attack() {
@@ -450,23 +454,26 @@ void CopyMarchLayer::respStartAction(int status, const GateFight& fight) {
 
 void CopyMarchLayer::storm() {
     const GateGain gain = getGateGain(*m_oFight.gate, true, 0);
-    m_oLoot.coins += gain.coins;
-    m_oLoot.experience += gain.experience;
-    m_iSouls += m_oFight.souls;
     const Point gate = m_vecPoints[static_cast<size_t>(m_oFight.gate->getGate())];
     if (Sprite* battle = m_pBoard->add(createBattle(), {.at = gate, .z = kHeroZ})) {
         battle->setScale(kStormSize * battle->getScaleX());
         battle->run(sequence(delay(kStormSeconds), removeSelf()));
     }
-    const Ref<NamePlate> loot = NamePlate::create("+" + res2str(gain.coins), {.size = 32, .color = kOnBoard.good});
-    loot->setSign("emblem/coin.png");
-    loot->setPassesOpacity(true);
-    loot->setOpacity(0);
-    loot->run(sequence(delay(kStormSeconds), fadeIn(0.1f),
-                       together(sineOut(moveBy(kLootSeconds, {0, BMLayout::toUnits(kLootRises)})),
-                                sequence(delay(0.6f * kLootSeconds), fadeOut(0.4f * kLootSeconds))),
-                       removeSelf()));
-    m_pBoard->add(loot, {.at = gate, .z = kArrowZ});
+    float down = 0;
+    using Loot = std::pair<const char*, int64_t>;
+    for (const auto& [sign, amount] : {Loot{"emblem/coin.png", gain.coins}, {"emblem/soul.png", m_oFight.souls}}) {
+        if (amount <= 0) continue;
+        const Ref<NamePlate> loot = NamePlate::create("+" + res2str(amount), {.size = 32, .color = kOnBoard.good});
+        loot->setSign(sign);
+        loot->setPassesOpacity(true);
+        loot->setOpacity(0);
+        loot->run(sequence(delay(kStormSeconds), fadeIn(0.1f),
+                           together(sineOut(moveBy(kLootSeconds, {0, BMLayout::toUnits(kLootRises)})),
+                                    sequence(delay(0.6f * kLootSeconds), fadeOut(0.4f * kLootSeconds))),
+                           removeSelf()));
+        m_pBoard->add(loot, {.at = gate - Point{0, down}, .z = kArrowZ});
+        down += 1.3f * loot->getHeight();
+    }
     scheduleOnce({this, &CopyMarchLayer::goOn}, kStormSeconds);
 }
 
@@ -488,15 +495,14 @@ void CopyMarchLayer::callAttCopyEnd() {
     Hero* hero = HeroHelper::getHeroById(m_oRun.heroid);
     const GateGain gain = getGateGain(gate, m_oFight.hasWon, hasPassed ? m_oFight.stars : 0);
     const Challenger men = describeMyself(hero, m_oFight.teams);
-    const GateGain before = std::exchange(m_oLoot, {});
     const ChallengeResult result{
         .end = hasPassed         ? ChallengeResult::Passed
                : m_oFight.hasWon ? ChallengeResult::Won
                                  : ChallengeResult::Failed,
         .place = gate.getName(),
-        .coins = gain.coins + before.coins,
-        .souls = (m_oFight.hasWon ? m_oFight.souls : 0) + std::exchange(m_iSouls, 0),
-        .experience = gain.experience + before.experience,
+        .coins = gain.coins,
+        .souls = m_oFight.hasWon ? m_oFight.souls : 0,
+        .experience = gain.experience,
         .stars = m_oFight.stars,
         .nextStar = getGateGain(gate, true, m_oFight.stars + 1).coins - gain.coins,
         .hero = hero != nullptr ? hero->getNewId() : 0,

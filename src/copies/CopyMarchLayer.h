@@ -54,7 +54,7 @@ private:
     void arrive();
     /// The player leaves, or the server knows better where he is.
     void endWalk();
-    /// Behind the first gate he is only asked where a leader waits, or where he would lose.
+    /// He is only asked where a leader waits, or where he would lose.
     bool marchesThrough(const CopyDataCfg& gate, const std::optional<Forecast>& forecast) const;
     void attack();
     void respStartAction(int status, const GateFight& fight);
@@ -75,9 +75,6 @@ private:
     /// What is fought for, or was last.
     GateFight m_oFight;
     bool m_bMarchesThrough = false;
-    /// What gates brought through which he only marched: it lies in the next chest.
-    GateGain m_oLoot;
-    int m_iSouls = 0;
     /// From the attack until the player has read what the fight brought.
     bool m_bIsFighting = false;
 

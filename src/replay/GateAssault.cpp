@@ -40,6 +40,7 @@ constexpr float kRidersCome = 1.7f;
 constexpr float kBetweenRams = 2.3f;
 constexpr float kDrawsBack = 0.75f;
 constexpr float kRunsUp = 0.3f;
+constexpr float kPlanksFly = 0.8f;
 
 // Of the ground, as the riders see it.
 constexpr Point kAtGate[] = {{-8, 396}, {44, 360}, {-62, 352}};
@@ -148,6 +149,7 @@ void GateAssault::hitGate(int blow) {
         {.at = at(kOwnWall.x, kOwnWall.y), .z = kThrownZ, .anchor = {0.5f, 0.16f}, .scale = 1.8f});
     for (Sprite* guard : m_vecGuards) guard->run(leap(0.25f, 26));
     if (blow == kRams) return open();
+    throwPlanks(3 * blow);
     if (m_pGate == nullptr) return;
     m_pGate->setPicture(formatStr("siege/home_gate_%d.png", blow));
     m_pGate->run(sequence(rotateTo(0.05f, 3), rotateTo(0.08f, -3), rotateTo(0.08f, 2), rotateTo(0.06f, 0)));
@@ -193,7 +195,7 @@ void GateAssault::throwStone(const Sprite& thrower, Fighter& rider, float wait) 
     const Point from = thrower.getPosition() + Point{0, 0.06f * getHeight()};
     const Point to = rider.getPosition() + Point{0, 0.07f * getHeight()};
     const Point high{0, 0.1f * getHeight()};
-    Sprite* stone = add(Sprite::create("field/boulder.png"), {.at = from, .z = kThrownZ, .scale = 0.26f});
+    Sprite* stone = add(Sprite::create("field/boulder.png"), {.at = from, .z = kThrownZ, .scale = 0.15f});
     if (stone == nullptr) return;
     const int number = m_iShots++;
     const Point ground =
@@ -216,12 +218,9 @@ bool GateAssault::touchBegan(const Touch& /*touch*/) {
     return false;
 }
 
-void GateAssault::open() {
-    constexpr int kBeams = 9;
-    constexpr float kSeconds = 0.8f;
+void GateAssault::throwPlanks(int count) {
     const Point gate = at(kOwnWall.x, kOwnWall.y + 0.05f);
-    for (int i = 0; i < kBeams; ++i) {
-        // What is left of the gate lies before it.
+    for (int i = 0; i < count; ++i) {
         const Point end =
             gate + Point{0.2f * scatter(i) * getWidth(), -(0.085f + 0.03f * scatter(i + 2)) * getHeight()};
         const Point high{0, (0.15f + 0.05f * scatter(i + 5)) * getHeight()};
@@ -229,12 +228,18 @@ void GateAssault::open() {
         if (beam == nullptr) break;
         beam->setRotation(50.0f * static_cast<float>(i));
         const auto land = [beam] { beam->setZOrder(kWallZ); };
-        beam->run(
-            sequence(together(curveTo(kSeconds, {gate + high, (gate + end) / 2 + high, end}), rotateBy(kSeconds, 420)),
-                     call({beam, land})));
+        beam->run(sequence(
+            together(curveTo(kPlanksFly, {gate + high, (gate + end) / 2 + high, end}), rotateBy(kPlanksFly, 420)),
+            call({beam, land})));
     }
+}
+
+void GateAssault::open() {
+    // What is left of the gate lies before it.
+    constexpr int kPlanks = 9;
+    throwPlanks(kPlanks);
     if (m_pGate != nullptr) m_pGate->setVisible(false);
-    run(sineInOut(scaleTo(kSeconds, 1)));
+    run(sineInOut(scaleTo(kPlanksFly, 1)));
     for (Fighter* rider : m_vecRiders) rider->runHome(1.3f);
     setTouchEnabled(false);
     m_oOptions.burst();

@@ -43,6 +43,8 @@ private:
     void shoot(const Sprite& archer, Fighter& rider, float wait);
     /// It stays before the gate.
     void throwStone(const Sprite& thrower, Fighter& rider, float wait);
+    /// Off the gate.
+    void throwPlanks(int count);
     void open();
 
     Options m_oOptions{};

@@ -10,17 +10,15 @@ TEST_F(CopyTest, TheFirstZoneIsConqueredInTheEnd) {
     enterZone(1);
     setOut();
     EXPECT_EQ(getMyRole()->getCoin(), 5000 - 380);
-    fight("Broken cart");
-    m_oRobot.tap("Next");
-    const int64_t coins = getMyRole()->getCoin();
-    // They march through the mill, where nobody leads the rebels.
-    tapNextGate();
+    // They march through, where nobody leads the rebels.
+    marchTo("Rask's camp");
     const Sight flag = picture(formatStr("battle/banner_%d.png", getOwnLivery()));
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.all(flag).size() == 2; })) << m_oRobot.describeScreen();
+    const int64_t coins = getMyRole()->getCoin();
     EXPECT_TRUE(m_oRobot.sees(picture("state/next.png")) && m_oRobot.sees(picture("state/lord.png")));
     fight("Rask's camp");
     EXPECT_TRUE(m_oRobot.sees("Defeat")) << m_oRobot.describeScreen();
-    EXPECT_TRUE(m_oRobot.sees(std::to_string(getMyRole()->getCoin() - coins))) << "also what lay at the mill";
+    EXPECT_TRUE(m_oRobot.sees(std::to_string(getMyRole()->getCoin() - coins))) << "what lay at this gate alone";
     expectSamePurses();
     m_oRobot.tap("OK");
     m_oRobot.wait(0.5f);
@@ -29,10 +27,13 @@ TEST_F(CopyTest, TheFirstZoneIsConqueredInTheEnd) {
     enterZone(1);
     hire(122140);
     setOut();
-    fight("Broken cart");
-    m_oRobot.tap("Next");
+    marchTo("Rask's camp");
     EXPECT_FALSE(hasDoneMission());
+    const int souls = getMyRole()->getSoulCount();
+    openNextGate();
+    m_oRobot.see(std::to_string(30 + 2 * getMyWishAmount(Wish::Soul)));
     fight("Rask's camp");
+    EXPECT_EQ(getMyRole()->getSoulCount(), souls + 30 + 2 * getMyWishAmount(Wish::Soul)) << "as announced";
     EXPECT_TRUE(m_oRobot.sees("Victory!")) << m_oRobot.describeScreen();
     EXPECT_TRUE(hasDoneMission());
     expectSamePurses();
@@ -48,18 +49,19 @@ TEST_F(CopyTest, ABattleIsWatchedToItsEndAlsoWithoutConnection) {
     own({.coins = 5000});
     openMap();
     enterZone(1);
+    hire(122140);
     setOut();
-    attack("Broken cart");
+    attack("Rask's camp");
     listen();
     EXPECT_TRUE(m_oRobot.sees("Ann"));
-    EXPECT_TRUE(m_oRobot.sees(picture("gate/101.png"))) << "they fight at the cart";
+    EXPECT_TRUE(m_oRobot.sees(picture("gate/103.png"))) << "they fight at the camp";
     loseConnection();
     m_oRobot.wait(1);
     m_oRobot.tap("Skip");
     // The first victory of the day is told of, too.
     m_oRobot.wait(2);
-    m_oRobot.tap("Next");
-    EXPECT_TRUE(m_oRobot.until([] { return run().getCopyData().gate == 1; })) << m_oRobot.describeScreen();
+    m_oRobot.tap("OK");
+    EXPECT_FALSE(run().hasBegun());
     expectSamePurses();
 }
 

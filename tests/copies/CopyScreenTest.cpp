@@ -258,7 +258,8 @@ TEST_F(CopyTest, HisHeroSetsOutWhenHeTapsTheGateAndIsAskedOnce) {
     openMap();
     enterZone(1);
     setOut();
-    EXPECT_FALSE(m_oRobot.until([&] { return m_oRobot.sees(order); }, 3));
+    EXPECT_FALSE(m_oRobot.until([&] { return m_oRobot.sees(order) || run().getCopyData().gate > 0; }, 3));
+    marchTo("Rask's camp");
     for (int taps = 0; taps < 2; ++taps) tapNextGate();
     ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(order); }, 2));
     m_oServer.delay("startCopy", 3000);
@@ -376,8 +377,9 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
         m_oRobot.wait(0.3f);
         return window;
     };
-    everywhere(m_oRobot, "copy-hint",
-               [&] { return look(openScreen(CopyHintLayer::create(boss(), Forecast{.sent = 400, .back = 390}, {}))); });
+    everywhere(m_oRobot, "copy-hint", [&] {
+        return look(openScreen(CopyHintLayer::create(boss(), 0, Forecast{.sent = 400, .back = 390}, {})));
+    });
     addSecondHero();
     // With him comes an achievement.
     m_oRobot.wait(8);

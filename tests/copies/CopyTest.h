@@ -72,17 +72,30 @@ protected:
         tap(Sight("Sweep").in(a<BMMessageBox>()));
     }
     void tapNextGate() { m_oRobot.tap(middleOf(m_oRobot.see(picture("state/next.png")))); }
-    /// Through all gates before it that he only has to tap. Until the answer comes, or until there is none.
-    void attack(const char* gate) {
-        m_oRobot.see(gate);
-        const Sight order = Sight("Attack").in(a<MenuItem>());
-        constexpr int kGates = 12;
-        for (int taps = 0; taps < kGates && !m_oRobot.sees(order); ++taps) {
+    static std::string getNextGate() {
+        const ProfileData& now = run().getCopyData();
+        return CopyDataCfg::create(static_cast<int>(now.id), now.level, now.gate + 1)->getName();
+    }
+    /// Through all gates before it: he only has to tap them.
+    void marchTo(const std::string& gate) {
+        while (getNextGate() != gate) {
+            const int before = run().getCopyData().gate;
             tapNextGate();
-            m_oRobot.until([&] { return m_oRobot.sees(order); }, 3);
+            ASSERT_TRUE(m_oRobot.until([=] { return run().getCopyData().gate > before; }, 5))
+                << m_oRobot.describeScreen();
+            m_oRobot.wait(1.5f);
         }
-        EXPECT_TRUE(m_oRobot.sees(order)) << m_oRobot.describeScreen();
-        m_oRobot.tap(order);
+    }
+    /// Nobody asks him where nobody leads the foes.
+    void openNextGate() {
+        tapNextGate();
+        m_oRobot.until([this] { return m_oRobot.sees(kOrder); }, 1.5f);
+    }
+    /// Until the answer comes, or until there is none.
+    void attack(const std::string& gate) {
+        marchTo(gate);
+        if (!m_oRobot.sees(kOrder)) openNextGate();
+        if (m_oRobot.sees(kOrder)) m_oRobot.tap(kOrder);
         m_oRobot.awaitReply();
         m_oRobot.wait(0.5f);
     }
@@ -90,7 +103,7 @@ protected:
         for (int page = 0; page < 4 && m_oRobot.sees(a<CopyDialogLayer>()); ++page) m_oRobot.tap(Point{300, 500});
     }
     /// Hears what is said, and doesn't watch.
-    void fight(const char* gate) {
+    void fight(const std::string& gate) {
         attack(gate);
         look("talk");
         listen();
@@ -116,6 +129,7 @@ protected:
         return {{role.getCoin(), role.getMoney(), role.getSoulCount(), role.getLevel(), role.getExperience()},
                 {known.coin(), known.money(), known.soulcount(), known.level(), known.experience()}};
     }
+    const Sight kOrder = Sight("Attack").in(a<MenuItem>());
     int m_iLooks = 0;
 
     void expectSamePurses() {

@@ -1000,7 +1000,9 @@ TEST_F(BattleRepLayerTest, ABattleWithoutRoundsIsShown) {
 }
 
 TEST_F(BattleRepLayerTest, ManySmallRoundsBecomeOneThatCostsAsMuch) {
-    const std::vector<BattlePiece> told = getBattlePieces(nullptr, parse(formatStr(kVarnsCamp, 127'140, 127'120)));
+    battleEnd camp = parse(formatStr(kVarnsCamp, 127'140, 127'120));
+    camp.mutable_roleinfo(0)->mutable_troopinfo(0)->mutable_teaminfo(0)->set_count(17);
+    const std::vector<BattlePiece> told = getBattlePieces(nullptr, camp);
     std::vector<BattlePiece> seen = told;
     gatherLastStand(seen);
     ASSERT_GT(told.size(), 2U);

@@ -63,3 +63,5 @@ struct GateGain {
     int64_t experience = 0;
 };
 GateGain getGateGain(const CopyDataCfg& gate, bool hasWon, int stars);
+/// The first victory over a zone brings a treasure of souls besides, as much as so many wishes.
+inline constexpr int kWishesOfTreasure = 2;
