@@ -404,8 +404,14 @@ void BattleMapLayer::eventShowRoute(int64_t troopId) {
     const Node* figure = findFigure(troopId);
     if (figure == nullptr) return;
     m_pView->follow(nullptr);
-    if (const Ref<Layer> cap = makeScreen("TroopCapLayer", troopId))
-        m_pTroopCap = m_pView->getMap()->add(cap, {.at = getMiddle(*figure), .z = kTroopCapZ});
+    const Ref<Layer> cap = makeScreen("TroopCapLayer", troopId);
+    if (cap == nullptr) return;
+    m_pTroopCap = m_pView->getMap()->add(cap, {.at = getMiddle(*figure), .z = kTroopCapZ});
+    // It rides along.
+    cap->schedule({this, "cap", [this, troopId] {
+                       const Node* rider = findFigure(troopId);
+                       rider != nullptr ? m_pTroopCap->setPosition(getMiddle(*rider)) : hideTroopCap();
+                   }});
 }
 
 void BattleMapLayer::hideRoute() {

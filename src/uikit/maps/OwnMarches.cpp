@@ -1,6 +1,7 @@
 #include "uikit/maps/OwnMarches.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
@@ -48,6 +49,15 @@ constexpr int kGoal = 3;
 constexpr float kFlagTip = 0.2f;
 /// Of his height; they may touch a name.
 constexpr float kFeet = 0.2f;
+
+/// Where one is seen in the window, if it is a rider.
+std::optional<Rect> findRider(const Node& one) {
+    const auto* figure = dynamic_cast<const Sprite*>(&one);
+    if (figure == nullptr || figure->getFrame() == nullptr) return std::nullopt;
+    const Rect area = figure->getWorldTransform().apply(getSeenPart(*figure));
+    const float edge = kFlagTip * area.width;
+    return Rect{area.x + edge, area.y, area.width - 2 * edge, area.height - edge / 2};
+}
 
 }  // namespace
 
@@ -163,20 +173,25 @@ void OwnMarches::addFight(const Troop& troop, Point coord, int64_t end) {
 }
 
 void OwnMarches::takeRoom(SignRoom& room) const {
-    for (const Ref<Node>& one : getChildren()) {
-        if (Node* clock = one->getChildByTag(kClock)) room.seat(*clock);
+    const auto& all = getChildren();
+    for (const Ref<Node>& one : all) {
+        Node* clock = one->getChildByTag(kClock);
+        if (clock == nullptr) continue;
+        const bool isCovered = std::ranges::any_of(all, [&](const Ref<Node>& other) {
+            const std::optional<Rect> rider = findRider(*other);
+            return other != one && rider && overlap(*rider, getAreaInWindow(*clock));
+        });
+        isCovered ? clock->setVisible(false) : void(room.seat(*clock));
     }
-    for (const Ref<Node>& one : getChildren()) {
+    for (const Ref<Node>& one : all) {
         if (one->getTag() == kGoal) room.take(getAreaInWindow(*one));
-        const auto* figure = dynamic_cast<const Sprite*>(one.get());
-        if (figure == nullptr || figure->getFrame() == nullptr) continue;
-        const Rect area = figure->getWorldTransform().apply(getSeenPart(*figure));
-        const float edge = kFlagTip * area.width;
-        const Rect rider{area.x + edge, area.y, area.width - 2 * edge, area.height - edge / 2};
+        const std::optional<Rect> rider = findRider(*one);
+        if (!rider) continue;
         // There he rides below the names.
-        const float feet = kFeet * rider.height;
-        if (isFromAbove()) one->setVisible(room.isFree({rider.x, rider.y + feet, rider.width, rider.height - feet}));
-        room.take(rider);
+        const float feet = kFeet * rider->height;
+        if (isFromAbove())
+            one->setVisible(room.isFree({rider->x, rider->y + feet, rider->width, rider->height - feet}));
+        room.take(*rider);
     }
 }
 

@@ -37,7 +37,7 @@ public:
 
     void showRoute(int64_t troopId);
     void hideRoute();
-    /// Where they ride and fight no sign lies on them, nor does one clock on another.
+    /// Where they ride and fight no sign lies on them, nor does a clock on another or below another rider.
     void takeRoom(SignRoom& room) const;
 
 private:
