@@ -66,8 +66,6 @@ const Sight kOrders = called("OrderCall");
 constexpr const char* kAnswer = "Spears out!";
 constexpr int kMostTaps = 3;
 const Sight kNews = called("SysNoticeBoardLayer");
-/// Several heroes could lead those who have come.
-const Sight kLeaders = called("LeaderChoice");
 const Sight kLesson = called("WarGuideLayer");
 /// What a battle came to.
 const Sight kOutcome{"the outcome", [](const Node& node) { return classOf(node).ends_with("OutcomeLayer"); }};
@@ -225,10 +223,6 @@ bool Newcomer::watchMoment() {
         m_rRobot.until([this] { return !m_rRobot.sees(kMoment); });
     } else if (m_rRobot.sees(kLetter) || m_rRobot.sees(say("Varn is coming!"))) {
         lookAndGoOn("letter", kCounted);
-    } else if (m_rRobot.sees(kLeaders)) {
-        m_rRobot.wait(kSettled);
-        m_oCompany.look("who-leads");
-        m_rRobot.tap(picture("uiEffects/didis01.png").in(kLeaders));
     } else if (m_rRobot.sees(kNews)) {
         m_oCompany.look("news");
         tap(say("Confirm"));

@@ -40,7 +40,7 @@
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/SignRoom.h"
-#include "uikit/people/Joining.h"
+#include "uikit/people/NewSoldiers.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/RookieGuide.h"
 
@@ -230,7 +230,7 @@ void CityLayer::seatNames() {
 
 void CityLayer::onEnter() {
     Layer::onEnter();
-    offerHired();
+    gatherSoldiers();
     scheduleOnce({this, &CityLayer::playMusic}, VarMgr::sm_fDelaySecondOfMusicBg);
     DataModel* model = DataModel::sharedInstance();
     if (model == nullptr || model->getSceneType() != SceneType::RegionMap) return;

@@ -45,7 +45,7 @@
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/OwnMarches.h"
 #include "uikit/maps/WildLook.h"
-#include "uikit/people/Joining.h"
+#include "uikit/people/NewSoldiers.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -389,7 +389,7 @@ void OuterCityLayer::addWild(const Ref<WildNode>& wild) {
 
 void OuterCityLayer::refreshMarches() {
     nameRobbers();
-    offerHired();
+    gatherSoldiers();
     const auto isUnderWay = [](const Marching& march) {
         return isAroundCity(march.getLandId()) && march.getActionSpeed() > 0;
     };

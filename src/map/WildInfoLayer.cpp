@@ -48,7 +48,6 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/OpenStage.h"
-#include "uikit/people/Joining.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/Buttons.h"
@@ -147,6 +146,12 @@ int lookAgain(const WildNode& wild, const Troop& troop, const Forecast& forecast
     return before.place == wild.getId() && before.troop == troop.getId() ? before.back : 0;
 }
 
+/// Whether something that strengthens a troop would bring more of it home.
+bool canBeHelped(const Troop& troop, const WildNode& wild) {
+    return std::ranges::any_of(
+        kStandards, [&](int prop) { return isOffered(prop) && !foreseeHelp(troop, wild, prop).text.empty(); });
+}
+
 /// Of those that can't set out now, the troop that would win here with the fewest losses. Null where whoever is at home
 /// can win, too.
 Ref<Troop> findAbsentWinner(const Troop& own, const WildNode& wild) {
@@ -159,13 +164,6 @@ Ref<Troop> findAbsentWinner(const Troop& own, const WildNode& wild) {
             winner = troop;
     }
     return winner;
-}
-
-/// Whether others beside them make the bar of their strength longer, so that it is seen. Weak men only fall beside
-/// strong ones.
-bool doOthersHelp(const Forecast& alone, const Forecast& together) {
-    constexpr float kSeen = 1;
-    return OddsBar::getShare(together.getStrength()) >= OddsBar::getShare(alone.getStrength()) + kSeen;
 }
 
 }  // namespace
@@ -232,9 +230,13 @@ void WildInfoLayer::addStory(std::string_view usual) {
                        .anchor = {0.5f, 0.5f}});
         return;
     }
-    if (isHelped) return;
-    const TextStyle style{.size = 24, .color = kOnPanel.caption, .box = {width, 0}};
-    m_pStory = m_pPanel->add(Label::create(usual, style), {.at = m_pPanel->at(0.5f, kAbout), .anchor = {0.5f, 0.5f}});
+    const TextStyle style{.size = 24,
+                          .color = kOnPanel.caption,
+                          .box = {isHelped ? kBelowGuards.width * m_pPanel->getWidth() : width, 0}};
+    m_pStory =
+        m_pPanel->add(Label::create(isHelped ? std::string_view() : usual, style),
+                      {.at = isHelped ? m_pPanel->at(kBelowGuards.x, kBelowGuards.y) : m_pPanel->at(0.5f, kAbout),
+                       .anchor = {0.5f, 0.5f}});
 }
 
 void WildInfoLayer::addOrder() {
@@ -297,10 +299,6 @@ MenuItem* WildInfoLayer::addMoreMen() {
         }
         return button;
     };
-    const auto doHelp = [&](const Ref<Troop>& together) { return doOthersHelp(forecast, foreseeWith(*together)); };
-    if (const int hired = countHired(*m_pGoer); hired > 0 && doHelp(imagineWithHired(*m_pGoer)))
-        return add(formatStr(TranslateUI(Text::TakeAlong), hired), {this, &WildInfoLayer::callHired}, Thing::MoreMen,
-                   TranslateUI(Text::HiredInBag));
     if (!isDear(*m_pGoer)) return nullptr;
     const int going = countSoldiers(*withRecruits(*m_pGoer));
     const int idle = TroopHelper::countIdleFighters() + countSoldiers(*m_pGoer) - going;
@@ -309,7 +307,7 @@ MenuItem* WildInfoLayer::addMoreMen() {
                    formatStr(TranslateUI(Text::MenAtHome), idle));
     // Whoever brings most of them home may dare it, and so may who knows what decides the fight.
     const bool isSlaughter = !forecast.isWon() || forecast.getLoss() > kDearLoss;
-    const bool hasHelp = m_pStory == nullptr && forecast.isWon();
+    const bool hasHelp = forecast.isWon() && (m_pStory == nullptr || canBeHelped(*m_pGoer, *m_pWild));
     const Callback<> train = isSlaughter && !hasHelp ? getWay(trainMore()) : Callback<>();
     return train ? add(TranslateUI(Text::TrainMore), {this, train}, Thing::WayToCamp, adviseTraining(*m_pGoer))
                  : nullptr;
@@ -317,14 +315,6 @@ MenuItem* WildInfoLayer::addMoreMen() {
 
 void WildInfoLayer::callForm() {
     openScreen("TroopGroupLayer", {.in = this, .covers = true, .closed = {this, &WildInfoLayer::reopen}});
-}
-
-void WildInfoLayer::callHired() {
-    takeHiredAlong(m_pGoer, {this, &WildInfoLayer::respJoined});
-}
-
-void WildInfoLayer::respJoined(int status) {
-    status == iSUCCESS ? reopen() : alertRespInfo(status);
 }
 
 void WildInfoLayer::reopen() {

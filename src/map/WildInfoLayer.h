@@ -48,8 +48,6 @@ private:
 
     void callAttack();
     void callForm();
-    void callHired();
-    void respJoined(int status);
     /// The fight looks different now.
     void reopen();
     void callAbandonWild();

@@ -34,7 +34,7 @@
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/TroopSprite.h"
 #include "uikit/maps/WildLook.h"
-#include "uikit/people/Joining.h"
+#include "uikit/people/NewSoldiers.h"
 
 namespace {
 
@@ -530,30 +530,18 @@ TEST_F(OuterCityTest, AHundredVisitsLeaveNothingBehind) {
     EXPECT_LT(getBytesHeld(), before + 3'000'000);
 }
 
-TEST_F(OuterCityTest, AllHiredSoldiersComeWithOneTap) {
+TEST_F(OuterCityTest, WhoeverHasBeenWonJoinsAHeroByHimself) {
     constexpr int kHiredAxeman = 15023;
     constexpr int kHiredArcher = 15024;
-    const auto hire = [this](int prop, int count) {
+    const auto countHeld = [](int prop) { return Backpack::sharedInstance()->getPropertyCount(prop); };
+    const int axemen = countHeld(kHiredAxeman);
+    const int archers = countHeld(kHiredArcher);
+    for (const auto& [prop, count] : {std::pair{kHiredAxeman, 9}, {kHiredArcher, 7}}) {
         lord().addProps(prop, count);
         Backpack::sharedInstance()->saveProperty(prop, count);
-        offerHired();
-    };
-    own({.souls = 0});
-    for (const int prop : {kHiredAxeman, kHiredArcher, 15025}) {
-        const int held = Backpack::sharedInstance()->getPropertyCount(prop);
-        if (held > 0) Backpack::sharedInstance()->saveProperty(prop, -held);
     }
-    offerHired();
-    hire(kHiredAxeman, 9);
-    m_oRobot.await(containing("9 hired soldiers wait"), 5);
-    m_oRobot.wait(15);
-    EXPECT_FALSE(m_oRobot.sees(containing("hired soldiers wait")));
-    hire(kHiredArcher, 7);
-    m_oRobot.await(containing("16 hired soldiers wait"), 5);
-    m_oRobot.wait(1);
-    m_oRobot.tap(containing("16 hired soldiers wait"));
-    m_oRobot.await("Who leads them?", 5);
-    EXPECT_TRUE(m_oRobot.sees(containing("+9")) && m_oRobot.sees(containing("+7"))) << m_oRobot.describeScreen();
-    for (const int prop : {kHiredAxeman, kHiredArcher})
-        EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(prop), 0);
+    gatherSoldiers();
+    EXPECT_TRUE(
+        m_oRobot.until([&] { return countHeld(kHiredAxeman) == axemen && countHeld(kHiredArcher) == archers; }));
+    m_oRobot.await(containing("soldiers join "), 5);
 }

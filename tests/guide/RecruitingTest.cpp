@@ -16,8 +16,6 @@
 #include "tests/DemoPlayer.h"
 #include "uikit/Screens.h"
 #include "uikit/people/Guards.h"
-#include "uikit/people/Joining.h"
-#include "uikit/people/LeaderChoice.h"
 #include "uikit/people/NewSoldiers.h"
 #include "uikit/people/OwnSoldiers.h"
 
@@ -77,37 +75,42 @@ TEST_F(RecruitingTest, NobodyJoinsWhoWouldKeepATroopFromItsTask) {
     EXPECT_EQ(withRecruits(*m_pTroop), m_pTroop) << "only scouts can scout";
 }
 
-TEST_F(RecruitingTest, ThePlayerSaysOnceWhoLeadsThoseWhoHaveComeAndOnlyTheyGo) {
-    const SoldierCounts guards = countGuards();
-    const auto [type, count] = *guards.begin();
+TEST_F(RecruitingTest, WhoeverHasComeJoinsTheBestHeroWithRoomAsSoonAsNoPageIsOpen) {
+    const auto [type, count] = *countGuards().begin();
     constexpr int kComers = 12;
     ASSERT_GT(count, kComers);
     const std::vector<Ref<Hero>> leaders = findLeaders({{type, kComers}});
     ASSERT_GT(leaders.size(), 1U);
-    const Hero& chosen = *leaders.front();
-    const auto countLed = [&chosen] {
-        const Ref<Troop> troop = getTroopOf(chosen);
+    const auto countLed = [&] {
+        const Ref<Troop> troop = getTroopOf(*leaders.front());
         return troop != nullptr ? countSoldiers(*troop) : 0;
     };
     const int before = countLed();
-    everywhere(m_oRobot, "who-leads", [&] { return openScreen(LeaderChoice::create({{type, kComers}}, leaders)); });
-
     const Ref<Node> page(openScreen("TroopMainLayer", {.covers = true}));
     welcomeSoldiers(type, kComers / 2);
     welcomeSoldiers(type, kComers / 2);
     m_oRobot.wait(1);
-    EXPECT_FALSE(m_oRobot.sees(a<LeaderChoice>())) << "he reads a page";
+    EXPECT_EQ(countLed(), before) << "he reads a page";
     closeScreen(page.get());
-    m_oRobot.await(a<LeaderChoice>(), 3);
-    m_oRobot.tap(Point{stage().size().width / 2, 2});
-    EXPECT_TRUE(m_oRobot.sees(a<LeaderChoice>())) << "a tap beside it is no answer";
-    EXPECT_TRUE(m_oRobot.sees(formatStr("%d → %d", before, before + kComers))) << m_oRobot.describeScreen();
-    m_oRobot.tap(nameOf(chosen));
-    m_oRobot.awaitReply();
-    EXPECT_EQ(countLed(), before + kComers);
-    EXPECT_EQ(countGuards()[type], count - kComers);
+    EXPECT_TRUE(m_oRobot.until([&] { return countLed() == before + kComers; }));
     m_oRobot.wait(3);
-    EXPECT_FALSE(m_oRobot.sees(a<LeaderChoice>())) << "he is asked once";
+    EXPECT_EQ(countGuards()[type], count - kComers) << "a grown lord's others stay at home";
+}
+
+TEST_F(RecruitingTest, AYoungLordsSoldiersFollowAHeroAsFarAsHeCanLeadThem) {
+    const int guards = countSoldiers(countGuards());
+    const Ref<Hero> leader = findLeaders(countGuards()).front();
+    const Ref<Troop> troop = getTroopOf(*leader);
+    ASSERT_NE(troop, nullptr);
+    for (const Ref<Hero>& other : DataModel::sharedInstance()->getHeroArray()) other->setIsGroup(true);
+    const auto getRoom = [&] { return getPopulationLed(*leader) - getPopulationOfTroop(*troop); };
+    while (getRoom() >= guards) leader->setLevel(leader->getLevel() - 1);
+    const int64_t room = getRoom();
+    ASSERT_GT(room, 0);
+    getMyRole()->setLevel(5);
+    gatherSoldiers();
+    EXPECT_TRUE(m_oRobot.until([&] { return getRoom() == 0; })) << getRoom();
+    EXPECT_EQ(countSoldiers(countGuards()), guards - room);
 }
 
 TEST_F(RecruitingTest, ATroopThatLacksItsHeroGetsWhoeverIsFreeAndNoSecondOneIsMade) {
@@ -146,22 +149,18 @@ TEST_F(RecruitingTest, WhoeverBringsSoldiersLeadsThemUnasked) {
     const int led = before != nullptr ? countSoldiers(*before) : 0;
     welcomeSoldiers(type, kComers, bringer->getNewId());
     m_oRobot.wait(2);
-    EXPECT_FALSE(m_oRobot.sees(a<LeaderChoice>()));
     const Ref<Troop> troop = getTroopOf(*bringer);
     ASSERT_NE(troop, nullptr);
     EXPECT_EQ(countSoldiers(*troop), led + kComers);
-
-    const int nobodyOfHis = kVarnsCaptain;
-    welcomeSoldiers(type, kComers, nobodyOfHis);
-    EXPECT_NO_THROW(m_oRobot.await(a<LeaderChoice>(), 3)) << "who brought them has gone";
 }
 
-TEST_F(RecruitingTest, WhoIsTrainedAgainstTheRidersHoldsTheGate) {
+TEST_F(RecruitingTest, WhoIsTrainedAgainstTheRidersHoldsTheGateUntilTheyAreBeaten) {
     const SoldierCounts guards = countGuards();
+    constexpr int kComers = 5;
     Mission::setMissionPrimary({.id = kStopRiders});
-    welcomeSoldiers(guards.begin()->first, 5);
-    Mission::setMissionPrimary({.id = kStopRiders + 1});
+    welcomeSoldiers(guards.begin()->first, kComers);
     m_oRobot.wait(2);
-    EXPECT_FALSE(m_oRobot.sees(a<LeaderChoice>()));
     EXPECT_EQ(countGuards(), guards);
+    Mission::setMissionPrimary({.id = kStopRiders + 1});
+    EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(countGuards()) == countSoldiers(guards) - kComers; }));
 }

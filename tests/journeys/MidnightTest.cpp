@@ -21,7 +21,6 @@
 #include "tests/DemoPlayer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
-#include "uikit/people/LeaderChoice.h"
 
 namespace {
 
@@ -63,9 +62,6 @@ protected:
             for (const char* next : {"Tap to go on", "Go on"}) {
                 if (m_oRobot.sees(next)) m_oRobot.tap(next);
             }
-            // Somebody leads those who have come meanwhile.
-            const Sight leader = picture("uiEffects/didis01.png").in(a<LeaderChoice>());
-            if (m_oRobot.sees(leader)) m_oRobot.tap(leader);
             return Toast::getShown().empty() && !isAnnounced();
         };
         ASSERT_TRUE(m_oRobot.until(isCalm, 60)) << m_oRobot.describeScreen();

@@ -352,7 +352,9 @@ TEST_F(NodeInfoTest, TheCardSaysHowAFightWouldEndAndWhyNobodyCanGo) {
     NodeInfo village = findNode(NodeType::Village);
     village.set_halllevel(1);
     open(village);
-    EXPECT_TRUE(m_oRobot.sees("Defenders: 10") && m_oRobot.sees("Easy win")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Easy win") && m_oRobot.sees("War Horn")) << m_oRobot.describeScreen();
+    m_oRobot.tap("War Horn");
+    EXPECT_TRUE(m_oRobot.sees("It would change nothing here.")) << "nobody wastes it";
     EXPECT_FALSE(m_oRobot.sees("Easier goal"));
     village.set_halllevel(5000);
     open(village);

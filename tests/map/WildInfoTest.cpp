@@ -145,39 +145,6 @@ TEST_F(WildInfoTest, LooksRightEverywhere) {
     });
 }
 
-TEST_F(WildInfoTest, HiredSoldiersJoinTheTroopWithOneTap) {
-    constexpr int kHiredAxeman = 15023;
-    constexpr int kCount = 400;
-    lord().addProps(kHiredAxeman, kCount);
-    Backpack::sharedInstance()->saveProperty(kHiredAxeman, kCount);
-    const int before = countSoldiers(*getStrongestTroop());
-    open(makeWild(21, 90));
-    const std::string offer = formatStr("Soldiers: +%d", kCount);
-    tap(offer.c_str());
-    ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(*getStrongestTroop()) == before + kCount; }))
-        << m_oRobot.describeScreen();
-    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kHiredAxeman), 0);
-    EXPECT_FALSE(m_oRobot.sees(offer));
-}
-
-TEST_F(WildInfoTest, NobodyIsOfferedSoldiersWhoOnlyFallBesideTheOthers) {
-    constexpr int kHiredAxeman = 15023;
-    Backpack::sharedInstance()->saveProperty(kHiredAxeman, 10);
-    Mission::setMissionPrimary({.id = kWinWithRiders});
-    const Ref<Troop> troop = getStrongestTroop();
-    getMyCity()->getTroopArray() = {troop};
-    const Ref<Team> riders = troop->getTeamArray().front();
-    troop->getTeamArray() = {riders};
-    riders->setSoldierType(121130);
-    for (const auto& [men, help] : {std::pair(30, true), {70, false}}) {
-        SCOPED_TRACE(men);
-        riders->setQuantity(men);
-        const Weak<Node> card = open(makeWild(21, 17));
-        EXPECT_EQ(m_oRobot.sees("Soldiers: +10"), help) << m_oRobot.describeScreen();
-        closeScreen(card.get());
-    }
-}
-
 TEST_F(WildInfoTest, WhoHasAHornIsNotOfferedABannerForDiamonds) {
     Mission::setMissionPrimary({.id = kMakeFriend});
     Backpack& backpack = *Backpack::sharedInstance();
@@ -310,7 +277,6 @@ TEST_F(WildInfoTest, WhoWouldLoseReadsWhichTroopCouldWinAndWhenItIsBack) {
     strong->setStatus(TroopStatus::Marching);
     open(makeWild(21, 30));
     EXPECT_TRUE(m_oRobot.sees(winner) && m_oRobot.sees("Attack anyway")) << m_oRobot.describeScreen();
-    EXPECT_FALSE(m_oRobot.sees(containing("Soldiers: +")));
     strong->setStatus(TroopStatus::Standing);
     m_oRobot.wait(1.5f);
     EXPECT_FALSE(m_oRobot.sees(winner) || m_oRobot.sees("Attack anyway")) << "he is back";
@@ -413,8 +379,8 @@ TEST_F(WildInfoTest, WhoSendsDefendersReadsWhoAttacksBetter) {
         const char* advice;
     };
     for (const Case& c :
-         {Case{121150, 1, "Best for attacks: Axeman (Camp level 3)"}, Case{121150, 3, "Best for attacks: Axeman"},
-          Case{121050, 3, "Let us train more men first!"}}) {
+         {Case{121150, 1, "Best for attacks: Axeman (Camp level 5)"}, Case{121150, 5, "Best for attacks: Axeman"},
+          Case{121050, 5, "Let us train more men first!"}}) {
         team->setSoldierType(c.soldier);
         camp.setLevel(c.camp);
         const Weak<Node> card = open(makeWild(21, 30));
@@ -463,6 +429,9 @@ TEST_F(WildInfoTest, UnknownLandLooksLikeAFarm) {
         database().beginEdition();
     };
     change("INSERT INTO base_wild VALUES(13,1,'Fishpond','Something splashes.');");
+    // What strengthens him would stand where the story does.
+    for (const int prop : kStandards)
+        Backpack::sharedInstance()->saveProperty(prop, -Backpack::sharedInstance()->getPropertyCount(prop));
     // English leaves no room for the picture.
     GameConfigs::shareConfigs().setToArea(0);
     open(makeWild(13, 5));

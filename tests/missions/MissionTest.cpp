@@ -275,9 +275,7 @@ TEST_F(MissionTest, NoLetterComesBetweenRewardsThatAreTakenTogether) {
     m_oRobot.tap(kBanner);
     ASSERT_TRUE(m_oRobot.until([] { return isInFlight(); }));
     EXPECT_FALSE(hasCome);
-    m_oRobot.until([] { return !isInFlight(); });
-    m_oRobot.wait(1);
-    EXPECT_TRUE(hasCome);
+    EXPECT_TRUE(m_oRobot.until([&] { return hasCome; }));
 }
 
 TEST_F(MissionTest, WhatAGrownLordHasDoneIsTickedOffWhenHeComes) {
@@ -465,6 +463,8 @@ TEST_F(MissionTest, WhatHeHasDoneBeforeIsReadyWhenItComesUp) {
 }
 
 TEST_F(MissionTest, WhoeverIsAheadOnHisRoadHearsOfItAtOnce) {
+    // His soldiers have joined a hero.
+    m_oRobot.wait(5);
     reach(kTrainFirstSoldiers, false);
     for (const int mission : {kRaiseCamp, kWinNextBattle}) {
         informClientTaskFinish news;

@@ -82,11 +82,11 @@ TEST_F(ProductionTest, WhoChoosesBetweenTwoKindsSeesBothBelowTheTabHeTapped) {
     EXPECT_TRUE(m_oRobot.sees(riders));
     tap(Sight("Train").in(a<SoldierItemLayer>()));
     type("3");
-    EXPECT_FALSE(m_oRobot.sees("Too few for 40 riders!")) << "all who are at home help them";
+    EXPECT_FALSE(m_oRobot.sees("Too few for 160 riders!")) << "all who are at home help them";
     for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) troop->getTeamArray().clear();
     for (const auto& [count, areEnough] : {std::pair{"3", false}, {"60", true}}) {
         type(count);
-        EXPECT_EQ(m_oRobot.sees("Too few for 40 riders!"), !areEnough) << count;
+        EXPECT_EQ(m_oRobot.sees("Too few for 160 riders!"), !areEnough) << count;
     }
     closeScreen(m_oRobot.find<TrainLayer>());
     Mission::setMissionPrimary({kStopRiders + 1});

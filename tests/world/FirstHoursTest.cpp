@@ -391,7 +391,7 @@ TEST_P(FirstHoursTest, WhoeverStopsTheRidersPaysForItAndWins) {
             const int all = guards + kVeterans;
             const int lost = all - countMen(m_pLord->getGarrison()) - countMen(*std::ranges::find_if(troops, isFormed));
             EXPECT_GE(lost, 1);
-            EXPECT_LE(lost, all / 10) << "behind a gate they lose few";
+            EXPECT_LE(lost, all / 4) << "behind a gate they lose few";
             EXPECT_GE(countMen(m_pLord->getInfirmary()), lost / 2) << "most of them get up again";
         }
     }

@@ -112,6 +112,10 @@ void keepAsChosen(const Troop& troop, bool isKept) {
     isKept ? void(getKept().insert(troop.getId())) : void(getKept().erase(troop.getId()));
 }
 
+bool isAnyKeptAsChosen() {
+    return !getKept().empty();
+}
+
 bool canTakeMore(const Troop& troop) {
     const City* city = getMyCity();
     const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());

@@ -19,6 +19,7 @@ Ref<const Troop> withRecruits(const Troop& troop);
 void callRecruits(const Troop& troop, bool robs, const Callback<int>& answered);
 /// The player has said himself who belongs to it, and others stay at home.
 void keepAsChosen(const Troop& troop, bool isKept);
+bool isAnyKeptAsChosen();
 
 /// Whether soldiers who follow nobody yet can join a troop: it is at home, and its hero could lead more.
 bool canTakeMore(const Troop& troop);

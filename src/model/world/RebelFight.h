@@ -49,12 +49,12 @@ inline constexpr int kGatekeeper = 1110311;
 /// One of Lord Varn's, who comes with riders when the others are beaten.
 inline constexpr int kVarnsCaptain = 1106923;
 /// So many of Lord Varn's riders come to the player's gate.
-inline constexpr int kRidersAtGate = 40;
+inline constexpr int kRidersAtGate = 160;
 /// Where archers have shot them off their horses some of these are caught, and carry riders of the player's.
 inline constexpr int kHorsesCaught = 5;
 /// So many stop them alone.
-inline constexpr int kSpearmenNeeded = 10;
-inline constexpr int kArchersNeeded = 20;
+inline constexpr int kSpearmenNeeded = 40;
+inline constexpr int kArchersNeeded = 80;
 /// Whether Lord Varn's captain sleeps in a camp of this level, with few of his riders. From the others he has ridden
 /// out with all of them, and comes back in the middle of the fight.
 bool sleepsCaptain(int level);

@@ -16,7 +16,7 @@
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
 #include "uikit/people/Followers.h"
-#include "uikit/people/Joining.h"
+#include "uikit/people/NewSoldiers.h"
 
 namespace {
 
@@ -55,7 +55,7 @@ void respSystemSendProps(const sendProps& push, bool isOnline) {
             grant({{EquipmentReward{piece.baseequipmentid(), piece.equipid()}}}, Gain::Quiet);
         }
         greetFollowers();
-        offerHired();
+        gatherSoldiers();
         if (push.props_size() == 1 && areFollowers(push.props(0).propid(), push.props(0).quantity())) {
             // They have joined before he could read of them.
             if (haveFollowersBeds(push.props(0).quantity())) return;

@@ -1,6 +1,7 @@
 #include "uikit/maps/BattleProps.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/Format.h"
 #include "base/Lifetime.h"
@@ -11,6 +12,7 @@
 #include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/PropUse.h"
+#include "model/battle/TroopAdditions.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/shop/Backpack.h"
@@ -19,6 +21,8 @@
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/Buttons.h"
@@ -71,7 +75,10 @@ Ref<Node> createHelper(const BaseProperty& prop, const PropHelp& help, bool isCh
     if (isChosen)
         helper->add(Sprite::create("state/free.png"), {.at = {size.width - edge, size.height - edge}, .z = 1});
     const bool hasPrice = countOwned(prop.getId()) == 0 && !isTaken(prop.getId());
-    helper->add(Label::create(help.text, {.font = "Title", .size = 29, .color = kOnBoard.good, .maxWidth = width}),
+    helper->add(Label::create(help.text, {.font = "Title",
+                                          .size = 29,
+                                          .color = help.isWorthIt ? kOnBoard.good : kOnBoard.caption,
+                                          .maxWidth = width}),
                 {.at = hasPrice ? above : below, .anchor = {0, 0.5f}});
     if (!hasPrice) {
         helper->add(Label::create(prop.getName(), {.size = 25, .maxWidth = width}), {.at = above, .anchor = {0, 0.5f}});
@@ -82,6 +89,20 @@ Ref<Node> createHelper(const BaseProperty& prop, const PropHelp& help, bool isCh
     helper->add(Label::create(std::to_string(prop.getMoney()), {.font = "Title", .size = 25}),
                 {.at = below + Point{1.25f * price, 0}, .anchor = {0, 0.5f}});
     return helper;
+}
+
+/// One that he has.
+PropHelp foreseeOwn(const Troop& troop, const Opponent& foe, int prop) {
+    if (foe.mayHideMore())
+        return {formatStr("%s +%d%%", TranslateUI(Text::Strength),
+                          static_cast<int>(std::lround(100 * getPropAddition({prop}))))};
+    PropHelp help = foreseeHelp(troop, foe, prop);
+    if (!help.text.empty()) return help;
+    std::vector<int> props = getTakenAlong();
+    const Forecast now = foe.foresee(troop, props);
+    props.push_back(prop);
+    const int saved = now.isWon() ? std::max(foe.foresee(troop, props).back - now.back, 0) : 0;
+    return {.text = formatStr(TranslateUI(Text::MoreUnhurt), saved), .isWorthIt = saved > 0};
 }
 
 void use(Node* screen, const Ref<const BaseProperty>& prop, int count, const Callback<>& used) {
@@ -141,30 +162,29 @@ void takeAlong(Node* screen, const Ref<BaseProperty>& prop, const Callback<>& ta
 Node* addHelpers(Node* panel, float height, int nodeId, const Troop& troop, const Opponent& foe,
                  const Callback<>& changed) {
     std::vector<MenuItem*> helpers;
-    std::vector<int> props(std::begin(kStandards), std::end(kStandards));
-    // What he has comes first, and as long as it helps, however little, he needn't choose from others.
-    std::ranges::stable_partition(props, [](int id) { return countOwned(id) > 0; });
-    bool hasHelper = false;
-    for (const int id : props) {
+    const auto isHis = [](int id) { return countOwned(id) > 0 || isTaken(id); };
+    const bool hasAny = std::ranges::any_of(kStandards, isHis);
+    for (const int id : kStandards) {
         const Ref<BaseProperty> prop{rowsOf<BaseProperty>().find(id)};
-        if (prop == nullptr || !isOffered(id)) continue;
+        if (prop == nullptr || !isOffered(id) || isHis(id) != hasAny) continue;
         const bool isWaiting = isTaken(id);
         const bool isChosen = isWaiting || isLaidOut(id, nodeId);
-        PropHelp help = isWaiting ? PropHelp{} : foreseeHelp(troop, foe, id);
-        // What he takes along he sees, also where it changes little.
-        if (isChosen && help.text.empty()) help.text = TranslateUI(Text::InEffect);
-        const bool isReady = countOwned(id) > 0 && !isWaiting;
-        if (help.text.empty() || (!isChosen && hasHelper)) continue;
-        hasHelper |= isReady;
+        const PropHelp help = isWaiting ? PropHelp{TranslateUI(Text::InEffect)}
+                              : hasAny  ? foreseeOwn(troop, foe, id)
+                                        : foreseeHelp(troop, foe, id);
+        if (help.text.empty()) continue;
+        const bool isIdle = !help.isWorthIt && !isChosen;
         const auto take = [=, screen = panel] {
             if (isWaiting) return;
-            if (!isReady) return takeAlong(screen, prop, changed);
+            if (isIdle) return showWarning(TranslateUI(Text::ChangesNothingHere));
+            if (!hasAny) return takeAlong(screen, prop, changed);
             getLaidOut() = isChosen ? LaidOut{} : LaidOut{nodeId, id};
             changed();
         };
         MenuItem* helper = uiAddButton(
             panel, makeButton({.normal = createHelper(*prop, help, isChosen)}, {panel, take}), 0.5f, height);
-        if (isReady && !isChosen) nameThing(*helper, Thing::UseBattleItem);
+        setPale(*helper, isIdle);
+        if (hasAny && !isChosen && !isIdle) nameThing(*helper, Thing::UseBattleItem);
         helpers.push_back(helper);
     }
     for (size_t i = 0; i < helpers.size(); ++i) {

@@ -7,7 +7,6 @@
 
 #include "base/SessionSingleton.h"
 #include "model/DataModel.h"
-#include "model/Front.h"
 #include "model/city/City.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
@@ -18,7 +17,6 @@
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopPlan.h"
 #include "model/world/RebelFight.h"
-#include "uikit/ScreenSlides.h"
 #include "uikit/people/Guards.h"
 #include "uikit/people/NewSoldiers.h"
 
@@ -49,14 +47,11 @@ private:
     void look();
     /// False as long as the troop is away.
     bool goBack(int64_t troopId, const SoldierCounts& men);
-    void join(const Ref<Troop>& troop, const Hero& hero, const SoldierCounts& men);
 
     /// Who came last lies last.
     std::vector<Injured> m_vecInjured;
     /// Those who wait for their troop.
     std::map<int64_t, SoldierCounts> m_mapUp;
-    /// One troop after the other.
-    bool m_bAsks = false;
 };
 
 /// A grown lord has thousands, and forms his troops himself.
@@ -79,8 +74,8 @@ void Comrades::getUp(int soldierType, int count) {
 }
 
 void Comrades::look() {
-    if (m_bAsks || getMyCity() == nullptr) return;
-    for (auto troop = m_mapUp.begin(); troop != m_mapUp.end() && !m_bAsks;)
+    if (getMyCity() == nullptr) return;
+    for (auto troop = m_mapUp.begin(); troop != m_mapUp.end() && !isAnybodyJoining();)
         troop = goBack(troop->first, troop->second) ? m_mapUp.erase(troop) : std::next(troop);
     if (m_mapUp.empty()) timers().unschedule({this, &Comrades::look});
 }
@@ -94,25 +89,15 @@ bool Comrades::goBack(int64_t troopId, const SoldierCounts& men) {
     // Guards are where they were.
     if (troop->getType() != TroopType::Formed) return true;
     if (!canSetOut(*troop)) return false;
-    const Hero* hero = HeroHelper::getHeroById(troop->getHeroId());
+    const Ref<Hero> hero(HeroHelper::getHeroById(troop->getHeroId()));
     if (hero == nullptr) return true;
     // Some may have gone with somebody else meanwhile.
     SoldierCounts guards = countGuards();
     SoldierCounts there = men;
     for (auto& [type, count] : there) count = std::min(count, guards[type]);
     there = fitInto(getPopulationLed(*hero) - getPopulationOfTroop(*troop), there);
-    if (!there.empty()) join(troop, *hero, there);
+    if (!there.empty()) follow(hero, there, true);
     return true;
-}
-
-void Comrades::join(const Ref<Troop>& troop, const Hero& hero, const SoldierCounts& men) {
-    TroopPlan plan{troop->getName(), hero.getId(), countByKind(*troop)};
-    for (const auto& [type, count] : men) plan.soldiers[type] += count;
-    m_bAsks = true;
-    reformTroop(Ref<City>(getMyCity()), troop, plan, {this, [this](int status) {
-                                                          m_bAsks = false;
-                                                          if (status != iSUCCESS) alertRespInfo(status);
-                                                      }});
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 
 #include "base/Format.h"
 #include "base/Search.h"
+#include "base/SessionSingleton.h"
 #include "engine/render/Sprite.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHeroEx.h"
@@ -21,7 +22,6 @@
 #include "model/world/RebelFight.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/ScreenSlides.h"
 #include "uikit/SortOrders.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Moment.h"
@@ -32,6 +32,12 @@
 namespace {
 
 constexpr int kCavalry = 3;
+
+/// Hears of those who join, whatever the player has turned to.
+class Joiners final : public Object, public SessionSingleton<Joiners> {
+public:
+    bool m_bAreMoving = false;
+};
 
 /// Into his troop, or as his first one.
 void tellWhoJoins(const Hero& hero, const SoldierCounts& comers, bool isFirst) {
@@ -102,7 +108,8 @@ std::vector<Ref<Hero>> findLeaders(const SoldierCounts& newcomers) {
     return leaders;
 }
 
-void follow(const Ref<Hero>& hero, const SoldierCounts& newcomers, bool isTold) {
+SoldierCounts follow(const Ref<Hero>& hero, const SoldierCounts& newcomers, bool isTold,
+                     const Callback<int>& answered) {
     const Ref<City> city(getMyCity());
     const Ref<Troop> troop = getTroopOf(*hero);
     const int64_t room = getPopulationLed(*hero) - (troop != nullptr ? getPopulationOfTroop(*troop) : 0);
@@ -112,10 +119,20 @@ void follow(const Ref<Hero>& hero, const SoldierCounts& newcomers, bool isTold) 
         plan.name = troop->getName();
         for (const auto& [type, count] : countByKind(*troop)) plan.soldiers[type] += count;
     }
+    Joiners* joiners = Joiners::createInstance();
+    joiners->m_bAreMoving = true;
     const auto tell = [=](int status) {
+        joiners->m_bAreMoving = false;
+        answered(status);
         if (status != iSUCCESS) return alertRespInfo(status);
         if (!isTold) tellWhoJoins(*hero, comers, troop == nullptr);
     };
-    const Callback<int> answered{getPopupLayer(), tell};
-    troop != nullptr ? reformTroop(city, troop, plan, answered) : formTroop(city, plan, answered);
+    const Callback<int> told{joiners, tell};
+    troop != nullptr ? reformTroop(city, troop, plan, told) : formTroop(city, plan, told);
+    return comers;
+}
+
+bool isAnybodyJoining() {
+    const Joiners* joiners = Joiners::sharedInstance();
+    return joiners != nullptr && joiners->m_bAreMoving;
 }

@@ -23,5 +23,8 @@ std::vector<Ref<Hero>> findLeaders(const SoldierCounts& newcomers);
 /// The troop that he leads. Where he leads none, one at home that nobody leads is his; null without any.
 Ref<Troop> getTroopOf(const Hero& hero);
 /// They join his troop as far as he can lead them, or are his first one. The player hears of it, unless he has been
-/// told before that they will.
-void follow(const Ref<Hero>& hero, const SoldierCounts& newcomers, bool isTold = false);
+/// told before that they will. Gives back who they are.
+/// As long as they are on their way, others are better counted later.
+SoldierCounts follow(const Ref<Hero>& hero, const SoldierCounts& newcomers, bool isTold = false,
+                     const Callback<int>& answered = {});
+bool isAnybodyJoining();

@@ -1,94 +1,179 @@
 #include "uikit/people/NewSoldiers.h"
 
 #include <algorithm>
+#include <map>
+#include <optional>
 #include <utility>
+#include <vector>
 
+#include "base/Lifetime.h"
 #include "base/SessionSingleton.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/BaseProperty.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
+#include "model/shop/Backpack.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopOrders.h"
-#include "uikit/Screens.h"
+#include "net/Request.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/people/Guards.h"
-#include "uikit/people/LeaderChoice.h"
+#include "uikit/people/Hired.h"
 #include "uikit/people/OwnSoldiers.h"
+#include "uikit/people/Recruits.h"
 
 namespace {
 
-/// The only hero will be back, and then they are his.
-bool isOnlyHeroOut() {
-    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
-    return heroes.size() == 1 && std::ranges::any_of(getMyCity()->getTroopArray(), [&heroes](const Ref<Troop>& troop) {
-               return troop->getHeroId() == heroes.front()->getId() && !isAtRest(*troop);
-           });
+/// Whoever is beyond it has thousands, and forms his troops himself.
+bool isYoung() {
+    return getMyRole()->getLevel() <= kLastGuidedLevel;
 }
 
-/// Those whom the player has not been asked about.
+/// The first ones wait until he forms his troop.
+bool hasFoundTroop() {
+    return Mission::getMissionPrimary()->getId() >= kFoundFirstTroop && !isMissionOpen(kFoundFirstTroop);
+}
+
+/// They will be back, and then the soldiers are theirs.
+bool areAllHeroesOut() {
+    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    return !heroes.empty() && std::ranges::all_of(heroes, [](const Ref<Hero>& hero) { return isUnderWay(*hero); });
+}
+
+/// By prop: how many stay in the bag.
+using Kept = std::map<int, int>;
+Kept listHeld() {
+    Kept held;
+    for (const Ref<Property>& one : Backpack::sharedInstance()->getMyAllProperty())
+        held[one->getId()] = one->getCount();
+    return held;
+}
+Kept& getKept() {
+    static std::optional<Kept>& kept = ofSession<std::optional<Kept>>();
+    if (!kept) kept = isYoung() ? Kept() : listHeld();
+    return *kept;
+}
+
+/// The next who come out of the bag.
+std::optional<PropUse> findHired() {
+    // The guide tells of the first ones.
+    if (isMissionOpen(kHireRiders)) return std::nullopt;
+    for (PropUse hired : listHired(CityHelper::getPopuAvailable())) {
+        const int held = Backpack::sharedInstance()->getPropertyCount(hired.prop->getId());
+        int& kept = getKept()[hired.prop->getId()];
+        kept = std::min(kept, held);
+        hired.count = std::min(hired.count, held - kept);
+        if (hired.count > 0) return hired;
+    }
+    return std::nullopt;
+}
+
+/// A young lord's, unless he has left some at home himself.
+SoldierCounts listLeaderless() {
+    return isYoung() && !isAnyKeptAsChosen() ? countGuards() : SoldierCounts();
+}
+
 class Arrivals final : public Object, public SessionSingleton<Arrivals> {
 public:
     void add(int soldierType, int count, int bringer) {
-        constexpr float kLookSeconds = 0.25f;
         if (bringer != 0) m_iBringer = bringer;
         m_mapSoldiers[soldierType] += count;
+        m_bAreNew = true;
+        await();
+    }
+    void await() {
+        constexpr float kLookSeconds = 0.25f;
         timers().schedule({this, &Arrivals::look}, {.every = kLookSeconds});
     }
 
 private:
     void look() {
-        if (getMyCity() == nullptr || findWayOut() != nullptr || isOnlyHeroOut()) return;
+        // Those whom he trains against the riders hold the gate until it is over.
+        if (m_bAsks || getMyCity() == nullptr || findWayOut() != nullptr || areAllHeroesOut() || isAnybodyJoining() ||
+            isMissionOpen(kStopRiders))
+            return;
         timers().unschedule({this, &Arrivals::look});
-        announce(Rank::Button, [](Node& /*popup*/) {
-            Arrivals* arrivals = sharedInstance();
-            return arrivals != nullptr ? arrivals->findLeader() : nullptr;
+        announce(Rank::Button, [](Node& /*popup*/) -> Node* {
+            if (Arrivals* arrivals = sharedInstance()) arrivals->join();
+            return nullptr;
         });
     }
-    Node* findLeader() {
+    void join() {
+        if (m_bAsks || isAnybodyJoining()) return await();
+        if (const std::optional<PropUse> hired = findHired()) return call(*hired);
+        if (SoldierCounts all = listLeaderless(); !all.empty()) m_mapSoldiers = std::move(all);
         // Some may have gone with somebody meanwhile.
         SoldierCounts guards = countGuards();
-        SoldierCounts newcomers = std::exchange(m_mapSoldiers, {});
-        for (auto& [type, count] : newcomers) count = std::min(count, guards[type]);
-        std::erase_if(newcomers, [](const auto& kind) { return kind.second <= 0; });
-        const int bringer = std::exchange(m_iBringer, 0);
-        if (newcomers.empty()) return nullptr;
-        std::vector<Ref<Hero>> leaders = findLeaders(newcomers);
-        const auto hasBroughtThem = [kind = findHeroKind(bringer)](const Ref<Hero>& hero) {
+        for (auto& [type, count] : m_mapSoldiers) count = std::min(count, guards[type]);
+        std::erase_if(m_mapSoldiers, [](const auto& kind) { return kind.second <= 0; });
+        const bool areNew = std::exchange(m_bAreNew, false);
+        if (m_mapSoldiers.empty()) return;
+        const Ref<Hero> leader = findLeader();
+        if (leader == nullptr) {
+            m_mapSoldiers.clear();
+            if (areNew) showToast(TranslateUI(Text::TheyHoldGate));
+            return;
+        }
+        m_bAsks = true;
+        const SoldierCounts comers = follow(leader, m_mapSoldiers, false, {this, &Arrivals::respJoined});
+        for (const auto& [type, count] : comers) m_mapSoldiers[type] -= count;
+    }
+    /// Whoever is refused stays where he is.
+    void respJoined(int status) {
+        m_bAsks = false;
+        if (status != iSUCCESS) return m_mapSoldiers.clear();
+        await();
+    }
+    void call(const PropUse& hired) {
+        m_bAsks = true;
+        useProps(hired, {this, [this, hired](int status, const PropGain& gain) {
+                             m_bAsks = false;
+                             if (status != iSUCCESS) {
+                                 getKept()[hired.prop->getId()] += hired.count;
+                                 return;
+                             }
+                             letRecruitsRun(gain.soldierType, gain.soldiers);
+                             add(gain.soldierType, gain.soldiers, 0);
+                         }});
+    }
+    /// Who has room for all of them, or at least for some.
+    Ref<Hero> findLeader() {
+        std::vector<Ref<Hero>> leaders = findLeaders(m_mapSoldiers);
+        if (leaders.empty()) leaders = findLeaders({{m_mapSoldiers.begin()->first, 1}});
+        const auto hasBroughtThem = [kind = findHeroKind(std::exchange(m_iBringer, 0))](const Ref<Hero>& hero) {
             return kind != nullptr && findHeroKind(hero->getNewId()) == kind;
         };
-        const auto captain = std::ranges::find_if(leaders, hasBroughtThem);
-        const Ref<Hero> promised = findPromisedHero();
-        // Whoever has promised them to one may mean another by now who has none, either.
-        const auto waiting = std::ranges::count_if(leaders, [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
-        const bool hasRival = waiting > 1 && std::ranges::find(leaders, promised) != leaders.end();
-        const Ref<Hero> sure = captain != leaders.end() ? *captain : hasRival ? nullptr : promised;
-        if (sure == nullptr && leaders.size() > 1) {
-            std::ranges::stable_partition(leaders, [&](const Ref<Hero>& hero) { return hero == promised; });
-            return openScreen(LeaderChoice::create(newcomers, leaders));
-        }
-        if (sure == nullptr && leaders.empty()) {
-            showToast(TranslateUI(Text::TheyHoldGate));
-        } else {
-            follow(sure != nullptr ? sure : leaders.front(), newcomers);
-        }
-        return nullptr;
+        if (const auto captain = std::ranges::find_if(leaders, hasBroughtThem); captain != leaders.end())
+            return *captain;
+        if (Ref<Hero> promised = findPromisedHero()) return promised;
+        return !leaders.empty() ? leaders.front() : nullptr;
     }
 
     SoldierCounts m_mapSoldiers;
     int m_iBringer = 0;
+    /// The player has not heard of them.
+    bool m_bAreNew = false;
+    bool m_bAsks = false;
 };
 
 }  // namespace
 
 void welcomeSoldiers(int soldierType, int count, int bringer) {
-    if (count <= 0 || !SoldierKind{soldierType}.isFighter()) return;
-    // Those whom he trains against the riders are to hold the gate, and the first ones wait until he forms his troop.
-    const bool hasFoundTroop = Mission::getMissionPrimary()->getId() >= kFoundFirstTroop;
-    if (isMissionOpen(kStopRiders) || isMissionOpen(kFoundFirstTroop) || !hasFoundTroop) return;
+    if (count <= 0 || !SoldierKind{soldierType}.isFighter() || !hasFoundTroop()) return;
     Arrivals::createInstance()->add(soldierType, count, bringer);
+}
+
+void gatherSoldiers() {
+    if (getMyCity() == nullptr) return;
+    getKept();
+    if (!hasFoundTroop()) return;
+    if (findHired() || !listLeaderless().empty()) Arrivals::createInstance()->await();
 }

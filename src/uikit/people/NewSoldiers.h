@@ -1,6 +1,11 @@
 #pragma once
 
-/// They have come home, and join a hero as soon as no page is open. Where several are there who could lead them the
-/// player says who; where nobody is they hold the gate. Whoever has brought them leads them, if he serves the player
-/// and has room for them: he is told by any of his variants.
+// Each soldier at home belongs to a hero.
+
+/// They have come home, and join a hero as soon as no page is open: whoever has brought them, if he serves the player
+/// and has room for them, and is told by any of his variants; else the best who has room. Where nobody has any they
+/// hold the gate.
 void welcomeSoldiers(int soldierType, int count, int bringer = 0);
+/// The same with those whom the player has won, and who wait in his bag, and with all of a young lord's whom nobody
+/// leads yet. What a grown lord has had in his bag before stays there until he wants it.
+void gatherSoldiers();

@@ -39,7 +39,7 @@ Node* showWish(int64_t heroId) {
     const bool areThere = !guards.empty() && std::ranges::find(leaders, hero) != leaders.end();
     const std::optional<PropUse> hired = areThere ? std::nullopt : findHiredFor(*hero);
     const auto help = [=] {
-        if (areThere) return follow(hero, guards);
+        if (areThere) return void(follow(hero, guards));
         if (hired) return callFor(hero, *hired);
         promised() = heroId;
         openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP));
@@ -64,7 +64,7 @@ void askForSoldiers(int variant) {
         heroes, [=](const Ref<Hero>& hero) { return hero->getNewId() == variant && isFree(hero); });
     if (comer == heroes.end()) return;
     // Soldiers without a hero have waited for him, and he is the only one.
-    if (getTroopOf(**comer) != nullptr && std::ranges::count_if(heroes, isFree) == 1) return follow(*comer, {});
+    if (getTroopOf(**comer) != nullptr && std::ranges::count_if(heroes, isFree) == 1) return void(follow(*comer, {}));
     // The guide knows what the first two are for.
     const int mission = Mission::getMissionPrimary()->getId();
     if (mission == kFirstHero || mission == kSecondHero || getMyRole()->getLevel() > kLastGuidedLevel) return;
