@@ -30,6 +30,13 @@ constexpr Scenery kSceneries[] = {{FieldLook::Tombs, "field/gravestone.png", 0.9
                                   {FieldLook::Woods, "field/beech.png", 1.25f, kBeeches},
                                   {FieldLook::Corn, "field/stook.png", 1, kStooks}};
 
+/// As people build in that land.
+const char* getHouse(FieldLook look) {
+    return look == FieldLook::Snow   ? "field/cottage_1.png"
+           : look == FieldLook::Sand ? "field/cottage_3.png"
+                                     : "field/cottage.png";
+}
+
 }  // namespace
 
 bool Surroundings::init(const Options& options) {
@@ -39,7 +46,7 @@ bool Surroundings::init(const Options& options) {
         for (const Point place : scenery.places) stand(scenery.picture, place, scenery.size);
     }
     // One fights between its houses.
-    if (options.isVillage) stand("field/cottage.png", {-330, 300}, 1.9f);
+    if (options.isVillage) stand(getHouse(options.look), {-330, 300}, 1.9f);
     if (options.wall != nullptr) addWall(*options.wall);
     if (options.look == FieldLook::Rocks && options.isFirst) hurlBoulder();
     return true;

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
 
@@ -230,6 +231,19 @@ void village(Brush& brush, int land, Trade trade) {
         paling(art, {20, 29, 0}, {45, 22, 0});
     }
     art.paint(brush, kFoot);
+}
+
+void houseOfVillage(Brush& brush, int land) {
+    Diorama art(land == 1 ? kSnow : 0);
+    if (land == 1) {
+        steepHouse(art, {-4, 0, 0}, 2.5f, 24);
+        firs(art, {{{34, -10, 0}, 34}, {{-36, -12, 0}, 26}});
+    } else {
+        clayHouse(art, {-6, 0, 0}, {54, 38, 38}, 20);
+        dome(art, {-8, -6, 38}, 15, 3, kGlazed);
+        palm(art, {27, 6, 0}, 44);
+    }
+    architecture::standBefore(brush, {0, 0, 100, 100}, [&] { art.paint(brush, {50, 88}); });
 }
 
 void village(Brush& brush) {

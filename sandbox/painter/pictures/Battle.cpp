@@ -267,7 +267,11 @@ void hill(Brush& brush, const Subject& subject) {
 }
 
 void cottage(Brush& brush) {
-    brush.within(brush.all(), [&] { building::cottage(brush, 1, true); });
+    brush.within(brush.all(), [&] { building::cottageFromBelow(brush, 1, true); });
+}
+
+void houseAbroad(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] { building::houseOfVillage(brush, subject.number); });
 }
 
 void homeWall(Brush& brush, const Subject& subject) {
@@ -311,6 +315,7 @@ Rows battle() {
         {"field/crag", scene, 780, 406, nullptr, field::crag},
         {"field/hill_*", hill, 780, 406},
         {"field/cottage", scene, 330, 330, nullptr, cottage},
+        {"field/cottage_*", houseAbroad, 330, 330},
         {"field/beech", scene, 400, 600, nullptr, field::beech},
         {"field/palisade", scene, 478, 210, nullptr, field::palisade},
         {"field/oak", scene, 300, 350, nullptr, field::oak},
