@@ -28,13 +28,14 @@ bool FakeBurnLayer::init(WgStage stage, const Callback<>& done) {
                                      .tone = WindowTone::War})
                       .panel;
     const std::optional<int> tools = m_oFire.wanted;
-    m_pFire = FireForm::addTo(panel, {.city = Sprite::create(getFront(m_oFire.isPutOut ? Colours::Own : Colours::Foe)),
-                                      .pots = m_oFire.isPutOut ? std::nullopt : tools,
-                                      .extinguishers = m_oFire.isPutOut ? tools : std::nullopt,
-                                      .potsAtFirst = m_oFire.wanted,
-                                      .extinguishersAtFirst = m_oFire.wanted,
-                                      .changed = {this, &FakeBurnLayer::callChanged},
-                                      .ended = {this, &FakeBurnLayer::callEnded}});
+    m_pFire =
+        FireForm::addTo(panel, {.city = Sprite::create(getFront(m_oFire.isPutOut ? Colours::Own : Colours::Stranger)),
+                                .pots = m_oFire.isPutOut ? std::nullopt : tools,
+                                .extinguishers = m_oFire.isPutOut ? tools : std::nullopt,
+                                .potsAtFirst = m_oFire.wanted,
+                                .extinguishersAtFirst = m_oFire.wanted,
+                                .changed = {this, &FakeBurnLayer::callChanged},
+                                .ended = {this, &FakeBurnLayer::callEnded}});
     const bool isBurning = m_oFire.perSecond > 0;
     m_pFire->tell(TranslateUI(isBurning ? Text::CityIsBurning : Text::CityIsNotBurning),
                   isBurning ? kOnBoard.bad : kOnBoard.good);

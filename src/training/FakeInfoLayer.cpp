@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "net/Notices.h"
 #include "training/FakeBurnLayer.h"
 #include "training/FakeMiliLayer.h"
@@ -48,12 +50,7 @@ constexpr WgStage kPutOut = 5;
 bool FakeInfoLayer::init(const tNodeData& node) {
     if (!Layer::init()) return false;
     m_oNode = node;
-    // In the colours of whoever holds it. The player knows his own city, whoever rides before it.
-    constexpr const char* kPictures[] = {"place/red.png", "place/blue.png", "place/green.png", "place/free.png"};
-    const FlagType holder = isHeld() ? node.eHolder : node.eSide;
-    const bool isTaken = node.eSide == FlagType::Blue && holder == FlagType::Red;
-    const char* city = isTaken ? "place/taken.png" : kPictures[static_cast<size_t>(holder)];
-    uiAddWholePicture(*this, node.bIsCity ? city : "place/village.png");
+    uiAddWholePicture(*this, node.bIsCity ? getCityPicture() : "place/village.png");
     uiAddNightBelow(*this, kNight);
     add(PanelTitle::create(node.strName, {.size = 48, .maxWidth = 0.7f * getWidth()}), {.at = at(0.5f, kTitleY)});
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
@@ -65,6 +62,17 @@ bool FakeInfoLayer::init(const tNodeData& node) {
                            ButtonSize::LLL, ButtonRank::Main),
               Thing::Lesson);
     return true;
+}
+
+std::string FakeInfoLayer::getCityPicture() const {
+    // With the roofs that it has on the map, and before them whoever holds it.
+    const int house = static_cast<int>(getMyHouse());
+    const bool isTaken = m_oNode.eHolder == FlagType::Red;
+    if (m_oNode.eSide == FlagType::Blue) return formatStr(isTaken ? "place/taken_%d.png" : "place/house_%d.png", house);
+    if (m_oNode.eHolder == FlagType::Blue) return formatStr("place/held_%d.png", house);
+    return m_oNode.eSide == FlagType::Red     ? "place/red.png"
+           : m_oNode.eSide == FlagType::Green ? "place/green.png"
+                                              : "place/free.png";
 }
 
 bool FakeInfoLayer::isHeld() const {

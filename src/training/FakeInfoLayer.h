@@ -25,6 +25,7 @@ private:
     void addFacts();
     void addTask();
     /// Whether somebody has taken it.
+    std::string getCityPicture() const;
     bool isHeld() const;
     /// What the lesson asks for here, and its button's caption; 0 for nothing.
     /// What the adviser tells there.

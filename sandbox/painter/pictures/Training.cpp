@@ -39,6 +39,11 @@ void strongholdOfSide(Brush& brush, const Subject& subject) {
     scenery::stronghold(brush, *subject.row.ink, *subject.row.ink);
 }
 
+/// Nobody's foe, in the hands of one of the houses.
+void heldStronghold(Brush& brush, const Subject& subject) {
+    scenery::stronghold(brush, kSlate, *kHouseInks[static_cast<size_t>(subject.number) % std::size(kHouseInks)]);
+}
+
 /// Over the one that flew there.
 void hoist(Brush& brush, Point top, float size) {
     brush
@@ -50,8 +55,8 @@ void hoist(Brush& brush, Point top, float size) {
 }
 
 /// The player's own, in the enemy's hands. He has made himself at home, and wonders who wakes him.
-void takenStronghold(Brush& brush) {
-    scenery::stronghold(brush, kSapphire, kRuby);
+void takenStronghold(Brush& brush, const Subject& subject) {
+    scenery::stronghold(brush, *kHouseInks[static_cast<size_t>(subject.number) % std::size(kHouseInks)], kRuby);
     hoist(brush, {389, 128}, 74);
     hoist(brush, {221, 278}, 56);
     hoist(brush, {549, 257}, 56);
@@ -67,13 +72,13 @@ void takenStronghold(Brush& brush) {
 Rows training() {
     return {
         {"place/red", strongholdOfSide, 768, 1024, &kRuby},
-        {"place/blue", strongholdOfSide, 768, 1024, &kSapphire},
         {"place/green", strongholdOfSide, 768, 1024, &kEmerald},
-        {"place/free", strongholdOfSide, 768, 1024, &kGold},
+        {"place/free", strongholdOfSide, 768, 1024, &kSlate},
+        {"place/held_*", heldStronghold, 768, 1024},
         {"place/house_0", strongholdOfSide, 768, 1024, &kAmbrel},
         {"place/house_1", strongholdOfSide, 768, 1024, &kCorvane},
         {"place/house_2", strongholdOfSide, 768, 1024, &kSidrath},
-        {"place/taken", scene, 768, 1024, nullptr, takenStronghold},
+        {"place/taken_*", takenStronghold, 768, 1024},
         {"place/village", scene, 768, 1024, nullptr, scenery::freeVillage},
         {"wg_grid5_0", lesson, 700, 180, nullptr, place::battlement},
         {"wg_grid5_1", lesson, 700, 180, nullptr, event::caravan},

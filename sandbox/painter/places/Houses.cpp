@@ -183,9 +183,9 @@ void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&), Leader leade
 }
 
 void stronghold(Brush& brush, const Ink& side, const Ink& holder) {
-    const Homeland& home = &side == &kGold ? kSidrathsShore : kAmbrelsHills;
+    const Homeland& home = kAmbrelsHills;
     farLand(brush, home);
-    openLand(brush, &home == &kSidrathsShore ? 3 : 2);
+    openLand(brush, 2);
     // Nothing grows where so many come and go.
     constexpr uint32_t worn = 0xd8bc84;
     brush.ellipse({384, 560}, 250, 56).fillOut(worn, worn, 1, 0);
