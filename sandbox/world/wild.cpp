@@ -42,10 +42,10 @@ bool isCamp(int kind) {
 }
 
 /// So many of a newcomer's soldiers would do against Lord Varn's camp while his captain is there, and so many when he
-/// has left. Whoever has grown needs so many times all that he has.
+/// has left. Whoever has grown needs so many times his largest troop: a little training, and he dares it.
 constexpr int kMany = 170;
 constexpr int kStormers = 110;
-constexpr double kGrownFor = 1.5;
+constexpr double kGrownFor = 1.2;
 
 /// Robbers are enough for three bands, but no match for those who are sent against them.
 constexpr int kLeastLevel = 5;
@@ -386,7 +386,7 @@ bool findWild(World& world, Lord& lord) {
         if (!isCamp(spot.kind) || (!isNew && getFreed(world, lord, spot) == 0)) fillSpot(world, lord, spot);
     }
     if (!isNew && getFreed(world, lord, kVarnsSpot) == 0)
-        pitchVarnsCamp(world, lord, toInt(kGrownFor * static_cast<double>(countSoldiers(lord))));
+        pitchVarnsCamp(world, lord, toInt(kGrownFor * countLed(getLargestTroop(lord))));
     return true;
 }
 

@@ -21,6 +21,7 @@
 #include "model/city/CityHelper.h"
 #include "model/city/Supply.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
@@ -177,7 +178,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     m_pWild = WildNode::create(*wild);
     m_oStrName = getWildName(wild->getWildId());
     // A newcomer would compare its level with his own. He reads the odds.
-    const bool hasLevel = getRebelMission() == 0;
+    const bool hasLevel = getMyRole()->getLevel() > kLastPointedLevel;
     m_pPanel =
         uiAddWindow(this, {.title = hasLevel ? formatStr(TranslateUI(Text::WildTitle), wild->getLevel(), m_oStrName)
                                              : m_oStrName,

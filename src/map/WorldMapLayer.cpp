@@ -8,6 +8,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/GameConfigs.h"
+#include "base/Lifetime.h"
 #include "base/NodeId.h"
 #include "base/NodeType.h"
 #include "base/NumberText.h"
@@ -40,7 +41,6 @@
 #include "uikit/Missing.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
-#include "uikit/Screens.h"
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/BuildSprite.h"
@@ -258,8 +258,11 @@ void addWay(Node& map, Point from, Point to) {
     }
 }
 
-/// What the player still has to do for it.
+/// What the player still has to do for it. He reads it again when something else comes next.
 void tellOfGoal() {
+    static std::string& told = ofSession<std::string>();
+    const std::string next = getNextOnRoad().name;
+    if (std::exchange(told, next) == next) return;
     /// Those who lost it stand above the ribbon.
     constexpr float kUp = 0.13f;
     const Ref<Node> place = Node::create();
@@ -540,8 +543,6 @@ void WorldMapLayer::goToGoal() {
     if (isMomentShown()) return;
     unschedule({this, &WorldMapLayer::goToGoal});
     goTo(m_iGoal);
-    // Before the tower he reads what leads to it.
-    openScreen("RoadLayer");
 }
 
 void WorldMapLayer::goTo(int nodeId) {

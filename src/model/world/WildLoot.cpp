@@ -18,10 +18,10 @@ int countProps(int prop, int level) {
     return 1 + level / (prop == kAxeman ? 2 : prop == kDrum ? 5 : kRare);
 }
 
-/// Those who fight for a mission find more souls.
-int countSouls(int level, int mission) {
-    constexpr int kOfTheSent = 3;
-    return mission != 0 ? kOfTheSent * level : level;
+/// Beginners need them most, and find the same whether they were sent there or not.
+int countSouls(int level) {
+    constexpr int kWeak = 40;
+    return level + 2 * std::min(level, kWeak);
 }
 
 /// No band can carry more.
@@ -53,7 +53,7 @@ Rewards getWildLoot(int wildId, int level, int mission, int townHall) {
     if (variant->getWeaponId() != 0) add({EquipmentReward{variant->getWeaponId()}});
     addProp(variant->getPropId1());
     addProp(variant->getPropId4());
-    addSome(variant->getPropId2(), countSouls(level, mission));
+    addSome(variant->getPropId2(), countSouls(level));
     const int coins = variant->getPropId3();
     add({coins, std::min(getBounty(coins, countCoins(level, mission), townHall), kMostCoins)});
     return loot;
