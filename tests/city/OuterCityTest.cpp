@@ -19,6 +19,7 @@
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
+#include "sandbox/world/Fight.h"
 #include "tests/Everywhere.h"
 #include "tests/Heap.h"
 #include "tests/NamesApart.h"
@@ -544,4 +545,20 @@ TEST_F(OuterCityTest, WhoeverHasBeenWonJoinsAHeroByHimself) {
     EXPECT_TRUE(
         m_oRobot.until([&] { return countHeld(kHiredAxeman) == axemen && countHeld(kHiredArcher) == archers; }));
     m_oRobot.await(containing("soldiers join "), 5);
+}
+
+TEST_F(OuterCityTest, WhoStopsRidersWithArchersHasTheirHorsesOnceHeHasSeenIt) {
+    constexpr int kMarksman = 120140;
+    constexpr int kHiredRider = 15025;
+    raidGate(m_oWorld, lord(), kMarksman);
+    ASSERT_GT(lord().countProps(kHiredRider), 0);
+    const auto isOver = [this] {
+        for (const char* next : {"Skip", "Tap to go on", "Go on"}) {
+            if (m_oRobot.sees(next)) m_oRobot.tap(next);
+        }
+        return lord().countProps(kHiredRider) == 0;
+    };
+    EXPECT_TRUE(m_oRobot.until(isOver, 60)) << "they join a hero: " << m_oRobot.describeScreen();
+    m_oRobot.awaitReply();
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kHiredRider), 0);
 }

@@ -11,6 +11,7 @@
 #include "model/Front.h"
 #include "model/Grant.h"
 #include "model/battle/BattleType.h"
+#include "model/battle/GateRaid.h"
 #include "model/city/City.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
@@ -34,6 +35,7 @@
 #include "session/results/TrialBattle.h"
 #include "session/results/TroopChanges.h"
 #include "uikit/people/Comrades.h"
+#include "uikit/people/NewSoldiers.h"
 
 namespace {
 
@@ -124,6 +126,7 @@ void takeSpoils(const battleEnd& result) {
     for (const auto& piece : result.equipmentinfo()) {
         grant({{EquipmentReward{piece.baseequipmentid(), piece.equipmentid()}}}, Gain::Quiet);
     }
+    gatherSoldiers();
 }
 
 // Wild land around the city.
@@ -194,6 +197,8 @@ void defend(const battleEnd& result) {
     if (outcome.getOccupier() != nullptr && getNodeIdOfMyCity() == result.dstnodeid()) {
         tellOfOccupation(outcome.getOccupier()->rolename());
     }
+    // Horses whose riders have fallen before his gate.
+    if (isRaidOnGate(result)) takeSpoils(result);
     postMarches();
 }
 
