@@ -135,14 +135,19 @@ RaceType getRaceTypeByScale(float scale) {
 }
 
 const char* getVillagePicture(int nodeId) {
-    // For each land: nothing, then walls, grain and iron, as the tables number them.
-    static constexpr const char* kPictures[][4] = {
-        {"battle_village_10.png", "battle_village_11.png", "battle_village_12.png", "battle_village_13.png"},
-        {"battle_village_20.png", "battle_village_21.png", "battle_village_22.png", "battle_village_23.png"},
-        {"battle_village_30.png", "battle_village_31.png", "battle_village_32.png", "battle_village_33.png"}};
+    // For each land: nothing, then walls, grain and iron, as the tables number them; then the same once more, mirrored.
+    static constexpr const char* kPictures[][8] = {
+        {"battle_village_10.png", "battle_village_11.png", "battle_village_12.png", "battle_village_13.png",
+         "battle_village_14.png", "battle_village_15.png", "battle_village_16.png", "battle_village_17.png"},
+        {"battle_village_20.png", "battle_village_21.png", "battle_village_22.png", "battle_village_23.png",
+         "battle_village_24.png", "battle_village_25.png", "battle_village_26.png", "battle_village_27.png"},
+        {"battle_village_30.png", "battle_village_31.png", "battle_village_32.png", "battle_village_33.png",
+         "battle_village_34.png", "battle_village_35.png", "battle_village_36.png", "battle_village_37.png"}};
     const StaticNode* village = NodeMgr::sharedInstance().getNodeInfo(nodeId);
     const int gain = village != nullptr && village->nodeType == NodeType::Village ? village->additionType + 1 : 0;
-    return kPictures[std::clamp(getLandId(nodeId), 1, 3) - 1][gain > 0 && gain < 4 ? gain : 0];
+    const NodePlace place = resolve(nodeId);
+    const int mirrored = village != nullptr && (place.land + place.x + place.y / 3) % 2 == 1 ? 4 : 0;
+    return kPictures[std::clamp(place.land, 1, 3) - 1][(gain > 0 && gain < 4 ? gain : 0) + mirrored];
 }
 
 MiracleLook fillMiracleData(NodeType type, AddRate ore) {

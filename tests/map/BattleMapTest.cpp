@@ -187,7 +187,7 @@ TEST_F(BattleMapTest, EachLandHasItsOwnGroundAndVillages) {
         return green * 4 / std::ssize(picture.pixels);
     };
     std::vector<int64_t> greens;
-    for (const auto& [land, picture] : {std::pair{1, "battle_village_11.png"}, {2, "battle_village_21.png"}}) {
+    for (const auto& [land, picture] : {std::pair{1, "battle_village_15.png"}, {2, "battle_village_21.png"}}) {
         showLand(land);
         const NodePlace place = resolve(village);
         map().locate({static_cast<float>(place.x), static_cast<float>(place.y)});

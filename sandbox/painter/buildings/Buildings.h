@@ -78,7 +78,7 @@ void wilds(Brush& brush, int number);
 void land(Brush& brush);
 /// What a village gives to whoever holds it.
 enum class Trade : uint8_t { None, Walls, Grain, Iron };
-void village(Brush& brush, int land, Trade trade);
+void village(Brush& brush, int land, Trade trade, bool isMirrored = false);
 /// One of its houses alone, in the first land or the third one, as one sees it who stands before it.
 void houseOfVillage(Brush& brush, int land);
 void village(Brush& brush);

@@ -33,7 +33,14 @@ void Diorama::standBefore(float far, Point horizon) {
 }
 
 void Diorama::turn(float degrees) {
-    const auto go = [degrees](Place& at) { at = turned(at, degrees); };
+    moveAll([degrees](Place& at) { at = turned(at, degrees); });
+}
+
+void Diorama::mirror() {
+    moveAll([](Place& at) { at.x = -at.x; });
+}
+
+void Diorama::moveAll(const std::function<void(Place&)>& go) {
     for (Body& body : m_vecBodies) {
         for (Place* at : {&body.foot, &body.tip, &body.heart}) go(*at);
         for (Side& side : body.sides) go(side.out);

@@ -93,6 +93,8 @@ public:
 
     /// All of it by some degrees, around the middle. Balls stay as they are: flat ones would look to where they did.
     void turn(float degrees);
+    /// What stood on the left stands on the right; the light stays as it is.
+    void mirror();
 
     // What is seen of it before it is finished.
 
@@ -179,6 +181,7 @@ private:
     Dot look(const Views& views, Point seen, int sample, float end) const;
     Grain draw(const Rect& seen, float pixels, float end) const;
 
+    void moveAll(const std::function<void(Place&)>& go);
     void add(Body body);
     uint32_t m_iSnow;
     Part m_ePart = Part::Walls;

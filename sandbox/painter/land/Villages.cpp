@@ -215,7 +215,7 @@ void southernVillage(Diorama& art, Trade trade) {
 
 }  // namespace
 
-void village(Brush& brush, int land, Trade trade) {
+void village(Brush& brush, int land, Trade trade, bool isMirrored) {
     constexpr int kNorth = 1;
     constexpr int kSouth = 3;
     const uint32_t earth = land == kNorth ? 0xdfe8f0 : land == kSouth ? 0xe0bc80 : kBareEarth;
@@ -230,6 +230,7 @@ void village(Brush& brush, int land, Trade trade) {
         paling(art, {-47, 22, 0}, {-22, 27, 0});
         paling(art, {20, 29, 0}, {45, 22, 0});
     }
+    if (isMirrored) art.mirror();
     art.paint(brush, kFoot);
 }
 

@@ -156,8 +156,10 @@ void sunned(Brush& brush, const Subject& subject) {
 void villageOf(Brush& brush, const Subject& subject) {
     const float size = std::min(brush.width(), brush.height());
     brush.within({(brush.width() - size) / 2, brush.height() - size, size, size}, [&] {
-        building::village(brush, subject.number / 10,
-                          static_cast<building::Trade>(std::clamp(subject.number % 10, 0, 3)));
+        // So that not all look alike, there are two of each trade.
+        constexpr int kTrades = 4;
+        const int look = subject.number % 10;
+        building::village(brush, subject.number / 10, static_cast<building::Trade>(look % kTrades), look >= kTrades);
     });
 }
 
