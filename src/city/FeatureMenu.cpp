@@ -288,8 +288,9 @@ void FeatureMenu::arrange(bool slides) {
 }
 
 void FeatureMenu::showCounts() {
-    int all = getMessageCount();
-    showMessageCount(child<MenuItem>(kRequestsEntry), all);
+    const int requests = getMessageCount();
+    showMessageCount(child<MenuItem>(kRequestsEntry), requests, 0.9f, false);
+    int all = 0;
     for (const Caller& caller : kCallers) {
         if (!caller.isCounted || !m_setUnlocked.contains(caller.entry)) continue;
         const int waiting = countWaiting(caller);
@@ -297,7 +298,8 @@ void FeatureMenu::showCounts() {
         all += waiting;
     }
     // The window ends on its right.
-    showWaiting(Call::Menu, m_pUnfold, all, 0.1f);
+    setWaiting(Call::Menu, all > 0);
+    showMessageCount(m_pUnfold, all > 0 ? all : requests, 0.1f, all > 0);
 }
 
 void FeatureMenu::layGround(size_t entries) {

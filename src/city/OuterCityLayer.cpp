@@ -40,6 +40,7 @@
 #include "uikit/Things.h"
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/MapView.h"
@@ -396,6 +397,8 @@ void OuterCityLayer::refreshMarches() {
     const Marching* march = findFirst(DataModel::sharedInstance()->getMarchingArray(), isUnderWay);
     const int64_t troop = march != nullptr ? march->getTroopId() : 0;
     if (std::exchange(m_lFollowed, troop) == troop) return;
+    // He is looking at what grows somewhere else.
+    if (isTold(Rank::Moment)) return;
     // What has become of the place is seen first.
     if (march == nullptr) return getView().glideTo(isHigh(m_fGoal) ? Point{getMiddleOfView(), m_fGoal} : getHallView());
     const Point goal =

@@ -281,10 +281,10 @@ TEST_F(SeminaryTest, ARowTellsHowItsTechnologyStands) {
         bool isOpen;
     };
     const Case cases[] = {
-        {kFields, 12, 17, {"Grain from farms", "+24.0%", "+26.0%", "Level 12"}, true},
-        {kFields, 17, 17, {"Grain from farms", "+34.0%", "Level 17"}, false},
+        {kFields, 12, 17, {"Grain from farms", "+60.0%", "+65.0%", "Level 12"}, true},
+        {kFields, 17, 17, {"Grain from farms", "+85.0%", "Level 17"}, false},
         {kFields, 12, 10, {"Level 12", "Level 10"}, false},
-        {kFields, 120, 120, {"Grain from farms", "+240.0%", "Level 120"}, false},
+        {kFields, 120, 120, {"Grain from farms", "+600.0%", "Level 120"}, false},
         {kCellars, 0, 17, {"Goods safe from robbers", "0.0%", "10.0%"}, true},
         {kCellars, 2, 17, {"Goods safe from robbers", "10.5%", "11.0%"}, true},
         {kRoads, 0, 19, {"Needs seminary level 20"}, false},

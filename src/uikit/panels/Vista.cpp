@@ -10,6 +10,7 @@
 #include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/ModelTypes.h"
+#include "model/city/CityHelper.h"
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/TextLook.h"
@@ -162,6 +163,8 @@ std::string getVistaOf(const Building& building, std::string_view shape) {
 }
 
 std::string getSignOf(int building) {
+    // The player's own, as he sees it in his city.
+    if (building == iTYPE_TOWN_HALL) return getStageOf("inner_hall.png", CityHelper::getHallLevel());
     return "sign/" + getKindPicture(building);
 }
 
