@@ -223,7 +223,7 @@ void CopyMainLayer::refershSoldierData() {
         for (size_t kind = 0; kind < kinds.size(); ++kind) m_arrKinds[kind]->show(kinds[kind]);
     }
     m_vecGates = getGates(m_pZone->getId(), m_iChosenDifficulty);
-    m_pScene->showGates(m_vecGates);
+    m_pScene->showGates(m_vecGates, countTreasure(m_iDifficulty == 1));
     m_oHired = Hiring();
     refreshButtons();
 }

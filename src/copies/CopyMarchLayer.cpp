@@ -30,7 +30,6 @@
 #include "model/Records.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
-#include "model/shop/Wishes.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -418,9 +417,7 @@ void CopyMarchLayer::arrive() {
     m_bMarchesThrough = marchesThrough(*next, forecast);
     if (m_bMarchesThrough) return attack();
     const auto stepBack = [this] { m_pHero->setPosition(getHeroPlace(static_cast<size_t>(m_oRun.gate))); };
-    // Whoever takes the zone for the first time finds a treasure behind the last gate.
-    const bool isTreasure = m_oRun.isOpenDialog && next == m_vecGates.back();
-    const int treasure = isTreasure ? kWishesOfTreasure * getMyWishAmount(Wish::Soul) : 0;
+    const int treasure = countTreasure(m_oRun.isOpenDialog && next == m_vecGates.back());
     openScreen(CopyHintLayer::create(next, treasure, forecast, {this, &CopyMarchLayer::attack}),
                {.in = this, .closed = {this, stepBack}});
 }

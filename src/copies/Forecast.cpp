@@ -13,6 +13,7 @@
 #include "model/city/Tech.h"
 #include "model/heroes/Hero.h"
 #include "model/role/Role.h"
+#include "model/shop/Wishes.h"
 #include "protocol/VLProtocol.pb.h"
 
 Challenger describeMyself(const Hero* hero, const std::vector<std::pair<int, int>>& teams) {
@@ -69,4 +70,8 @@ std::string describeForecast(const std::vector<Ref<CopyDataCfg>>& gates, size_t 
     if (falling >= gates.size()) return TranslateUI(Text::AllGatesWillFall);
     const std::string boss = getBossName(*gates[falling]);
     return formatStr(TranslateUI(Text::TooStrongForYou), boss.empty() ? gates[falling]->getName() : boss);
+}
+
+int countTreasure(bool isFirstTime) {
+    return isFirstTime ? kWishesOfTreasure * getMyWishAmount(Wish::Soul) : 0;
 }

@@ -23,3 +23,6 @@ Forecast foresee(const Challenger& challenger, const CopyDataCfg& gate);
 size_t countFalling(const std::vector<Ref<CopyDataCfg>>& gates, const Challenger& challenger);
 /// Who is too strong behind those that fall, or that nobody is.
 std::string describeForecast(const std::vector<Ref<CopyDataCfg>>& gates, size_t falling);
+
+/// Soul fragments that lie behind the last gate besides; none where the player has taken the zone before.
+int countTreasure(bool isFirstTime);

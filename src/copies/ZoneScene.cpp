@@ -122,18 +122,18 @@ Ref<Node> ZoneScene::createLeader(BattleSide side, const std::string& picture, c
     return leader;
 }
 
-void ZoneScene::showGates(const std::vector<Ref<CopyDataCfg>>& gates) {
+void ZoneScene::showGates(const std::vector<Ref<CopyDataCfg>>& gates, int treasure) {
     m_vecGates = gates;
     remove(m_pRoad);
     const Size road{getWidth(), kForecastHeight * getHeight()};
     m_pRoad = gates.empty() ? nullptr : add(RoadAhead::create(road, gates), {.z = 2});
     const auto hardest = std::ranges::max_element(gates, {}, [](const auto& gate) { return getStrength(*gate); });
     showMen(BattleSide::Defence, hardest != gates.end() ? getGuards(**hardest) : Teams());
-    showGains();
+    showGains(treasure);
 }
 
-void ZoneScene::showGains() {
-    Rewards gains{{RsType::Coin, 0}, {RsType::Soul, 0}};
+void ZoneScene::showGains(int treasure) {
+    Rewards gains{{RsType::Coin, 0}, {RsType::Soul, treasure}};
     for (const Ref<CopyDataCfg>& gate : m_vecGates) {
         gains[0].amount += gate->getCoin();
         gains[1].amount += gate->getSoul();

@@ -26,14 +26,15 @@ public:
 
     /// Null for nobody. An arrow tells that others may lead, too.
     void showLeader(const Hero* hero, bool hasOthers, const std::string& whoIsAway);
-    void showGates(const std::vector<Ref<CopyDataCfg>>& gates);
+    /// So many soul fragments lie behind the last one besides.
+    void showGates(const std::vector<Ref<CopyDataCfg>>& gates, int treasure);
     /// The leader's men, how many gates fall before one holds out, and what is told of that one.
     void showForecast(const Teams& men, size_t falling, const std::string& told);
 
 private:
     void addGround(int zone);
     /// What all gates bring together.
-    void showGains();
+    void showGains(int treasure);
     /// Each kind stands behind its leader.
     void showMen(BattleSide side, const Teams& teams);
     /// With his name: each side has one.

@@ -268,10 +268,11 @@ void Army::giveGround(float seconds) {
 }
 
 void Army::winGround(float seconds) {
-    constexpr Point kOn{40, 0};
+    // Horses reach farther.
+    const Point on{isOnHorse(m_iType) ? 0.0f : 40.0f, 0};
     if (!isManned(m_iType) || hasWall()) return;
     for (const auto& [place, soldier] : m_mapSoldiers) {
-        soldier->runTo(soldier->getHome() + kOn, seconds, Fighter::kSwings);
+        soldier->runTo(soldier->getHome() + on, seconds, Fighter::kSwings);
         soldier->fight(seconds);
     }
 }

@@ -17,7 +17,7 @@ namespace {
 constexpr Places kMen{{{-115, 0}, {-230, 120}, {-320, 250}}};
 constexpr Places kRiders{{{-135, 0}, {-270, 120}, {-182, 300}}};
 /// The leader has room around him: his men stand one behind the other before him.
-constexpr Places kLed{{{-122, 0}, {-248, 90}, {-124, 250}}};
+constexpr Places kLed{{{-122, 0}, {-248, 90}, {-330, 400}}};
 /// The same where he is the nearest one.
 constexpr Places kLedFromFront{{{-146, 0}, {-330, 144}, {-314, 340}}};
 /// Beside and behind the beast that they drive.

@@ -23,9 +23,9 @@ constexpr float kMost = 5;
 /// Neighbours have so many faces.
 constexpr int kFaces = 3;
 
-/// Where two of them meet between the ranks of both sides. All others wait there for their turn, so that everybody sees
-/// who wins.
-constexpr Point kMeetings[] = {{-56, 336}, {46, 470}};
+/// Where two of them meet between the ranks of both sides, far behind those in front. All others wait there for their
+/// turn, so that everybody sees who wins.
+constexpr Point kMeeting{0, 470};
 
 /// Where they wait, as their side sees it: side by side in one row, far behind those who stand in front. Riders need
 /// more room, and those who shoot stand behind all others.
@@ -206,15 +206,12 @@ Brawler* Fray::findFoe(const Brawler& man) {
 }
 
 std::optional<Point> Fray::findMeeting() const {
-    for (const Point meeting : kMeetings) {
-        const Point place = meeting + Point{m_fMiddle, 0};
-        const auto isThere = [&](const Brawler& man) {
-            constexpr float kRoom = 60;
-            return man.deed == Deed::Fights && fightsHandToHand(man.getType()) && (man.spot - place).length() < kRoom;
-        };
-        if (std::ranges::none_of(m_lstMen, isThere)) return place;
-    }
-    return std::nullopt;
+    const Point place = kMeeting + Point{m_fMiddle, 0};
+    const auto isThere = [&](const Brawler& man) {
+        constexpr float kRoom = 60;
+        return man.deed == Deed::Fights && fightsHandToHand(man.getType()) && (man.spot - place).length() < kRoom;
+    };
+    return std::ranges::none_of(m_lstMen, isThere) ? std::optional(place) : std::nullopt;
 }
 
 void Fray::engage(Brawler& man) {

@@ -2004,9 +2004,10 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
     });
     m_bHasDrum = false;
     Settings::sharedInstance().setValueForKey("1", "hasOrdered");
-    for (const int foes : {122030, 122040}) {
+    constexpr int kMammoths = 124'152;
+    for (const int foes : {122'030, 122'040, kMammoths}) {
         everywhere(m_oRobot, formatStr("replay-order-%d", foes), [&, foes = foes] {
-            Node* screen = open(meet(kSpearmen, foes), false);
+            Node* screen = open(meet(kSpearmen, foes, foes == kMammoths ? 16 : 30), false);
             m_oRobot.await(a<OrderCall>(), 20);
             pass(1.5f);
             return screen;
