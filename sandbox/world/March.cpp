@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "localdb/NodeMgr.h"
 #include "model/world/MarchTime.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
@@ -66,12 +67,16 @@ void warn(World& world, Lord& lord, const ActionInfo& action) {
 
 /// Small cities fall soon, and so do robbers, whom nobody comes to help.
 int64_t getFightMillis(const World& world, const March& march) {
+    const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(march.goalNode());
+    NodeType type = place != nullptr && !isWildLand(march.goalNode()) ? place->nodeType : NodeType::Wild;
     int level = kExperienced;
     for (const auto& lord : world.getLords()) {
-        const bool takesPart = lord.get() == &march.lord || lord->getCity().nodeid() == march.goalNode();
-        if (takesPart && !lord->getAccount().empty()) level = std::min(level, lord->getRole().level());
+        const bool isHis = lord->getCity().nodeid() == march.goalNode();
+        if (isHis) type = NodeType::City;
+        if ((isHis || lord.get() == &march.lord) && !lord->getAccount().empty())
+            level = std::min(level, lord->getRole().level());
     }
-    return getSiegeMillis(level, march.goalNode());
+    return getSiegeMillis(level, type);
 }
 
 /// A battle begins with the first who come, and waits a while for others.

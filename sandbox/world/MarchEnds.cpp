@@ -8,6 +8,7 @@
 #include "model/troops/Infirmary.h"
 #include "model/world/RebelFight.h"
 #include "model/world/Scouted.h"
+#include "model/world/Wonders.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/Neighbours.h"
@@ -33,6 +34,14 @@ void stay(World& world, const March& march, int nodeId, TroopStand status) {
         return &one.lord != &lord && !one.isBattling() && one.goalNode() == nodeId;
     };
     for (const March& other : findMarches(world, isComing)) warn(world, lord, other.action);
+}
+
+/// He has nothing more to do where he is: his flag stays, and he will be ready at home for the next step.
+void rideOnHome(World& world, const March& march, int nodeId) {
+    Lord& lord = march.lord;
+    const int64_t id = march.troop().id();
+    stay(world, march, nodeId, kStanding);
+    sendHome(world, lord, *lord.findTroop(id));
 }
 
 bool hasDefenders(const Lord& lord) {
@@ -88,6 +97,8 @@ void noteFight(World& world, Lord& lord, int actionType, const Goal& goal, bool 
 void leaveBattle(World& world, const March& march, int64_t end, bool isWatched) {
     if (march.troop().teaminfo().empty()) {
         march.remove();
+    } else if (march.is(Order::Occupy) && getBaseWonderLocByNodeId(march.goalNode()) != nullptr) {
+        rideOnHome(world, march, march.goalNode());
     } else if (march.is(Order::Occupy) || march.is(Order::Garrison)) {
         stay(world, march, march.goalNode(), kStanding);
     } else {
@@ -176,6 +187,11 @@ int endMarch(World& world, const March& march, bool isWatched, marchEnd& reply) 
     const int64_t battle = findBattle(world, march);
     // Who comes home goes behind the wall.
     if (march.is(Order::Garrison) && (battle == 0 || goal.owner == &march.lord)) {
+        const bool comesFromFight = march.action.processstatus() != kUnderWay;
+        if (comesFromFight && goal.owner != &march.lord && !isWildLand(goal.nodeId)) {
+            rideOnHome(world, march, goal.nodeId);
+            return kDone;
+        }
         stay(world, march, goal.nodeId, static_cast<TroopStand>(march.troop().garrisonstatus()));
         return kDone;
     }

@@ -10,7 +10,7 @@
 #include "model/ModelTypes.h"
 #include "model/world/Wonders.h"
 #include "sandbox/world/Goal.h"
-#include "sandbox/world/Marches.h"
+#include "sandbox/world/March.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -225,20 +225,15 @@ int leaveMap(const Ask& ask, leaveThirdMap&) {
     return kDone;
 }
 
-// Alliances hold the wonders and fight for them, each one at another hour.
-
-constexpr int64_t kWonderFightMillis = 600'000;
-constexpr int64_t kFightEvery = 5;
-
 int showWorld(const Ask& ask, getWorldMapInfo& reply) {
-    const int64_t fight = ask.world.now() / kWonderFightMillis;
     for (const Ref<BaseWonderLoc>& wonder : getBaseWonderLocArray()) {
         auto& info = *reply.add_wonderinfo();
         info.set_nodeid(combine(wonder->getLand(), wonder->getThirdX(), wonder->getThirdY()));
         const getWonderInfo holder = describeHolder(ask.world, info.nodeid());
         if (holder.has_occupyalliance()) info.set_alliancename(holder.occupyalliance());
-        if ((fight + wonder->getWonderId()) % kFightEvery == 0)
-            info.set_endbattletime((fight + 1) * kWonderFightMillis);
+        const std::vector<March> fights = findMarches(
+            ask.world, [&info](const March& one) { return one.isBattling() && one.goalNode() == info.nodeid(); });
+        if (!fights.empty()) info.set_endbattletime(getEnd(ask.world, fights.front()));
     }
     return kDone;
 }

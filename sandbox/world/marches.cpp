@@ -143,7 +143,7 @@ ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& go
     action.set_isdiplomacy(true);
     action.add_actionpath(from);
     action.add_actionpath(goal.nodeId);
-    action.set_actionspeed(speed);
+    action.set_actionspeed(hurry(speed, from, goal.nodeId));
     action.set_starttime(world.now());
     action.set_needtime(millis > 0 ? millis : getMarchMillis(from, goal.nodeId, speed));
     action.set_processstatus(kUnderWay);

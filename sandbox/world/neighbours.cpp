@@ -195,7 +195,7 @@ void attackTogether(World& world, const Lord& player, const Goal& goal, Order or
 void besiege(World& world, Lord& player) {
     if (player.getRole().level() < kExperienced) return;
     for (const TroopInfo& troop : player.getLogin().troopinfo()) {
-        if (troop.status() != kStanding) continue;
+        if (troop.status() > kInside) continue;
         const Goal goal = findGoal(world, player, troop.nodeid());
         if (isWonder(goal)) return attackTogether(world, player, goal, Order::Occupy);
     }

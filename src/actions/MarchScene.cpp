@@ -75,7 +75,8 @@ bool MarchScene::init(const Ref<Troop>& troop, const MarchPlan& plan, Size size,
 void MarchScene::take(const std::vector<int>& props, bool isFirst) {
     m_pTaken->show(props, isFirst);
     const int millis = getMarchMillis(*m_pTroop, m_oPlan, props);
-    const int siege = isAttack(m_oPlan) ? getSiegeMillis(getMyRole()->getLevel(), m_oPlan.node.nodeid()) / 1000 : 0;
+    const int siege =
+        isAttack(m_oPlan) ? getSiegeMillis(getMyRole()->getLevel(), NodeType{m_oPlan.node.nodetype()}) / 1000 : 0;
     const std::string way = getDuration(millis / 1000);
     m_pTime->setText(siege > 1 ? formatStr(TranslateUI(Text::MarchThenSiege), way, getDuration(siege)) : way);
     m_pTime->setColor(millis < getMarchMillis(*m_pTroop, m_oPlan) ? kOnPanel.good : kOnPanel.value);

@@ -99,7 +99,7 @@ bool canCall(const BattleEvent& battle, int64_t time) {
 
 /// Armies wait a while for others before they fight, and one of the player's may still be there.
 bool isOver(const BattleEvent& battle, int64_t time) {
-    return getMillisServer() > time + getSiegeMillis(kExperienced, battle.nodeId) && !canCall(battle, time);
+    return getMillisServer() > time + getSiegeMillis(kExperienced, NodeType::City) && !canCall(battle, time);
 }
 
 /// As it is now.

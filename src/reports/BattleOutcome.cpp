@@ -185,8 +185,8 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         if (outcome.land == FieldLook::VarnsCamp) outcome.place = "battle/varns_gate_broken.png";
         outcome.loot = getLoot(report, result);
         const bool hasTaken = findNewHolder(report) == getMyRoleId();
-        // Who held his own gate never left.
-        outcome.men.areGuards = hasTaken || outcome.isAtOwnGate;
+        // Who held his own gate never left, and a wonder needs no guards.
+        outcome.men.areGuards = (hasTaken && !isWonder(report)) || outcome.isAtOwnGate;
         if (outcome.isAtOwnGate) outcome.feat = describeGuard(report, outcome.men);
         if (hasTaken && isWonder(report))
             outcome.wonder = describeWonder(report, troops.getTroops(other(result.getOwnSide())));

@@ -168,7 +168,7 @@ TEST_F(BattleGroundTest, ACampIsKnownOnceItIsScoutedAndItsLootComesWithTheReport
     const auto march = [this, camp](const char* order, const char* troop) {
         choose(camp, order, troop);
         tap("March!");
-        m_oRobot.wait(static_cast<float>(lord().getLogin().actioninfo().rbegin()->needtime()) / 1000 + 2);
+        m_oRobot.wait(static_cast<float>(lord().getLogin().actioninfo().rbegin()->needtime()) / 1000 + 0.5f);
         m_oRobot.awaitReply();
     };
     march("Scout", "Swallows");
@@ -180,8 +180,11 @@ TEST_F(BattleGroundTest, ACampIsKnownOnceItIsScoutedAndItsLootComesWithTheReport
     closeScreen(ground);
     m_oRobot.wait(70);
     m_oRobot.awaitReply();
-    const Ref<Email> mail = getBattleEmailArr().front();
-    const battleEnd& report = mail->getArgs().battleend();
+    const auto& mails = getBattleEmailArr();
+    const auto mail =
+        std::ranges::find(mails, camp, [](const auto& one) { return one->getArgs().battleend().dstnodeid(); });
+    ASSERT_NE(mail, mails.end());
+    const battleEnd& report = (*mail)->getArgs().battleend();
     ASSERT_EQ(report.propinfo_size(), 2) << report.ShortDebugString();
     EXPECT_EQ(report.propinfo(0).id(), kCaptainsChest);
     EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kCaptainsChest), chests + report.propinfo(0).count());

@@ -203,8 +203,12 @@ TEST_F(NeighboursTest, ATakenWonderIsTalkedAboutAndWantedBack) {
     };
     EXPECT_EQ(count(talk.getUnionMsgSequence()), 1);
     EXPECT_EQ(count(talk.getWorldMsgSequence()), 0) << "who has lost it tells him so himself";
-    // Few have stayed to guard it.
+    const auto isHome = [this] { return lord().findTroop(kRiders)->nodeid() == lord().getCity().nodeid(); };
+    EXPECT_TRUE(m_oRobot.until(isHome, 60)) << "it needs no guards";
     for (TeamInfo& team : *lord().findTroop(kRiders)->mutable_teaminfo()) team.set_quantity(100);
+    sendTroop(m_oWorld, lord(), *lord().findTroop(kRiders), wonder, Order::Garrison);
+    logIn("demo");
+    m_oRobot.wait(60);
     say("siege");
     Lord& osric = *m_oWorld.findLord(kOsricId);
     ASSERT_EQ(osric.getLogin().actioninfo_size(), 1);

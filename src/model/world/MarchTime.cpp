@@ -26,6 +26,15 @@ constexpr int kHaste = 4;
 /// The robbers around a young lord's city are near.
 constexpr int kHasteAtHome = 9;
 
+/// In cells: whoever has farther to go changes horses on the way, and takes no longer.
+constexpr double kLongRide = 8;
+
+double getDistance(int from, int to) {
+    const NodePlace start = resolve(from);
+    const NodePlace end = resolve(to);
+    return std::hypot(start.x - end.x, start.y - end.y);
+}
+
 int getSlowest(const std::vector<int>& soldierTypes) {
     int slowest = 1000;
     for (const int type : soldierTypes) {
@@ -51,17 +60,19 @@ int getMarchSpeed(const Marchers& marchers, bool isWild) {
            (marchers.lordLevel < kExperienced && isWild ? kHasteAtHome : 1);
 }
 
-int getSiegeMillis(int lordLevel, int node) {
+int getSiegeMillis(int lordLevel, NodeType place) {
     constexpr int kSiege = 30'000;
     constexpr int kAtOnce = 1500;
-    return lordLevel < kExperienced || isAroundCity(getLandId(node)) ? kAtOnce : kSiege;
+    const bool isGreat = place == NodeType::City || place == NodeType::SmallWonder || place == NodeType::MiddleWonder;
+    return lordLevel >= kExperienced && isGreat ? kSiege : kAtOnce;
+}
+
+int hurry(int speed, int from, int to) {
+    return static_cast<int>(speed * std::max(getDistance(from, to) / kLongRide, 1.0));
 }
 
 int getMarchMillis(int from, int to, int speed) {
-    const NodePlace start = resolve(from);
-    const NodePlace end = resolve(to);
-    const double distance = std::hypot(start.x - end.x, start.y - end.y);
-    return static_cast<int>(distance * VarMgr::sm_fMarchingRatio * 1000 / speed);
+    return static_cast<int>(getDistance(from, to) * VarMgr::sm_fMarchingRatio * 1000 / hurry(speed, from, to));
 }
 
 int getMarchMillis(const Troop& troop, const MarchPlan& plan, const std::vector<int>& props) {

@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "base/NodeType.h"
+
 class Troop;
 struct MarchPlan;
 
@@ -23,11 +25,13 @@ struct Marchers {
 };
 /// They go as fast as the slowest of them.
 int getMarchSpeed(const Marchers& marchers, bool isWild = false);
+/// How fast a troop of this speed is on a way.
+int hurry(int speed, int from, int to);
 int getMarchMillis(int from, int to, int speed);
 
-/// How long men who have come to a place wait there for others before they fight. Nobody does around his own city, nor
-/// as long as he has no allies to wait for.
-int getSiegeMillis(int lordLevel, int node);
+/// How long men who have come to a place wait there for others before they fight: only before cities and wonders, and
+/// not as long as a lord has no allies to wait for.
+int getSiegeMillis(int lordLevel, NodeType place);
 
 /// Of one of the player's troops, with props that it would take along.
 int getMarchMillis(const Troop& troop, const MarchPlan& plan, const std::vector<int>& props = {});

@@ -8,6 +8,7 @@
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
+#include "session/results/BattleNews.h"
 #include "session/results/TroopChanges.h"
 #include "session/snapshot/ActionRecords.h"
 #include "uikit/alerts/StatusAlerts.h"
@@ -48,9 +49,8 @@ void respActionStartDfd(const actionStart& push) {
     DataModel::sharedInstance()->add(action);
 }
 
-/// Another lord sends one of the player's troops home.
-void respActionStartRep(const actionStart& push) {
-    if (isKnown(push)) return;
+/// One of the player's troops is sent home.
+void goHome(const actionStart& push) {
     const auto& way = push.repatriateretinfo(0);
     Troop* troop = TroopHelper::getTroopById(way.troopid());
     if (troop == nullptr) return LOG_WARN("There is no troop %lld", way.troopid());
@@ -68,6 +68,11 @@ void respActionStartRep(const actionStart& push) {
     depart(*troop);
     refreshTroop(*troop);
     postMarches();
+}
+
+/// From where it has fought it goes when the player knows how that went.
+void respActionStartRep(const actionStart& push) {
+    if (!isKnown(push)) happenAfterBattle([push] { goHome(push); });
 }
 
 /// The way back takes as long as the way there.

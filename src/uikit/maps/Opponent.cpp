@@ -5,6 +5,7 @@
 #include "localdb/Texts.h"
 #include "model/battle/BattleValue.h"
 #include "model/troops/Troop.h"
+#include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/maps/WildLook.h"
 
@@ -40,7 +41,8 @@ bool Opponent::mayHideMore() const {
 
 bool Opponent::needsGuards() const {
     return m_pSeen != nullptr && m_eAction == ActionType::Occupy &&
-           NodeType{m_pSeen->dstnodetype()} != NodeType::RebelCamp;
+           NodeType{m_pSeen->dstnodetype()} != NodeType::RebelCamp &&
+           getBaseWonderLocByNodeId(m_pSeen->dstnodeid()) == nullptr;
 }
 
 std::string Opponent::getName() const {

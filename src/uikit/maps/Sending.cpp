@@ -24,6 +24,7 @@
 #include "model/world/RebelFight.h"
 #include "model/world/Scouted.h"
 #include "model/world/SetOut.h"
+#include "model/world/WildLand.h"
 #include "net/Notices.h"
 #include "uikit/Detour.h"
 #include "uikit/GameTerms.h"
@@ -59,8 +60,15 @@ bool canGo(const Troop& troop, bool isAroundCity) {
 }
 
 /// When it is home; 0 while nobody knows.
-int64_t findEnd(const Marching& march) {
-    if (march.getIsGoingHome()) return march.getMillisEnd();
+int64_t findEnd(const Troop& troop, const Marching& march) {
+    if (march.getIsGoingHome()) {
+        // Where he had stood before he set out he doesn't stay.
+        getMapInfo_NodeInfo home;
+        home.set_nodeid(getNodeIdOfMyCity());
+        const bool isAbroad = !march.getIsBattling() && !isAroundCity(march.getLandId()) &&
+                              MarchHelper::getLastPoint(march.getActionPath()) != getCell(home.nodeid());
+        return march.getMillisEnd() + (isAbroad ? getMarchMillis(troop, {.node = home}) : 0);
+    }
     // Around his city nobody waits before he fights.
     const bool comesBack = march.getActionType() == ActionType::Trial && !march.getIsBattling();
     return comesBack ? 2 * march.getMillisEnd() - march.getMillisBegin() : 0;
@@ -90,7 +98,7 @@ std::string Return::describe() const {
 Return findReturn(const Troop& troop) {
     const bool isResting = isAtRest(troop) && !TroopHelper::isTroopAtHome(troop);
     const Marching* march = MarchHelper::getMarchingByTroopId(troop.getId());
-    return {getLeaderName(troop), march != nullptr ? findEnd(*march) : 0, isResting ? troop.getId() : 0};
+    return {getLeaderName(troop), march != nullptr ? findEnd(troop, *march) : 0, isResting ? troop.getId() : 0};
 }
 
 Return findLastReturn() {
