@@ -297,7 +297,7 @@ void NoviceMissionMainLayer::look() {
     const bool isStill = touches().getRest() > kStillSeconds && !isPageOpen();
     const bool isToldAll =
         m_fQuiet > 0 && Toast::getShown().empty() && !isWatching && !isAsking() && fight > kAwaitedSeconds;
-    // His allies come when he has read who threatens him.
+    // His allies come when he has greeted them.
     if (awaitsHelp() && isToldAll && isStill && m_fQuiet > kLookSeconds) {
         m_bHasHelp = true;
         welcomeRiders(this, Text::AlliesRideIn, true);
@@ -355,7 +355,8 @@ void NoviceMissionMainLayer::offer(const std::vector<Node*>& things) {
 }
 
 bool NoviceMissionMainLayer::awaitsHelp() const {
-    return !m_bHasHelp && isMissionOpen(kGreetOthers) && !isPageOpen();
+    // Most have chosen their name before.
+    return !m_bHasHelp && (isMissionOpen(kChooseName) || isMissionOpen(kDrawFirstPrize)) && !isPageOpen();
 }
 
 bool NoviceMissionMainLayer::isExplainedFirst() const {
