@@ -32,6 +32,18 @@ int countFreeDraws() {
     return cooling.getFreeWishCount() + cooling.getFreeRewardCount();
 }
 
+std::string tellOfInjured() {
+    return formatStr(TranslateUI(Text::CountInjured), countInjured());
+}
+
+/// As the plaza's pages count them.
+std::string tellOfDraws() {
+    const CoolingManager& cooling = *CoolingManager::sharedInstance();
+    const int draws = cooling.getFreeRewardCount();
+    return draws > 0 ? formatStr(TranslateUI(Text::CountFree), draws)
+                     : TranslateUI(Text::FreeWishes) + std::to_string(cooling.getFreeWishCount());
+}
+
 int countNewHeroes() {
     return CoolingManager::sharedInstance()->getTaverCoolingConfig().count;
 }
@@ -47,19 +59,19 @@ struct Highlight {
     int count = 5;
     float secondsPerPicture = 1 / 6.0f;
     const char* sheet = nullptr;
-    /// Tells how many wait, where their number matters.
-    Text words = Text::None;
+    /// How many wait, where their number matters.
+    std::string (*describe)() = nullptr;
 };
 constexpr Highlight kHighlights[] = {
     {.building = iTYPE_TOWN_INFIRMARIES,
      .pictures = "particles/texiao_shangyuan_0%d.png",
      .countWaiting = countInjured,
-     .words = Text::CountInjured},
+     .describe = tellOfInjured},
     {.building = iTYPE_TOWN_PLAZA,
      .pictures = "particles/texiao_xuyuan_0%d.png",
      .countWaiting = countFreeDraws,
      .height = 0.7f,
-     .words = Text::CountFree},
+     .describe = tellOfDraws},
     {iTYPE_TOWN_TAVERN, "particles/texiao_jiuguan_0%d.png", countNewHeroes},
     {iTYPE_TOWN_SEMINARY, "sphere%03d.png", nullptr, 0.95f, 2, 16, 0.1f, "AdrMain/sphere"},
 };
@@ -100,9 +112,8 @@ void refreshHighlight(BuildSprite& building) {
     if (highlight->countWaiting != nullptr && waiting == 0) return;
     Sprite* shine = building.add(makeShine(*highlight),
                                  {.at = building.at(0.5f, highlight->height), .tag = type, .scale = highlight->scale});
-    if (shine == nullptr || highlight->words == Text::None) return;
-    const std::string words = formatStr(TranslateUI(highlight->words), waiting);
-    Node* plate = shine->add(NamePlate::create(words, {.size = kWordsSize, .color = kOnBoard.value}),
+    if (shine == nullptr || highlight->describe == nullptr) return;
+    Node* plate = shine->add(NamePlate::create(highlight->describe(), {.size = kWordsSize, .color = kOnBoard.value}),
                              {.at = shine->at(kWords.x, kWords.y), .scale = 1 / highlight->scale});
     building.addTouchedToo(*plate);
 }
