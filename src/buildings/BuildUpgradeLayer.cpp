@@ -62,6 +62,9 @@ constexpr float kAboveNews = 0.012f;
 constexpr float kPrices = 0.278f;
 constexpr float kUpgradeButton = 0.083f;
 constexpr float kUpgradeScale = 1.18f;
+/// Once it stands, there is no price: what it brings takes that room, too.
+constexpr float kRaisedScale = 1.1f;
+constexpr float kRaisedSinks = 0.1f;
 /// Without news there is room for what the building is for.
 constexpr float kLoneGainsFoot = 0.435f;
 constexpr float kWhatFor = 0.383f;
@@ -138,6 +141,8 @@ void BuildUpgradeLayer::celebrate() {
     m_pRaising = m_pRaised->getParent()->add(Raising::create(plan, {-place.width / 2, 0, place.width, place.height}),
                                              {.at = m_pRaised->getPosition()});
     writeTitle(Text::UpgradeSuccessful);
+    m_pFacts->setScale(kRaisedScale);
+    m_pFacts->setPosition(m_pPanel->at((1 - kRaisedScale) / 2, (1 - kRaisedScale) / 2 - kRaisedSinks));
     m_pNext->run(repeat(3, sequence(sineOut(scaleTo(0.15f, 1.35f)), sineIn(scaleTo(0.15f, 1)))));
     scheduleOnce({this, &BuildUpgradeLayer::finish}, Raising::kSeconds);
 }

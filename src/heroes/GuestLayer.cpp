@@ -31,7 +31,9 @@ constexpr Rect kLargeScene{0.022f, 0.29f, 0.956f, 0.526f};
 constexpr float kOnlySkillY = 0.205f;
 constexpr float kGuestLeft = 0.07f;
 constexpr float kWordsY = 0.752f;
-constexpr float kBesideGuest = 0.42f;
+constexpr float kWordsWidth = 0.42f;
+/// What he holds begins there.
+constexpr float kBesideGuest = 0.35f;
 constexpr float kGuestStarsY = 0.655f;
 constexpr float kCallingY = 0.595f;
 constexpr float kMeritY = 0.52f;
@@ -82,8 +84,7 @@ void GuestLayer::addHimself() {
     const Rect& scene = isExpert() ? kGuestScene : kLargeScene;
     addHeroScene(m_pPanel, *m_pHero, scene);
     uiAddSpSpliter(m_pPanel, scene.y);
-    const float width = kBesideGuest * m_pPanel->getWidth();
-    m_pPanel->add(createSaying(m_oGuest.words, width, SpeaksFrom::Right),
+    m_pPanel->add(createSaying(m_oGuest.words, kWordsWidth * m_pPanel->getWidth(), SpeaksFrom::Right),
                   {.at = m_pPanel->at(kGuestLeft, kWordsY), .anchor = {0, 0.5f}});
     const HeroLook look(m_pHero->getNewId());
     const float star = BMLayout::toUnits(kGuestStar);
@@ -92,14 +93,15 @@ void GuestLayer::addHimself() {
                       {.at = m_pPanel->at(kGuestLeft, kGuestStarsY) + Point{static_cast<float>(i) * star, 0},
                        .anchor = {0, 0.5f},
                        .height = 0.9f * star});
-    const auto tell = [&](const std::string& text, float y, TextStyle style) {
-        style.maxWidth = width;
-        m_pPanel->add(Label::create(text, style), {.at = m_pPanel->at(kGuestLeft, y), .anchor = {0, 0.5f}});
-    };
-    const std::string& quality = TranslateUI(Text::Common + (look.quality - 1));
-    tell(quality + " · " + findHeroKind(m_pHero->getNewId())->getType(), kCallingY,
-         {.size = 28, .color = kOnPanel.ofQuality(look.quality)});
-    tell(m_oGuest.merit, kMeritY, {.font = "Title", .size = 38, .color = kOnPanel.value});
+    const float width = kBesideGuest * m_pPanel->getWidth();
+    const std::string quality = isExpert() ? TranslateUI(Text::Common + (look.quality - 1)) + " · " : "";
+    m_pPanel->add(Label::create(quality + findHeroKind(m_pHero->getNewId())->getType(),
+                                {.size = 28, .color = kOnPanel.ofQuality(look.quality), .maxWidth = width}),
+                  {.at = m_pPanel->at(kGuestLeft, kCallingY), .anchor = {0, 0.5f}});
+    m_pPanel->add(
+        Label::create(m_oGuest.merit,
+                      {.font = "Title", .size = 36, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left}),
+        {.at = m_pPanel->at(kGuestLeft, kMeritY), .anchor = {0, 0.5f}});
 }
 
 void GuestLayer::addGrowth() {

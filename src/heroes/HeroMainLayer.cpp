@@ -88,7 +88,6 @@ void HeroMainLayer::addStrip() {
     const float left = (1 - kStripWidth) / 2 * getWidth();
     m_pStrip = add(HeroListLayer::create(kStripWidth * getWidth(), {this, &HeroMainLayer::callClickHero}),
                    {.at = {left, BMLayout::toUnits(kStripFoot)}, .z = 1});
-    m_pStrip->setFree("SecondUIBG/kongbaiyingxiong.png");
     m_pCount = add(Label::create("", {.size = 24, .color = kOnPanel.caption}),
                    {.at = {left, BMLayout::toUnits(kCountHeight)}, .anchor = {0, 0.5f}});
 }
@@ -123,6 +122,7 @@ void HeroMainLayer::refresh() {
         m_iPlace = same != heroes.end() ? same - heroes.begin() : std::max<ptrdiff_t>(m_iPlace - 1, 0);
     }
     m_pHero = heroes[std::min(static_cast<size_t>(m_iPlace), heroes.size() - 1)];
+    m_pStrip->setFree("SecondUIBG/kongbaiyingxiong.png", getMostHeroes());
     m_pStrip->show(heroes);
     m_pStrip->choose(m_pHero.get());
     addRecruit();

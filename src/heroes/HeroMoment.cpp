@@ -25,7 +25,6 @@
 #include "uikit/panels/WholePicture.h"
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
-#include "uikit/people/Saying.h"
 #include "uikit/people/SkillIcon.h"
 #include "uikit/widgets/Shake.h"
 
@@ -81,17 +80,6 @@ void addSplinter(Node& place, const HeroLook& look, int number, float wait) {
 }
 
 constexpr float kLands = kGroundThere + 0.15f;
-
-/// Beside his head, as soon as he stands there.
-void greet(Node& place, const std::string& words) {
-    constexpr Point kBeside{0.36f, 0.92f};
-    constexpr float kRoom = 0.32f;
-    Node* said = place.add(createSaying(words, kRoom * place.getWidth(), SpeaksFrom::Right),
-                           {.at = place.at(kBeside.x, kBeside.y), .z = 1, .anchor = {1, 0.5f}});
-    if (said == nullptr) return;
-    said->setVisible(false);
-    said->run(sequence(delay(kLands + 0.2f), show()));
-}
 
 /// He leaps in, and the ground shakes as he lands.
 Ref<Node> createArrival(const HeroLook& look) {
@@ -157,12 +145,11 @@ std::string tellStar(const HeroLook& look, const std::string& hero) {
     return formatStr(TranslateUI(prize), hero);
 }
 
-void showNewHero(int heroId, const std::string& greeting) {
+void showNewHero(int heroId) {
     const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(heroId);
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     if (kind == nullptr) return LOG_ERROR("There is no hero %d", heroId);
     Moment moment = arrivalOf(heroId, *variant, *kind);
-    if (!greeting.empty()) greet(*moment.place, greeting);
     moment.text = TranslateUI(Text::HeroIsYours);
     moment.sound = &AudioMgr::musicHeroJoins;
     showMoment(moment);

@@ -19,5 +19,5 @@ void registerHeroScreens() {
     registerScreen<HeroUpgradelayer>("HeroUpgradelayer");
     registerScreen<ShowHeroInfoLayer>("ShowHeroInfoLayer");
     registerScreen<TavernMainLayer>("TavernMainLayer");
-    setHeroEntrance([](int heroId) { showNewHero(heroId); });
+    setHeroEntrance(showNewHero);
 }

@@ -43,24 +43,25 @@ constexpr auto kStarToWin = "SpecialUI/yinxingl.png";
 /// Of the whole height: where he sighs, it grows pale far below.
 constexpr float kSighsDown = -0.55f;
 
-/// Where he stands, and how high his picture is: it ends below the sky.
+/// Where he stands, how high his picture is, and how much of it lies below the sky. What he is given hangs on his
+/// chest.
 struct Stand {
     float x;
     float height;
+    float sinks;
 };
-constexpr Stand kNow{0.19f, 1.2f};
-constexpr Stand kThen{0.7f, 1.5f};
-constexpr Stand kAlone{0.5f, 1.5f};
-constexpr float kSinks = 0.24f;
+constexpr Stand kNow{0.18f, 0.92f, 0.07f};
+constexpr Stand kThen{0.73f, 1.13f, 0.07f};
+constexpr Stand kAlone{0.5f, 1.5f, 0.24f};
 constexpr float kWidest = 0.6f;
-constexpr Point kLeadsOn{0.44f, 0.2f};
+constexpr Point kLeadsOn{0.43f, 0.36f};
 constexpr float kArrowHeight = 0.2f;
 
 Sprite* addHero(Node& sky, const HeroLook& look, const Stand& stand) {
     // On a narrow window there is room for both, too.
     const float height = stand.height * std::min(sky.getHeight(), kWidest * sky.getWidth());
     return sky.add(Sprite::create(look.getVictor()),
-                   {.at = sky.at(stand.x, 0) - Point{0, kSinks * height}, .anchor = {0.5f, 0}, .height = height});
+                   {.at = sky.at(stand.x, 0) - Point{0, stand.sinks * height}, .anchor = {0.5f, 0}, .height = height});
 }
 
 void showPrize(Node& sky, const Hero& hero) {

@@ -252,10 +252,10 @@ void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
     RecruitItemLayer* card = m_arrRows.at(static_cast<size_t>(index)).card;
     // Somebody else may sit there when the answer comes.
     const int hero = getOffer(*getTavern(), index).heroId;
-    const auto respond = [=, this, greeting = card->getWords()](int status) {
+    const auto respond = [=, this](int status) {
         respRecruitHero(status);
         if (status != iSUCCESS) return;
-        showNewHero(hero, greeting);
+        showNewHero(hero);
         askForSoldiers(hero);
         showLevelUp(card, {"particles/texiao_shengji_0000%d.png", card->getFace()});
     };

@@ -40,7 +40,7 @@ inline constexpr float kRows[] = {0.79f, 0.5f, 0.2f};
 inline constexpr float kLeft = 0.04f;
 /// Where values stand behind their captions.
 inline constexpr float kColumn = 0.2f;
-inline constexpr float kWidth = 0.47f;
+inline constexpr float kWidth = 0.42f;
 /// What one has to pay with, above the button.
 inline constexpr Point kHeld{0.737f, 0.84f};
 inline constexpr Point kButton{0.737f, 0.47f};

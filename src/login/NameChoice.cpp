@@ -1,5 +1,7 @@
 #include "login/NameChoice.h"
 
+#include <array>
+
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "localdb/Texts.h"
@@ -13,6 +15,12 @@
 #include "uikit/panels/WholePicture.h"
 #include "uikit/people/LordParts.h"
 
+namespace {
+
+constexpr std::array kSexes{SexType::Female, SexType::Male};
+
+}  // namespace
+
 bool NameChoice::init(const Options& options) {
     if (!Layer::init()) return false;
     m_oOptions = options;
@@ -25,8 +33,9 @@ bool NameChoice::init(const Options& options) {
     TextForm::addTo(this, {.text = name,
                            .placeholder = name,
                            .height = 0.175f,
-                           .draw = [this] { return becomeOther(); },
-                           .getNext = [this] { return getOwnHead(getOther(), m_oOptions.house); },
+                           .choices = {getOwnHead(kSexes[0], options.house), getOwnHead(kSexes[1], options.house)},
+                           .chosen = options.sex == kSexes[0] ? size_t{0} : 1,
+                           .draw = [this](size_t choice) { return become(kSexes[choice]); },
                            .changed = {this, &NameChoice::ask},
                            .longest = kLongestName,
                            .shortest = allowsShort ? 1 : kShortestName,
@@ -37,8 +46,8 @@ bool NameChoice::init(const Options& options) {
     return true;
 }
 
-std::string NameChoice::becomeOther() {
-    m_oOptions.sex = getOther();
+std::string NameChoice::become(SexType sex) {
+    m_oOptions.sex = sex;
     m_oOptions.changed(m_oOptions.sex);
     return drawLordName(m_oOptions.sex, static_cast<unsigned>(getMillisClient()));
 }

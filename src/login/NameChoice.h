@@ -8,7 +8,7 @@
 class Label;
 
 /// Before he is crowned the player says what his people shall call him. A name is proposed, and whoever would
-/// rather be a man or a woman taps the other one's head.
+/// rather be a man or a woman taps that head.
 class NameChoice final : public Layer {
 public:
     struct Options {
@@ -23,9 +23,8 @@ public:
     bool init(const Options& options);
 
 private:
-    SexType getOther() const { return m_oOptions.sex == SexType::Male ? SexType::Female : SexType::Male; }
     /// Gives back the name.
-    std::string becomeOther();
+    std::string become(SexType sex);
     void callCommit(const std::string& typed);
     void respName(int status, const std::string& name);
     /// The question; whoever types a short name reads what he will be called.

@@ -56,15 +56,16 @@ struct Strength {
     int value;
 };
 
-/// What he is there for comes first.
+/// What counts in the player's next fight comes first: he attacks, unless his gate is in danger.
 std::array<Strength, 3> getStrengths(const Soldier& soldier) {
     const int defence = std::max(
         {soldier.getDefendInfantry(), soldier.getDefendArchers(), soldier.getDefendCavalry(), soldier.getDefendMage()});
     std::array<Strength, 3> strengths{{{"emblem/swords.png", Text::SoldierAttack, soldier.getAttackDamage()},
                                        {"emblem/shield.png", Text::SoldierDefence, defence},
                                        {"emblem/boots.png", Text::SoldierSpeed, soldier.getSpeed()}}};
+    const SoldierKind kind{soldier.getType()};
     // Only scouts live by their legs.
-    const size_t greatest = SoldierKind{soldier.getType()}.isSpy() ? 2 : defence > soldier.getAttackDamage() ? 1 : 0;
+    const size_t greatest = kind.isSpy() ? 2 : kind.isWallDefend() || isMissionOpen(kStopRiders) ? 1 : 0;
     std::rotate(strengths.begin(), strengths.begin() + greatest, strengths.begin() + greatest + 1);
     return strengths;
 }

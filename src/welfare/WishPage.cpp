@@ -120,10 +120,13 @@ void WishPage::refresh() {
     m_pAbout->setVisible(free == 0 && m_bPays);
     m_pMore->setVisible(rests);
     for (int i = 0; i < kWishes; ++i) showWish(static_cast<Wish>(i), free);
-    // Merit serves nobody who has no scholars.
+    // Merit serves nobody who has no scholars, and souls nobody who has no hero.
     const bool hasScholars = CityHelper::getBuildingByType(iTYPE_TOWN_SEMINARY) != nullptr;
+    const bool hasHeroes = !DataModel::sharedInstance()->getHeroArray().empty();
     m_arrWishes[static_cast<size_t>(Wish::Exploit)]->setVisible(hasScholars);
-    m_arrWishes[static_cast<size_t>(Wish::Soul)]->setPositionX((hasScholars ? kColumns[0] : 0.5f) * getWidth());
+    MenuItem* soul = m_arrWishes[static_cast<size_t>(Wish::Soul)];
+    soul->setVisible(hasHeroes);
+    soul->setPositionX((hasScholars ? kColumns[0] : 0.5f) * getWidth());
 }
 
 void WishPage::showWish(Wish wish, int free) {

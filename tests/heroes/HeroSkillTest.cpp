@@ -42,14 +42,14 @@ protected:
 }  // namespace
 
 TEST_F(HeroSkillTest, EachLevelCostsMore) {
-    const int prices[] = {500, 3482, 10837, 24251, 45298, 75473, 116210, 168896, 234881};
+    const int prices[] = {200, 1392, 4334, 9700, 18119, 30189, 46484, 67558, 93952};
     const Ref<Skill> skill = Skill::createById(107);
-    ASSERT_EQ(skill->getCoinCost(), 500);
+    ASSERT_EQ(skill->getCoinCost(), 200);
     for (int level = 1; level <= 9; ++level) {
         skill->setLevel(level);
         EXPECT_EQ(getNextLevelPrice(*skill).coins, prices[level - 1]) << level;
     }
-    EXPECT_EQ(getNextLevelPrice(*skill).diamonds, 59);
+    EXPECT_EQ(getNextLevelPrice(*skill).diamonds, 24);
     skill->setLevel(1);
     skill->setCoinCost(100'000);
     EXPECT_EQ(getNextLevelPrice(*skill).diamonds, 26);
@@ -87,8 +87,8 @@ TEST_F(HeroSkillTest, EachLevelOfASlowSkillCanBeSeen) {
 }
 
 TEST_F(HeroSkillTest, DiamondsPayForMissingCoins) {
-    // The second skill costs 2000 coins at its first level.
-    setPurse(97'004, 25);
+    // The second skill costs 800 coins at its first level.
+    setPurse(38'801, 10);
     open(2);
     tap("Upgrade");
     EXPECT_TRUE(m_oRobot.sees(containing("You don't have enough coins."))) << m_oRobot.describeScreen();
@@ -99,7 +99,7 @@ TEST_F(HeroSkillTest, DiamondsPayForMissingCoins) {
     tap("Buy diamonds");
     EXPECT_TRUE(m_oRobot.sees(kRecharge));
     EXPECT_EQ(getKnown(2), std::pair(216, 5));
-    expectPurse(97'004, 0);
+    expectPurse(38'801, 0);
 }
 
 TEST_F(HeroSkillTest, AnotherSkillHasItsPrice) {

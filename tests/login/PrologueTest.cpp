@@ -21,9 +21,11 @@ const Sight kTellingRing = picture("guide/ring.png");
 const Sight kFallenMan{"a fallen man of his",
                        [](const Node& node) { return pictureOf(node).starts_with("battle/fallen_1"); }};
 
-/// Beside the player's name.
-const Sight kOther{"a man's or a woman's head",
-                   [](const Node& node) { return pictureOf(node).starts_with("lord/head_"); }};
+/// Beside the player's name: the one that isn't lit.
+const Sight kOther{"the other one's head", [](const Node& node) {
+                       return pictureOf(node).starts_with("lord/head_") &&
+                              node.getParent()->getParent()->getOpacity() < 255;
+                   }};
 
 /// Somebody who comes for the first time, and hears the story.
 class PrologueTest : public DemoPlayer {

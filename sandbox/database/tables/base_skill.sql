@@ -3,6 +3,6 @@
 INSERT INTO base_skill
   SELECT grade * 100 + nr, grade, CASE grade WHEN 1 THEN name1 WHEN 2 THEN name2 ELSE name3 END, 1, 10,
     CASE WHEN nr < 15 THEN effect * (grade + 2) ELSE effect * grade END,
-    CASE WHEN nr < 15 THEN effect ELSE effect * (grade + 1) / 4 END, 500 * grade * grade,
+    CASE WHEN nr < 15 THEN effect ELSE effect * (grade + 1) / 4 END, 200 * grade * grade,
     grade * 100 + nr, effectType, desc
   FROM make_skill, (SELECT n AS grade FROM step WHERE n <= 3) ORDER BY grade, nr;

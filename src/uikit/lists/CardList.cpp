@@ -60,7 +60,9 @@ void CardList::showFree(int count) {
     const Ref<Sprite> frame = createGround(m_oOptions.frame);
     const float width = frame->getWidth();
     const float step = width + BMLayout::toUnits(kGap);
-    for (float left = step * static_cast<float>(count); left + width <= getWidth(); left += step) {
+    for (int i = count; i < m_iPlaces; ++i) {
+        const float left = step * static_cast<float>(i);
+        if (left + width > getWidth()) return;
         Sprite* place = m_pFree->add(createGround(m_oOptions.frame), {.at = {left + width / 2, getHeight() / 2}});
         place->setPassesOpacity(true);
         place->setOpacity(kFreeOpacity);

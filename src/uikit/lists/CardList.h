@@ -28,8 +28,12 @@ public:
     void setGround(const Color& color);
     /// What it says while it is empty.
     void setNothing(std::string_view text);
-    /// Behind the last card stand empty frames as far as the list reaches, with this picture.
-    void setFree(std::string_view picture) { m_oStrFree = picture; }
+    /// Behind the last card stand empty frames with this picture, until there are so many of both; none beyond the
+    /// list's end.
+    void setFree(std::string_view picture, int places) {
+        m_oStrFree = picture;
+        m_iPlaces = places;
+    }
     /// The first of them, within the list; nothing where there is none.
     Rect getFirstFree() const;
     void reload(int count);
@@ -46,6 +50,7 @@ private:
     MoreAround* m_pMore = nullptr;
     Node* m_pNothing = nullptr;
     std::string m_oStrFree;
+    int m_iPlaces = 0;
     Node* m_pFree = nullptr;
     int m_iChosen = -1;
 };

@@ -19,8 +19,9 @@ constexpr float kLineHeight = 58;
 constexpr float kLetters = 30;
 /// Of the panel.
 constexpr float kLineWidth = 0.76f;
-/// Between the line and the button beside it.
+/// Between the line and the pictures beside it, and how large the chosen one is.
 constexpr float kGap = 10;
+constexpr float kChoice = 96;
 /// Of the line.
 constexpr float kLengthX = 0.97f;
 
@@ -73,7 +74,7 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
 void TextForm::addLine(const Callback<std::string>& changed) {
     const TextFormOptions& options = m_oOptions;
     const float width =
-        kLineWidth * getWidth() - (options.draw != nullptr ? addDrawing(changed) + BMLayout::toUnits(kGap) : 0);
+        kLineWidth * getWidth() - (options.choices.empty() ? 0 : addChoices(changed) + BMLayout::toUnits(kGap));
     const float left = (1 - kLineWidth) / 2 * getWidth();
     m_pLine = add(EditBox::create({.background = "SecondUIBG/youjianwenzishurudi.png",
                                    .size = {width, BMLayout::toUnits(kLineHeight)},
@@ -90,24 +91,38 @@ void TextForm::addLine(const Callback<std::string>& changed) {
     m_pLength = m_pLine->add(Label::create("", {.size = 24}), {.at = m_pLine->at(kLengthX, 0.5f), .anchor = {1, 0.5f}});
 }
 
-float TextForm::addDrawing(const Callback<std::string>& changed) {
-    const auto draw = [this, changed] {
-        m_pLine->setText(m_oOptions.draw());
-        changed(m_pLine->getText());
-        showNext();
-    };
-    m_pDraw = uiAddButton(this, "", 0, m_oOptions.height, {this, draw}, ButtonSize::S);
-    const float right = (1 + kLineWidth) / 2 * getWidth();
-    m_pDraw->setPosition({right - m_pDraw->getWidth() / 2, m_oOptions.height * getHeight()});
-    showNext();
-    return m_pDraw->getWidth();
+float TextForm::addChoices(const Callback<std::string>& changed) {
+    const float side = BMLayout::toUnits(kChoice);
+    float right = (1 + kLineWidth) / 2 * getWidth();
+    for (size_t i = m_oOptions.choices.size(); i-- > 0;) {
+        const Ref<Node> picture = Node::create();
+        picture->setContentSize({side, side});
+        picture->setPassesOpacity(true);
+        picture->add(Sprite::create(m_oOptions.choices[i]), {.at = picture->at(0.5f, 0.5f), .height = side});
+        const auto draw = [this, changed, i] {
+            if (i == m_oOptions.chosen) return;
+            choose(i);
+            m_pLine->setText(m_oOptions.draw(i));
+            changed(m_pLine->getText());
+        };
+        MenuItem* button = uiAddButton(this, makeButton({.normal = picture}, {this, draw}), 0, m_oOptions.height);
+        button->setPositionX(right - side / 2);
+        m_vecChoices.insert(m_vecChoices.begin(), button);
+        right -= side;
+    }
+    choose(m_oOptions.chosen);
+    return side * static_cast<float>(m_vecChoices.size());
 }
 
-void TextForm::showNext() {
-    constexpr int kNext = 1;
-    m_pDraw->removeByTag(kNext);
-    m_pDraw->add(Sprite::create(m_oOptions.getNext()),
-                 {.at = m_pDraw->at(0.5f, 0.5f), .tag = kNext, .height = 1.75f * m_pDraw->getHeight()});
+void TextForm::choose(size_t choice) {
+    constexpr float kSmaller = 0.72f;
+    constexpr uint8_t kPale = 130;
+    m_oOptions.chosen = choice;
+    for (size_t i = 0; i < m_vecChoices.size(); ++i) {
+        m_vecChoices[i]->setScale(i == choice ? 1 : kSmaller);
+        m_vecChoices[i]->setPassesOpacity(true);
+        m_vecChoices[i]->setOpacity(i == choice ? 255 : kPale);
+    }
 }
 
 void TextForm::close(bool isClosed) {

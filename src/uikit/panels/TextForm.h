@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "engine/scene/Layer.h"
 #include "localdb/Texts.h"
@@ -27,9 +28,11 @@ struct TextFormOptions {
     std::string about = {};
     /// Where a single line stands, of the panel's height.
     float height = 0.5f;
-    /// Beside a single line stands a button then, which proposes another text, and shows whose name that would be.
-    std::function<std::string()> draw = {};
-    std::function<std::string()> getNext = {};
+    /// Beside a single line stand these pictures then, and the chosen one is lit. A tap on another one proposes a text
+    /// for it.
+    std::vector<std::string> choices = {};
+    size_t chosen = 0;
+    std::function<std::string(size_t)> draw = {};
     /// Hears each change.
     Callback<std::string> changed = {};
     /// In characters; 0 for any number.
@@ -70,16 +73,16 @@ public:
 
 private:
     void addLine(const Callback<std::string>& changed);
-    /// Gives back how wide it is.
-    float addDrawing(const Callback<std::string>& changed);
-    void showNext();
+    /// Gives back how wide they are.
+    float addChoices(const Callback<std::string>& changed);
+    void choose(size_t choice);
     /// An empty text can't be sent, nor one that is too long.
     void showButton();
     void callCommit();
 
     TextFormOptions m_oOptions;
     MenuItem* m_pButton = nullptr;
-    MenuItem* m_pDraw = nullptr;
+    std::vector<MenuItem*> m_vecChoices;
     EditBox* m_pLine = nullptr;
     Label* m_pLength = nullptr;
     TextArea* m_pArea = nullptr;
