@@ -58,7 +58,7 @@ TEST_F(HeroSkillTest, EachLevelCostsMore) {
 }
 
 TEST_F(HeroSkillTest, ASkillIsRaisedToTheTenthLevel) {
-    setPurse(234'881, 0);
+    setPurse(93'952, 0);
     open(1);
     EXPECT_TRUE(m_oRobot.sees("Level 9"));
     for (const char* text : {"Defence against cavalry", "+27%"})

@@ -115,8 +115,8 @@ float TextForm::addChoices(const Callback<std::string>& changed) {
 }
 
 void TextForm::choose(size_t choice) {
-    constexpr float kSmaller = 0.72f;
-    constexpr uint8_t kPale = 130;
+    constexpr float kSmaller = 0.8f;
+    constexpr uint8_t kPale = 160;
     m_oOptions.chosen = choice;
     for (size_t i = 0; i < m_vecChoices.size(); ++i) {
         m_vecChoices[i]->setScale(i == choice ? 1 : kSmaller);
