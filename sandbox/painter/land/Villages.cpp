@@ -35,13 +35,13 @@ void addBlocks(Diorama& art) {
 
 void addSheaves(Diorama& art) {
     constexpr Matter kCorn{{0xffe490, 0xe0b040, 0x7c5a22}, Kind::Leaves};
-    for (const float x : {13.0f, 24.0f, 35.0f}) art.block({x, 17, 0}, {9, 22, 7}, kCorn, -12);
+    for (const float x : {12.0f, 21.0f, 30.0f}) art.block({x, 16, 0}, {7.6f, 20, 7}, kCorn, -12);
 }
 
 void addIron(Diorama& art) {
     constexpr Matter kIron{{0xf0f6ff, 0x9cb0c8, 0x3c4c64}, Kind::Metal};
-    for (const Place at : {Place{19, 18, 0}, {29, 17, 0}, {39, 16, 0}, {24, 17, 5}, {34, 16, 5}, {29, 16, 10}})
-        art.block(at, {9, 11, 5}, kIron, -8, 0.7f, 0.8f);
+    for (const Place at : {Place{17, 18, 0}, {26, 17, 0}, {35, 16, 0}, {21.5f, 17, 5}, {30.5f, 16, 5}, {26, 16, 10}})
+        art.block(at, {8, 11, 5}, kIron, -8, 0.7f, 0.8f);
 }
 
 /// Of plaster and tiles, around a bell that hangs above all roofs.
@@ -80,8 +80,8 @@ void greenVillage(Diorama& art, Trade trade) {
             archway(art, {-5, 18, 0}, 6, 11, kWall, kWindow);
             break;
     }
-    trees(art, {{{-44, 3, 0}, 14},
-                {{44, 9, 0}, 14},
+    trees(art, {{{-41, 3, 0}, 14},
+                {{39, 9, 0}, 14},
                 {{-28, -19, 0}, 13},
                 {{-19, 23, 0}, 10},
                 {{44, -20, 0}, 15},
@@ -141,12 +141,12 @@ void northernVillage(Diorama& art, Trade trade) {
             archway(art, {-5, 24.4f, 0}, 6, 9, kWall, kWindow);
             break;
     }
-    firs(art, {{{-46, 6, 0}, 13},
-               {{47, 6, 0}, 14},
+    firs(art, {{{-43, 6, 0}, 13},
+               {{42, 6, 0}, 14},
                {{-27, -24, 0}, 15},
-               {{-44, 18, 0}, 9},
+               {{-40, 18, 0}, 9},
                {{31, -27, 0}, 14},
-               {{47, -22, 0}, 12}});
+               {{44, -22, 0}, 12}});
 }
 
 constexpr Matter kClay{{0xfff0cc, 0xe4bc88, 0x7c4c2c}};
@@ -170,11 +170,11 @@ void dome(Diorama& art, Place foot, float thick, float height, const Matter& roo
 
 /// Of clay, below domes and palms.
 void southernVillage(Diorama& art, Trade trade) {
-    for (const auto& [foot, size, turn] : {std::tuple{Place{-38, -8, 0}, Place{18, 15, 13}, 14.0f},
+    for (const auto& [foot, size, turn] : {std::tuple{Place{-36, -8, 0}, Place{18, 15, 13}, 14.0f},
                                            {Place{-20, -24, 0}, Place{20, 14, 19}, 4.0f},
                                            {Place{26, -25, 0}, Place{22, 14, 14}, -8.0f},
-                                           {Place{40, -6, 0}, Place{17, 15, 18}, -18.0f},
-                                           {Place{-34, 14, 0}, Place{17, 13, 9}, -10.0f}})
+                                           {Place{36, -6, 0}, Place{17, 15, 18}, -18.0f},
+                                           {Place{-31, 14, 0}, Place{17, 13, 9}, -10.0f}})
         clayHouse(art, foot, size, turn);
     art.block({4, -22, 0}, {24, 18, 16}, kClay);
     dome(art, {4, -22, 16}, 10, 3, kGlazed);
@@ -208,8 +208,8 @@ void southernVillage(Diorama& art, Trade trade) {
             archway(art, {-5, 18.4f, 0}, 6, 9, kSandstone, kWindow);
             break;
     }
-    palm(art, {-42, 4, 0}, 27);
-    palm(art, {36, 8, 0}, 23);
+    palm(art, {-38, 3, 0}, 26);
+    palm(art, {31, 7, 0}, 22);
     palm(art, {-8, -33, 0}, 36);
 }
 
@@ -227,8 +227,8 @@ void village(Brush& brush, int land, Trade trade, bool isMirrored) {
     if (trade == Trade::Grain) addSheaves(art);
     if (trade == Trade::Iron) addIron(art);
     if (land != kSouth) {
-        paling(art, {-47, 22, 0}, {-22, 27, 0});
-        paling(art, {20, 29, 0}, {45, 22, 0});
+        paling(art, {-40, 22, 0}, {-20, 26, 0});
+        paling(art, {20, 28, 0}, {39, 22, 0});
     }
     if (isMirrored) art.mirror();
     art.paint(brush, kFoot);

@@ -8,6 +8,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Ground.h"
@@ -50,6 +51,11 @@ constexpr float kReasonWidth = 0.96f;
 constexpr float kReasonLetters = 22;
 constexpr int kReasonTag = 1;
 
+/// Those who set out, in the player's colours and in his land.
+std::string getComing(std::string_view who) {
+    return inSeason(formatStr("siege/%s_%d.png", who, static_cast<int>(getMyHouse())));
+}
+
 }  // namespace
 
 bool OrderForm::init() {
@@ -58,7 +64,7 @@ bool OrderForm::init() {
 }
 
 void OrderForm::showTarget(const Ref<Sprite>& picture, std::string_view caption, std::string_view name) {
-    Sprite* way = add(createGround(formatStr("siege/approach_%d.png", static_cast<int>(getMyHouse()))),
+    Sprite* way = add(createGround(getComing("approach")),
                       {.at = {getWidth() / 2, getHeight() - kPageHead}, .anchor = {0.5f, 1}, .width = getWidth()});
     m_pWay = way;
     // They come from the left in all languages, whose texts are read as everywhere.
@@ -77,7 +83,7 @@ void OrderForm::showTarget(const Ref<Sprite>& picture, std::string_view caption,
 }
 
 void OrderForm::showComing(std::string_view who) {
-    if (m_pWay != nullptr) m_pWay->setPicture(formatStr("siege/%s_%d.png", who, static_cast<int>(getMyHouse())));
+    if (m_pWay != nullptr) m_pWay->setPicture(getComing(who));
 }
 
 void OrderForm::showOdds(const Ref<Node>& plate, const Callback<>& way) {
