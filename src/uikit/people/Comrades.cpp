@@ -8,11 +8,9 @@
 #include "base/SessionSingleton.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
-#include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
-#include "model/role/Role.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopPlan.h"
@@ -54,9 +52,8 @@ private:
     std::map<int64_t, SoldierCounts> m_mapUp;
 };
 
-/// A grown lord has thousands, and forms his troops himself.
 void welcomeBack(int soldierType, int count) {
-    if (getMyRole()->getLevel() <= kLastGuidedLevel) welcomeSoldiers(soldierType, count);
+    if (areAllLed()) welcomeSoldiers(soldierType, count);
 }
 
 void Comrades::getUp(int soldierType, int count) {
@@ -82,12 +79,10 @@ void Comrades::look() {
 
 bool Comrades::goBack(int64_t troopId, const SoldierCounts& men) {
     const Ref<Troop> troop(TroopHelper::getTroopById(troopId));
-    if (troop == nullptr) {
+    if (troop == nullptr || troop->getType() != TroopType::Formed) {
         for (const auto& [type, count] : men) welcomeBack(type, count);
         return true;
     }
-    // Guards are where they were.
-    if (troop->getType() != TroopType::Formed) return true;
     if (!canSetOut(*troop)) return false;
     const Ref<Hero> hero(HeroHelper::getHeroById(troop->getHeroId()));
     if (hero == nullptr) return true;
@@ -112,5 +107,5 @@ void returnToTroops(int soldierType, int count) {
 
 bool areGoingBack() {
     const Comrades* comrades = Comrades::sharedInstance();
-    return comrades != nullptr && comrades->areGoingBack();
+    return areAllLed() || (comrades != nullptr && comrades->areGoingBack());
 }

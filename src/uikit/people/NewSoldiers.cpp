@@ -32,11 +32,6 @@
 
 namespace {
 
-/// Whoever is beyond it has thousands, and forms his troops himself.
-bool isYoung() {
-    return getMyRole()->getLevel() <= kLastGuidedLevel;
-}
-
 /// The first ones wait until he forms his troop.
 bool hasFoundTroop() {
     return Mission::getMissionPrimary()->getId() >= kFoundFirstTroop && !isMissionOpen(kFoundFirstTroop);
@@ -58,7 +53,7 @@ Kept listHeld() {
 }
 Kept& getKept() {
     static std::optional<Kept>& kept = ofSession<std::optional<Kept>>();
-    if (!kept) kept = isYoung() ? Kept() : listHeld();
+    if (!kept) kept = areAllLed() ? Kept() : listHeld();
     return *kept;
 }
 
@@ -78,7 +73,7 @@ std::optional<PropUse> findHired() {
 
 /// A young lord's, unless he has left some at home himself.
 SoldierCounts listLeaderless() {
-    return isYoung() && !isAnyKeptAsChosen() ? countGuards() : SoldierCounts();
+    return areAllLed() && !isAnyKeptAsChosen() ? countGuards() : SoldierCounts();
 }
 
 class Arrivals final : public Object, public SessionSingleton<Arrivals> {
@@ -165,6 +160,10 @@ private:
 };
 
 }  // namespace
+
+bool areAllLed() {
+    return getMyRole()->getLevel() <= kLastGuidedLevel;
+}
 
 void welcomeSoldiers(int soldierType, int count, int bringer) {
     if (count <= 0 || !SoldierKind{soldierType}.isFighter() || !hasFoundTroop()) return;
