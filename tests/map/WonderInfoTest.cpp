@@ -19,6 +19,7 @@
 #include "tests/city/ScreenThere.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/maps/MapPlaces.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/maps/ShownLand.h"
 
 namespace {
@@ -41,11 +42,13 @@ protected:
         ShownLand::sm_eLandType = 2;
         Mission::setMissionPrimary({.id = 17028});
     }
-    Node* open(int nodeId = kGoldenOak) {
+    /// How strong its guards are is known unless it is 0.
+    Node* open(int nodeId = kGoldenOak, int level = 0) {
         closeScreen(m_oRobot.find<WonderInfoLayer>());
         getMapInfo_NodeInfo node;
         node.set_nodeid(nodeId);
         node.set_nodetype(static_cast<int>(NodeType::MiddleWonder));
+        node.set_halllevel(level);
         Node* popup = openScreen("WonderInfoLayer", node);
         m_oRobot.awaitReply();
         m_oRobot.wait(0.3f);
@@ -205,15 +208,17 @@ TEST_F(WonderInfoTest, TheDawnTowerNamesWhatComesFirst) {
     for (const auto& [mission, next] :
          {std::pair{kRaiseHall, "First: Recruit a hero"}, {kSeeFamousTown, "First: Upgrade City Wall to 4"}}) {
         Mission::setMissionPrimary({.id = mission});
-        open(kTheDawnTower);
+        open(kTheDawnTower, 9);
         EXPECT_TRUE(m_oRobot.sees(next)) << m_oRobot.describeScreen();
+        EXPECT_EQ(m_oRobot.find<OddsBar>(), nullptr) << "he can't fight there yet";
     }
     const ScreenThere steps("RoadLayer");
     m_oRobot.tap("Send troops");
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << "they tell how to get there";
     Mission::setMissionPrimary({.id = kRaiseWall + 1});
-    open(kTheDawnTower);
+    open(kTheDawnTower, 9);
     EXPECT_FALSE(m_oRobot.sees(containing("First:")));
+    EXPECT_NE(m_oRobot.find<OddsBar>(), nullptr);
 }
 
 TEST_F(WonderInfoTest, ItsSoldiersAreExplained) {

@@ -196,6 +196,8 @@ TEST_F(MissionTest, TheRoadToTheTowerTellsItsSmallSteps) {
     everywhere(m_oRobot, "road-long", open);
     open();
     EXPECT_TRUE(m_oRobot.sees("18 more steps")) << m_oRobot.describeScreen();
+    const auto countTicks = [this] { return m_oRobot.all(picture("state/there.png")).size(); };
+    EXPECT_EQ(countTicks(), 2U) << "his wall is high enough already";
     closeScreen(m_oRobot.find<RoadLayer>());
 
     reach(kRaiseCamp, false);
