@@ -115,8 +115,9 @@ bool Toast::init(const ToastOptions& options) {
     m_pBackground = m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png"), {.anchor = {0, 0}});
     if (m_pBackground != nullptr) m_pBackground->setInsets(Insets::all(BMLayout::toUnits(kToastCorner)));
     if (!options.text.empty()) {
-        m_pText =
-            m_pPanel->add(Label::create(options.text, {.font = "Title", .size = kLetters, .color = kOnBoard.good}));
+        m_pText = m_pPanel->add(Label::create(
+            options.text,
+            {.font = "Title", .size = kLetters, .color = options.isPassing ? kOnBoard.value : kOnBoard.good}));
     }
     followReading(this);
     layOut();
