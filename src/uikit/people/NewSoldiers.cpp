@@ -37,6 +37,8 @@ bool hasFoundTroop() {
     return Mission::getMissionPrimary()->getId() >= kFoundFirstTroop && !isMissionOpen(kFoundFirstTroop);
 }
 
+constexpr int kWelcomed[] = {kHireRiders, kGreetOthers, kChooseName, kDrawFirstPrize};
+
 /// They will be back, and then the soldiers are theirs.
 bool areAllHeroesOut() {
     const auto& heroes = DataModel::sharedInstance()->getHeroArray();
@@ -59,8 +61,8 @@ Kept& getKept() {
 
 /// The next who come out of the bag.
 std::optional<PropUse> findHired() {
-    // The guide tells of the first ones.
-    if (isMissionOpen(kHireRiders)) return std::nullopt;
+    // The captain's riders and those of new allies are welcomed by the guide.
+    if (std::ranges::any_of(kWelcomed, isMissionOpen)) return std::nullopt;
     for (PropUse hired : listHired(CityHelper::getPopuAvailable())) {
         const int held = Backpack::sharedInstance()->getPropertyCount(hired.prop->getId());
         int& kept = getKept()[hired.prop->getId()];
