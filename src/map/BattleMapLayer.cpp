@@ -15,6 +15,7 @@
 #include "map/NodeStatus.h"
 #include "map/OtherMarches.h"
 #include "map/OtherWays.h"
+#include "map/PlaceStory.h"
 #include "map/Tales.h"
 #include "map/TroopSigns.h"
 #include "model/DataModel.h"
@@ -253,7 +254,11 @@ void BattleMapLayer::glideToGoal() {
 }
 
 void BattleMapLayer::celebrate() {
-    if (m_iWon != 0 && isTouchEnabled()) m_pNodes->raiseFlag(std::exchange(m_iWon, 0));
+    if (m_iWon == 0 || !isTouchEnabled()) return;
+    const int won = std::exchange(m_iWon, 0);
+    m_pNodes->raiseFlag(won);
+    // From there he goes on to the wonder.
+    if (const int wonder = findWonderToTake(won); wonder != 0) m_pNodes->pointAt(wonder);
 }
 
 void BattleMapLayer::seatNames() {

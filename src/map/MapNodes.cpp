@@ -15,6 +15,7 @@
 #include "model/troops/TroopCounts.h"
 #include "model/world/Coord.h"
 #include "model/world/WildHelper.h"
+#include "model/world/Wonders.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Roots.h"
@@ -94,6 +95,8 @@ constexpr float kPointsSeconds = 5;
 constexpr float kPointedSide = 80;
 /// Of what is seen of it.
 constexpr float kPointerDip = 0.06f;
+/// Of its width, as high as a place is without the smoke above it.
+constexpr float kBelowSmoke = 1.15f;
 constexpr float kFoot = 0.1f;
 constexpr float kLight = 1.5f;
 
@@ -197,7 +200,8 @@ void MapNodes::pointAt(int nodeId) {
         seen = place->getTransform().apply(place->getSeenPart());
     Node* arrow = m_arrLayers[kFigures]->add(
         createPointer(),
-        {.at = {seen.x + seen.width / 2, seen.top() - kPointerDip * seen.height}, .anchor = {0.5f, 0}});
+        {.at = {seen.x + seen.width / 2, seen.y + std::min((1 - kPointerDip) * seen.height, kBelowSmoke * seen.width)},
+         .anchor = {0.5f, 0}});
     const float foot = std::max(cell.y - BMLayout::toUnits(kRingDepth), seen.y + kFoot * seen.height);
     Sprite* light = m_arrLayers[kRings]->add(createLight(), {.at = {cell.x, foot}});
     if (arrow == nullptr || light == nullptr) return;
@@ -254,7 +258,8 @@ void MapNodes::raiseFlag(int nodeId) {
     (*flag)->setScale(0);
     (*flag)->run(
         sequence(sineOut(scaleTo(kFlagRises, kLargeFlag)), delay(kFlagFlies), sineInOut(scaleTo(kFlagRises, 1))));
-    const int guards = countGuards(nodeId);
+    // From a wonder they ride home.
+    const int guards = getBaseWonderLocByNodeId(nodeId) == nullptr ? countGuards(nodeId) : 0;
     if (guards == 0) return;
     const std::string text = formatStr("%d %s", guards, TranslateUI(Text::StayThere));
     Node* plate = m_arrLayers[kNames]->add(NamePlate::create(text, {.size = 28, .color = kOnBoard.good}),

@@ -47,11 +47,17 @@ bool isGateToWonder(int nodeId) {
     return getMyRole()->getAllianceId() != 0 && NodeMgr::sharedInstance().canAttackWonder(cell.x, cell.y);
 }
 
+int findWonderToTake(int village) {
+    const Ref<BaseWonderLoc> wonder = isGateToWonder(village) ? findNearestWonder(village) : nullptr;
+    const getMapInfo_NodeInfo* place = wonder != nullptr ? findSeenPlace(getNodeId(*wonder)) : nullptr;
+    // Nobody has to go on to what is theirs already.
+    return place != nullptr && getUsualAction(*place) != ActionType::Garrison ? place->nodeid() : 0;
+}
+
 WonderTaker findWonderTaker(int village, const Ref<Troop>& goer) {
     const Ref<BaseWonderLoc> wonder = findNearestWonder(village);
     const getMapInfo_NodeInfo* place = wonder != nullptr ? findSeenPlace(getNodeId(*wonder)) : nullptr;
-    // Nobody has to go on to what is theirs already.
-    if (place != nullptr && getUsualAction(*place) == ActionType::Garrison) return {};
+    if (place != nullptr && findWonderToTake(village) == 0) return {};
     const std::optional<scoutEnd> guards = place != nullptr ? findGuards(*place) : std::nullopt;
     // Against strangers the most go.
     if (!guards)

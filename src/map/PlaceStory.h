@@ -12,6 +12,8 @@ enum class Text : int;
 
 /// Whether the player's men could go on from there to a wonder.
 bool isGateToWonder(int nodeId);
+/// The one beside a village, unless it is his friends' already or he hasn't seen it; 0 for none.
+int findWonderToTake(int village);
 /// Who could take the wonder beside a village: the one that goes there, or one that is still to be formed or waited
 /// for. Null where nobody would win.
 struct WonderTaker {

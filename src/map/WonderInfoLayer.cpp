@@ -346,7 +346,8 @@ void WonderInfoLayer::refreshButtons() {
     if (isAbroad) setMissing(m_pMove, missHomecoming(), kOnPanel);
     setCaption(m_pMilitary, TranslateUI(canAttack() ? Text::Occupy : Text::Military));
     setMissing(m_pMilitary, missing.what.empty() ? missGoer() : missing, kOnPanel);
-    m_pWorship->setVisible(!isAbroad);
+    // Before a fight nobody looks for what he has done today.
+    m_pWorship->setVisible(!isAbroad && (canWorship(m_oNode.nodeid()) || !canAttack()));
     setMissing(m_pWorship, missWorship(m_oNode.nodeid()), kOnPanel);
     if (m_pWorshipGain != nullptr) m_pWorshipGain->setVisible(canWorship(m_oNode.nodeid()));
     const bool isFought = isFoughtFor(m_oNode.nodeid());

@@ -62,9 +62,11 @@ int getMarchSpeed(const Marchers& marchers, bool isWild) {
 
 int getSiegeMillis(int lordLevel, NodeType place) {
     constexpr int kSiege = 30'000;
+    constexpr int kAtWonder = 12'000;
     constexpr int kAtOnce = 1500;
-    const bool isGreat = place == NodeType::City || place == NodeType::SmallWonder || place == NodeType::MiddleWonder;
-    return lordLevel >= kExperienced && isGreat ? kSiege : kAtOnce;
+    if (lordLevel < kExperienced) return kAtOnce;
+    if (place == NodeType::City) return kSiege;
+    return place == NodeType::SmallWonder || place == NodeType::MiddleWonder ? kAtWonder : kAtOnce;
 }
 
 int hurry(int speed, int from, int to) {
