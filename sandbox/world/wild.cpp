@@ -385,8 +385,10 @@ bool findWild(World& world, Lord& lord) {
     for (const Spot& spot : kSpots) {
         if (!isCamp(spot.kind) || (!isNew && getFreed(world, lord, spot) == 0)) fillSpot(world, lord, spot);
     }
-    if (!isNew && getFreed(world, lord, kVarnsSpot) == 0)
-        pitchVarnsCamp(world, lord, toInt(kGrownFor * countLed(getLargestTroop(lord))));
+    if (isNew || getFreed(world, lord, kVarnsSpot) != 0) return true;
+    // He keeps up with the player.
+    eraseFrom(nodes, [](const auto& one) { return getKind(one) == kVarnsOwnCamp; });
+    pitchVarnsCamp(world, lord, toInt(kGrownFor * countLed(getLargestTroop(lord))));
     return true;
 }
 

@@ -761,10 +761,11 @@ TEST_P(FirstHoursTest, WhereNobodyHasSoldiersRobbersCampAllTheSame) {
 
 TEST_P(FirstHoursTest, LordVarnIsStrongerTheMoreSoldiersAGrownLordHas) {
     m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kSeeFamousTown);
+    constexpr int64_t kDay = 86'400'000;
     int last = 0;
     for (const int soldiers : {300, 3000, 40'000}) {
+        m_lNow += kDay;
         m_pLord->getLogin().clear_troopinfo();
-        m_pLord->getLogin().clear_wildinfo();
         TroopInfo& troop = addTroop(m_oWorld, *m_pLord, "Spears");
         troop.set_heroid(1);
         addSoldiers(troop, soldier(kSpearmen), soldiers, m_oWorld.makeId());

@@ -217,7 +217,7 @@ TEST_F(NeighboursTest, ATakenWonderIsTalkedAboutAndWantedBack) {
     addSoldiers(*osric.findTroop(siege.troopid()), 121150, 5000, m_oWorld.makeId());
     m_oRobot.wait(static_cast<float>(siege.needtime()) / 1000 + 70);
     EXPECT_NE(findOccupier(m_oWorld, kGoldenOak), &lord());
-    EXPECT_EQ(count(talk.getWorldMsgSequence()), 1);
+    EXPECT_EQ(count(MessageSequenceMgr::sharedInstance().getWorldMsgSequence()), 1);
     EXPECT_EQ(findDifferences(), "");
 }
 
