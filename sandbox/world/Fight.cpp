@@ -362,6 +362,7 @@ void reward(World& world, const Fighter& fighter, const Goal& goal, bool hasWon,
     own.set_robiron(loot.iron);
     lord.earn({.grain = loot.grain, .iron = loot.iron});
     noteFeat(lord, FeatKind::Loot, int64_t{loot.grain} + loot.iron);
+    resentRobbery(world, lord, *goal.owner, loot);
 }
 
 /// All who have come, and those who are there.
@@ -393,22 +394,22 @@ bool canHoldGate(const Lord& lord, const TroopInfo& troop) {
 }
 
 /// They come in waves, and each is met by itself.
-battleEnd describeRaid(World& world, const Lord& lord) {
+battleEnd describeRaid(World& world, const Lord& lord, const Raid& raid) {
     constexpr double kWaves[] = {0.25, 0.3, 0.45};
     battleEnd report;
     report.set_dstnodeid(lord.getCity().nodeid());
     report.set_dstnodetype(static_cast<int>(NodeType::City));
     report.set_dstcityname(lord.getCity().name());
-    RoleReport& varn = *report.add_roleinfo();
-    varn.set_rolename("Lord Varn");
-    varn.set_racetype(SoldierKind{kVarnsRider}.house());
-    TroopReport& troop = *varn.add_troopinfo();
+    RoleReport& raiders = *report.add_roleinfo();
+    raiders.set_rolename(raid.leader);
+    raiders.set_racetype(SoldierKind{raid.soldierType}.house());
+    TroopReport& troop = *raiders.add_troopinfo();
     troop.set_battletype(static_cast<int>(BattleType::Attack));
     for (const double part : kWaves) {
         auto& wave = *troop.add_teaminfo();
         wave.set_teamid(world.makeId());
-        wave.set_soldiertype(kVarnsRider);
-        wave.set_count(std::max(static_cast<int>(std::lround(part * kRidersAtGate)), 1));
+        wave.set_soldiertype(raid.soldierType);
+        wave.set_count(std::max(static_cast<int>(std::lround(part * raid.riders)), 1));
     }
     return report;
 }
@@ -426,12 +427,33 @@ double getLostPart(const RoleReport& role) {
     return sent > 0 ? double{1} * lost / sent : 1;
 }
 
-/// They carry off a tenth of his grain and iron.
-void sack(Lord& lord, TroopReport& raiders) {
-    constexpr int kPart = 10;
-    raiders.set_robgrain(lord.getCity().totalgrain() / kPart);
-    raiders.set_robiron(lord.getCity().totaliron() / kPart);
+/// They carry off what they want, as far as he has it.
+void sack(Lord& lord, const Loot& wanted, TroopReport& raiders) {
+    raiders.set_robgrain(std::min(wanted.grain, lord.getCity().totalgrain()));
+    raiders.set_robiron(std::min(wanted.iron, lord.getCity().totaliron()));
     lord.pay({.grain = raiders.robgrain(), .iron = raiders.robiron()});
+}
+
+/// Whether they have won.
+bool fightAtGate(World& world, Lord& lord, const Raid& raid, battleEnd& report) {
+    report = describeRaid(world, lord, raid);
+    RoleReport& own = getRole(report, lord);
+    for (TroopInfo& troop : *lord.getLogin().mutable_troopinfo()) {
+        if (!canHoldGate(lord, troop)) continue;
+        addTroop(own, lord, troop, BattleType::Outside);
+        // Who has come out before the wall stays there.
+        if (troop.type() == static_cast<int>(TroopType::Formed))
+            troop.set_garrisonstatus(static_cast<int>(TroopStatus::Standing));
+    }
+    const bool isSacked = decideBattle(report);
+    if (isSacked) sack(lord, raid.wanted, *report.mutable_roleinfo(0)->mutable_troopinfo(0));
+    report.set_operatestatus(kDone);
+    report.set_battleid(world.makeId());
+    report.set_fightendtime(world.now());
+    nameInfirmaries(world, {&lord}, report);
+    bury(lord, report.roleinfo(1));
+    disbandEmptyTroops(lord);
+    return isSacked;
 }
 
 }  // namespace
@@ -499,24 +521,18 @@ double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal
     return hasWon ? getLostPart(report.roleinfo(0)) : 1;
 }
 
+bool raidGate(World& world, Lord& lord, const Raid& raid) {
+    battleEnd report;
+    const bool isSacked = fightAtGate(world, lord, raid, report);
+    world.tell(lord, report);
+    return isSacked;
+}
+
 void raidGate(World& world, Lord& lord, int trained) {
-    battleEnd report = describeRaid(world, lord);
-    RoleReport& own = getRole(report, lord);
-    for (TroopInfo& troop : *lord.getLogin().mutable_troopinfo()) {
-        if (!canHoldGate(lord, troop)) continue;
-        addTroop(own, lord, troop, BattleType::Outside);
-        // Who has come out before the wall stays there.
-        if (troop.type() == static_cast<int>(TroopType::Formed))
-            troop.set_garrisonstatus(static_cast<int>(TroopStatus::Standing));
-    }
-    const bool isSacked = decideBattle(report);
-    if (isSacked) sack(lord, *report.mutable_roleinfo(0)->mutable_troopinfo(0));
-    report.set_operatestatus(kDone);
-    report.set_battleid(world.makeId());
-    report.set_fightendtime(world.now());
-    nameInfirmaries(world, {&lord}, report);
-    bury(lord, report.roleinfo(1));
-    disbandEmptyTroops(lord);
+    constexpr int kPart = 10;
+    const Loot tenth{lord.getCity().totalgrain() / kPart, lord.getCity().totaliron() / kPart};
+    battleEnd report;
+    const bool isSacked = fightAtGate(world, lord, {"Lord Varn", kVarnsRider, kRidersAtGate, tenth}, report);
     constexpr int kArcher = 4;
     if (!isSacked && SoldierKind{trained}.soldierClass() == kArcher) {
         constexpr int kHiredRider = 15025;

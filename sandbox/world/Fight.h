@@ -16,15 +16,24 @@ using Lords = std::vector<Lord*>;
 bool fight(World& world, const Lords& lords, const std::vector<Fighter>& fighters, const Goal& goal, battleEnd& report);
 /// Which part of a troop would not come back from there with these props; 1 where it would lose.
 double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal, const std::vector<int>& props = {});
-/// They come to his gate, and all who are at home hold it; where those are too few the riders rob him. He is told of
-/// it. The soldiers of this kind he has trained for it: archers catch horses.
-void raidGate(World& world, Lord& lord, int trained);
 /// The soldiers who can carry something carry home what the place has.
 struct Loot {
     int grain = 0;
     int iron = 0;
 };
 Loot rob(Lord& victim, const TroopInfo& troop);
+/// Riders who come to a lord's gate.
+struct Raid {
+    std::string leader;
+    int soldierType;
+    int riders;
+    /// They carry it off where too few hold the gate.
+    Loot wanted;
+};
+/// All who are at home hold it. He is told of it. Whether he has been robbed.
+bool raidGate(World& world, Lord& lord, const Raid& raid);
+/// Lord Varn's riders come. The soldiers of this kind he has trained for it: archers catch horses.
+void raidGate(World& world, Lord& lord, int trained);
 /// How many traps, towers or crossbows of a kind he has.
 int countDefence(Lord& lord, int kind);
 /// Whether the troop stands there, and can be seen and fought with. The injured can't, nor those who have set out.

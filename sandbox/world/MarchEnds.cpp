@@ -208,6 +208,7 @@ int endMarch(World& world, const March& march, bool isWatched, marchEnd& reply) 
         const Loot loot = rob(*goal.owner, march.troop());
         march.lord.earn({.grain = loot.grain, .iron = loot.iron});
         noteFeat(march.lord, FeatKind::Loot, int64_t{loot.grain} + loot.iron);
+        resentRobbery(world, march.lord, *goal.owner, loot);
         reply.set_robgrain(loot.grain);
         reply.set_robiron(loot.iron);
         reply.set_robrolename(march.lord.getRole().name());

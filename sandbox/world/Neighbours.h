@@ -1,6 +1,8 @@
 #pragma once
 
 #include <string>
+#include <string_view>
+#include <vector>
 
 #include "sandbox/world/Lord.h"
 
@@ -16,6 +18,10 @@ struct Letter {
     bool isForAllies = true;
 };
 void sendLetter(World& world, Lord& player, const Letter& letter);
+using Sentences = std::vector<std::string_view>;
+/// The first of them that he hasn't heard yet, with the filling where it has a gap. Who has heard them all hears them
+/// again.
+std::string chooseWords(Lord& player, const Sentences& sentences, std::string_view filling = {});
 /// Where lords talk: the whole realm, or an alliance for itself.
 enum Channel { kRealmChannel = 4, kAllianceChannel = 5 };
 /// The player hears it.

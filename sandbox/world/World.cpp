@@ -28,7 +28,7 @@ constexpr auto kSubjects = {
     addSocial,       addWars,          addFires,    addBoss,       addProps,    addShop,   addMarket,   addMissions,
     addNeighbours,   addOffices,       addTreasury, addBoard,      addAllies,   addStars,  addForge,    addWonders,
     addGarrisons,    addBattlegrounds, addHoldings, addLessons,    addCopies,   addGifts,  addDraws,    addWishes,
-    addAchievements, addChores,        addTargets,  addActivities, addContests, addTalk,   addLetters};
+    addAchievements, addChores,        addTargets,  addActivities, addContests, addTalk,   addLetters,  addGrudges};
 /// Below the folder of a world.
 constexpr const char* kLeagues = "/alliances";
 /// How many a beginner's city needs.

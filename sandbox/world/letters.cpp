@@ -1,5 +1,5 @@
 #include <algorithm>
-#include <array>
+#include <sstream>
 
 #include "base/NumberText.h"
 #include "localdb/Texts.h"
@@ -18,37 +18,45 @@ constexpr int64_t kVarnsId = -1;
 
 struct Writer {
     std::string_view name;
-    std::array<const char*, 3> answers;
+    Sentences answers;
 };
-constexpr Writer kWriters[] = {
+const Writer kWriters[] = {
     {"Tilda",
      {"What a nice letter! I have read it to my scarecrow. Come by for apple cake, and bring a fork.",
       "You again! I was hoping so. The cake is still warm.",
-      "I like letters. They never ask for soldiers. Write again!"}},
+      "I like letters. They never ask for soldiers. Write again!", "The scarecrow asks whether you are married."}},
     {"Osric",
      {"Thank you. Your letter was open when it came. At least it is now.",
-      "I never rob those who write to me. Not on the same day.", "Nice paper. Do you keep more of it? In which room?"}},
+      "I never rob those who write to me. Not on the same day.", "Nice paper. Do you keep more of it? In which room?",
+      "You write that all is well. Your back door says otherwise."}},
     {"Bertram",
      {"Short, clear, and no spots of ink. The Iron Oath could use you.",
       "I have read your letter to my officers. Two of them woke up.",
-      "Well written. Now go and count your soldiers. I have counted mine."}},
+      "Well written. Now go and count your soldiers. I have counted mine.",
+      "A letter a day keeps the rust away. From the pen, not from the sword."}},
     {"Edda",
      {"I wrote my answer on marble first. Nobody could carry it.",
       "Thank you! Your letter holds up my window now. It fits.",
-      "I'm up on the scaffold. Next time shout, it's faster."}}};
-constexpr Writer kPeasant{"",
-                          {"A letter! My goat has read it first. She liked it.",
-                           "I can't write. My cousin writes this for me. He can't, either.",
-                           "Thank you, my lord. Please write smaller: my goat is getting fat."}};
+      "I'm up on the scaffold. Next time shout, it's faster.",
+      "Your letter was flat and square. I have built it in."}}};
+const Writer kPeasant{"",
+                      {"A letter! My goat has read it first. She liked it.",
+                       "I can't write. My cousin writes this for me. He can't, either.",
+                       "Thank you, my lord. Please write smaller: my goat is getting fat.",
+                       "My goat has written this answer. I only held the pen."}};
 /// Who writes to his captain hears from him, too.
-constexpr Writer kVarn{"",
-                       {"You dare to write to me? Nobody writes to me. Write again.",
-                        "My captain has eaten your letter. He says it was better than dinner.",
-                        "I read your letter on the Dawn Tower. Nice view. You can't have it."}};
-constexpr Writer kOthers{"",
-                         {"Thank you for your letter! I shall hang it above my bed.",
-                          "Good to hear from you. Here it rains, and all are well.",
-                          "I'd write more, but somebody is knocking at the gate."}};
+const Writer kVarn{
+    "",
+    {"You dare to write to me? Nobody writes to me. Write again.",
+     "My captain has eaten your letter. He says it was better than dinner.",
+     "My wolf has read your letter to me. He does all the voices.", "Do you write to other villains, too? I must know.",
+     "My riders ask when you write again. I don't care. When?"}};
+const Writer kOthers{
+    "",
+    {"Thank you for your letter! I shall hang it above my bed.",
+     "Good to hear from you. Here it rains, and all are well.", "I'd write more, but somebody is knocking at the gate.",
+     "Your letter came by pigeon. The pigeon has stayed for dinner.",
+     "All is well here, but for the hens. They have elected a king."}};
 
 const Writer& getWriter(const Lord& lord) {
     if (isPeasant(lord)) return kPeasant;
@@ -56,34 +64,33 @@ const Writer& getWriter(const Lord& lord) {
     return known != std::end(kWriters) ? *known : kOthers;
 }
 
-// The operands of a lord's own letter keep how many answers he has had, and then when he gets the next ones, and from
-// whom, with what he has written to him behind a space.
+// Each operand of a lord's own letter keeps when he gets an answer, and from whom, with what he has written to him.
 
 void writeBack(World& world, Lord& player) {
-    if (!player.state.has_sendemail()) return;
+    if (player.state.sendemail().inputmeta().empty()) return;
     auto& letters = *player.state.mutable_sendemail()->mutable_inputmeta();
-    if (letters.size() < 3 || string2int64(letters[1]) > world.now()) return;
-    const int turn = string2int(letters[0]);
-    const std::string written = letters[2];
-    const size_t space = std::min(written.find(' '), written.size());
-    const int64_t readerId = string2int64(written.substr(0, space));
-    letters[0] = std::to_string(turn + 1);
-    letters.DeleteSubrange(1, 2);
-    const auto answer = [turn](const Writer& writer) { return writer.answers[static_cast<size_t>(turn) % 3]; };
+    std::istringstream letter(letters[0]);
+    int64_t time = 0;
+    int64_t readerId = 0;
+    std::string written;
+    letter >> time >> readerId;
+    if (time > world.now()) return;
+    std::getline(letter, written, '\0');
+    letters.DeleteSubrange(0, 1);
     if (readerId == kVarnsId)
-        return sendLetter(world, player, {TranslateUI(Text::LordVarn), "Your letter", answer(kVarn)});
+        return sendLetter(world, player,
+                          {TranslateUI(Text::LordVarn), "Your letter", chooseWords(player, kVarn.answers)});
     const Lord* reader = world.findLord(readerId);
     if (reader == nullptr) return;
-    const std::string known = answerQuestion(player, written.substr(space), turn);
+    const std::string known = answerQuestion(player, written);
     sendLetter(world, player,
-               {reader->getRole().name(), "Your letter", known.empty() ? answer(getWriter(*reader)) : known.c_str()});
+               {reader->getRole().name(), "Your letter",
+                known.empty() ? chooseWords(player, getWriter(*reader).answers) : known});
 }
 
 void awaitAnswer(World& world, Lord& player, int64_t readerId, const std::string& text) {
-    auto& letters = *player.state.mutable_sendemail()->mutable_inputmeta();
-    if (letters.empty()) letters.Add("0");
-    letters.Add(std::to_string(world.now() + kFirstPost + world.random(kLastPost - kFirstPost)));
-    letters.Add(std::to_string(readerId) + " " + text);
+    const int64_t time = world.now() + kFirstPost + world.random(kLastPost - kFirstPost);
+    player.state.mutable_sendemail()->add_inputmeta(std::to_string(time) + " " + std::to_string(readerId) + " " + text);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "base/TimeText.h"
 #include "model/ModelTypes.h"
 #include "model/world/MarchTime.h"
+#include "model/world/Wonders.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/League.h"
 #include "sandbox/world/Marches.h"
@@ -41,6 +42,12 @@ const Letter kLetters[] = {
      "I passed your city today. There is a crack in the wall, left of the gate. Raise it a level, and nobody will "
      "see."},
 };
+
+/// From Lord Varn, when the player has taken the Dawn Tower from him.
+const Letter kFromFallenTower{
+    "Lord Varn", "My crown",
+    "You have my tower, and my crown is still up there. Keep it, it pinches! The Crown of Ice "
+    "is larger, and I'm on my way. Don't you dare to be there first!"};
 
 /// What somebody says to the whole realm, and from which hour of the day to which.
 struct Saying {
@@ -89,33 +96,28 @@ bool areAllies(const Lord& one, const Lord& other) {
 }
 
 void write(World& world, Lord& player) {
-    std::vector<const Letter*> letters;
+    Sentences letters;
     for (const Letter& letter : kLetters) {
         const Lord* writer = findNeighbour(world, letter.from);
-        if (letter.isForAllies || writer == nullptr || !areAllies(*writer, player)) letters.push_back(&letter);
+        if (letter.isForAllies || writer == nullptr || !areAllies(*writer, player)) letters.push_back(letter.text);
     }
-    sendLetter(world, player, *letters[static_cast<size_t>(world.random(static_cast<int>(letters.size())))]);
+    sendLetter(world, player, *std::ranges::find(kLetters, chooseWords(player, letters), &Letter::text));
 }
 
-/// In turn, nobody says the same thing twice running. What doesn't fit into his chat bar moves through it: a new lord
-/// has enough to look at.
-void speak(World& world, Lord& player, int turn) {
+/// What doesn't fit into his chat bar moves through it: a new lord has enough to look at.
+void speak(World& world, Lord& player) {
     // As the clock on the player's screen tells it.
     const int hour = getSecondOfDay(world.now()) / 3600;
     constexpr size_t kFits = 52;
     const size_t longest = player.getRole().level() < kExperienced ? kFits : std::string::npos;
-    std::vector<const Saying*> sayings;
+    Sentences sayings;
     for (const Saying& saying : kSayings) {
         if (hour >= saying.from && hour < saying.until && std::string_view(saying.text).size() <= longest)
-            sayings.push_back(&saying);
+            sayings.emplace_back(saying.text);
     }
-    const Saying& saying = *sayings[static_cast<size_t>(turn) % sayings.size()];
-    if (const Lord* speaker = findNeighbour(world, saying.speaker))
-        say(world, player, *speaker, kRealmChannel, saying.text);
-}
-
-void speak(World& world, Lord& player) {
-    speak(world, player, world.random(static_cast<int>(std::size(kSayings))));
+    const std::string text = chooseWords(player, sayings);
+    const auto* saying = std::ranges::find(kSayings, text, &Saying::text);
+    if (const Lord* speaker = findNeighbour(world, saying->speaker)) say(world, player, *speaker, kRealmChannel, text);
 }
 
 int getLancers(const Lord& lord) {
@@ -257,6 +259,19 @@ void sendLetter(World& world, Lord& player, const Letter& letter) {
     world.tell(player, mail);
 }
 
+// What a lord has heard is kept with the last message that he was told.
+
+std::string chooseWords(Lord& player, const Sentences& sentences, std::string_view filling) {
+    auto* heard = player.state.mutable_systemmessage()->mutable_inputmeta();
+    const auto isNew = [heard](std::string_view one) { return std::ranges::find(*heard, one) == heard->end(); };
+    if (std::ranges::none_of(sentences, isNew))
+        eraseFrom(heard, [&](const std::string& one) { return std::ranges::find(sentences, one) != sentences.end(); });
+    std::string text(*std::ranges::find_if(sentences, isNew));
+    *heard->Add() = text;
+    if (const size_t gap = text.find("{}"); gap != std::string::npos) text.replace(gap, 2, filling);
+    return text;
+}
+
 void say(World& world, Lord& player, const Lord& speaker, Channel channel, const std::string& text) {
     systemMessage saying;
     saying.set_msgtype(channel);
@@ -321,14 +336,15 @@ void hearOfConquest(World& world, Lord& winner, const Goal& goal) {
     const auto held = static_cast<size_t>(std::ranges::count(listOccupiers(world) | std::views::values, &winner));
     speakAsAlly(world, winner, goal.name + kCheers[held % std::size(kCheers)]);
     bringWonderGifts(world, winner, goal.nodeId);
+    if (getBaseWonderLocByNodeId(goal.nodeId)->getWonderId() == kDawnTower) sendLetter(world, winner, kFromFallenTower);
 }
 
 void addNeighbours(World& world) {
     // The realm is never silent for long, but leaves those alone who have just come.
-    world.often([next = int64_t{0}, silence = kFirstSilence, turn = 0](World& world, Lord& player) mutable {
+    world.often([next = int64_t{0}, silence = kFirstSilence](World& world, Lord& player) mutable {
         constexpr int kSettled = 5;
         if (world.now() < next || player.getRole().level() < kSettled) return;
-        if (next != 0) speak(world, player, turn++);
+        if (next != 0) speak(world, player);
         next = world.now() + silence;
         silence = std::min(silence + kMinute / 2, kLongestSilence);
     });

@@ -13,6 +13,7 @@ class battleEnd;
 class getWonderInfo;
 struct Goal;
 struct League;
+struct Loot;
 struct Lord;
 
 // Each subject of the world registers the messages that it answers.
@@ -119,6 +120,8 @@ void addActivities(World& world);
 void addContests(World& world);
 void addTalk(World& world);
 void addLetters(World& world);
+/// What comes of robbing them.
+void addGrudges(World& world);
 /// What the other lords do by themselves.
 void addNeighbours(World& world);
 
@@ -256,11 +259,13 @@ void callAlly(World& world, Lord& player, const std::string& word);
 /// He has said something in a channel: somebody there will answer him.
 void hearPlayer(World& world, Lord& player, int channel, const std::string& text);
 /// What his neighbours know of what he asks about, another thing each turn; empty where they know nothing.
-std::string answerQuestion(const Lord& player, const std::string& text, int turn);
+std::string answerQuestion(Lord& player, const std::string& text);
 /// He has written to somebody who only lives here, and will hear from him.
 void readLetter(World& world, Lord& player, const Lord& reader, const std::string& text);
 /// The same of Lord Varn or his captain, if the name is theirs.
 bool reachVarn(World& world, Lord& player, std::string_view name);
+/// He has robbed one of them, who won't leave it at that.
+void resentRobbery(World& world, Lord& robber, const Lord& robbed, const Loot& loot);
 /// He has taken a place. When it is a wonder, the realm talks about it.
 void hearOfConquest(World& world, Lord& winner, const Goal& goal);
 /// What the neighbours do once a mission's reward has been taken.

@@ -16,14 +16,13 @@ constexpr int kLongestThought = 4000;
 /// What is said to somebody, by his name, who has used one of the words. They may go on, as in "building".
 struct Topic {
     std::vector<std::string_view> words;
-    std::vector<std::string_view> answers;
+    Sentences answers;
 };
 /// Whoever asks about one of these learns something.
 const Topic kSubjects[] = {
     {{"varn", "wolf", "wolves"},
-     {"Lord Varn has taken the Dawn Tower. The black wolf is his sign.",
-      "Those are Varn's wolves. Make your wall strong, {}!",
-      "Varn wants all our cities. Win the Dawn Tower back, and he runs."}},
+     {"Lord Varn loves the Dawn Tower. The black wolf is his sign.",
+      "Those are Varn's wolves. Make your wall strong, {}!", "Without the Dawn Tower Varn is only a man with a wolf."}},
     {{"kell"},
      {"Kell robs with his riders. Look for horses on your land.", "Catch Kell while he sleeps, {}. Then talk to him."}},
     {{"star ", "stars"},
@@ -43,15 +42,21 @@ const Topic kSubjects[] = {
      {"Your people pay in your town hall, {}. Every hour!", "Rebels have more of it than they need."}},
     {{"grain", "iron"}, {"Upgrade your farms and smelters, {}.", "Wish for it at the fountain. It's free!"}}};
 const Topic kManners[] = {
-    {{"thank"}, {"That's what we are here for, {}.", "Any time! Next time you carry the stones."}},
+    {{"thank"},
+     {"That's what we are here for, {}.", "Any time! Next time you carry the stones.",
+      "Don't thank us, {}. Bring cake."}},
     {{"hello", "hi ", "hey ", "morning", "evening", "greetings"},
      {"{}! We were just talking about you. Only good things.", "Hello, {}! There is some soup left.",
-      "Good to hear from you! Is it raining over there, too?"}},
+      "Good to hear from you! Is it raining over there, too?", "{}! Sit down, the fire is warm."}},
     {{"?"},
-     {"I don't know, {}. Tap the question mark on a page: somebody there does.", "Ask me again after supper, {}."}}};
-const std::string_view kOtherwise[] = {"Well said, {}!", "Aye. And keep an eye on your walls.",
-                                       "Ha! I'll tell my cook. He likes you.",
-                                       "True. Truer than most that is said here."};
+     {"I don't know, {}. Tap the question mark on a page: somebody there does.", "Ask me again after supper, {}.",
+      "Good question. Osric knows, but he charges for it."}}};
+const Sentences kOtherwise = {"Well said, {}!",
+                              "Aye. And keep an eye on your walls.",
+                              "Ha! I'll tell my cook. He likes you.",
+                              "True. Truer than most that is said here.",
+                              "Say that again, {}, and slowly. I'm writing it down.",
+                              "My grandmother said that, too. She had an army."};
 
 /// Words in small letters with a space on both sides; a question mark is a word.
 std::string readWords(const std::string& text) {
@@ -73,12 +78,6 @@ const Topic* findTopic(std::span<const Topic> topics, const std::string& text) {
     };
     const auto found = std::ranges::find_if(topics, isSpokenOf);
     return found != topics.end() ? &*found : nullptr;
-}
-
-std::string choose(std::span<const std::string_view> answers, int turn, const Lord& player) {
-    std::string text(answers[static_cast<size_t>(turn) % answers.size()]);
-    if (const size_t name = text.find("{}"); name != std::string::npos) text.replace(name, 2, player.getRole().name());
-    return text;
 }
 
 /// Whoever is in the channel, each for some time.
@@ -108,19 +107,19 @@ void answer(World& world, Lord& player) {
     const auto channel = static_cast<Channel>(string2int(said[2]));
     const Lord* speaker = findSpeaker(world, player, channel, turn);
     if (speaker == nullptr) return;
-    std::string text = answerQuestion(player, said[1], turn);
+    std::string text = answerQuestion(player, said[1]);
     if (text.empty()) {
         const Topic* topic = findTopic(kManners, said[1]);
-        text = choose(topic != nullptr ? std::span(topic->answers) : std::span(kOtherwise), turn, player);
+        text = chooseWords(player, topic != nullptr ? topic->answers : kOtherwise, player.getRole().name());
     }
     say(world, player, *speaker, channel, text);
 }
 
 }  // namespace
 
-std::string answerQuestion(const Lord& player, const std::string& text, int turn) {
+std::string answerQuestion(Lord& player, const std::string& text) {
     const Topic* topic = findTopic(kSubjects, text);
-    return topic != nullptr ? choose(topic->answers, turn, player) : "";
+    return topic != nullptr ? chooseWords(player, topic->answers, player.getRole().name()) : "";
 }
 
 void hearPlayer(World& world, Lord& player, int channel, const std::string& text) {

@@ -638,7 +638,7 @@ enum class Text : int {
     GuideSeveralHeroes = 165966,
     GuideDareOrNot = 164558,
     GuideChooseSoldiers = 164516,
-    VarnsRidersCome = 168020,
+    RidersCome = 168020,
     RaidersTook = 168252,
     GuideTwoHeroes = 164519,
     FirstStar = 164520,

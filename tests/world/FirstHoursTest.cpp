@@ -894,6 +894,54 @@ TEST_P(FirstHoursTest, ThePeasantsCousinsMeetTraps) {
     EXPECT_TRUE(std::ranges::any_of(m_pLord->missed, &args::has_battleend)) << "he can read of it";
 }
 
+TEST_P(FirstHoursTest, WhoeverIsRobbedWritesComesForHisGrainAndWritesOnceMore) {
+    constexpr int kStolen = 700;
+    struct Result {
+        std::vector<std::string> letters;
+        std::vector<battleEnd> battles;
+    };
+    const auto live = [this](int seconds) {
+        Result result;
+        for (int i = 0; i < seconds; ++i) {
+            m_lNow += 1000;
+            for (const args& news : m_oWorld.pass()) {
+                if (news.has_sendemail()) result.letters.push_back(news.sendemail().emailinfo(0).content());
+                if (news.has_battleend()) result.battles.push_back(news.battleend());
+            }
+        }
+        return result;
+    };
+    const std::string robbed = hob().getRole().name();
+    auto& task = *m_pLord->getLogin().mutable_maintaskinfo(0);
+    m_pLord->getCity().set_newprotecttime(0);
+    m_oWorld.enter(*m_pLord);
+    std::set<std::string> letters;
+    for (const bool isAnybodyHome : {true, false}) {
+        SCOPED_TRACE(isAnybodyHome);
+        task.set_taskid(kStopRiders);
+        eraseFrom(m_pLord->getLogin().mutable_troopinfo(), [](const TroopInfo& one) { return one.type() == 1; });
+        m_pLord->getGarrison().clear_teaminfo();
+        if (isAnybodyHome) addSoldiers(m_pLord->getGarrison(), soldier(kSpearmen), 60, m_oWorld.makeId());
+        m_pLord->earn({.grain = kStolen});
+        resentRobbery(m_oWorld, *m_pLord, hob(), {kStolen, 0});
+        const Result before = live(300);
+        EXPECT_EQ(before.letters.size(), 1U);
+        EXPECT_TRUE(before.battles.empty()) << "Lord Varn's riders come first";
+        task.set_taskid(kWinThirdBattle);
+        const Result after = live(600);
+        EXPECT_EQ(after.letters.size(), 1U);
+        ASSERT_EQ(after.battles.size(), 1U) << "he comes once";
+        const auto& raiders = after.battles[0].roleinfo(0);
+        EXPECT_EQ(raiders.rolename(), robbed);
+        EXPECT_EQ(raiders.troopinfo(0).robgrain(), isAnybodyHome ? 0 : kStolen);
+        letters.insert({before.letters[0], after.letters[0]});
+    }
+    EXPECT_EQ(letters.size(), 4U) << "nobody repeats himself";
+    task.set_taskid(kRobPeasant);
+    resentRobbery(m_oWorld, *m_pLord, hob(), {kStolen, 0});
+    EXPECT_TRUE(live(300).letters.empty()) << "he was sent there";
+}
+
 INSTANTIATE_TEST_SUITE_P(Houses, FirstHoursTest, testing::Values(0, 1, 2));
 
 }  // namespace

@@ -260,11 +260,11 @@ TEST_F(NeighboursTest, WhoeverIsAskedAboutSomethingKnowsIt) {
         const char* answer;
     };
     for (const Case& c : {Case{"Who is Lord Varn?", "Dawn Tower"},
-                          {"Does anybody else hear wolves?", "black wolf"},
+                          {"Does anybody else hear wolves?", "Varn's wolves"},
                           {"What is a star good for?", "leads more soldiers, Maren."},
                           {"Where do I get soldiers?", "military camp, Maren."}})
-        EXPECT_THAT(answerQuestion(lord(), c.question, 0), testing::HasSubstr(c.answer)) << c.question;
-    EXPECT_EQ(answerQuestion(lord(), "How do we start?", 0), "") << "that's no star";
+        EXPECT_THAT(answerQuestion(lord(), c.question), testing::HasSubstr(c.answer)) << c.question;
+    EXPECT_EQ(answerQuestion(lord(), "How do we start?"), "") << "that's no star";
     ask("sendEmail", {kMarenId, "Tilda", "Varn", "Who is he?", 0});
     const auto isAnswered = [] {
         return std::ranges::any_of(getPersonalEmailArr(), [](const Ref<Email>& mail) {

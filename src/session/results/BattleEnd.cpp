@@ -65,6 +65,7 @@ bool takeLosses(Troop& troop, const TroopInfo& report) {
 
 void rest(Troop& troop, BattleType type) {
     troop.setStatus(type == BattleType::Outside ? TroopStatus::Standing : TroopStatus::StandingInside);
+    if (troop.getType() == TroopType::Formed) troop.setInitStatus(troop.getStatus());
     refreshTroop(troop);
 }
 

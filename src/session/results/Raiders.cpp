@@ -1,5 +1,7 @@
 #include "session/results/Raiders.h"
 
+#include <string>
+
 #include "base/Format.h"
 #include "localdb/Texts.h"
 #include "protocol/VLProtocol.pb.h"
@@ -11,15 +13,17 @@
 namespace {
 
 struct Raiders {
+    std::string leader;
     int looks = 0;
     int count = 0;
 };
 
 Raiders getRaiders(const battleEnd& battle) {
-    Raiders raiders;
+    const std::string& leader = battle.roleinfo(0).rolename();
+    Raiders raiders{.leader = leader == kVarnsName ? TranslateUI(Text::LordVarn) : leader};
     for (const auto& troop : battle.roleinfo(0).troopinfo()) {
         for (const auto& team : troop.teaminfo()) {
-            raiders.looks = getLooks(battle.roleinfo(0).rolename(), team.soldiertype(), Colours::Foe);
+            raiders.looks = getLooks(leader, team.soldiertype(), Colours::Foe);
             raiders.count += team.count();
         }
     }
@@ -29,8 +33,8 @@ Raiders getRaiders(const battleEnd& battle) {
 }  // namespace
 
 void showRaiders(const battleEnd& battle) {
-    const auto [looks, count] = getRaiders(battle);
-    showMoment({.text = formatStr(TranslateUI(Text::VarnsRidersCome), count),
+    const auto [leader, looks, count] = getRaiders(battle);
+    showMoment({.text = formatStr(TranslateUI(Text::RidersCome), leader, count),
                 .sound = &AudioMgr::musicFlight,
                 .place = RidersScene::create(looks, count),
                 .wordsWait = 0.8f});

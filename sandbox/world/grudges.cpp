@@ -1,0 +1,125 @@
+#include <algorithm>
+#include <string_view>
+
+#include "base/NumberText.h"
+#include "model/guide/MissionIds.h"
+#include "sandbox/world/Fight.h"
+#include "sandbox/world/March.h"
+#include "sandbox/world/Missions.h"
+#include "sandbox/world/Neighbours.h"
+#include "sandbox/world/World.h"
+#include "sandbox/world/subjects.h"
+
+// Whoever has been robbed by the player writes to him, and sends riders to fetch it.
+
+namespace {
+
+constexpr int64_t kFindsPen = 15'000;
+constexpr int64_t kSaddles = 60'000;
+constexpr int64_t kRides = 30'000;
+/// After others have been at the player's gate.
+constexpr int64_t kRest = 60'000;
+
+struct Grudge {
+    Sentences threats;
+    Sentences calls;
+};
+const Grudge kLords{
+    {"{} grain gone, and muddy boots all over my yard! My riders are coming to fetch it. Will anybody be at home?",
+     "You again! I had just hidden the rest. My riders know the way now.",
+     "Do you ever buy anything? My riders bring the bill: {} grain."},
+    {"To the horses! {} has my grain.", "Saddle up! We visit {}.", "Who rides with me? {} has been here again!"}};
+const Grudge kPeasants{
+    {"That was my porridge, for the whole winter! My cousins want to talk to you. They have horses.",
+     "My goat saw you this time. She has told all my cousins.",
+     "You again! My cousins hadn't even got off their horses."},
+    {"Cousins! To the horses! {} has my porridge.", "Cousins! It was {} again!", "Cousins! Bring a bag, we visit {}."}};
+const Sentences kAfterDefeat{"They all came home on foot, and talk about your cook. Keep the grain. Peace?",
+                             "On foot again! I'll keep bees from now on. Please don't like honey.",
+                             "I give up. Next time knock, and I'll carry it out to you."};
+const Sentences kAfterVictory{"Now we are even. Your yard needed a broom, too.",
+                              "My grain is home again. It sends its regards.",
+                              "Nice storage. Nobody was at home, so we let ourselves in."};
+
+// What was taken, and from whom, is kept as the end of the player's march; its operand tells what comes next.
+
+enum Step { kThreatens, kCallsRiders, kComes, kGivesUp, kIsEven };
+
+Step getStep(const marchEnd& grudge) {
+    return static_cast<Step>(string2int(grudge.inputmeta(0)));
+}
+
+void plan(marchEnd& grudge, Step step, int64_t time) {
+    grudge.clear_inputmeta();
+    grudge.add_inputmeta(std::to_string(step));
+    grudge.set_fightendtime(time);
+}
+
+/// Lord Varn's riders come first, and never two at once.
+bool isGateFree(const World& world, const Lord& player) {
+    const int mission = getMission(player);
+    const auto threatens = [&](const March& march) {
+        return &march.lord != &player && march.goalNode() == player.getCity().nodeid();
+    };
+    return (mission == 0 || mission > kStopRiders) && !isProtected(player, world.now()) &&
+           findMarches(world, threatens).empty();
+}
+
+/// As many as half of the player's soldiers: some of these who are at home can hold the gate.
+Raid gatherRiders(const Lord& player, const Lord& robbed, const marchEnd& grudge) {
+    constexpr int64_t kFewest = 24;
+    constexpr int kRider = 120'130;
+    const int64_t riders = std::max(countSoldiers(player) / 2, kFewest);
+    return {.leader = robbed.getRole().name(),
+            .soldierType = kRider + 1000 * robbed.getRole().racetype(),
+            .riders = static_cast<int>(riders),
+            .wanted = {grudge.robgrain(), grudge.robiron()}};
+}
+
+void settleGrudge(World& world, Lord& player) {
+    if (!player.state.has_marchend()) return;
+    marchEnd& grudge = *player.state.mutable_marchend();
+    if (grudge.fightendtime() > world.now()) return;
+    const Lord* robbed = findNeighbour(world, grudge.robrolename());
+    if (robbed == nullptr) return player.state.clear_marchend();
+    const std::string& name = robbed->getRole().name();
+    const auto write = [&](const char* title, const Sentences& sentences) {
+        sendLetter(world, player, {name, title, chooseWords(player, sentences, std::to_string(grudge.robgrain()))});
+    };
+    const Grudge& words = isPeasant(*robbed) ? kPeasants : kLords;
+    const Step step = getStep(grudge);
+    if (step == kThreatens) {
+        write("My grain", words.threats);
+        return plan(grudge, kCallsRiders, world.now() + kSaddles);
+    }
+    if (step == kGivesUp || step == kIsEven) {
+        step == kIsEven ? write("We are even", kAfterVictory) : write("Peace", kAfterDefeat);
+        return player.state.clear_marchend();
+    }
+    if (!isGateFree(world, player)) return plan(grudge, kCallsRiders, world.now() + kRest);
+    if (step == kCallsRiders) {
+        say(world, player, *robbed, kRealmChannel, chooseWords(player, words.calls, player.getRole().name()));
+        return plan(grudge, kComes, world.now() + kRides);
+    }
+    const bool isRobbed = raidGate(world, player, gatherRiders(player, *robbed, grudge));
+    plan(grudge, isRobbed ? kIsEven : kGivesUp, world.now() + kRest);
+}
+
+}  // namespace
+
+void resentRobbery(World& world, Lord& robber, const Lord& robbed, const Loot& loot) {
+    const bool isPlayers = !robber.getAccount().empty() && robbed.getAccount().empty();
+    // His cousins come later, by themselves.
+    const bool isAskedFor = isPeasant(robbed) && getMission(robber) == kRobPeasant;
+    const bool isOneOnHisWay = robber.state.has_marchend() && getStep(robber.state.marchend()) < kGivesUp;
+    if (!isPlayers || isAskedFor || loot.grain == 0 || isOneOnHisWay) return;
+    marchEnd& grudge = *robber.state.mutable_marchend();
+    grudge.set_robrolename(robbed.getRole().name());
+    grudge.set_robgrain(loot.grain);
+    grudge.set_robiron(loot.iron);
+    plan(grudge, kThreatens, world.now() + kFindsPen);
+}
+
+void addGrudges(World& world) {
+    world.often(settleGrudge);
+}
