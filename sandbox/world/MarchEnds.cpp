@@ -241,6 +241,7 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     }
     Lords lords;
     for (const auto& lord : world.getLords()) lords.push_back(lord.get());
+    const bool wasVarns = isVarnsTower(world, goal.nodeId);
     const bool hasWon = fight(world, lords, fighters, goal, report);
     const int wildId = report.basewildid() % 1'000'000 / 1000;
     for (const Fighter& one : fighters) noteFight(world, one.lord, one.actionType, goal, hasWon, wildId);
@@ -259,6 +260,7 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
         if (Lord* lord = world.findLord(role.roleid())) disbandEmptyTroops(*lord);
     }
     if (findOccupier(world, goal.nodeId) == &winner) hearOfConquest(world, winner, goal);
+    if (wasVarns && !isVarnsTower(world, goal.nodeId)) strikeVarnsCamp(world, winner);
     return kDone;
 }
 

@@ -165,6 +165,8 @@ bool findWild(World& world, Lord& lord);
 void bringRobbers(World& world, Lord& lord);
 /// Lord Varn's captain has come: he sleeps in one of the camps, and all have more men.
 void bringCaptain(World& world, Lord& lord);
+/// Whoever has lost his tower camps beside no city any more.
+void strikeVarnsCamp(World& world, Lord& lord);
 /// He has left Lord Varn with whoever could ride.
 void weakenVarnsCamp(World& world, Lord& lord);
 /// He has lost to robbers there: those who have fallen don't come back.
@@ -222,6 +224,7 @@ int countWonders(World& world, const League& league);
 const Lord* findWonderHolder(World& world, int nodeId);
 /// Whether it is the Dawn Tower, and still Lord Varn's: there he leads his men himself.
 bool isVarnsTower(World& world, int nodeId);
+bool holdsVarnHisTower(World& world);
 /// What those who hold a wonder get each day.
 void bringWonderGifts(World& world, Lord& holder, int nodeId);
 

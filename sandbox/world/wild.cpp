@@ -246,7 +246,10 @@ loginToCp::WildInfo* settleAt(World& world, Lord& lord, const Spot& spot) {
     auto& node = *nodes->Add();
     node.set_id(static_cast<int>(world.makeId()));
     node.set_nodeid(nodeId);
-    const int level = std::max(lord.getRole().level() / 4 + world.random(5), kLeastLevel);
+    // No two camps have the same guards.
+    constexpr int kApart = 2;
+    const int own = kApart * (spot.kind % 5) + world.random(kApart);
+    const int level = std::max(lord.getRole().level() / 4 + own, kLeastLevel);
     node.set_basewildid(1000 * spot.kind + level);
     node.set_millisborn(getStartOfPeriod(world.now()));
     node.set_lifeperiod(getPeriod());
@@ -388,7 +391,7 @@ bool findWild(World& world, Lord& lord) {
     if (isNew || getFreed(world, lord, kVarnsSpot) != 0) return true;
     // He keeps up with the player.
     eraseFrom(nodes, [](const auto& one) { return getKind(one) == kVarnsOwnCamp; });
-    pitchVarnsCamp(world, lord, toInt(kGrownFor * countLed(getLargestTroop(lord))));
+    if (holdsVarnHisTower(world)) pitchVarnsCamp(world, lord, toInt(kGrownFor * countLed(getLargestTroop(lord))));
     return true;
 }
 
@@ -404,6 +407,11 @@ void thinOut(World& world, Lord& lord, int nodeId, const battleEnd& report) {
             for (const auto& team : troop.teaminfo()) left += team.count() - team.countex();
     }
     takeGuards(camp, [&] { return countGuards(camp) <= left; });
+    tellOfWild(world, lord);
+}
+
+void strikeVarnsCamp(World& world, Lord& lord) {
+    eraseFrom(lord.getLogin().mutable_wildinfo(), [](const auto& one) { return getKind(one) == kVarnsOwnCamp; });
     tellOfWild(world, lord);
 }
 

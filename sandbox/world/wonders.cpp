@@ -110,6 +110,11 @@ bool isVarnsTower(World& world, int nodeId) {
            findHolder(world, *wonder, findOccupier(world, nodeId)) == nullptr;
 }
 
+bool holdsVarnHisTower(World& world) {
+    return std::ranges::any_of(getBaseWonderLocArray(),
+                               [&world](const auto& wonder) { return isVarnsTower(world, getNodeId(*wonder)); });
+}
+
 const Lord* findWonderHolder(World& world, int nodeId) {
     if (getBaseWonderLocByNodeId(nodeId) == nullptr) return nullptr;
     const std::string name = describeHolder(world, nodeId).occupyname();

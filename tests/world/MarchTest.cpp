@@ -7,7 +7,9 @@
 #include "localdb/rows/Soldier.h"
 #include "model/battle/BattleType.h"
 #include "model/world/MarchInfo.h"
+#include "model/world/RebelFight.h"
 #include "model/world/Scouted.h"
+#include "model/world/WildNode.h"
 #include "sandbox/world/Battle.h"
 #include "sandbox/world/subjects.h"
 #include "tests/DemoPlayer.h"
@@ -241,6 +243,29 @@ TEST_F(MarchTest, LordVarnLeadsHisOwnMenAtTheDawnTower) {
         EXPECT_EQ(army.teaminfo(i).soldiertype(), expected->troopinfo(0).teaminfo(i).soldiertype());
         EXPECT_EQ(army.teaminfo(i).count(), expected->troopinfo(0).teaminfo(i).count());
     }
+}
+
+TEST_F(MarchTest, WhoeverHasLostTheDawnTowerCampsBesideNoCity) {
+    constexpr int kTower = 1190169;
+    const auto isVarnThere = [this] {
+        return std::ranges::any_of(lord().getLogin().wildinfo(), [](const auto& camp) {
+            return WildNode::create(camp.basewildid())->getWildId() == kVarnsOwnCamp;
+        });
+    };
+    findWild(m_oWorld, lord());
+    EXPECT_TRUE(isVarnThere());
+    lord().getCity().set_nodeid(1193169);
+    for (TroopInfo& troop : *lord().getLogin().mutable_troopinfo()) troop.set_nodeid(1193169);
+    addSoldiers(*lord().findTroop(kRiders), 121150, 9000, m_oWorld.makeId());
+    const actionStart march = send(kRiders, kTower, Order::Occupy);
+    enterAgain();
+    await(march);
+    m_oRobot.wait(60);
+    ASSERT_FALSE(isVarnsTower(m_oWorld, kTower));
+    EXPECT_FALSE(isVarnThere());
+    lord().getLogin().clear_wildinfo();
+    findWild(m_oWorld, lord());
+    EXPECT_FALSE(isVarnThere()) << "he doesn't come back with the next wild land";
 }
 
 TEST_F(MarchTest, WhatHappensWhileThePlayerIsAwayIsToldWhenHeComesBack) {
