@@ -147,6 +147,9 @@ TEST_F(WildJourney, WhoeverLosesToRebelsHasStillToBeatThem) {
     lord().getLogin().mutable_maintaskinfo(0)->set_taskstatus(0);
     lord().getRole().set_level(kLastGuidedLevel);
     for (TeamInfo& team : *lord().findTroop(kRiders)->mutable_teaminfo()) team.set_quantity(1);
+    // Nobody else could join them, or get up again.
+    lord().getGarrison().clear_teaminfo();
+    lord().getInfirmary().clear_teaminfo();
     comeBack("OuterCityLayer");
     const auto isBand = [](const WildNode& wild) { return isWildBand(wild.getWildId()) && !wild.getIsOccupied(); };
     tapWild(findFirst(getMyCity()->getWildNodeArray(), isBand));
@@ -198,8 +201,10 @@ TEST_F(FirstBattle, OpensWhenWhoeverWasBusyIsBackAndCallsHimUntilHeAnswers) {
 
 TEST_F(FirstBattle, NothingTellsHowItWentBeforeItIsSeen) {
     auto& mission = *lord().getLogin().mutable_maintaskinfo(0);
-    mission.set_taskid(kWinNextBattle);
+    mission.set_taskid(kBeatGuards);
     mission.set_taskstatus(0);
+    // The third one counts.
+    mission.set_dotimes(2);
     lord().getRole().set_level(kLastGuidedLevel);
     comeBack("OuterCityLayer");
     tapFarm();
