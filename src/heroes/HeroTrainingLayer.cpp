@@ -68,10 +68,9 @@ int findOption(int hours) {
 bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
     if (!Layer::init() || HeroHelper::getHeroById(hero->getId()) == nullptr) return false;
     m_pHero = hero;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TrainingTitle),
-                                  .emblem = "emblem/hourglass.png",
-                                  .size = WindowSize::Tall})
-                   .panel;
+    m_pPanel =
+        uiAddWindow(this, {.title = TranslateUI(Text::TrainingTitle), .emblem = nullptr, .size = WindowSize::Tall})
+            .panel;
     // Whoever hasn't heard of quick trainings has one way.
     const bool hasQuick =
         Mission::getMissionPrimary()->getId() >= kFirstQuickTraining || getMyRole()->getLevel() > kLastGuidedLevel;

@@ -126,6 +126,10 @@ void WishPage::refresh() {
     m_arrWishes[static_cast<size_t>(Wish::Exploit)]->setVisible(hasScholars);
     MenuItem* soul = m_arrWishes[static_cast<size_t>(Wish::Soul)];
     soul->setVisible(hasHeroes);
+    // Two alone stand in the middle of the room.
+    for (const Wish wish : {Wish::Grain, Wish::Iron})
+        m_arrWishes[static_cast<size_t>(wish)]->setPositionY((hasHeroes ? kRows[0] : (kRows[0] + kRows[1]) / 2) *
+                                                             getHeight());
     soul->setPositionX((hasScholars ? kColumns[0] : 0.5f) * getWidth());
 }
 
