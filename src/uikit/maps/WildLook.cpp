@@ -6,12 +6,26 @@
 #include "base/Format.h"
 #include "engine/render/Pictures.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/guide/MissionIds.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/people/SoldierLooks.h"
+
+namespace {
+
+/// Wild land lies around the player's city: in snow or sand, where that has moved there. By night one sees little of
+/// it.
+FieldLook aroundCity(FieldLook look) {
+    if (look == FieldLook::Tombs || look == FieldLook::VarnsCamp) return look;
+    const int land = getLandIdOfMyCity();
+    return land == 1 ? FieldLook::Snow : land == 3 ? FieldLook::Sand : look;
+}
+
+}  // namespace
 
 bool isVarnsCamp(const WildNode& wild) {
     const std::vector<WildGuard> guards = getWildGuards(wild);
@@ -33,7 +47,7 @@ FieldLook getFieldLook(const battleEnd& report) {
     if (!isAtWonder && std::ranges::any_of(report.roleinfo(), isLedByHim)) return FieldLook::VarnsCamp;
     const int place = std::max(report.dstnodeid(), 0);
     const int wildId = report.basewildid() % 1'000'000 / 1000;
-    return wildId != 0 ? getFieldLook(wildId, place) : getFieldLook(NodeType{report.dstnodetype()}, place);
+    return wildId != 0 ? aroundCity(getFieldLook(wildId, place)) : getFieldLook(NodeType{report.dstnodetype()}, place);
 }
 
 FieldLook getFieldLook(NodeType type, int nodeId) {
@@ -43,20 +57,23 @@ FieldLook getFieldLook(NodeType type, int nodeId) {
 }
 
 FieldLook getFieldLook(const WildNode& wild) {
-    return isVarnsCamp(wild) ? FieldLook::VarnsCamp : getFieldLook(wild.getWildId(), wild.getNodeId());
+    return isVarnsCamp(wild) ? FieldLook::VarnsCamp : aroundCity(getFieldLook(wild.getWildId(), wild.getNodeId()));
 }
 
 std::string getOutlook(FieldLook look) {
-    return formatStr("battle/outlook_%d.png", static_cast<int>(look));
+    const std::string picture = formatStr("battle/outlook_%d.png", static_cast<int>(look));
+    // He always camps by the player's city.
+    return look == FieldLook::VarnsCamp ? inSeason(picture) : picture;
 }
 
 std::string getBattlePlace(const WildNode& wild) {
     if (isVarnsCamp(wild)) return getBattlePlace(wild.getWildId(), FieldLook::VarnsCamp);
-    return std::string("battle/") + getWildPicture(wild.getWildId(), "outer_wild_nongchang.png");
+    return inSeason(std::string("battle/") + getWildPicture(wild.getWildId(), "outer_wild_nongchang.png"));
 }
 
 std::string getBattlePlace(int wildId, FieldLook look) {
-    return std::string("battle/") + (look == FieldLook::VarnsCamp ? "varns_gate.png" : getWildPicture(wildId));
+    return look == FieldLook::VarnsCamp ? "battle/varns_gate.png"
+                                        : inSeason(std::string("battle/") + getWildPicture(wildId));
 }
 
 const char* getWildPicture(int wildId, const char* other) {
