@@ -460,7 +460,10 @@ TEST_F(BattleMapTest, ATroopThatIsntSeenCannotBeCalledBack) {
         march->setMillisBegin(getMillisServer() - whole + 2000);
         post("event_refresh_marching_troop");
         post("event_show_route_ex", troop->getId());
-        EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
+        ASSERT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
+        const Point before = m_oRobot.find<OpenedScreen>()->getPosition();
+        m_oRobot.wait(1);
+        EXPECT_NE(m_oRobot.find<OpenedScreen>()->getPosition(), before) << "they ride along with him";
         arrives ? m_oRobot.wait(3) : (void)showLand(1);
         EXPECT_EQ(m_oRobot.find(picture("BattleMap/cross.png")), nullptr);
         EXPECT_EQ(m_oRobot.find<OpenedScreen>(), nullptr);
