@@ -416,7 +416,7 @@ TEST_F(ReportMainLayerTest, AWonderThatWasTakenIsAsGreatAScene) {
         isAtOnce ? openScreen("AftermathLayer", report) : openScreen("ReportMainLayer", report);
         m_oRobot.wait(3.5f);
         for (const char* text :
-             {"The Golden Oak", "guard it now", "Horned Helm", "+500", "Enjoy the view while it lasts!"})
+             {"The Golden Oak", "come home", "Horned Helm", "+500", "Enjoy the view while it lasts!"})
             EXPECT_TRUE(m_oRobot.sees(text)) << text << "\n" << m_oRobot.describeScreen();
         tap("Go on");
         m_oRobot.wait(0.5f);
