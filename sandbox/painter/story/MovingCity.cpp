@@ -65,23 +65,28 @@ void movingCity(Brush& brush, int house, int level, int land) {
         for (const float row : {682.0f, 656.0f})
             brush.sweep({{-40, row - 8}, {200, row}, {520, row + 4}}, 13, 9).fill(country.track, 0.5f);
     });
-    brush.within({-30, 176, 560, 560}, [&] { wagon(brush); });
-    brush.within({40, 172, 410, 410}, [&] { building::hallFromBelow(brush, level, cloth); });
-    // A mammoth pulls it, and whoever has legs runs along.
-    for (const float sag : {0.0f, 12.0f})
-        brush.bend({{500, 610}, {530, 622 + sag}, {566, 600 + sag}})
-            .line(diorama::kTimber.ink.dark, 6)
-            .line(0xe8c890, 3);
-    backdrop::stand(brush, {592, 706}, 262, [&] { figure::mammoth(brush, &cloth); });
-    const int guard = backdrop::ofHouse(backdrop::kGuard, house);
-    for (const auto& [foot, who, pose] : {std::tuple{Point{64, 720}, 3, people::Pose::Runs},
-                                          {Point{188, 752}, guard, people::Pose::Cheers},
-                                          {Point{322, 744}, 6, people::Pose::Runs},
-                                          {Point{440, 762}, 1, people::Pose::Cheers}}) {
-        backdrop::stand(brush, foot, 190, [&] {
-            who > people::kNeighbour ? people::fighter(brush, who, pose) : people::neighbour(brush, who, pose);
-        });
-    }
+    // All of them, also where the window is narrow.
+    constexpr float kSmaller = 0.82f;
+    const Point corner = Point{384, 700} * (1 - kSmaller);
+    brush.within({corner.x, corner.y, 100 * kSmaller, 100 * kSmaller}, [&] {
+        brush.within({-30, 176, 560, 560}, [&] { wagon(brush); });
+        brush.within({40, 172, 410, 410}, [&] { building::hallFromBelow(brush, level, cloth); });
+        // A mammoth pulls it, and whoever has legs runs along.
+        for (const float sag : {0.0f, 12.0f})
+            brush.bend({{500, 610}, {530, 622 + sag}, {566, 600 + sag}})
+                .line(diorama::kTimber.ink.dark, 6)
+                .line(0xe8c890, 3);
+        backdrop::stand(brush, {592, 706}, 262, [&] { figure::mammoth(brush, &cloth); });
+        const int guard = backdrop::ofHouse(backdrop::kGuard, house);
+        for (const auto& [foot, who, pose] : {std::tuple{Point{64, 720}, 3, people::Pose::Runs},
+                                              {Point{188, 752}, guard, people::Pose::Cheers},
+                                              {Point{322, 744}, 6, people::Pose::Runs},
+                                              {Point{440, 762}, 1, people::Pose::Cheers}}) {
+            backdrop::stand(brush, foot, 190, [&] {
+                who > people::kNeighbour ? people::fighter(brush, who, pose) : people::neighbour(brush, who, pose);
+            });
+        }
+    });
     const float height = brush.height();
     brush.box(brush.all()).fillAlong({0, 0.7f * height}, 0x1c1420, {0, 0.9f * height}, 0x1c1420, 0, 0.62f);
 }
