@@ -1,6 +1,7 @@
 #include "uikit/people/SoldierLooks.h"
 
 #include "engine/render/Pictures.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/battle/SoldierCard.h"
 #include "model/role/Role.h"
@@ -89,7 +90,8 @@ int getLooks(std::string_view lord, int soldierType, Colours colours) {
     if (lord.empty()) return inColours(inRags(soldierType), colours);
     if (colours == Colours::Own && isPlayer(lord)) return inColours(inService(soldierType), colours);
     const int house = SoldierKind{soldierType}.house();
-    const int banner = lord == kVarnsName ? kGuard : static_cast<int>(getBanner(RaceType{house}, colours));
+    const bool areVarns = lord == kVarnsName || lord == TranslateUI(Text::LordVarn);
+    const int banner = areVarns ? kGuard : static_cast<int>(getBanner(RaceType{house}, colours));
     return inColours(soldierType + 1000 * (banner - house), colours);
 }
 
