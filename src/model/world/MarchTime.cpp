@@ -23,8 +23,9 @@ constexpr int kBoots = 15019;
 constexpr int kWingedBoots = 15020;
 /// Nobody waits long for his soldiers.
 constexpr int kHaste = 4;
-/// The robbers around a young lord's city are near.
-constexpr int kHasteAtHome = 9;
+/// The robbers around a city are near, and a young lord has no patience at all.
+constexpr int kHasteAtHome = 2;
+constexpr int kHasteOfYoung = 9;
 
 /// In cells: whoever has farther to go changes horses on the way, and takes no longer.
 constexpr double kLongRide = 8;
@@ -56,8 +57,8 @@ int getMarchSpeed(const Marchers& marchers, bool isWild) {
     }
     const int own = getSlowest(marchers.soldierTypes) * kHaste;
     const auto skilled = static_cast<int>(static_cast<float>(own) * (1 + skill));
-    return static_cast<int>(static_cast<float>(skilled) * (1 + boots)) *
-           (marchers.lordLevel < kExperienced && isWild ? kHasteAtHome : 1);
+    const int near = marchers.lordLevel < kExperienced ? kHasteOfYoung : kHasteAtHome;
+    return static_cast<int>(static_cast<float>(skilled) * (1 + boots)) * (isWild ? near : 1);
 }
 
 int getSiegeMillis(int lordLevel, NodeType place) {
