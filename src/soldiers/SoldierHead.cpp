@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <span>
 #include <utility>
 #include <vector>
 
@@ -29,12 +30,9 @@ namespace {
 // In pixels.
 constexpr float kStrengthGap = 5;
 constexpr float kFeatureSign = 32;
-constexpr float kGreatestSign = 46;
-constexpr float kGreatest = 50;
-constexpr float kGreatestRoom = 124;
-constexpr float kLesserSign = 30;
-constexpr float kLesser = 30;
-constexpr float kNamedRoom = 102;
+constexpr float kStrengthSign = 36;
+constexpr float kStrengthSize = 38;
+constexpr float kNamedRoom = 109;
 constexpr float kNameDown = 40;
 constexpr float kNameGap = 8;
 /// Of the plate, for three.
@@ -56,18 +54,12 @@ struct Strength {
     int value;
 };
 
-/// What counts in the player's next fight comes first: he attacks, unless his gate is in danger.
 std::array<Strength, 3> getStrengths(const Soldier& soldier) {
     const int defence = std::max(
         {soldier.getDefendInfantry(), soldier.getDefendArchers(), soldier.getDefendCavalry(), soldier.getDefendMage()});
-    std::array<Strength, 3> strengths{{{"emblem/swords.png", Text::SoldierAttack, soldier.getAttackDamage()},
-                                       {"emblem/shield.png", Text::SoldierDefence, defence},
-                                       {"emblem/boots.png", Text::SoldierSpeed, soldier.getSpeed()}}};
-    const SoldierKind kind{soldier.getType()};
-    // Only scouts live by their legs.
-    const size_t greatest = kind.isSpy() ? 2 : kind.isWallDefend() || isMissionOpen(kStopRiders) ? 1 : 0;
-    std::rotate(strengths.begin(), strengths.begin() + greatest, strengths.begin() + greatest + 1);
-    return strengths;
+    return {{{"emblem/swords.png", Text::SoldierAttack, soldier.getAttackDamage()},
+             {"emblem/shield.png", Text::SoldierDefence, defence},
+             {"emblem/boots.png", Text::SoldierSpeed, soldier.getSpeed()}}};
 }
 
 Node* addTallHead(Node* panel, const Soldier& soldier, std::string_view headline) {
@@ -130,13 +122,11 @@ void uiAddStrengths(Node* plate, const Soldier& soldier, Point place) {
     std::vector<Label*> names;
     for (const Strength& one : getStrengths(soldier)) {
         const float before = at.x;
-        const bool isGreatest = before == place.x * plate->getWidth();
-        at.x = addSign(plate, one.sign, at, isGreatest ? kGreatestSign : kLesserSign);
-        plate->add(Label::create(std::to_string(one.value), {.font = "Title",
-                                                             .size = isGreatest ? kGreatest : kLesser,
-                                                             .color = isGreatest ? kOnPanel.value : kOnPanel.wanted}),
-                   {.at = at, .anchor = {0, 0.5f}});
-        const float room = BMLayout::toUnits(isGreatest ? kGreatestRoom : kNamedRoom);
+        at.x = addSign(plate, one.sign, at, kStrengthSign);
+        plate->add(
+            Label::create(std::to_string(one.value), {.font = "Title", .size = kStrengthSize, .color = kOnPanel.value}),
+            {.at = at, .anchor = {0, 0.5f}});
+        const float room = BMLayout::toUnits(kNamedRoom);
         const TextStyle style{.size = 22, .color = kOnPanel.caption, .maxWidth = room - BMLayout::toUnits(kNameGap)};
         names.push_back(plate->add(Label::create(TranslateUI(one.name), style),
                                    {.at = {before, at.y - BMLayout::toUnits(kNameDown)}, .anchor = {0, 0.5f}}));
@@ -145,19 +135,22 @@ void uiAddStrengths(Node* plate, const Soldier& soldier, Point place) {
     evenLetters(names);
 }
 
-void uiAddGreatestStrength(Node* plate, const Soldier& soldier, Point place) {
-    constexpr float kSign = 62;
-    constexpr float kNumber = 68;
-    constexpr float kGap = 10;
-    const Strength greatest = getStrengths(soldier).front();
-    Point at = plate->at(place.x, place.y);
-    at.x = addSign(plate, greatest.sign, at, kSign);
-    const Label* number = plate->add(
-        Label::create(std::to_string(greatest.value), {.font = "Title", .size = kNumber, .color = kOnPanel.value}),
-        {.at = at, .anchor = {0, 0.5f}});
-    at.x = number->getBoundingBox().right() + BMLayout::toUnits(kGap);
-    const TextStyle style{.size = 28, .color = kOnPanel.caption, .maxWidth = kStrengthsEnd * plate->getWidth() - at.x};
-    plate->add(Label::create(TranslateUI(greatest.name), style), {.at = at, .anchor = {0, 0.5f}});
+void uiAddMainStrengths(Node* plate, const Soldier& soldier, Point place) {
+    constexpr float kSign = 50;
+    constexpr float kNumber = 52;
+    const std::array<Strength, 3> all = getStrengths(soldier);
+    // Only scouts live by their legs.
+    const auto main = SoldierKind{soldier.getType()}.isSpy() ? std::span(all).last(1) : std::span(all).first(2);
+    const Point first = plate->at(place.x, place.y);
+    const float room = (kStrengthsEnd * plate->getWidth() - first.x) / 2;
+    for (size_t i = 0; i < main.size(); ++i) {
+        const float left = first.x + static_cast<float>(i) * room;
+        const float x = addSign(plate, main[i].sign, {left, first.y}, kSign);
+        plate->add(
+            Label::create(std::to_string(main[i].value),
+                          {.font = "Title", .size = kNumber, .color = kOnPanel.value, .maxWidth = left + room - x}),
+            {.at = {x, first.y}, .anchor = {0, 0.5f}});
+    }
 }
 
 void uiAddFeature(Node* plate, const Soldier& soldier, float x, float y) {

@@ -9,10 +9,10 @@ class Soldier;
 
 // Lines about a kind of soldiers on parchment, whose places are fractions of the plate.
 
-/// How he attacks, defends and marches: what he is there for is large.
+/// How he attacks, defends and marches.
 void uiAddStrengths(Node* plate, const Soldier& soldier, Point place);
-/// What he is there for alone, very large, with its name.
-void uiAddGreatestStrength(Node* plate, const Soldier& soldier, Point place);
+/// How he attacks and defends, large; of scouts how they march.
+void uiAddMainStrengths(Node* plate, const Soldier& soldier, Point place);
 /// What he is good at, with the sign of those whom he stops.
 void uiAddFeature(Node* plate, const Soldier& soldier, float x, float y);
 

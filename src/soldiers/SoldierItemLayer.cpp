@@ -228,7 +228,7 @@ void SoldierItemLayer::addCosts(const Places& places) {
     name->setPosition({name->getPosition().x, std::min(name->getPosition().y, highest)});
     if (!isDefence() && !isLocked()) {
         uiAddFeature(m_pTexts, soldier, places.name.x, kFeatureInCampY);
-        uiAddGreatestStrength(m_pTexts, soldier, {places.name.x, kStrengthY});
+        uiAddMainStrengths(m_pTexts, soldier, {places.name.x, kStrengthY});
     }
     if (!isDefence() && !isTraining() && !isCampBusy())
         uiAddLbl(m_pTexts, TranslateUI(Text::SoldierCost), places.name.x, kCostsTitleY, kOnPanel.caption)
