@@ -5,6 +5,7 @@
 
 #include "base/NodeId.h"
 #include "base/TimeText.h"
+#include "localdb/Texts.h"
 #include "model/ModelTypes.h"
 #include "model/world/MarchTime.h"
 #include "model/world/Wonders.h"
@@ -42,12 +43,6 @@ const Letter kLetters[] = {
      "I passed your city today. There is a crack in the wall, left of the gate. Raise it a level, and nobody will "
      "see."},
 };
-
-/// From Lord Varn, when the player has taken the Dawn Tower from him.
-const Letter kFromFallenTower{
-    "Lord Varn", "My crown",
-    "You have my tower, and my crown is still up there. Keep it, it pinches! The Crown of Ice "
-    "is larger, and I'm on my way. Don't you dare to be there first!"};
 
 /// What somebody says to the whole realm, and from which hour of the day to which.
 struct Saying {
@@ -206,6 +201,14 @@ void besiege(World& world, Lord& player) {
         attackTogether(world, player, findGoal(world, player, ally->getCity().nodeid()), Order::Attack);
 }
 
+/// What he is up to, once the player has taken the Dawn Tower from him.
+void hearFromVarn(World& world, Lord& player) {
+    sendLetter(world, player,
+               {TranslateUI(Text::LordVarn), "My slippers",
+                "You have my tower, and my slippers are still up there. Keep them, they pinch! I live in the Crown of "
+                "Ice now, with Osric. It's cold, he snores, and you are not to come!"});
+}
+
 /// Somebody who isn't the player's friend wants to be, unless some wait for an answer already.
 void befriend(World& world, Lord& player) {
     constexpr int kMostWaiting = 3;
@@ -336,7 +339,7 @@ void hearOfConquest(World& world, Lord& winner, const Goal& goal) {
     const auto held = static_cast<size_t>(std::ranges::count(listOccupiers(world) | std::views::values, &winner));
     speakAsAlly(world, winner, goal.name + kCheers[held % std::size(kCheers)]);
     bringWonderGifts(world, winner, goal.nodeId);
-    if (getBaseWonderLocByNodeId(goal.nodeId)->getWonderId() == kDawnTower) sendLetter(world, winner, kFromFallenTower);
+    if (getBaseWonderLocByNodeId(goal.nodeId)->getWonderId() == kDawnTower) hearFromVarn(world, winner);
 }
 
 void addNeighbours(World& world) {

@@ -60,9 +60,10 @@ struct Moment {
 };
 
 /// The client estimates the server's clock, and reckons second by second what
-/// the server reckons at once.
+/// the server reckons at once. Whoever has fallen at the gate eats until the
+/// lord has seen the battle.
 int64_t getAllowance(const std::string& field) {
-    if (field.ends_with(", grain") || field.ends_with(", iron")) return 100;
+    if (field.ends_with(", grain") || field.ends_with(", iron")) return 200;
     return field.ends_with("begin") || field.ends_with("end") ? kSecond : 0;
 }
 
