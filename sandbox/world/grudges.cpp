@@ -65,11 +65,12 @@ bool isGateFree(const World& world, const Lord& player) {
            findMarches(world, threatens).empty();
 }
 
-/// As many as half of the player's soldiers: some of these who are at home can hold the gate.
+/// As many as half of the player's soldiers, but no army: some of these who are at home can hold the gate.
 Raid gatherRiders(const Lord& player, const Lord& robbed, const marchEnd& grudge) {
     constexpr int64_t kFewest = 24;
+    constexpr int64_t kMost = 300;
     constexpr int kRider = 120'130;
-    const int64_t riders = std::max(countSoldiers(player) / 2, kFewest);
+    const int64_t riders = std::clamp(countSoldiers(player) / 2, kFewest, kMost);
     return {.leader = robbed.getRole().name(),
             .soldierType = kRider + 1000 * robbed.getRole().racetype(),
             .riders = static_cast<int>(riders),
