@@ -258,7 +258,10 @@ void BattleMapLayer::celebrate() {
     const int won = std::exchange(m_iWon, 0);
     m_pNodes->raiseFlag(won);
     // From there he goes on to the wonder.
-    if (const int wonder = findWonderToTake(won); wonder != 0) m_pNodes->pointAt(wonder);
+    const int wonder = findWonderToTake(won);
+    if (wonder == 0) return;
+    m_pNodes->pointAt(wonder);
+    m_pView->glideTo(toMap(getCell(wonder)));
 }
 
 void BattleMapLayer::seatNames() {
