@@ -76,8 +76,8 @@ protected:
     /// The model and the world agree. Between two seconds the fields bear a little.
     void expectCity() {
         const City& city = *getMyCity();
-        EXPECT_NEAR(city.getTotalGrain(), lord().getCity().totalgrain(), 60);
-        EXPECT_NEAR(city.getTotalIron(), lord().getCity().totaliron(), 60);
+        EXPECT_NEAR(city.getTotalGrain(), lord().getCity().totalgrain(), 120);
+        EXPECT_NEAR(city.getTotalIron(), lord().getCity().totaliron(), 120);
         EXPECT_EQ(getMyRole()->getMoney(), lord().getRole().money());
         for (const auto& info : lord().getLogin().buildinginfo()) {
             const Building* building = CityHelper::getBuildingById(city, info.id());

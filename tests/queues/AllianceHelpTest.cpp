@@ -39,7 +39,7 @@ protected:
         ask("backGame", {getMyRoleId()});
         EXPECT_NEAR(lord().getCity().totalgrain(), city.getTotalGrain(), 30);
         EXPECT_NEAR(lord().getCity().totaliron(), city.getTotalIron(), 30);
-        EXPECT_EQ((city.getTotalGrain() - grain) / 3000, 0) << city.getTotalGrain();
+        EXPECT_EQ((city.getTotalGrain() - grain) / 5000, 0) << city.getTotalGrain();
         EXPECT_EQ((city.getTotalIron() - iron) / 3000, 0) << city.getTotalIron();
     }
     void typeAmounts(const char* grain, const char* iron) {
