@@ -234,6 +234,8 @@ protected:
                                                  {"battleEnd", 1},
                                                  // Whoever is healed goes back to his troop.
                                                  {"regroupTroop", countAll("treatSoldier ")},
+                                                 // A day's prize brings soldiers, who come at once.
+                                                 {"useProp", minutes / 1440 + 1},
                                                  {"backGame", minutes + logins},
                                                  {"loginToCp", BMNetMgr::sharedInstance().getSeries() - m_iSeries},
                                                  {"getOfflineMsg", logins},
@@ -254,7 +256,8 @@ protected:
                 needless += request + " " + std::to_string(count) + " times\n";
             }
         }
-        const int asked = m_oLife.getOrderCount() + static_cast<int>(m_vecMoments.size());
+        // Whoever has come by himself follows a hero.
+        const int asked = m_oLife.getOrderCount() + static_cast<int>(m_vecMoments.size()) + countAll("useProp ");
         if (orders > asked) needless += std::to_string(orders - asked) + " that the lord hasn't asked for\n";
         return needless;
     }
