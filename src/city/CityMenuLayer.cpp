@@ -128,7 +128,8 @@ void CityMenuLayer::addMissionHint() {
                   const int mission = Mission::getMissionPrimary()->getId();
                   m_pMissionHint->setVisible(isOut && rowsOf<MissionPrimaryCfg>().find(mission) != nullptr);
                   const bool isDone = Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished;
-                  showMessageCount(m_pMissionHint, DailyMissions::sharedInstance()->countFinished() + (isDone ? 1 : 0));
+                  const int finished = DailyMissions::sharedInstance()->countFinished() + (isDone ? 1 : 0);
+                  if (std::exchange(m_iFinished, finished) != finished) showMessageCount(m_pMissionHint, finished);
               }});
 }
 

@@ -33,6 +33,8 @@ private:
     LordStrip* m_pStrip = nullptr;
     FeatureMenu* m_pMenu = nullptr;
     Node* m_pMissionHint = nullptr;
+    /// So many missions wait for their reward, as its number says.
+    int m_iFinished = 0;
     /// Only in the city of a grown lord, and while no mission calls.
     Node* m_pGoal = nullptr;
 };

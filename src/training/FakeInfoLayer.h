@@ -24,10 +24,9 @@ private:
     std::vector<Fact> getFacts() const;
     void addFacts();
     void addTask();
-    /// Whether somebody has taken it.
     std::string getCityPicture() const;
+    /// Whether somebody has taken it.
     bool isHeld() const;
-    /// What the lesson asks for here, and its button's caption; 0 for nothing.
     /// What the adviser tells there.
     Text getTask() const;
     Text getLiveButton() const;

@@ -147,7 +147,8 @@ Detour fetchSupplies(int64_t grain, int64_t iron) {
     const int64_t toGrain = getSecondsTo(noGrain, fields.getGrainGainPerHour());
     const int64_t toIron =
         getSecondsTo(noIron, fields.getIronProduceTotalPerHour() + fields.getIronWildProduceTotalPerHour());
-    return noGrain > 0 && toGrain == 0 ? wait(0, Text::TroopsEatAll) : wait(std::max(toGrain, toIron));
+    if (noGrain > 0 && toGrain == 0) return wait(0, Text::TroopsEatAll);
+    return noIron > 0 && toIron == 0 ? wait(0, Text::NotEnoughIron) : wait(std::max(toGrain, toIron));
 }
 
 /// A house more, where somebody has no bed.

@@ -547,6 +547,35 @@ TEST_F(OuterCityTest, WhoeverHasBeenWonJoinsAHeroByHimself) {
     m_oRobot.await(containing("soldiers join "), 5);
 }
 
+TEST_F(OuterCityTest, WhoeverIsRefusedStaysInTheBagAndKeepsNobodyElseFromComing) {
+    constexpr int kHiredAxeman = 15023;
+    constexpr int kHiredArcher = 15024;
+    const auto countHeld = [](int prop) { return Backpack::sharedInstance()->getPropertyCount(prop); };
+    const int axemen = countHeld(kHiredAxeman);
+    const int archers = countHeld(kHiredArcher);
+    for (const auto& [prop, count] : {std::pair{kHiredAxeman, 9}, {kHiredArcher, 7}})
+        Backpack::sharedInstance()->saveProperty(prop, count);
+    // The world knows of no axemen.
+    lord().addProps(kHiredArcher, 7);
+    gatherSoldiers();
+    EXPECT_TRUE(m_oRobot.until([&] { return countHeld(kHiredArcher) == archers; }));
+    EXPECT_EQ(countHeld(kHiredAxeman), axemen + 9);
+}
+
+TEST_F(OuterCityTest, WhoeverIsHiredWhileTheConnectionIsLostComesLater) {
+    constexpr int kHiredAxeman = 15023;
+    const auto countHeld = [] { return Backpack::sharedInstance()->getPropertyCount(kHiredAxeman); };
+    const int before = countHeld();
+    lord().addProps(kHiredAxeman, 9);
+    Backpack::sharedInstance()->saveProperty(kHiredAxeman, 9);
+    setAway(true);
+    gatherSoldiers();
+    m_oRobot.wait(2);
+    EXPECT_EQ(countHeld(), before + 9);
+    setAway(false);
+    EXPECT_TRUE(m_oRobot.until([&] { return countHeld() == before; })) << countHeld();
+}
+
 TEST_F(OuterCityTest, WhoStopsRidersWithArchersHasTheirHorsesOnceHeHasSeenIt) {
     constexpr int kMarksman = 120140;
     constexpr int kHiredRider = 15025;

@@ -16,6 +16,7 @@
 #include "model/world/WildNode.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/Detour.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/lists/TabPages.h"
 #include "uikit/maps/MapView.h"
@@ -129,6 +130,21 @@ TEST_F(OvMainLayerTest, WhoeverLosesGrainReadsItInRedAndFindsHisFarm) {
     EXPECT_EQ(m_oRobot.see(formatStr("Per hour: %d", resources.getGrainGainPerHour())).getColor(), kOnPanel.bad);
     m_oRobot.tap(button);
     EXPECT_TRUE(m_oRobot.sees("Grain per hour: ")) << m_oRobot.describeScreen();
+}
+
+TEST_F(OvMainLayerTest, NobodyIsToldHowLongHeWaitsForIronThatNeverComes) {
+    constexpr int kFreeWishes = 16;
+    lord().getLogin().clear_knapsackinfo();
+    lord().getCounter(kFreeWishes).set_remaincount(0);
+    lord().getCounter(kFreeWishes).set_lasttime(m_oRobot.getMillis());
+    logIn("demo");
+    m_oRobot.wait(1.5f);
+    EXPECT_GT(earnSupplies(false).seconds, 0);
+    City& city = *getMyCity();
+    city.getWildNodeArray().clear();
+    std::erase_if(city.getBuildingArray(), [](const auto& one) { return one->getType() == iTYPE_RES_SMELT; });
+    ResourceMgr::sharedInstance()->refreshAll();
+    EXPECT_EQ(describe(earnSupplies(false)), TranslateUI(Text::NotEnoughIron));
 }
 
 TEST_F(OvMainLayerTest, ShowsWhoIsFreeAndWhoIsInATroop) {

@@ -97,6 +97,31 @@ TEST_F(RecruitingTest, WhoeverHasComeJoinsTheBestHeroWithRoomAsSoonAsNoPageIsOpe
     EXPECT_EQ(countGuards()[type], count - kComers) << "a grown lord's others stay at home";
 }
 
+TEST_F(RecruitingTest, WhoeverComesWhileTheConnectionIsLostJoinsAHeroLater) {
+    const auto [type, count] = *countGuards().begin();
+    constexpr int kComers = 6;
+    setAway(true);
+    welcomeSoldiers(type, kComers);
+    m_oRobot.wait(2);
+    EXPECT_EQ(countGuards()[type], count);
+    setAway(false);
+    EXPECT_TRUE(m_oRobot.until([&] { return countGuards()[type] == count - kComers; })) << countGuards()[type];
+    welcomeSoldiers(type, kComers);
+    EXPECT_TRUE(m_oRobot.until([&] { return countGuards()[type] == count - 2 * kComers; })) << countGuards()[type];
+}
+
+TEST_F(RecruitingTest, NobodyGoesInPlaceOfThoseWhoseAnswerWasLost) {
+    const auto [type, count] = *countGuards().begin();
+    constexpr int kComers = 6;
+    for (const char* message : {"groupTroop", "regroupTroop"}) m_oServer.hangUpAfter(message);
+    welcomeSoldiers(type, kComers);
+    ASSERT_TRUE(m_oRobot.until([] { return !SessionState::sharedInstance().isReady(); }));
+    for (const char* message : {"groupTroop", "regroupTroop"}) m_oServer.mend(message);
+    ASSERT_TRUE(m_oRobot.until([] { return SessionState::sharedInstance().isReady(); }));
+    m_oRobot.wait(3);
+    EXPECT_EQ(countGuards()[type], count - kComers);
+}
+
 TEST_F(RecruitingTest, AYoungLordsSoldiersFollowAHeroAsFarAsHeCanLeadThem) {
     const int guards = countSoldiers(countGuards());
     const Ref<Hero> leader = findLeaders(countGuards()).front();

@@ -24,7 +24,7 @@ std::vector<Ref<Hero>> findLeaders(const SoldierCounts& newcomers);
 Ref<Troop> getTroopOf(const Hero& hero);
 /// They join his troop as far as he can lead them, or are his first one. The player hears of it, unless he has been
 /// told before that they will. Gives back who they are.
-/// As long as they are on their way, others are better counted later.
 SoldierCounts follow(const Ref<Hero>& hero, const SoldierCounts& newcomers, bool isTold = false,
                      const Callback<int>& answered = {});
+/// As long as some are on their way to a hero, others are better counted later.
 bool isAnybodyJoining();

@@ -21,6 +21,7 @@
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopOrders.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
@@ -80,6 +81,7 @@ SoldierCounts listLeaderless() {
 
 class Arrivals final : public Object, public SessionSingleton<Arrivals> {
 public:
+    Arrivals() { observe(this, "event_refresh_by_force", &Arrivals::await); }
     void add(int soldierType, int count, int bringer) {
         if (bringer != 0) m_iBringer = bringer;
         m_mapSoldiers[soldierType] += count;
@@ -121,11 +123,14 @@ private:
         }
         m_bAsks = true;
         const SoldierCounts comers = follow(leader, m_mapSoldiers, false, {this, &Arrivals::respJoined});
+        // Without a connection nobody has been asked, and they try once more after the next login.
+        if (!m_bAsks) return;
         for (const auto& [type, count] : comers) m_mapSoldiers[type] -= count;
     }
     /// Whoever is refused stays where he is.
     void respJoined(int status) {
         m_bAsks = false;
+        if (status == kUnanswered) return;
         if (status != iSUCCESS) return m_mapSoldiers.clear();
         await();
     }
@@ -133,9 +138,10 @@ private:
         m_bAsks = true;
         useProps(hired, {this, [this, hired](int status, const PropGain& gain) {
                              m_bAsks = false;
+                             if (status == kUnanswered) return;
                              if (status != iSUCCESS) {
                                  getKept()[hired.prop->getId()] += hired.count;
-                                 return;
+                                 return await();
                              }
                              letRecruitsRun(gain.soldierType, gain.soldiers);
                              add(gain.soldierType, gain.soldiers, 0);
