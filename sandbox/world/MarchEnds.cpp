@@ -260,7 +260,10 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
         if (Lord* lord = world.findLord(role.roleid())) disbandEmptyTroops(*lord);
     }
     if (findOccupier(world, goal.nodeId) == &winner) hearOfConquest(world, winner, goal);
-    if (wasVarns && !isVarnsTower(world, goal.nodeId)) strikeVarnsCamp(world, winner);
+    if (wasVarns && !isVarnsTower(world, goal.nodeId)) {
+        strikeVarnsCamp(world, winner);
+        hearFromVarn(world, winner);
+    }
     return kDone;
 }
 

@@ -8,7 +8,6 @@
 #include "localdb/Texts.h"
 #include "model/ModelTypes.h"
 #include "model/world/MarchTime.h"
-#include "model/world/Wonders.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/League.h"
 #include "sandbox/world/Marches.h"
@@ -201,14 +200,6 @@ void besiege(World& world, Lord& player) {
         attackTogether(world, player, findGoal(world, player, ally->getCity().nodeid()), Order::Attack);
 }
 
-/// What he is up to, once the player has taken the Dawn Tower from him.
-void hearFromVarn(World& world, Lord& player) {
-    sendLetter(world, player,
-               {TranslateUI(Text::LordVarn), "My slippers",
-                "You have my tower, and my slippers are still up there. Keep them, they pinch! I live in the Crown of "
-                "Ice now, with Osric. It's cold, he snores, and you are not to come!"});
-}
-
 /// Somebody who isn't the player's friend wants to be, unless some wait for an answer already.
 void befriend(World& world, Lord& player) {
     constexpr int kMostWaiting = 3;
@@ -339,7 +330,14 @@ void hearOfConquest(World& world, Lord& winner, const Goal& goal) {
     const auto held = static_cast<size_t>(std::ranges::count(listOccupiers(world) | std::views::values, &winner));
     speakAsAlly(world, winner, goal.name + kCheers[held % std::size(kCheers)]);
     bringWonderGifts(world, winner, goal.nodeId);
-    if (getBaseWonderLocByNodeId(goal.nodeId)->getWonderId() == kDawnTower) hearFromVarn(world, winner);
+}
+
+void hearFromVarn(World& world, Lord& winner) {
+    if (winner.getAccount().empty()) return;
+    sendLetter(world, winner,
+               {TranslateUI(Text::LordVarn), "My slippers",
+                "You have my tower, and my slippers are still up there. Keep them, they pinch! I live in the Crown of "
+                "Ice now, with Osric. It's cold, he snores, and you are not to come!"});
 }
 
 void addNeighbours(World& world) {

@@ -271,6 +271,8 @@ bool reachVarn(World& world, Lord& player, std::string_view name);
 void resentRobbery(World& world, Lord& robber, const Lord& robbed, const Loot& loot);
 /// He has taken a place. When it is a wonder, the realm talks about it.
 void hearOfConquest(World& world, Lord& winner, const Goal& goal);
+/// What Lord Varn is up to, once somebody has taken the Dawn Tower from him.
+void hearFromVarn(World& world, Lord& winner);
 /// What the neighbours do once a mission's reward has been taken.
 void visitAfterMission(World& world, Lord& player, int mission);
 /// Whoever the mission sends him to is there.

@@ -17,6 +17,7 @@
 #include "map/MapScreens.h"
 #include "map/NodeCache.h"
 #include "map/NodeLook.h"
+#include "map/PlaceStory.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
@@ -27,6 +28,8 @@
 #include "model/world/Coord.h"
 #include "model/world/Marching.h"
 #include "model/world/Neighbours.h"
+#include "model/world/Scouted.h"
+#include "model/world/Wonders.h"
 #include "model/world/WorldBoss.h"
 #include "net/Notices.h"
 #include "session/results/Occupiers.h"
@@ -212,6 +215,29 @@ TEST_F(BattleMapTest, NoTwoLandsLieAlike) {
         lies.insert(lie);
     }
     EXPECT_EQ(lies.size(), 3U);
+}
+
+TEST_F(BattleMapTest, ATakenVillageLeadsToItsWonderWhenItsLandIsSeen) {
+    int village = 0;
+    for (int cell = 10 * 240; village == 0 && cell < 230 * 240; ++cell) {
+        const int node = combine(2, cell / 240, cell % 240);
+        const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(node);
+        if (place != nullptr && place->nodeType == NodeType::Village && isGateToWonder(node)) village = node;
+    }
+    const Ref<BaseWonderLoc> wonder = findNearestWonder(village);
+    ASSERT_NE(wonder, nullptr);
+    NodeInfo seen;
+    seen.set_nodeid(getNodeId(*wonder));
+    seen.set_nodetype(wonder->getNodeType());
+    rememberPlace(seen);
+    showLand(1);
+    const auto isPointed = [] { return findThing(Thing::SoughtPlace) != nullptr; };
+    ASSERT_TRUE(m_oRobot.until([&] { return !isPointed(); }, 10)) << "at first he sees where he is";
+    post("event_node_occupied", NodeOccupier{village, getMyRole()->getName()});
+    m_oRobot.wait(2);
+    EXPECT_FALSE(isPointed());
+    showLand(2);
+    EXPECT_TRUE(m_oRobot.until(isPointed, 3));
 }
 
 TEST_F(BattleMapTest, ATapTellsWhatStandsThere) {

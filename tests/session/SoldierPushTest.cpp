@@ -67,6 +67,29 @@ TEST_F(PushTest, WhoeverWasInjuredInABattleThatIsNotSeenYetCountsWithTheOthers) 
     EXPECT_EQ(injured.getQuantity(), 24) << "one in ten";
 }
 
+TEST_F(PushTest, WhatWaitsForABattleIsNotCountedAgainAfterANewLogin) {
+    auto& marches = DataModel::sharedInstance()->getMarchingArray();
+    marches.clear();
+    const Ref<Marching> march = Marching::create();
+    march->setIsAlive(true);
+    march->setIsBattling(true);
+    march->setMillisEnd(getMillisServer());
+    marches.push_back(march);
+    hear("refreshInjuredSoldier", "refreshType: 2");
+    hear("actionStart", formatStr("ActionId: 20 startTime: %lld needTime: 90000 actionSpeed: 1 "
+                                  "repatriateRetInfo { troopId: 11 pathNodeId: 2100100 pathNodeId: 2121136 }",
+                                  getMillisServer()));
+    loginToCp login = read(kPlayer);
+    login.set_operatestatus(27100);
+    setReply(login);
+    m_oServer.drop();
+    ASSERT_TRUE(m_oRobot.until([] { return !SessionState::sharedInstance().isReady(); }));
+    ASSERT_TRUE(m_oRobot.until([] { return SessionState::sharedInstance().isReady(); }));
+    m_oRobot.wait(5);
+    EXPECT_EQ(DataModel::sharedInstance()->getTroopInjured()->getTeamArray()[0]->getQuantity(), 5);
+    EXPECT_EQ(std::ranges::count(marches, 20, &Marching::getId), 1);
+}
+
 TEST_F(PushTest, HungrySoldiersLeaveWhicheverTroopTheyAreIn) {
     const int eaten = ResourceMgr::sharedInstance()->getTroopConsumeTotalPerHour();
     int shown = 0;

@@ -6,6 +6,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/Soldier.h"
 #include "model/battle/BattleType.h"
+#include "model/social/MailStore.h"
 #include "model/world/MarchInfo.h"
 #include "model/world/RebelFight.h"
 #include "model/world/Scouted.h"
@@ -263,6 +264,15 @@ TEST_F(MarchTest, WhoeverHasLostTheDawnTowerCampsBesideNoCity) {
     m_oRobot.wait(60);
     ASSERT_FALSE(isVarnsTower(m_oWorld, kTower));
     EXPECT_FALSE(isVarnThere());
+    const auto countLetters = [] {
+        return std::ranges::count_if(getPersonalEmailArr(), [](const Ref<Email>& mail) {
+            return mail->getEmailContent().find("Crown of Ice") != std::string::npos;
+        });
+    };
+    EXPECT_EQ(countLetters(), 1) << "he writes where he is";
+    hearOfConquest(m_oWorld, lord(), findGoal(m_oWorld, lord(), kTower));
+    m_oRobot.wait(1);
+    EXPECT_EQ(countLetters(), 1) << "whoever wins it back has it from somebody else";
     lord().getLogin().clear_wildinfo();
     findWild(m_oWorld, lord());
     EXPECT_FALSE(isVarnThere()) << "he doesn't come back with the next wild land";

@@ -7,7 +7,6 @@
 #include "model/world/MarchHelper.h"
 #include "model/world/MarchInfo.h"
 #include "model/world/MarchTime.h"
-#include "model/world/Wonders.h"
 #include "model/world/WorldBoss.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/subjects.h"
@@ -220,26 +219,6 @@ TEST_F(NeighboursTest, ATakenWonderIsTalkedAboutAndWantedBack) {
     EXPECT_NE(findOccupier(m_oWorld, kGoldenOak), &lord());
     EXPECT_EQ(count(MessageSequenceMgr::sharedInstance().getWorldMsgSequence()), 1);
     EXPECT_EQ(findDifferences(), "");
-}
-
-TEST_F(NeighboursTest, LordVarnWritesWhereHeIsOnceHisTowerHasFallen) {
-    const auto hasWritten = [] {
-        return std::ranges::any_of(getPersonalEmailArr(), [](const Ref<Email>& mail) {
-            return mail->getRoleName() == "Lord Varn" &&
-                   mail->getEmailContent().find("Crown of Ice") != std::string::npos;
-        });
-    };
-    for (const Ref<BaseWonderLoc>& wonder : getBaseWonderLocArray()) {
-        if (wonder->getWonderId() == kDawnTower) continue;
-        hearOfConquest(m_oWorld, lord(), findGoal(m_oWorld, lord(), getNodeId(*wonder)));
-    }
-    m_oRobot.wait(1);
-    EXPECT_FALSE(hasWritten());
-    for (const Ref<BaseWonderLoc>& wonder : getBaseWonderLocArray()) {
-        if (wonder->getWonderId() != kDawnTower) continue;
-        hearOfConquest(m_oWorld, lord(), findGoal(m_oWorld, lord(), getNodeId(*wonder)));
-    }
-    EXPECT_TRUE(m_oRobot.until(hasWritten, 2));
 }
 
 TEST_F(NeighboursTest, WhoeverHasJustComeFindsThemTalking) {

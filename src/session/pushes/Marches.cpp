@@ -51,6 +51,7 @@ void respActionStartDfd(const actionStart& push) {
 
 /// One of the player's troops is sent home.
 void goHome(const actionStart& push) {
+    if (isKnown(push)) return;
     const auto& way = push.repatriateretinfo(0);
     Troop* troop = TroopHelper::getTroopById(way.troopid());
     if (troop == nullptr) return LOG_WARN("There is no troop %lld", way.troopid());
@@ -72,7 +73,7 @@ void goHome(const actionStart& push) {
 
 /// From where it has fought it goes when the player knows how that went.
 void respActionStartRep(const actionStart& push) {
-    if (!isKnown(push)) happenAfterBattle([push] { goHome(push); });
+    happenAfterBattle([push] { goHome(push); });
 }
 
 /// The way back takes as long as the way there.

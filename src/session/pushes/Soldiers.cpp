@@ -9,6 +9,7 @@
 #include "model/social/Email.h"
 #include "model/troops/TroopHelper.h"
 #include "net/Notices.h"
+#include "session/LoginTime.h"
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
@@ -89,9 +90,12 @@ void refreshInjured(const refreshInjuredSoldier& push) {
                        push.has_refreshtime() ? push.refreshtime() : getMillisServer());
 }
 
-/// The server counts those of a battle that the player hasn't seen yet, too.
+/// The server counts those of a battle that the player hasn't seen yet, too. A new login has counted all.
 void respInjuryRefresh(const refreshInjuredSoldier& push, bool isOnline) {
-    if (isOnline) happenAfterBattle([push] { refreshInjured(push); });
+    if (!isOnline) return;
+    happenAfterBattle([push, login = LoginTime::sm_lMillisLogin] {
+        if (login == LoginTime::sm_lMillisLogin) refreshInjured(push);
+    });
 }
 
 // Soldiers who are hungry.
