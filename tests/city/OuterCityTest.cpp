@@ -33,6 +33,7 @@
 #include "uikit/maps/Goers.h"
 #include "uikit/maps/GuidedCountry.h"
 #include "uikit/maps/OddsBar.h"
+#include "uikit/maps/OwnMarches.h"
 #include "uikit/maps/TroopSprite.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/people/NewSoldiers.h"
@@ -391,6 +392,21 @@ TEST_F(OuterCityTest, ShowsTheTroopsThatAreOutThere) {
     EXPECT_EQ(count(picture("BattleMap/cross.png")), 1U);
     m_oRobot.tap(map().toWorld({300, 500}));
     EXPECT_EQ(count(picture("BattleMap/cross.png")), 0U);
+}
+
+TEST_F(OuterCityTest, ATroopsClockIsSeenWhereItFights) {
+    const Ref<Marching> march = Marching::create();
+    march->setTroopId(getMyCity()->getTroopArray().front()->getId());
+    march->setLandId(5);
+    march->setActionPath("15009,19005");
+    march->setMillisBegin(getMillisServer());
+    march->setMillisEnd(getMillisServer() + 60'000);
+    march->setIsBattling(true);
+    DataModel::sharedInstance()->add(march);
+    post("event_refresh_marching_troop");
+    m_oRobot.see<MapView>().showPoint(m_oRobot.see(kFight).getPosition());
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees(Sight(containing("00:00:5")).in(a<OwnMarches>()))) << m_oRobot.describeScreen();
 }
 
 TEST_F(OuterCityTest, OnlyTheCampThatATroopRidesToKeepsItsSign) {

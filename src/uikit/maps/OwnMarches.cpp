@@ -50,8 +50,8 @@ constexpr float kFlagTip = 0.2f;
 /// Of his height; they may touch a name.
 constexpr float kFeet = 0.2f;
 
-/// Where one is seen in the window, if it is a rider.
-std::optional<Rect> findRider(const Node& one) {
+/// Where a rider or a fight is seen in the window; the others have no picture of their own.
+std::optional<Rect> findSeen(const Node& one) {
     const auto* figure = dynamic_cast<const Sprite*>(&one);
     if (figure == nullptr || figure->getFrame() == nullptr) return std::nullopt;
     const Rect area = figure->getWorldTransform().apply(getSeenPart(*figure));
@@ -178,14 +178,17 @@ void OwnMarches::takeRoom(SignRoom& room) const {
         Node* clock = one->getChildByTag(kClock);
         if (clock == nullptr) continue;
         const bool isCovered = std::ranges::any_of(all, [&](const Ref<Node>& other) {
-            const std::optional<Rect> rider = findRider(*other);
-            return other != one && rider && overlap(*rider, getAreaInWindow(*clock));
+            // A fight stands above its own clock.
+            if (other == one || !other->isVisible() || dynamic_cast<const TroopSprite*>(other.get()) == nullptr)
+                return false;
+            const std::optional<Rect> rider = findSeen(*other);
+            return rider && overlap(*rider, getAreaInWindow(*clock));
         });
         isCovered ? clock->setVisible(false) : void(room.seat(*clock));
     }
     for (const Ref<Node>& one : all) {
         if (one->getTag() == kGoal) room.take(getAreaInWindow(*one));
-        const std::optional<Rect> rider = findRider(*one);
+        const std::optional<Rect> rider = findSeen(*one);
         if (!rider) continue;
         // There he rides below the names.
         const float feet = kFeet * rider->height;
