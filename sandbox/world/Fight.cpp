@@ -316,7 +316,7 @@ void takeWild(Lord& lord, const Goal& goal, int64_t now) {
         goal.wild->set_millisborn(now);
         goal.wild->set_lifeperiod(VarMgr::sm_iMaxMillisOfOccupiedWild);
     } else {
-        lord.victories[goal.nodeId] = now;
+        lord.noteVictory(goal.nodeId, now);
         eraseFrom(lord.getLogin().mutable_wildinfo(), [id](const auto& one) { return one.id() == id; });
     }
 }

@@ -81,6 +81,22 @@ loginToCp::WelfareQueueInfo& Lord::getCounter(int action) {
     return *counter;
 }
 
+// What lies around him is told by the login: here only what he has won is kept.
+
+int64_t Lord::getVictory(int nodeId) const {
+    const auto* place =
+        findIn(&state.getwildmapinfo().wildinfo(), [=](const auto& one) { return one.nodeid() == nodeId; });
+    return place != nullptr ? place->generatetime() : 0;
+}
+
+void Lord::noteVictory(int nodeId, int64_t now) {
+    auto* places = state.mutable_getwildmapinfo()->mutable_wildinfo();
+    auto* place = findIn(places, [=](const auto& one) { return one.nodeid() == nodeId; });
+    if (place == nullptr) place = places->Add();
+    place->set_nodeid(nodeId);
+    place->set_generatetime(now);
+}
+
 int Lord::countProps(int propId) const {
     const auto* props = findIn(&getLogin().knapsackinfo(), [=](const auto& one) { return one.propid() == propId; });
     return props != nullptr ? props->count() : 0;

@@ -53,8 +53,6 @@ struct Lord {
     // What has grown of the next sack of grain and the next bar of iron.
     double grainToCome = 0;
     double ironToCome = 0;
-    /// When he has last driven robbers off from places around his city, by their nodes.
-    std::map<int, int64_t> victories;
     /// The land whose map he looks at; 0 for none.
     int watchedLand = 0;
     /// When he last levied the cities that he holds, by their nodes.
@@ -98,6 +96,9 @@ struct Lord {
 
     /// How often he has done something, as the login tells it. Most of it counts for a day.
     loginToCp::WelfareQueueInfo& getCounter(int action);
+    /// When he has last driven robbers off from a place around his city; 0 for never.
+    int64_t getVictory(int nodeId) const;
+    void noteVictory(int nodeId, int64_t now);
     int countProps(int propId) const;
     /// Those that stand for one of his treasures go there.
     void addProps(int propId, int count);

@@ -234,8 +234,8 @@ void pitchStronghold(World& world, Lord& lord, loginToCp::WildInfo& camp) {
 
 /// When he has last driven robbers off from there today; 0 for not yet.
 int64_t getFreed(const World& world, const Lord& lord, const Spot& spot) {
-    const auto freed = lord.victories.find(getNode(spot));
-    return freed != lord.victories.end() && freed->second >= getStartOfPeriod(world.now()) ? freed->second : 0;
+    const int64_t freed = lord.getVictory(getNode(spot));
+    return freed >= getStartOfPeriod(world.now()) ? freed : 0;
 }
 
 /// Null where something lies there already.

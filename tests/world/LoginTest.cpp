@@ -8,6 +8,7 @@
 #include "model/social/MailStore.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
+#include "sandbox/world/subjects.h"
 #include "tests/DemoPlayer.h"
 #include "tests/TestFolder.h"
 
@@ -146,6 +147,30 @@ TEST_F(PackageTest, TheWorldIsThereTomorrow) {
     EXPECT_EQ(after.buildinginfo_size(), before.buildinginfo_size());
     EXPECT_EQ(tomorrow.getLords().size(), today.getLords().size()) << "whoever is lost begins anew";
     EXPECT_TRUE(tomorrow.findLord(before.roleinfo(0).id())->state.has_getlotteryinfo()) << "the world has learnt more";
+}
+
+TEST_F(PackageTest, RobbersWhoWereBeatenStayAwayWhenTheWorldComesBack) {
+    constexpr int64_t kMaren = 1001;
+    const TestFolder home;
+    const World::Options options{.beginning = sourceFile("sandbox/world"), .home = home / "lords", .clock = [this] {
+                                     return m_oRobot.getMillis();
+                                 }};
+    const auto listPlaces = [](World& world) {
+        Lord& maren = *world.findLord(kMaren);
+        maren.getLogin().clear_wildinfo();
+        findWild(world, maren);
+        std::set<int> places;
+        for (const auto& one : maren.getLogin().wildinfo()) places.insert(one.nodeid());
+        return places;
+    };
+    World today(options);
+    std::set<int> places = listPlaces(today);
+    const int beaten = *places.rbegin();
+    today.findLord(kMaren)->noteVictory(beaten, m_oRobot.getMillis());
+    today.save();
+    World tomorrow(options);
+    places.erase(beaten);
+    EXPECT_EQ(listPlaces(tomorrow), places);
 }
 
 TEST_F(PackageTest, WhatAnOldWorldHasLearntIsWorthTheSameToday) {
