@@ -209,7 +209,7 @@ void SelectTroopLayer::refresh() {
 }
 
 void SelectTroopLayer::showNext() {
-    const int idle = TroopHelper::countIdleFighters();
+    const int idle = countSoldiers(countGuards());
     m_pForm->setVisible(hasOneMoreLeader(m_oPlan));
     m_pIdle->setText(formatStr(TranslateUI(Text::MenAtHome), idle));
     const Ref<Troop> next = hasOneMoreLeader(m_oPlan) ? findNewTroop() : nullptr;
@@ -286,7 +286,7 @@ void SelectTroopLayer::callNextStep() {
 }
 
 void SelectTroopLayer::callForm() {
-    if (TroopHelper::countIdleFighters() == 0)
+    if (countGuards().empty())
         return tell({.what = TranslateUI(Text::NoSoldiersAtHome),
                      .way = getWay(trainMore()),
                      .deed = TranslateUI(Text::TrainMore)});

@@ -22,6 +22,7 @@
 #include "model/city/CityHelper.h"
 #include "model/role/Role.h"
 #include "model/role/RoleHelper.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/Enemy.h"
@@ -278,7 +279,7 @@ Ref<Troop> NodeInfoLayer::getGoer() const {
 bool NodeInfoLayer::isTroopMissed() {
     const Ref<Troop> best = getStrongestTroop();
     const bool isTaken = best != nullptr && !isAtRest(*best);
-    return isTaken && TroopHelper::hasPlaceForTroop() && TroopHelper::countIdleFighters() > 0;
+    return isTaken && TroopHelper::hasPlaceForTroop() && !countGuards().empty();
 }
 
 void NodeInfoLayer::addBonus() {

@@ -194,7 +194,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     } else if (m_bNeedsTroop) {
         showLand();
         uiWriteOnPlate(uiAddPlacePlate(m_pPanel), TranslateUI(Text::FormTroopFirst),
-                       formatStr(TranslateUI(Text::MenAtHome), TroopHelper::countIdleFighters()));
+                       formatStr(TranslateUI(Text::MenAtHome), countSoldiers(countGuards())));
     } else if (m_pGoer != nullptr) {
         addOdds(*m_pGoer);
     } else {
@@ -302,7 +302,7 @@ MenuItem* WildInfoLayer::addMoreMen() {
     };
     if (!isDear(*m_pGoer)) return nullptr;
     const int going = countSoldiers(*withRecruits(*m_pGoer));
-    const int idle = TroopHelper::countIdleFighters() + countSoldiers(*m_pGoer) - going;
+    const int idle = countSoldiers(countGuards()) + countSoldiers(*m_pGoer) - going;
     if (idle > going && TroopHelper::hasPlaceForTroop())
         return add(TranslateUI(Text::BuildTroop), {this, &WildInfoLayer::callForm}, Thing::MoreMen,
                    formatStr(TranslateUI(Text::MenAtHome), idle));

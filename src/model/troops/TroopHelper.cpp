@@ -87,16 +87,6 @@ bool TroopHelper::isTroopContainsSiege(const Troop& troop) {
     return hasTeam(troop, [](SoldierKind kind) { return kind.isSiege(); });
 }
 
-int TroopHelper::countIdleFighters() {
-    const Troop* home = getTroopUngrouped(getMyCity());
-    if (home == nullptr) return 0;
-    int idle = 0;
-    for (const Ref<Team>& team : home->getTeamArray()) {
-        if (SoldierKind{team->getSoldierType()}.isFighter()) idle += team->getQuantity();
-    }
-    return idle;
-}
-
 int64_t TroopHelper::getCarry(const Troop& troop) {
     int64_t carry = 0;
     for (const Ref<Team>& team : troop.getTeamArray()) {

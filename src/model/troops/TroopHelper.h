@@ -33,8 +33,6 @@ public:
     static int getAllNormalTroopCount();
     /// Whether the player can lead one more.
     static bool hasPlaceForTroop();
-    /// Of those at home, who could fight in one more.
-    static int countIdleFighters();
     /// How much its soldiers take home, of all goods together.
     static int64_t getCarry(const Troop& troop);
     /// The picture of a soldier's class; "" for classes without one.

@@ -127,8 +127,7 @@ Missing missTroops(bool isAroundCity) {
     if (std::ranges::any_of(city->getTroopArray(), isReady)) return {};
     // Whoever would go is the one who is waited for, unless those at home are more.
     const Ref<Troop> best = getStrongestTroop();
-    if (TroopHelper::hasPlaceForTroop() &&
-        TroopHelper::countIdleFighters() > (best != nullptr ? countSoldiers(*best) : 0))
+    if (TroopHelper::hasPlaceForTroop() && countSoldiers(countGuards()) > (best != nullptr ? countSoldiers(*best) : 0))
         return {.what = TranslateUI(Text::FormTroopFirst), .hasAnswer = true, .isCaution = true};
     if (best == nullptr)
         return getMissing(TranslateUI(Text::NoSoldiers), {Errand::TrainSoldiers, Text::GuideTrainFirst});
