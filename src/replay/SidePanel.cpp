@@ -30,9 +30,9 @@ constexpr float kWordsEnd = 0.96f;
 constexpr float kNumberRoom = 0.42f;
 /// On a panel with one number there is more room.
 constexpr float kNameY[] = {0.88f, 0.82f};
-constexpr float kLordY[] = {0.72f, 0.64f};
+constexpr float kLordY[] = {0.7f, 0.64f};
 /// Below them stand the soldiers, and what else there is to know.
-constexpr float kWaitingY = 0.165f;
+constexpr float kWaitingY = 0.145f;
 constexpr float kComingHeight = 0.22f;
 constexpr Color kComingColor{255, 214, 120};
 constexpr Color kInjuredColor{255, 150, 130};
@@ -55,9 +55,9 @@ bool SidePanel::init(BattleSide side, Colours colours, Size size, bool isBrief) 
     m_pHero = add(Node::create(), {.at = getPlace(kHeroX, 0.5f), .anchor = {0.5f, 0.5f}});
     const float width = kHeroWidth * size.width;
     m_pHero->setContentSize({width, std::min(kHeroHeight * size.height, kHeroShape * width)});
-    m_oSoldiers = addNumber(*this, Text::Soldiers, isBrief ? 0.32f : 0.535f, isBrief ? 64 : 42, kSoldiers);
+    m_oSoldiers = addNumber(*this, Text::Soldiers, isBrief ? 0.32f : 0.515f, isBrief ? 64 : 42, kSoldiers);
     if (isBrief) return true;
-    m_pPower = addNumber(*this, Text::Power, 0.35f, 26, kPower).number;
+    m_pPower = addNumber(*this, Text::Power, 0.33f, 26, kPower).number;
     m_pReserve = add(Node::create());
     m_pReserve->setContentSize(size);
     m_pWaiting = addNumber(*m_pReserve, Text::InReserve, kWaitingY, 26, kWaiting).number;
