@@ -412,6 +412,8 @@ void WildInfoLayer::addLoot() {
 }
 
 bool WildInfoLayer::addYield(Point from, float letters) {
+    // Less than two lines, in small letters as well.
+    constexpr float kLine = 1.6f;
     const WildProduction production = calcWildProduction(*m_pWild);
     for (const auto& [resource, amount] :
          {std::pair{RsType::Grain, production.grain}, {RsType::Iron, production.iron}}) {
@@ -424,7 +426,8 @@ bool WildInfoLayer::addYield(Point from, float letters) {
                               .size = letters,
                               .color = kOnPanel.good,
                               .maxWidth = 0.95f * m_pPanel->getWidth() - place.x};
-        m_pPanel->add(Label::create("+" + std::to_string(amount) + TranslateUI(Text::PerHour), style),
+        const std::string yield = "+" + std::to_string(amount) + TranslateUI(Text::PerHour);
+        m_pPanel->add(makeFittingLabel(yield, style, BMLayout::toUnits(kLine * letters)),
                       {.at = place, .anchor = {0, 0.5f}});
     }
     return production.grain + production.iron > 0;
