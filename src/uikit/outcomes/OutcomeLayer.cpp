@@ -72,6 +72,8 @@ constexpr float kMeritWidth = 0.8f;
 constexpr float kBeatsY = 0.466f;
 /// In pixels: their plate has room above what was won.
 constexpr float kBeatsRoom = 54;
+/// Of what the healers were paid, below it.
+constexpr float kPriceRoom = 40;
 constexpr float kBeatsWidth = 0.7f;
 /// Where the injured get up.
 constexpr float kBedsFoot = 0.145f;
@@ -227,7 +229,8 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
 float OutcomeLayer::getLootRoom() const {
     // Up to the ribbon, which hides where the light comes from.
     return (kRibbonY - kLootFoot) * getHeight() -
-           BMLayout::toUnits(0.4f * kRibbonHeight + (m_oStrDrum.empty() ? 0 : kBeatsRoom));
+           BMLayout::toUnits(0.4f * kRibbonHeight + (m_oStrDrum.empty() ? 0 : kBeatsRoom) +
+                             (m_oOutcome.beats.coins > 0 ? kPriceRoom : 0));
 }
 
 void OutcomeLayer::addConquest(const Outcome& outcome) {
@@ -271,7 +274,7 @@ void OutcomeLayer::tellOfDrum() {
         const std::string coins = num2str(-m_oOutcome.beats.coins);
         NamePlate* price = words->add(NamePlate::create(formatStr(TranslateUI(Text::HealersPay), coins), {.size = 25}));
         price->setSign(getResourceIcon(RsType::Coin));
-        price->setPosition({words->getWidth() / 2, -0.6f * price->getHeight()});
+        price->setPosition({words->getWidth() / 2, -0.7f * price->getHeight()});
     }
     group->add(
         Sprite::create("battle/drum.png"),
