@@ -126,7 +126,7 @@ Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
             tile->add(Label::create(coming->getName(), {.size = 24, .color = kOnPanel.value, .maxWidth = width}),
                       {.anchor = {0, 0.5f}});
         // In some languages each has two lines, and the quality matters more.
-        if (name->getHeight() + quality->getHeight() > 0.96f * size.height) {
+        if (name->getHeight() + quality->getHeight() > 0.85f * size.height) {
             tile->remove(name);
             return tile;
         }
