@@ -386,13 +386,12 @@ void WildInfoLayer::addLoot() {
     if (m_pWild->getIsOccupied()) return void(addYield({kWildLeft, kOwnYieldY}, kOwnYieldSize));
     const Rewards loot =
         getWildLoot(m_pWild->getWildId(), m_pWild->getLevel(), getRebelMission(), CityHelper::getHallLevel());
-    const float left = kLootX;
-    uiAddCaption(m_pPanel, TranslateUI(loot.size() > 1 ? Text::PossibleLoot : Text::Loot), left, kHeadings);
+    uiAddCaption(m_pPanel, TranslateUI(loot.size() > 1 ? Text::PossibleLoot : Text::Loot), kLootX, kHeadings);
     const float step = loot.size() > 1 ? std::min(kLootWidth / static_cast<float>(loot.size() - 1), kLootStep) : 0;
     for (size_t i = 0; i < loot.size(); ++i) {
         const bool isPrize = i == 0;
-        const Point place = isPrize ? Point{left + 0.095f, kPrizeHeight}
-                                    : Point{left + (static_cast<float>(i) - 0.5f) * step, kLootHeight};
+        const Point place = isPrize ? Point{kLootX + 0.095f, kPrizeHeight}
+                                    : Point{kLootX + (static_cast<float>(i) - 0.5f) * step, kLootHeight};
         m_pPanel->add(RewardIcon::create(loot[i]), {.at = m_pPanel->at(place.x, place.y),
                                                     .anchor = {0.5f, 0.5f},
                                                     .scale = isPrize ? kPrizeScale : kLootScale * step});
@@ -401,14 +400,14 @@ void WildInfoLayer::addLoot() {
         const TextStyle style{
             .font = "Title", .size = 28, .box = {0.23f * m_pPanel->getWidth(), 0}, .align = Align::Left};
         Label* name = m_pPanel->add(Label::create(getRewardName(loot.front()), style),
-                                    {.at = m_pPanel->at(left + 0.205f, kPrizeHeight), .anchor = {0, 0.5f}});
+                                    {.at = m_pPanel->at(kLootX + 0.205f, kPrizeHeight), .anchor = {0, 0.5f}});
         name->setColor(kOnPanel.value);
     }
-    if (addYield({left, kLootHeight}, kYieldSize) || !loot.empty()) return;
+    if (addYield({kLootX, kLootHeight}, kYieldSize) || !loot.empty()) return;
     const TextStyle style{
         .size = 24, .color = kOnPanel.value, .box = {0.45f * m_pPanel->getWidth(), 0}, .align = Align::Left};
     m_pPanel->add(Label::create(TranslateUI(Text::NobodyKnowsWhatHides), style),
-                  {.at = m_pPanel->at(left, kWildCards), .anchor = {0, 1}});
+                  {.at = m_pPanel->at(kLootX, kWildCards), .anchor = {0, 1}});
 }
 
 bool WildInfoLayer::addYield(Point from, float letters) {

@@ -57,6 +57,11 @@ void desert(Fighter& one, float wait, float seconds) {
     one.run(sequence(delay(wait), call({&one, [&one, seconds] { sendHome(one, seconds); }})));
 }
 
+/// How soldiers threaten their foes.
+Fighter::Pose getPose(Threat threat) {
+    return threat == Threat::Charge ? Fighter::kRuns : Fighter::kStrikes;
+}
+
 }  // namespace
 
 bool Army::init(const Options& options) {
@@ -303,20 +308,16 @@ void Army::rise() {
     for (const auto& [place, soldier] : m_mapSoldiers) soldier->rise(kBetween * static_cast<float>(place + 1));
 }
 
-Fighter::Pose Army::getPose(Menace menace) {
-    return menace == Menace::Charge ? Fighter::kRuns : Fighter::kStrikes;
+void Army::prepareFor(Threat threat) const {
+    for (const auto& [place, soldier] : m_mapSoldiers) soldier->prepare({getPose(threat)});
 }
 
-void Army::prepareFor(Menace menace) const {
-    for (const auto& [place, soldier] : m_mapSoldiers) soldier->prepare({getPose(menace)});
-}
-
-void Army::threaten(Menace menace, float seconds) {
+void Army::threaten(Threat threat, float seconds) {
     constexpr Point kAfar{-190, 0};
     constexpr float kStepsBack = 0.4f;
-    if (menace == Menace::Volley) {
+    if (threat == Threat::Volley) {
         for (const auto& [place, soldier] : m_mapSoldiers)
-            soldier->runTo(soldier->getHome() + kAfar, kStepsBack, getPose(menace));
+            soldier->runTo(soldier->getHome() + kAfar, kStepsBack, getPose(threat));
         return;
     }
     for (const Ref<Fighter>& one : getAll()) {

@@ -71,11 +71,10 @@ public:
     void wakeUp(float sleep);
     /// Cannot wait for the fight.
     void shout(float seconds);
-    static Fighter::Pose getPose(Menace menace);
     /// What is seen of it.
-    void prepareFor(Menace menace) const;
+    void prepareFor(Threat threat) const;
     /// They do it for so long, and from afar: whoever looks sees what comes.
-    void threaten(Menace menace, float seconds);
+    void threaten(Threat threat, float seconds);
     /// Whoever has just come laughs, and the others tremble.
     void stare(float seconds, bool hasCome);
     /// They await the blow: below their shields, or behind their spears.

@@ -18,7 +18,7 @@ constexpr const char* kLastMenace = "lastMenace";
 
 /// From 1.
 int getNumber(const Dilemma& dilemma) {
-    return static_cast<int>(dilemma.menace) + 1;
+    return static_cast<int>(dilemma.threat) + 1;
 }
 
 bool hasBow(int type) {
@@ -39,8 +39,8 @@ bool isMenacing(int soldierType) {
 std::optional<Dilemma> findDilemma(int own, int foes) {
     if (!hasSpear(own)) return std::nullopt;
     if (rideMammoth(foes) || isOnHorse(foes))
-        return Dilemma{Menace::Charge, Command::Spears, Text::NobodyRunsIntoSpears};
-    if (hasBow(foes)) return Dilemma{Menace::Volley, Command::Shields, Text::ShieldsStopArrows};
+        return Dilemma{Threat::Charge, Command::Spears, Text::NobodyRunsIntoSpears};
+    if (hasBow(foes)) return Dilemma{Threat::Volley, Command::Shields, Text::ShieldsStopArrows};
     return std::nullopt;
 }
 

@@ -6,14 +6,14 @@
 #include "localdb/TextConfig.h"
 
 /// What the player's foes are about to do before a clash, as anybody can see.
-enum class Menace : uint8_t { Charge, Volley };
+enum class Threat : uint8_t { Charge, Volley };
 
 /// What he has his men do.
 enum class Command : uint8_t { Shields, Spears };
 
 /// Of the two commands one answers what his foes do.
 struct Dilemma {
-    Menace menace;
+    Threat threat;
     Command right;
     /// Said afterwards, whatever he has ordered.
     Text why;

@@ -160,7 +160,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
     m_oChoice = options.deed;
     m_iRiders = getSide(options.luggage, m_eOwn).riders;
-    if (m_oDilemma) getTeam(other(m_eOwn)).army->prepareFor(m_oDilemma->menace);
+    if (m_oDilemma) getTeam(other(m_eOwn)).army->prepareFor(m_oDilemma->threat);
     if (options.isOrdered) {
         run(sequence(delay(getTimeOfShots() - kBeforeShots), call({this, &ReplayRound::awaitOrder})));
     } else if (options.deed) {
@@ -497,7 +497,7 @@ void ReplayRound::goOn(bool isStorming) {
 void ReplayRound::ask() {
     Eye::makeRoom(*m_pCheers, getParts(), m_pView, true);
     const Team& foes = getTeam(other(m_eOwn));
-    foes.army->threaten(m_oDilemma->menace, OrderCall::kPatience);
+    foes.army->threaten(m_oDilemma->threat, OrderCall::kPatience);
     if (m_pBeast != nullptr) m_pBeast->rage();
     const ItemPiece& own = getTeam(m_eOwn).team;
     holdOn();
@@ -538,7 +538,7 @@ void ReplayRound::obey(std::optional<Command> given) {
     Army* own = getTeam(m_eOwn).army;
     if (given) own->take(getPose(*given));
     const auto harm = [this] {
-        suffer(m_oDilemma->menace);
+        suffer(m_oDilemma->threat);
         const Command right = m_oDilemma->right;
         m_pHerald->teach(m_eOwn, getSign(right),
                          formatStr(TranslateUI(Text::BetterOrder), TranslateUI(tellCommand(right))), m_oDilemma->why);
@@ -595,7 +595,7 @@ void ReplayRound::rouse() {
     if (m_pReveille != nullptr) m_pReveille->getUp();
 }
 
-void ReplayRound::suffer(Menace menace) {
+void ReplayRound::suffer(Threat threat) {
     constexpr float kFlies = 0.6f;
     const Team& foes = getTeam(other(m_eOwn));
     Army* own = getTeam(m_eOwn).army;
@@ -604,7 +604,7 @@ void ReplayRound::suffer(Menace menace) {
         run(shake(18));
         AudioMgr::sharedInstance().musicFallen();
     };
-    if (menace == Menace::Charge) {
+    if (threat == Threat::Charge) {
         foes.army->winGround(kFlies);
         if (m_pBeast != nullptr) m_pBeast->strike(0);
     } else {

@@ -111,7 +111,7 @@ private:
     void leaveInBed(const std::function<void()>& goOn);
     Reveille::Options getBeds() const;
     /// What his foes have been about to do.
-    void suffer(Menace menace);
+    void suffer(Threat threat);
     /// Up to the blow.
     void goOn(bool isStorming);
     /// Whatever lies on the ground, and all who stand on it.
