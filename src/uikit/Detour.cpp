@@ -91,11 +91,22 @@ bool canFightRebels() {
            std::ranges::any_of(getMyCity()->getWildNodeArray(), isBand);
 }
 
-/// Only time helps. Until then there is something else to do.
-Detour wait(int64_t seconds, Text reason = Text::GuideUseTime) {
+/// He can't get it now, but until then there is something else to do.
+Detour miss(Text reason, int64_t seconds = 0) {
     const bool hasDraw = CityHelper::getBuildingByType(iTYPE_TOWN_PLAZA) != nullptr &&
                          CoolingManager::sharedInstance()->getFreeRewardCount() > 0;
     return {canFightRebels() ? Errand::FightRebels : hasDraw ? Errand::DrawPrizes : Errand::None, reason, seconds};
+}
+
+/// Only time helps.
+Detour wait(int64_t seconds) {
+    return miss(Text::GuideUseTime, std::max<int64_t>(seconds, 1));
+}
+
+/// Until builders or scholars take work: they needn't have done all of theirs.
+Detour waitFor(QueueKind kind) {
+    const int64_t millis = CoolingManager::sharedInstance()->foresee(kind, 0).now;
+    return millis > 0 ? wait(millis / 1000 + 1) : Detour{};
 }
 
 // Where somebody gets what he lacks.
@@ -147,8 +158,8 @@ Detour fetchSupplies(int64_t grain, int64_t iron) {
     const int64_t toGrain = getSecondsTo(noGrain, fields.getGrainGainPerHour());
     const int64_t toIron =
         getSecondsTo(noIron, fields.getIronProduceTotalPerHour() + fields.getIronWildProduceTotalPerHour());
-    if (noGrain > 0 && toGrain == 0) return wait(0, Text::TroopsEatAll);
-    return noIron > 0 && toIron == 0 ? wait(0, Text::NotEnoughIron) : wait(std::max(toGrain, toIron));
+    if (noGrain > 0 && toGrain == 0) return miss(Text::TroopsEatAll);
+    return noIron > 0 && toIron == 0 ? miss(Text::NotEnoughIron) : wait(std::max(toGrain, toIron));
 }
 
 /// A house more, where somebody has no bed.
@@ -201,7 +212,7 @@ Detour findBeforeSkill(const MissionPrimaryCfg& /*mission*/) {
 Detour findBeforeLesson(const MissionPrimaryCfg& /*mission*/) {
     const Ref<Hero> hero = getFirstHero();
     const bool isLearned = hero != nullptr && hero->getLevel() >= getMyRole()->getLevel();
-    return isLearned ? wait(0, Text::HeroCantOutgrowLord) : Detour{};
+    return isLearned ? miss(Text::HeroCantOutgrowLord) : Detour{};
 }
 
 Detour findBeforeQuickLesson(const MissionPrimaryCfg& mission) {
@@ -254,8 +265,7 @@ Detour findBeforeLevy(const MissionPrimaryCfg& /*mission*/) {
 Detour findBeforeResearch(const MissionPrimaryCfg& mission) {
     const std::optional<ResearchCost> cost = getResearchCost(mission.getJudgeId1());
     if (cost && cost->type == RsType::Coin && getMyRole()->getCoin() < cost->amount) return earnCoins();
-    CoolingManager& cooling = *CoolingManager::sharedInstance();
-    return cooling.techQueneIsFree() ? Detour{} : wait(cooling.getShownQueue(QueueKind::Tech).left.inSeconds());
+    return waitFor(QueueKind::Tech);
 }
 
 Detour findBeforeGreeting(const MissionPrimaryCfg& /*mission*/) {
@@ -358,7 +368,7 @@ Ref<Hero> getFirstHero() {
 
 Detour earnSouls() {
     if (canWish()) return {Errand::WishForSouls, Text::GuideWishForSouls};
-    return canFightRebels() ? Detour{Errand::FightRebels, Text::GuideFightForSouls} : wait(0, Text::NotEnoughSouls);
+    return canFightRebels() ? Detour{Errand::FightRebels, Text::GuideFightForSouls} : miss(Text::NotEnoughSouls);
 }
 
 Detour earnSupplies(bool isGrain) {
@@ -420,8 +430,7 @@ Detour findDetour(const Building& building) {
     const std::optional<UpgradeCost> cost = getUpgradeCost(building);
     const Detour supplies = cost ? fetchSupplies(cost->grain, cost->iron) : Detour{};
     if (supplies.reason != Text::None) return supplies;
-    CoolingManager& cooling = *CoolingManager::sharedInstance();
-    return cooling.buildQueueIsFree() ? Detour{} : wait(cooling.getShownQueue(QueueKind::Build).left.inSeconds());
+    return waitFor(QueueKind::Build);
 }
 
 Detour findDetour(const MissionPrimaryCfg& mission) {

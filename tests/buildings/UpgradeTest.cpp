@@ -321,6 +321,21 @@ TEST_F(UpgradeTest, AButtonThatCantWorkLeadsToWhatIsMissing) {
     setRunner(nullptr);
 }
 
+TEST_F(UpgradeTest, WhoeverWaitsForBuildersHearsWhenTheyTakeWork) {
+    becomeRich();
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    for (const int queue : {1, 2, 3})
+        cooling.insertCoolingToBuildQueue(queue, toInt(2 * cooling.getBuildCoolingMax().inSeconds()));
+    Building& house = get(iTYPE_TOWN_HOUSE);
+    house.setLevel(1);
+    const auto pass = [this](int64_t seconds) { m_oRobot.setMillis(m_oRobot.getMillis() + 1000 * seconds); };
+    pass(findDetour(house).seconds - 1);
+    EXPECT_EQ(describe(findDetour(house)), "We must wait 1 s. Let us use the time!");
+    pass(1);
+    EXPECT_TRUE(cooling.buildQueueIsFree());
+    EXPECT_EQ(describe(findDetour(house)), "");
+}
+
 TEST_F(UpgradeTest, ALordOfTooLowALevelIsLedToExperience) {
     Building& hall = get(iTYPE_TOWN_HALL);
     getMyRole()->setLevel(hall.getLevel());

@@ -578,6 +578,28 @@ TEST_F(OuterCityTest, WhoeverIsRefusedStaysInTheBagAndKeepsNobodyElseFromComing)
     EXPECT_EQ(countHeld(kHiredAxeman), axemen + 9);
 }
 
+TEST_F(OuterCityTest, OnlyThoseWhomAGrownLordHadInHisBagStayThere) {
+    constexpr int kHiredAxeman = 15023;
+    const auto countHeld = [] { return Backpack::sharedInstance()->getPropertyCount(kHiredAxeman); };
+    const auto own = [&](int count) {
+        lord().addProps(kHiredAxeman, count);
+        Backpack::sharedInstance()->saveProperty(kHiredAxeman, count);
+    };
+    own(9 - countHeld());
+    logIn("demo");
+    ASSERT_EQ(countHeld(), 9);
+    own(4);
+    gatherSoldiers();
+    EXPECT_TRUE(m_oRobot.until([&] { return countHeld() == 9; })) << countHeld();
+    m_oRobot.wait(2);
+    EXPECT_EQ(countHeld(), 9);
+    own(-9);
+    gatherSoldiers();
+    own(4);
+    gatherSoldiers();
+    EXPECT_TRUE(m_oRobot.until([&] { return countHeld() == 0; })) << "he has called the old ones himself";
+}
+
 TEST_F(OuterCityTest, WhoeverIsHiredWhileTheConnectionIsLostComesLater) {
     constexpr int kHiredAxeman = 15023;
     const auto countHeld = [] { return Backpack::sharedInstance()->getPropertyCount(kHiredAxeman); };

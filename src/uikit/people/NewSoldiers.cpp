@@ -64,11 +64,12 @@ Kept& getKept() {
 std::optional<PropUse> findHired() {
     // The captain's riders and those of new allies are welcomed by the guide.
     if (std::ranges::any_of(kWelcomed, isMissionOpen)) return std::nullopt;
+    const auto countHeld = [](int prop) { return Backpack::sharedInstance()->getPropertyCount(prop); };
+    Kept& all = getKept();
+    for (auto& [prop, kept] : all) kept = std::min(kept, countHeld(prop));
     for (PropUse hired : listHired(CityHelper::getPopuAvailable())) {
-        const int held = Backpack::sharedInstance()->getPropertyCount(hired.prop->getId());
-        int& kept = getKept()[hired.prop->getId()];
-        kept = std::min(kept, held);
-        hired.count = std::min(hired.count, held - kept);
+        const int prop = hired.prop->getId();
+        hired.count = std::min(hired.count, countHeld(prop) - all[prop]);
         if (hired.count > 0) return hired;
     }
     return std::nullopt;
