@@ -41,17 +41,17 @@ constexpr float kPageLeft = 0.04f;
 constexpr float kTakeAllX = 0.755f;
 /// What costs diamonds never stands where something was free.
 constexpr float kFinishAllX = 0.245f;
-constexpr float kAboutRoom = 0.46f;
+constexpr float kAboutRoom = 0.43f;
 
 constexpr float kRowWidth = 0.985f;
 constexpr int kRowsInSight = 5;
 // Of a row.
-constexpr float kTaskLeft = 0.425f;
+constexpr float kTaskLeft = 0.415f;
 /// Of what is told above the rows.
-constexpr float kRewardsLeft = 0.2f;
+constexpr float kRewardsLeft = 0.215f;
 constexpr float kRewardsWord = 0.18f;
 constexpr float kStatusLeft = 0.77f;
-constexpr float kTaskRoom = 0.37f;
+constexpr float kTaskRoom = 0.335f;
 constexpr float kTaskHeight = 0.65f;
 constexpr float kRewardsHeight = 0.23f;
 constexpr float kRewardTextSize = 25;
@@ -62,7 +62,7 @@ struct RewardPlaces {
 };
 constexpr RewardPlaces kInRow{0.505f, 0.69f};
 constexpr RewardPlaces kBehindWord{0.092f, 0.262f};
-constexpr float kState = 0.885f;
+constexpr float kState = 0.87f;
 
 /// Who does it, on its left side, in the colours of the player's house; of tasks without such a picture, where.
 Ref<Sprite> createPicture(int task, int link) {
@@ -175,7 +175,7 @@ void MissionDailyLayer::initScrollView() {
     const int64_t price = getPriceOfAll();
     const bool areReady = canTakeAll();
     m_pFinishAll->setPositionX((areReady ? kTakeAllX : kFinishAllX) * getWidth());
-    m_pAbout->setPositionX((areReady || isEmpty ? kPageLeft : 1 - kAboutRoom) * getWidth());
+    m_pAbout->setPositionX((areReady || isEmpty ? kPageLeft : 1 - kPageLeft - kAboutRoom) * getWidth());
     setRank(m_pFinishAll, areReady ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LLL);
     setPricedCaption(m_pFinishAll, TranslateUI(areReady ? Text::TakeAll : Text::FinishAll), RsType::Diamond,
                      areReady ? 0 : price, getMyRole()->getMoney() >= price);
@@ -208,7 +208,7 @@ void MissionDailyLayer::createItem(TableCell* row, int index) {
     row->add(createPicture(mission->getId(), link), {.at = row->at(0.5f, 0.5f), .width = kRowWidth * row->getWidth()});
     const bool isAlone = haveSameRewards();
     const TextStyle style{.font = "Title",
-                          .size = isAlone ? 31.0f : 27.0f,
+                          .size = isAlone ? 29.0f : 27.0f,
                           .color = kOnPanel.value,
                           .box = {kTaskRoom * row->getWidth(), 0},
                           .align = Align::Left};
@@ -217,10 +217,9 @@ void MissionDailyLayer::createItem(TableCell* row, int index) {
     if (!isAlone) addRewards(*row, *mission, kRewardsHeight, kInRow);
     if (isFinished(mission)) {
         uiAddButton(row, TranslateUI(Text::ClaimDaily), kState, 0.5f,
-                    {this, [=, this] { callGetDailyReward(mission); }}, ButtonSize::S, ButtonRank::Main);
+                    {this, [=, this] { callGetDailyReward(mission); }}, ButtonSize::M, ButtonRank::Main);
     } else if (link != 0) {
-        uiAddButton(row, TranslateUI(Text::Go), kState, 0.5f, {this, [link] { followMissionLink(link); }},
-                    ButtonSize::S);
+        uiAddButton(row, TranslateUI(Text::Go), kState, 0.5f, {this, [link] { followMissionLink(link); }});
     }
 }
 
