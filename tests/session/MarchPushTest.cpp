@@ -34,6 +34,27 @@ TEST_F(PushTest, ATroopThatIsSentHomeMarches) {
     EXPECT_EQ(TroopHelper::getTroopById(11)->getStatus(), TroopStatus::Marching);
 }
 
+TEST_F(PushTest, ATroopLeavesAtOnceUnlessItsBattleIsStillToBeSeen) {
+    Troop& troop = *TroopHelper::getTroopById(11);
+    auto& marches = DataModel::sharedInstance()->getMarchingArray();
+    for (const TroopStatus status : {TroopStatus::Standing, TroopStatus::Battling}) {
+        marches.clear();
+        // Somebody's battle is over any moment.
+        const Ref<Marching> battle = Marching::create();
+        battle->setIsAlive(true);
+        battle->setIsBattling(true);
+        battle->setMillisEnd(getMillisServer());
+        marches.push_back(battle);
+        troop.setStatus(status);
+        hear("actionStart", formatStr("ActionId: 90 startTime: %lld needTime: 90000 actionSpeed: 1 "
+                                      "repatriateRetInfo { troopId: 11 pathNodeId: 2100100 pathNodeId: 2121136 }",
+                                      getMillisServer()));
+        EXPECT_EQ(MarchHelper::getMarchingByTroopId(11) != nullptr, status == TroopStatus::Standing);
+    }
+    m_oRobot.wait(5);
+    EXPECT_NE(MarchHelper::getMarchingByTroopId(11), nullptr);
+}
+
 TEST_F(PushTest, AMarchThatIsCalledBackTurnsRoundOnce) {
     Marching& march = *MarchHelper::getMarchingByActionId(20);
     march.setIsGoingHome(false);

@@ -76,6 +76,7 @@ TEST_F(PushTest, WhatWaitsForABattleIsNotCountedAgainAfterANewLogin) {
     march->setMillisEnd(getMillisServer());
     marches.push_back(march);
     hear("refreshInjuredSoldier", "refreshType: 2");
+    TroopHelper::getTroopById(11)->setStatus(TroopStatus::Battling);
     hear("actionStart", formatStr("ActionId: 20 startTime: %lld needTime: 90000 actionSpeed: 1 "
                                   "repatriateRetInfo { troopId: 11 pathNodeId: 2100100 pathNodeId: 2121136 }",
                                   getMillisServer()));

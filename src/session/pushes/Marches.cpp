@@ -73,7 +73,9 @@ void goHome(const actionStart& push) {
 
 /// From where it has fought it goes when the player knows how that went.
 void respActionStartRep(const actionStart& push) {
-    happenAfterBattle([push] { goHome(push); });
+    const Troop* troop = TroopHelper::getTroopById(push.repatriateretinfo(0).troopid());
+    const bool fights = troop != nullptr && !isAtRest(*troop);
+    fights ? happenAfterBattle([push] { goHome(push); }) : goHome(push);
 }
 
 /// The way back takes as long as the way there.
