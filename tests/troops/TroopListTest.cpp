@@ -101,6 +101,10 @@ TEST_F(TroopListTest, WhoeverIsAtHomeIsSeenWithTheTroopThatHeWillJoinButForThose
     EXPECT_TRUE(sees(alone + kIdle)) << "whoever attacks takes all along";
     keepAsChosen(riders, true);
     EXPECT_TRUE(sees(alone));
+    EXPECT_TRUE(isAnyKeptAsChosen());
+    dissolveTroop(riders, {});
+    m_oRobot.wait(1);
+    EXPECT_FALSE(isAnyKeptAsChosen()) << "there is no such troop any more";
 }
 
 TEST_F(TroopListTest, ATroopGoesOutsideAndBackInside) {

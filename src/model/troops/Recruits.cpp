@@ -113,7 +113,7 @@ void keepAsChosen(const Troop& troop, bool isKept) {
 }
 
 bool isAnyKeptAsChosen() {
-    return !getKept().empty();
+    return std::ranges::any_of(getKept(), [](int64_t troop) { return TroopHelper::getTroopById(troop) != nullptr; });
 }
 
 bool canTakeMore(const Troop& troop) {
