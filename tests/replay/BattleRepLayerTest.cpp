@@ -1710,6 +1710,19 @@ TEST_F(BattleRepLayerTest, NobodyIsAskedTheSameTwiceInARowButInAGreatBattle) {
     EXPECT_TRUE(isAsked(true));
 }
 
+TEST_F(BattleRepLayerTest, InAGreatBattleTheDrumIsBeatenAlsoWhereNobodyIsInjured) {
+    m_bHasDrum = false;
+    battleEnd report = parse(R"(
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { soldierType: 121040 count: 900 } } }
+        roleInfo { raceType: 2 troopInfo { battleType: 0 teamInfo { teamId: 4 soldierType: 122050 count: 9 } } })");
+    report.set_dstnodetype(static_cast<int>(NodeType::MiddleWonder));
+    decideBattle(report);
+    open(report, false);
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<ChargeCall>()); }, 25)) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 30));
+    EXPECT_EQ(takeBeats().healed, 0);
+}
+
 TEST_F(BattleRepLayerTest, WhoeverIsAboutToWinIsNotFewerBeforeTheLastBlow) {
     m_bHasDrum = false;
     open(meet(kSpearmen, 122030, 42), false);
