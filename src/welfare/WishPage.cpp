@@ -127,9 +127,9 @@ void WishPage::refresh() {
     MenuItem* soul = m_arrWishes[static_cast<size_t>(Wish::Soul)];
     soul->setVisible(hasHeroes);
     // Two alone stand in the middle of the room.
+    const float row = hasHeroes || hasScholars ? kRows[0] : (kRows[0] + kRows[1]) / 2;
     for (const Wish wish : {Wish::Grain, Wish::Iron})
-        m_arrWishes[static_cast<size_t>(wish)]->setPositionY((hasHeroes ? kRows[0] : (kRows[0] + kRows[1]) / 2) *
-                                                             getHeight());
+        m_arrWishes[static_cast<size_t>(wish)]->setPositionY(row * getHeight());
     soul->setPositionX((hasScholars ? kColumns[0] : 0.5f) * getWidth());
 }
 

@@ -1,4 +1,5 @@
 #include "localdb/Texts.h"
+#include "model/heroes/Hero.h"
 #include "model/shop/Wishes.h"
 #include "tests/Everywhere.h"
 #include "tests/welfare/WelfareScreenTest.h"
@@ -86,6 +87,15 @@ TEST_F(WishTest, OnlyItsButtonSpendsAWishAndEachTapOnItCounts) {
     tap(button(RsType::Grain), 0.5f);
     tap(button(RsType::Grain), 2);
     EXPECT_TRUE(m_oRobot.sees("Free wishes: 3")) << m_oRobot.describeScreen();
+}
+
+TEST_F(WishTest, WithoutHeroesNoWishLiesOnAnother) {
+    DataModel::sharedInstance()->getHeroArray().clear();
+    open();
+    EXPECT_FALSE(m_oRobot.sees(card(RsType::Soul)));
+    const Rect merit = getAreaInWindow(m_oRobot.see(card(RsType::Exploit)));
+    for (const RsType what : {RsType::Grain, RsType::Iron})
+        EXPECT_FALSE(overlap(merit, getAreaInWindow(m_oRobot.see(card(what)))));
 }
 
 TEST_F(WishTest, WhatItsButtonCallsFreeIsNeverPaid) {
