@@ -74,6 +74,8 @@ constexpr float kThinBar = 0.8f;
 constexpr float kButtonX = 0.85f;
 constexpr float kButtonHeight = 0.37f;
 constexpr float kLongCaption = 20;
+/// Of the button.
+constexpr float kCaptionRoom = 0.84f;
 /// Of what stands beside a button.
 constexpr float kTextRight = 0.71f;
 /// Of what it shares with its countdown.
@@ -129,8 +131,8 @@ bool EventCoolingLayer::init() {
     m_pSwitch->add(Sprite::create("emblem/hourglass.png"),
                    {.at = m_pSwitch->at(kSwitchMiddle, 0.66f), .width = kHourglass * m_pSwitch->getWidth()});
     m_pArrow = m_pSwitch->add(Sprite::create("vista/arrow.png"), {.at = m_pSwitch->at(kSwitchMiddle, 0.28f)});
-    m_pSwitch->add(NamePlate::create(TranslateUI(Text::TimerQueues), {.size = 19}),
-                   {.at = m_pSwitch->at(kNameX, 0), .anchor = {0, 0.5f}});
+    m_pName = m_pSwitch->add(NamePlate::create(TranslateUI(Text::TimerQueues), {.size = 19}),
+                             {.at = m_pSwitch->at(kNameX, 0), .anchor = {0, 0.5f}});
     const Size row{size.width, BMLayout::toUnits(kRowHeight)};
     m_pList = m_pFrame->add(
         TableView::create(
@@ -211,9 +213,11 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
         return uiAddButton(row, TranslateUI(name), kButtonX, kButtonHeight, act, ButtonSize::M, rank);
     };
     if (canBeHelped(timer)) {
-        // In two lines.
-        setCaption(addAction(Text::AskForHelp, {this, [queue = timer.queue] { askForHelp(queue); }}),
-                   TranslateUI(Text::AskForHelp), kLongCaption);
+        MenuItem* ask = addAction(Text::AskForHelp, {this, [queue = timer.queue] { askForHelp(queue); }});
+        // In one line, nearly from end to end.
+        auto* caption = ask->child<Label>(kCaptionTag);
+        caption->setMaxWidth(kCaptionRoom * ask->getWidth());
+        caption->setFontSize(kLongCaption);
     } else if (timer.kind == Kind::Troop) {
         addAction(Text::View, {this, [this, troop = timer.troop] { callGotoTroop(troop); }});
     } else if (timer.visit) {
@@ -264,6 +268,7 @@ void EventCoolingLayer::callScrollSwitch() {
     m_bOpen = !m_bOpen;
     // Its arrow tells which way the list goes.
     m_pArrow->setRotation(m_bOpen ? 180.0f : 0.0f);
+    m_pName->setVisible(!m_bOpen);
     const float x = (m_bOpen ? 0.5f : -0.5f) * m_pFrame->getWidth();
     m_pFrame->stopAllActions();
     m_pList->setVisible(true);

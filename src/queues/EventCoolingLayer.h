@@ -47,6 +47,8 @@ private:
     Node* m_pNothing = nullptr;
     MenuItem* m_pSwitch = nullptr;
     Node* m_pArrow = nullptr;
+    /// On the switch; the open panel has its title.
+    Node* m_pName = nullptr;
     TableView* m_pList = nullptr;
     std::vector<RunningTimer> m_vecTimers;
     int m_iHelped = 0;
