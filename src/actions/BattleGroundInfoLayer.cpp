@@ -44,10 +44,11 @@ constexpr float kFoot = 122;
 constexpr float kAdviceUp = 104;
 constexpr float kBalance = 66;
 constexpr float kGap = 8;
+/// The middle of the buttons.
+constexpr float kButtonsUp = 46;
 /// Of the board.
 constexpr float kLeave = 0.27f;
 constexpr float kCall = 0.73f;
-constexpr float kButtons = 0.052f;
 /// Where the list has room enough below a high scene.
 constexpr float kForHighScene = 880;
 /// Above the castle.
@@ -107,9 +108,10 @@ bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     }
     addTabs();
     m_pBattle->setPosition({m_pBoard->getWidth() / 2, m_pPages->getPage(kAttackers)->getHeight()});
-    uiAddButton(m_pBoard, TranslateUI(Text::EntryMyTown), kLeave, kButtons, {this, [] { showInnerCity(); }},
+    const float buttons = BMLayout::toUnits(kButtonsUp) / m_pBoard->getHeight();
+    uiAddButton(m_pBoard, TranslateUI(Text::EntryMyTown), kLeave, buttons, {this, [] { showInnerCity(); }},
                 ButtonSize::LL, ButtonRank::Quiet);
-    m_pCall = uiAddButton(m_pBoard, TranslateUI(Text::CallForAid), kCall, kButtons,
+    m_pCall = uiAddButton(m_pBoard, TranslateUI(Text::CallForAid), kCall, buttons,
                           {this, &BattleGroundInfoLayer::showCalls}, ButtonSize::LL, ButtonRank::Main);
     reqGetBattleGroundInfo();
     return true;
