@@ -245,7 +245,8 @@ void tickOff(Lord& lord, loginToCp& told) {
     int next = task.taskid();
     while (isDone(next)) ++next;
     if (next == task.taskid()) return;
-    task.set_taskid(std::max(task.taskid(), next - kRewardsLeft));
+    // No reward is lost that he was told of.
+    if (task.taskstatus() == 0) task.set_taskid(std::max(task.taskid(), next - kRewardsLeft));
     task.set_taskstatus(1);
     *told.mutable_maintaskinfo(0) = task;
     for (int id = task.taskid() + 1; id < next; ++id) {

@@ -289,6 +289,9 @@ TEST_F(MissionTest, WhatAGrownLordHasDoneIsTickedOffWhenHeComes) {
     comeAt(kRaiseNextStar);
     EXPECT_EQ(MissionManager::sharedInstance()->findFulfilled().size(), 12U) << "the others are long forgotten";
     EXPECT_EQ(getNextOnRoad().name, "") << "his wall is higher";
+    reach(kRaiseNextStar, true);
+    logIn("demo");
+    EXPECT_EQ(getMission(), kRaiseNextStar) << "that reward is still his";
 
     for (auto& troop : *lord().getLogin().mutable_troopinfo()) {
         for (auto& team : *troop.mutable_teaminfo()) {
