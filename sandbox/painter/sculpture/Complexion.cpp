@@ -53,7 +53,7 @@ void form(const Face& face, const Vector& at, Stuff& stuff) {
 
 /// The folds of an old face are dark in any light, and where they are too fine to throw a shadow.
 void furrows(const Face& face, const Vector& at, Stuff& stuff) {
-    if (face.old > 0.5f) tint(stuff, {0.62f, 0.42f, 0.38f}, std::min(2.8f * foldsAt(face, at), 1.0f));
+    if (face.old > 0.5f) tint(stuff, {0.54f, 0.35f, 0.31f}, std::min(2.8f * foldsAt(face, at), 1.0f));
 }
 
 /// The jaw shades the neck, which sets the face off.
@@ -188,8 +188,9 @@ void marks(const Face& face, const Vector& at, Stuff& stuff) {
 Vector browInk(const Looks& looks) {
     const Vector hair = colour(looks.hairInk->middle);
     const float dark = smooth(0.3f, 0.15f, colour(looks.skin->middle).y);
-    // Light on skin would redden them.
-    return hair * Vector{0.8f, 1, 1.05f} * between(0.16f, 0.7f, dark);
+    // Light on skin would redden them. They are seen to grow white in old age.
+    const float light = looks.age == Looks::Age::Old ? 0.42f : 0.16f;
+    return hair * Vector{0.8f, 1, 1.05f} * between(light, 0.7f, dark);
 }
 
 }  // namespace

@@ -241,7 +241,7 @@ void Hairdo::bun() {
         add({on({x, 0.56f, 0.78f}, -0.7f), on({0.95f * x, 0.9f, 0.35f}, 2.4f), on(knot, 1.2f)}, 2.3f, 1, 0.8f);
         add({on({0.9f * x, 0, -0.95f}, 0.4f), on({0.8f * x, 0.6f, -0.8f}, 1), on(knot, 1.2f)}, 2.3f, 1, 0.8f);
     }
-    if (m_isCovered) return;
+    if (m_isCovered) return temples();
     // Fine curls come loose at the temples.
     for (const float side : kBothSides)
         add({on({side * 0.74f, 0.5f, 0.62f}, 0.3f),

@@ -157,9 +157,12 @@ void furCollar(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
     // It lies over both shoulders and leaves the throat free: whatever hangs below a chin looks like a beard.
     for (const Side side : kSides) {
         const float out = sign(side) * wide;
-        const std::vector<Vector> along{
-            {0, 5.5f, -10}, {0.46f * out, 5, -4}, {0.7f * out, 2, 4}, {0.82f * out, -5, 9}, {0.8f * out, -12, 11}};
-        Chisel(body).add(2).lock(along, 4.6f, 4, 8);
+        const std::vector<Vector> along{{0, 5, -10},
+                                        {0.52f * out, 4.6f, -5},
+                                        {0.84f * out, 1.5f, 3.5f},
+                                        {0.9f * out, -5, 9},
+                                        {0.84f * out, -12, 11}};
+        Chisel(body).add(2).lock(along, 4.2f, 3, 8);
         for (int i = 0; i < kTufts; ++i) {
             const auto number = static_cast<float>(i);
             const float more = 0.5f + 0.5f * std::sin(number * 12.9898f);

@@ -24,7 +24,7 @@ void wear(Sculpture& sculpture, Bones bones, const Looks& looks) {
 void showHonour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     using enum Looks::Honour;
     if (looks.honour >= Shoulders) goldenPlates(sculpture, bones);
-    if (looks.honour >= Cloak && !looks.hasFur()) furCollar(sculpture, bones, ink::kCloth);
+    if (looks.honour >= Cloak && !looks.hasFur()) furCollar(sculpture, bones, furOf(looks));
     if (looks.honour >= Medal) medal(sculpture, bones);
     if (looks.honour < Weapon || looks.tool == Looks::Tool::Unarmed) return;
     constexpr uint32_t kShine = 0xffe090;

@@ -9,15 +9,13 @@ constexpr Ink kWolf{0xd6c6b0, 0x84705e, 0x241a16};
 constexpr Ink kBear{0x9c6a48, 0x5c3820, 0x1c0e08};
 constexpr Ink kFox{0xf0a468, 0xa85424, 0x40180a};
 
-/// Kings wear ermine. Whoever is given a warm fur changes his fur. Below white hair it is dark, or else it would look
-/// like a beard.
+}  // namespace
+
 const Ink& furOf(const Looks& looks) {
     const bool isPrecious = (looks.headgear == Looks::Headgear::Crown) != (looks.honour >= Looks::Honour::Cloak);
     if (looks.hairInk == &ink::kGrey) return isPrecious ? kFox : kBear;
     return isPrecious ? ink::kCloth : kWolf;
 }
-
-}  // namespace
 
 void torso(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     using Wear = void (*)(Sculpture&, const Bones&, const Looks&);

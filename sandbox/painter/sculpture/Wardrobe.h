@@ -67,6 +67,9 @@ void pauldrons(Sculpture& sculpture, const Bones& bones, const Stuff& stuff, con
 void goldenPlates(Sculpture& sculpture, const Bones& bones);
 /// A golden star with a red stone, on a ribbon before his chest.
 void medal(Sculpture& sculpture, const Bones& bones);
+/// Kings wear ermine. Whoever is given a warm fur changes his fur. Below white hair it is dark, or else it would look
+/// like a beard, or like a glove at his chin.
+const Ink& furOf(const Looks& looks);
 /// Around the neck of a warm cloak.
 void furCollar(Sculpture& sculpture, const Bones& bones, const Ink& ink);
 /// Tufts over shoulders and collar.

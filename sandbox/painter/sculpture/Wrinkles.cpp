@@ -10,16 +10,20 @@ float lidFolds(const Face& face, const Vector& at) {
     const float isThere = smooth(1.15f * face.slit, 0.8f * face.slit, std::abs(aside));
     const float above = at.y - face.eye.y - face.upperLid(aside) - 0.42f * face.own.eyes;
     const float below = at.y - face.eye.y - face.lowerLid(aside) + 0.55f;
-    const float bag = 0.07f * face.mood.squint + 0.42f * face.old + (face.isBeaten ? 0.06f : 0);
+    const float bag =
+        0.07f * face.mood.squint + 0.42f * face.old * (1 + face.mood.squint) + (face.isBeaten ? 0.06f : 0);
     return isThere * (0.14f * bell(above, 0, 0.14f) + bag * bell(below, 0, 0.17f + 0.1f * face.old));
 }
 
 /// From the nose around the mouth.
 float smileFolds(const Face& face, const Vector& at) {
     const float top = face.nose.y + 0.2f;
-    const float low = face.mouthHeight + face.mood.corners - 0.9f - 2 * face.old;
+    const float low = face.mouthHeight + face.mood.corners - 0.9f - (2 + 0.6f * face.mood.gap) * face.old;
     const float share = (top - at.y) / (top - low);
-    const float line = between(1.5f, face.mouthWidth + 0.9f + 0.7f * face.old, std::clamp(share, 0.0f, 1.0f));
+    // Around an open mouth they bend outwards sooner.
+    const float down = std::clamp(share, 0.0f, 1.0f);
+    const float line =
+        between(1.5f, face.mouthWidth + 0.9f + 0.7f * face.old, down * (1 + 0.48f * face.mood.gap * (1 - down)));
     const float deep =
         0.2f * (1 - 0.75f * face.woman) * face.mood.cheeks + 0.6f * face.old * (1 + 0.5f * face.mood.cheeks);
     return deep * bell(std::abs(at.x), line, 0.34f + 0.12f * face.old) * smooth(-0.05f, 0.2f, share) *
