@@ -138,9 +138,11 @@ protected:
 
     /// In the inner city, with no other pictures than its own.
     size_t getBytesAtHome() {
-        pictures().dropAll();
         EXPECT_TRUE(showRoot("InnerCityLayer"));
         m_oRobot.wait(1);
+        // A fight that he has begun opens by itself.
+        EXPECT_TRUE(m_oMonkey.goHome());
+        pictures().dropAll();
         return getBytesHeld();
     }
 
