@@ -184,7 +184,10 @@ bool showVarnsLetter(int mission, Text answer) {
     if (letter == std::end(kLetters)) return false;
     // Nobody is threatened with what is over.
     if (mission > kJoinAlliance && letter->name == Text::LordVarn && getProtectedSeconds() <= 0) return false;
-    announceOnMap(Rank::Letter, [=](Node& popup) -> Node* { return popup.add(LetterLayer::create(*letter, answer)); });
+    announceOnMap(Rank::Letter, [=](Node& popup) -> Node* {
+        // He may have done what she advises before he came to a map.
+        return popup.add(LetterLayer::create(*letter, isMissionOpen(mission) ? answer : Text::None));
+    });
     return true;
 }
 

@@ -56,6 +56,21 @@ TEST_F(VarnsLetterTest, ALetterWaitsForATap) {
     EXPECT_FALSE(isAnnounced());
 }
 
+TEST_F(VarnsLetterTest, NobodyIsAdvisedToDoWhatHeDidBeforeItCame) {
+    for (const bool isFinished : {false, true}) {
+        const Ref<Node> first = Node::create();
+        announceOnMap(Rank::Letter, [first](Node& popup) -> Node* { return popup.add(first); });
+        Mission::setMissionPrimary({.id = kRaiseFirstStar});
+        showVarnsLetter(kRaiseFirstStar, Text::FirstStar);
+        Mission::setMissionPrimary({.id = kRaiseFirstStar, .isFinished = isFinished});
+        first->removeFromParent();
+        m_oRobot.wait(2.5f);
+        EXPECT_EQ(m_oRobot.sees(TranslateUI(Text::FirstStar)), !isFinished);
+        m_oRobot.tap("Nice little castle. I'll take it.");
+        m_oRobot.wait(0.5f);
+    }
+}
+
 TEST_F(VarnsLetterTest, ItLiesInTheMailboxAndCallsNobody) {
     showVarnsLetter(kWinFirstBattle + 1);
     m_oRobot.wait(1);
