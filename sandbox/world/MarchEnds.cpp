@@ -251,7 +251,7 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     bringRobbers(world, first.lord);
     if (goal.type == NodeType::WorldBoss) {
         for (const Fighter& one : fighters) rewardHunter(one.lord, report);
-        if (hasWon) speakAsAlly(world, winner, "It snored louder than it fought. Mammoth stew for everybody!");
+        if (hasWon) speakAsAlly(world, winner, "The mammoth is tame! It eats hay out of my hat.");
     }
     // Those that stay are no marches any more.
     for (size_t i = 0; i < fighters.size(); ++i)

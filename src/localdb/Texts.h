@@ -260,7 +260,7 @@ enum class Text : int {
     TheyTookWhatTheyCameFor = 24011,
     AttackersHaveFallen = 24012,
     AttackersHaveFled = 24013,
-    MammothHasFallen = 167520,
+    MammothIsTame = 167520,
     TheyRamOurGate = 167521,
     OurGateIsBreaking = 167522,
     WildCityDefence = 63001,

@@ -784,8 +784,7 @@ float ReplayRound::getFinaleTime() const {
 void ReplayRound::tellOutcome() {
     const Team& beaten = getBeaten();
     if (m_bBeastFalls)
-        return tellEnd(TranslateUI(Text::MammothHasFallen), "emblem/mammoth.png",
-                       getColours(other(beaten.side), m_eOwn));
+        return tellEnd(TranslateUI(Text::MammothIsTame), "emblem/mammoth.png", getColours(other(beaten.side), m_eOwn));
     // Some of them are left, and have had enough. Whoever is robbed may still have as many as the robbers.
     if (!beaten.falls && beaten.side != m_eOwn && beaten.side == BattleSide::Defence) {
         const bool isRobbed = !beaten.team.roleName.empty();

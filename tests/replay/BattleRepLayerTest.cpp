@@ -513,7 +513,7 @@ TEST_F(BattleRepLayerTest, AMammothThrowsMenAboutAndIsTheLastToFall) {
     EXPECT_TRUE(m_oRobot.until([&] { return does(1); }, 30)) << "it strikes";
     EXPECT_NE(countSoldiers(BattleSide::Defence), 0);
     EXPECT_TRUE(m_oRobot.until([&] { return does(3); }, 9)) << "it lies there";
-    m_oRobot.await("The mammoth has fallen!", 1);
+    m_oRobot.await("The mammoth is tame!", 1);
     m_oRobot.wait(1);
     EXPECT_EQ(countSoldiers(BattleSide::Defence), 0);
 }
