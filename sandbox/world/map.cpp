@@ -95,7 +95,7 @@ void settle(World& world, Lord& lord, int index, int node) {
     city.set_totalgrain(kStoredGrain * role.level() * role.level());
     city.set_totaliron(kStoredIron * role.level() * role.level());
     moveHome(lord, node, 0);
-    if (index % 5 != 0) city.set_newprotecttime(0);
+    city.set_newprotecttime(0);
     for (auto& building : *lord.getLogin().mutable_buildinginfo()) building.set_level(3 + 5 * index % 28);
     const auto& heroes = rowsOf<BaseHeroEx>().getRows();
     addHero(world, lord, *heroes[37 * static_cast<size_t>(index) % heroes.size()], 1);

@@ -1,7 +1,6 @@
 #include "sandbox/world/Neighbours.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "base/NodeId.h"
 #include "base/TimeText.h"
@@ -325,10 +324,10 @@ void hearOfConquest(World& world, Lord& winner, const Goal& goal) {
         }
         return;
     }
-    constexpr const char* kCheers[] = {" is ours! Tonight we drink to you.", " is ours! I'm sewing a larger flag.",
-                                       " is ours, too! Osric has stopped counting."};
-    const auto held = static_cast<size_t>(std::ranges::count(listOccupiers(world) | std::views::values, &winner));
-    speakAsAlly(world, winner, goal.name + kCheers[held % std::size(kCheers)]);
+    const Sentences cheers{"{} is ours! Tonight we drink to you.", "{} is ours! I'm sewing a larger flag.",
+                           "{} is ours! My cook dances.",          "{} is ours! Who dusts it?",
+                           "{} is ours! I have told my mother.",   "{} is ours! May I sit there, too?"};
+    speakAsAlly(world, winner, chooseWords(winner, cheers, goal.name));
     bringWonderGifts(world, winner, goal.nodeId);
 }
 

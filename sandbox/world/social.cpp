@@ -158,11 +158,10 @@ int post(const Ask& ask, sendEmail&) {
         const loginToCp::RoleInfo& role = lord->getRole();
         if (isToAll ? role.allianceid() != sender.allianceid() : role.name() != ask.text(1)) continue;
         isKnown = true;
-        if (!lord->getAccount().empty()) {
-            ask.world.tell(*lord, mail);
-        } else if (!isToAll && ask.world.isPlayed(ask.lord())) {
+        if (!lord->getAccount().empty()) ask.world.tell(*lord, mail);
+        // Somebody answers for whoever is away.
+        if (!isToAll && !ask.world.isPlayed(*lord) && ask.world.isPlayed(ask.lord()))
             readLetter(ask.world, ask.lord(), *lord, ask.text(2) + " " + ask.text(3));
-        }
     }
     return isKnown || reachVarn(ask.world, ask.lord(), ask.text(1)) ? kDone : kNobody;
 }

@@ -23,6 +23,9 @@ const Topic kSubjects[] = {
     {{"varn", "wolf", "wolves"},
      {"Lord Varn loves the Dawn Tower. The black wolf is his sign.",
       "Those are Varn's wolves. Make your wall strong, {}!", "Without the Dawn Tower Varn is only a man with a wolf."}},
+    {{"wonder", "throne", "oak", "crown"},
+     {"Take a village beside it first, {}.", "First its village, {}, then the wonder. We cheer!"}},
+    {{"peace", "truce"}, {"I like peace, {}. It's quiet, and there is cake.", "Peace, {}? My hens would love it."}},
     {{"kell"},
      {"Kell robs with his riders. Look for horses on your land.", "Catch Kell while he sleeps, {}. Then talk to him."}},
     {{"star ", "stars"},
@@ -49,7 +52,7 @@ const Topic kManners[] = {
      {"{}! We were just talking about you. Only good things.", "Hello, {}! There is some soup left.",
       "Good to hear from you! Is it raining over there, too?", "{}! Sit down, the fire is warm."}},
     {{"?"},
-     {"I don't know, {}. Tap the question mark on a page: somebody there does.", "Ask me again after supper, {}.",
+     {"My cook knows, {}. But he is asleep.", "Ask me again after supper, {}.",
       "Good question. Osric knows, but he charges for it."}}};
 const Sentences kOtherwise = {"Well said, {}!",
                               "Aye. And keep an eye on your walls.",

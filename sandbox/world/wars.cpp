@@ -72,11 +72,14 @@ int declare(const Ask& ask, declareWar&) {
     Lord* other = ask.world.findLord(ask.number(1));
     if (other == nullptr || other == &ask.lord() || findWar(ask.lord(), other->getId()) != nullptr) return kRefused;
     beginWar(ask.world, ask.lord(), *other);
+    for (const auto& lord : ask.world.getLords()) {
+        if (!lord->getAccount().empty())
+            say(ask.world, *lord, *other, kRealmChannel, ask.lord().getRole().name() + " has declared war on me!");
+    }
     const bool isNews = !other->getAccount().empty() && findWar(*other, ask.lord().getId()) == nullptr;
     if (isNews) bringWar(ask.world, *other, ask.lord());
     if (other->getAccount().empty())
-        speakAsAlly(ask.world, ask.lord(),
-                    "War with " + other->getRole().name() + "? I'll sharpen my spoon. And a few spears.");
+        speakAsAlly(ask.world, ask.lord(), "War with " + other->getRole().name() + "? I'll sharpen my spoon.");
     return kDone;
 }
 

@@ -57,6 +57,18 @@ TEST_F(NeighboursTest, WarsBeginAndEnd) {
     EXPECT_EQ(findDifferences(), "");
 }
 
+TEST_F(NeighboursTest, TheRealmHearsOfAWarThatCanBeFought) {
+    populate(m_oWorld);
+    const Lord* enemy = findNeighbour(m_oWorld, "Aldous");
+    ASSERT_NE(enemy, nullptr);
+    EXPECT_FALSE(isProtected(*enemy, m_oRobot.getMillis()));
+    ask("declareWar", {kMarenId, enemy->getId()});
+    const auto& sayings = MessageSequenceMgr::sharedInstance().getWorldMsgSequence();
+    ASSERT_FALSE(sayings.empty());
+    EXPECT_EQ(sayings.back()->getRoleName(), "Aldous");
+    EXPECT_EQ(sayings.back()->getMsgContent(), "Maren has declared war on me!");
+}
+
 TEST_F(NeighboursTest, AFireEndsAsItsPanelSays) {
     for (const bool isFought : {true, false}) {
         becomeRich();
@@ -262,6 +274,7 @@ TEST_F(NeighboursTest, WhoeverIsAskedAboutSomethingKnowsIt) {
     for (const Case& c : {Case{"Who is Lord Varn?", "Dawn Tower"},
                           {"Does anybody else hear wolves?", "Varn's wolves"},
                           {"What is a star good for?", "leads more soldiers, Maren."},
+                          {"Who helps me take the River Throne?", "village"},
                           {"Where do I get soldiers?", "military camp, Maren."}})
         EXPECT_THAT(answerQuestion(lord(), c.question), testing::HasSubstr(c.answer)) << c.question;
     EXPECT_EQ(answerQuestion(lord(), "How do we start?"), "") << "that's no star";
@@ -282,7 +295,9 @@ TEST_F(NeighboursTest, WhoeverGetsALetterWritesBack) {
             if (mail->getRoleName() == writer) letters.insert(mail->getEmailContent());
         return letters.size();
     };
-    for (const char* reader : {"Tilda", "Tilda", "Osric", "Lord Varn"}) {
+    // He plays, but not now.
+    addLord("Bo");
+    for (const char* reader : {"Tilda", "Tilda", "Osric", "Lord Varn", "Bo"}) {
         const size_t before = countLetters(reader);
         ask("sendEmail", {kMarenId, reader, "Hello", "How are you?", 0});
         m_oRobot.wait(9);
