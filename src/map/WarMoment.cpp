@@ -50,10 +50,11 @@ Ref<Node> createWar(const std::string& lord) {
     uiAddWholePicture(*place, "victory/lost.png");
     const auto stand = [&place](const std::string& name, float side) {
         Sprite* figure =
-            place->add(Sprite::create(getFigure(name)), {.at = place->at(0.5f + kLordAside * side, kLordsFoot),
-                                                         .anchor = {0.5f, 0},
-                                                         .height = kLordHeight * place->getHeight()});
+            place->add(Sprite::create(getListener(name)), {.at = place->at(0.5f + kLordAside * side, kLordsFoot),
+                                                           .anchor = {0.5f, 0},
+                                                           .height = kLordHeight * place->getHeight()});
         if (figure == nullptr) return;
+        // They look at each other.
         figure->setFlipX(side > 0);
         // They come up to each other.
         const Point way{0.4f * side * place->getWidth(), 0};
