@@ -784,7 +784,8 @@ enum class Text : int {
     WondersBeatVarn = 168331,
     FirstRaise = 166848,
     WonderPaysDaily = 167000,
-    EnjoyTheView = 167001,
+    /// What its last holder says of the first wonder; those of the others follow.
+    FirstFarewellToWonder = 168850,
     CrownIsUpThere = 168435,
     WondersOfAlliance = 167002,
     EnemyAnswersWar = 167003,

@@ -85,7 +85,7 @@ bool WonderScene::init(const Outcome& outcome, Size window) {
     if (Sprite* landmark = stand(formatStr("victory/wonder_%d.png", number), 0.5f, kWonderHeight))
         landmark->setColor(kEveningLight);
     if (outcome.hero != 0) stand(getOwnLook(outcome.hero).getVictor(), kHeroX, kHeroHeight);
-    if (!wonder.holder.empty()) addLoser(wonder.holder);
+    if (!wonder.holder.empty()) addLoser(wonder.holder, number);
     if (const BaseWonderDat* gifts = getBaseWonderDatByNodeId(wonder.nodeId)) addGifts(*gifts);
     return true;
 }
@@ -111,14 +111,14 @@ void WonderScene::addFlags(const TakenWonder& wonder) {
     own->run(sequence(delay(kUntilFall + 0.5f * kFalls), sineOut(moveBy(kRises, up))));
 }
 
-void WonderScene::addLoser(const std::string& lord) {
+void WonderScene::addLoser(const std::string& lord, int number) {
     add(Sprite::create(getBeaten(lord)),
         {.at = at(kLoserX, kBehindRibbon), .anchor = {0.5f, 0}, .height = kLoserHeight * getHeight()});
     const Size size{kLosersBubble.width * getWidth(), kLosersBubble.height * getHeight()};
     Node* bubble =
         add(NineSlice::create("speech/bubble.png", size), {.at = at(kLosersWords.x, kLosersWords.y), .z = 1});
     if (bubble == nullptr) return;
-    const Text words = lord == kVarnsName ? Text::CrownIsUpThere : Text::EnjoyTheView;
+    const Text words = lord == kVarnsName ? Text::CrownIsUpThere : Text::FirstFarewellToWonder + (number - 1);
     bubble->add(
         makeFittingLabel(TranslateUI(words), {.size = 27, .color = kOnPanel.value, .box = {0.88f * size.width, 0}},
                          0.84f * size.height),

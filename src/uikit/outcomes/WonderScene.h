@@ -18,7 +18,7 @@ public:
 
 private:
     void addFlags(const TakenWonder& wonder);
-    void addLoser(const std::string& lord);
+    void addLoser(const std::string& lord, int number);
     void addGifts(const BaseWonderDat& wonder);
     void addGift(const Ref<Sprite>& picture, int count, const std::string& name, float x);
     void respWonders(const getWorldMapInfo& reply);
