@@ -151,16 +151,15 @@ void answerCall(World& world, Lord& player) {
     if (ally == nullptr) return;
     const std::string& name = player.getRole().name();
     // In a city that is attacked nobody gets through the gate.
-    if (fights.empty())
-        return void(speakAsAlly(world, player, "Hold your gate, " + name + "! I'm shouting at them from behind."));
+    if (fights.empty()) return void(speakAsAlly(world, player, "Hold your gate, " + name + "! I'm behind them."));
     const int64_t left = getEnd(world, fights.front()) - world.now();
     if (left < kShortestWay + kIsSeen)
-        return void(speakAsAlly(world, player, "Too late for me, " + name + ". Save me a seat for the next one!"));
+        return void(speakAsAlly(world, player, "Too late for me, " + name + ". Next time!"));
     TroopInfo& troop = gatherHelpers(world, *ally, countMen(fights.front().troop()));
     const std::string men = std::to_string(countMen(troop));
     sendTroop(world, *ally, troop, findGoal(world, player, nodeId), Order::Attack,
               static_cast<int>(std::min(left - kIsSeen, kLongestWay)));
-    speakAsAlly(world, player, "I'm coming, " + name + "! " + men + " axemen, and one of them can even sing.");
+    speakAsAlly(world, player, "I'm coming, " + name + ", with " + men + " axemen!");
 }
 
 }  // namespace

@@ -48,8 +48,7 @@ void welcomeToAlliance(World& world, Lord& player) {
         sendLetter(world, player,
                    {leader.getRole().name(), "Welcome",
                     "Welcome among us! When Lord Varn knocks, beat your drum: we shall hear you."});
-    if (speakAsAlly(world, player, "Welcome, " + name + "! I'm building, could you lend me a hand?"))
-        askForHelp(world, player);
+    if (speakAsAlly(world, player, "Welcome, " + name + "! Will you help me build?")) askForHelp(world, player);
 }
 
 /// Where nobody fights there is no battle to win.

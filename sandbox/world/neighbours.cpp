@@ -51,36 +51,36 @@ struct Saying {
 };
 constexpr Saying kSayings[] = {
     {"Edda", "Still awake? So are my masons.", 0, 5},
-    {"Tilda", "I can't sleep either. The stars are very close tonight.", 0, 5},
+    {"Tilda", "I can't sleep either. The stars are so bright!", 0, 5},
     {"Osric", "Whose dog barks all night? Mine doesn't. He is busy.", 0, 5},
     {"Tilda", "Good morning, realm! The bread is in the oven.", 5, 10},
     {"Bertram", "The Iron Oath has been up since dawn. Who else?", 6, 11},
     {"Edda", "Who sells iron? I pay well.", 7, 20},
     {"Tilda", "The tomb near my city is open again!", 8, 21},
     {"Osric", "Somebody left his gate open last night. Thank you.", 7, 12},
-    {"Tilda", "Whoever finds a brown cow: she is called Duchess, and she bites.", 8, 20},
+    {"Tilda", "Who has seen my cow? Careful, she bites.", 8, 20},
     {"Edda", "My new tower leans a little. It's meant to.", 9, 20},
-    {"Bertram", "Wonders aren't won by wishing. Occupy a village next to one, and march!", 10, 22},
+    {"Bertram", "Want a wonder? Occupy a village beside it first!", 10, 22},
     {"Osric", "The mammoth comes at seven. Bring bandages.", 14, 19},
     {"Bertram", "The mammoth is here. Who rides with me?", 19, 22},
     {"Tilda", "Does anybody else hear wolves?", 20, 24},
     {"Tilda", "It's market day! Fair prices, and no Osric.", 8, 13},
     {"Osric", "I was at the market. Nobody saw me.", 13, 18},
     {"Bertram", "Scouts first, then riders, then songs.", 6, 22},
-    {"Edda", "Ask your alliance for help while you build. It costs nothing, and we like it.", 7, 23},
-    {"Tilda", "My hero came home from the ruins with a sword. I had sent him for mushrooms.", 9, 22},
+    {"Edda", "Ask your alliance to help you build. It's free!", 7, 23},
+    {"Tilda", "I sent my hero for mushrooms. He brought a sword.", 9, 22},
     {"Osric", "A full storage is an invitation.", 15, 24},
-    {"Edda", "A wild mine brings iron while you sleep. Hold one, and thank me later.", 7, 22},
-    {"Bertram", "Declare a war on me, by all means. But count my towers first.", 8, 23},
-    {"Tilda", "I have been to the wonder this morning, and it gave me coins. Go, too! Once a day is enough.", 8, 18},
-    {"Osric", "An extinguisher costs less than a city. I only mention it.", 16, 24},
+    {"Edda", "A wild mine brings you iron while you sleep.", 7, 22},
+    {"Bertram", "War with me? Gladly. But count my towers first.", 8, 23},
+    {"Tilda", "The wonder gave me coins this morning. Go, too!", 8, 18},
+    {"Osric", "A water bucket costs less than a city.", 16, 24},
     {"Edda", "Never hire a mason who whistles.", 9, 19},
-    {"Bertram", "The injured wait in your infirmary. Don't forget them, for they don't forget you.", 7, 22},
-    {"Tilda", "Apples for soldiers, soldiers for apples. Who trades?", 8, 20},
-    {"Edda", "My scholars have found out why water is wet. Next week: iron.", 10, 21},
+    {"Bertram", "Heal your injured. They won't forget it.", 7, 22},
+    {"Tilda", "Apples for soldiers! Who trades?", 8, 20},
+    {"Edda", "My scholars know now why water is wet.", 10, 21},
     {"Osric", "If you find a hat on your wall, it's mine.", 6, 12},
-    {"Bertram", "The Iron Oath takes everybody who holds a spear at the right end.", 9, 21},
-    {"Edda", "One more stone, and I go to bed. I said that two hours ago.", 21, 24},
+    {"Bertram", "Can you hold a spear? The Iron Oath wants you.", 9, 21},
+    {"Edda", "One more stone, and I go to bed. I promise.", 21, 24},
     {"Osric", "Sleep well, all of you. I shall be awake.", 21, 24},
 };
 
@@ -97,16 +97,13 @@ void write(World& world, Lord& player) {
     sendLetter(world, player, *std::ranges::find(kLetters, chooseWords(player, letters), &Letter::text));
 }
 
-/// What doesn't fit into his chat bar moves through it: a new lord has enough to look at.
+/// Each fits into the chat bar, which moves longer ones through.
 void speak(World& world, Lord& player) {
     // As the clock on the player's screen tells it.
     const int hour = getSecondOfDay(world.now()) / 3600;
-    constexpr size_t kFits = 52;
-    const size_t longest = player.getRole().level() < kExperienced ? kFits : std::string::npos;
     Sentences sayings;
     for (const Saying& saying : kSayings) {
-        if (hour >= saying.from && hour < saying.until && std::string_view(saying.text).size() <= longest)
-            sayings.emplace_back(saying.text);
+        if (hour >= saying.from && hour < saying.until) sayings.emplace_back(saying.text);
     }
     const std::string text = chooseWords(player, sayings);
     const auto* saying = std::ranges::find(kSayings, text, &Saying::text);
@@ -212,7 +209,7 @@ void burn(World& world, Lord& player) {
     if (isSpared(world, player) || player.state.has_burncity()) return;
     setFire(world, player);
     if (player.state.has_burncity())
-        speakAsAlly(world, player, "I see smoke over your city, " + player.getRole().name() + "! Put it out, quickly!");
+        speakAsAlly(world, player, "Smoke over your city, " + player.getRole().name() + "! Put it out!");
 }
 
 /// Each at his own pace, and so one passes another in the rankings.
@@ -320,7 +317,7 @@ void hearOfConquest(World& world, Lord& winner, const Goal& goal) {
     if (winner.getAccount().empty()) {
         for (const auto& lord : world.getLords()) {
             if (!lord->getAccount().empty())
-                say(world, *lord, winner, kRealmChannel, goal.name + " is ours again. Whoever wants it knows the way.");
+                say(world, *lord, winner, kRealmChannel, goal.name + " is ours again. Come and get it!");
         }
         return;
     }
