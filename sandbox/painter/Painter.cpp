@@ -122,7 +122,7 @@ Bitmap paintWith(Brush& brush, std::string_view name) {
 constexpr std::string_view kGain = "gain/";
 /// "gain/map/inner_hall_3.png" is the same for the town hall as it stands on the map.
 constexpr std::string_view kOnMap = "map/";
-/// What a hero's last star has brought him, aglow: "gain/hero_20011001.png".
+/// The light around what a hero's last star has brought him: "gain/hero_20011001.png".
 constexpr std::string_view kHeroGain = "gain/hero_";
 
 Bitmap paintGain(std::string_view name) {
@@ -134,7 +134,7 @@ Bitmap paintGain(std::string_view name) {
     if (name.starts_with(kHeroGain)) {
         const int hero = lastNumber(withoutEnding(name));
         const auto paintHero = [&](int honoured) { return paintLevel("victory/hero_" + std::to_string(honoured)); };
-        return sunlight::gildNew(paintHero(hero - people::kWithHonour), paintHero(hero));
+        return sunlight::haloNew(paintHero(hero - people::kWithHonour), paintHero(hero));
     }
     std::string level(withoutEnding(name.substr(kGain.size())));
     const bool isOnMap = level.starts_with(kOnMap);

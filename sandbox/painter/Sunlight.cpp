@@ -293,9 +293,9 @@ Bitmap sunlight::surroundNew(const Bitmap& before, const Bitmap& after) {
     return around;
 }
 
-Bitmap sunlight::gildNew(const Bitmap& before, const Bitmap& after) {
-    constexpr std::array<uint8_t, 3> kSheen{255, 238, 176};
-    constexpr float kStrength = 0.62f;
+Bitmap sunlight::haloNew(const Bitmap& before, const Bitmap& after) {
+    constexpr std::array<uint8_t, 3> kShine{255, 222, 96};
+    constexpr float kStrength = 1.8f;
     const int width = after.width;
     const int height = after.height;
     const int reach = std::max(height / 100, 2);
@@ -308,19 +308,21 @@ Bitmap sunlight::gildNew(const Bitmap& before, const Bitmap& after) {
     light.blur(reach);
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) light.row(y)[x] = smooth(0.4f, 0.6f, light.row(y)[x]);
-    // No edge of its own lies beside that of the piece.
+    const Values piece = light;
     for (int i = 0; i < 3; ++i) light.blur(reach);
-    Bitmap gilded(width, height);
+    Bitmap halo(width, height);
     for (int y = 0; y < height; ++y) {
         for (int x = 0; x < width; ++x) {
-            uint8_t* pixel = gilded.at(x, y);
-            std::ranges::copy(kSheen, pixel);
+            uint8_t* pixel = halo.at(x, y);
+            std::ranges::copy(kShine, pixel);
             const int inside = std::min({x, y, width - 1 - x, height - 1 - y});
             const float edge = std::min(static_cast<float>(inside) / static_cast<float>(4 * reach), 1.0f);
-            pixel[3] = static_cast<uint8_t>(255 * kStrength * edge * light.row(y)[x]);
+            // The piece itself keeps its colours.
+            const float strength = std::min(kStrength * light.row(y)[x], 1.0f) * (1 - piece.row(y)[x]);
+            pixel[3] = static_cast<uint8_t>(255 * edge * strength);
         }
     }
-    // It stays on what moves.
-    gilded.stirs = after.stirs;
-    return gilded;
+    // It stays around what moves.
+    halo.stirs = after.stirs;
+    return halo;
 }

@@ -27,7 +27,7 @@ void snowUnder(Bitmap& picture);
 /// A warm light around all that something has and had not before, in two pictures of the same size; around the whole
 /// thing where most of it is new.
 Bitmap surroundNew(const Bitmap& before, const Bitmap& after);
-/// The same pieces as if they were of glowing gold, with a soft shine around them.
-Bitmap gildNew(const Bitmap& before, const Bitmap& after);
+/// A soft shine around the same pieces, which are never a whole thing.
+Bitmap haloNew(const Bitmap& before, const Bitmap& after);
 
 }  // namespace sunlight

@@ -124,11 +124,12 @@ TEST(Painter, WhatANewLevelBringsShines) {
     EXPECT_FALSE(shinesAt(one, 19)) << "that was there before";
     const Bitmap all = sunlight::surroundNew(build({20}), build({0, 10, 20, 30, 48}));
     EXPECT_TRUE(shinesAt(all, 47) && shinesAt(all, 19)) << "nearly all of it is new";
-    // What somebody has been given glows itself.
+    // So does what somebody has been given.
     Bitmap honoured = build({0, 20, 44});
     for (int y = 10; y < 50; ++y) std::ranges::fill_n(honoured.at(34, y), 4, uint8_t{255});
-    const Bitmap piece = sunlight::gildNew(build({0, 20}), honoured);
-    EXPECT_TRUE(shinesAt(piece, 48));
+    const Bitmap piece = sunlight::haloNew(build({0, 20}), honoured);
+    EXPECT_TRUE(shinesAt(piece, 43));
+    EXPECT_FALSE(shinesAt(piece, 48)) << "it keeps its colours";
     EXPECT_FALSE(shinesAt(piece, 24)) << "he had that before";
     EXPECT_FALSE(shinesAt(piece, 34)) << "an edge that has moved a little";
 }

@@ -76,7 +76,7 @@ struct HeroLook {
     std::string getFigure(Mood mood) const { return "battle/hero_" + inMood(getNumber(), mood); }
     /// Down to the belt, as he has won.
     std::string getVictor() const { return "victory/hero_" + std::to_string(getNumber()) + ".png"; }
-    /// As large as that, only what his last star has brought him, aglow.
+    /// As large as that, only the light around what his last star has brought him.
     std::string getGain() const { return "gain/hero_" + std::to_string(getNumber()) + ".png"; }
     /// He has won, and rests on his weapon, or has an arm around the smallest of his men.
     std::string getWeary() const { return "victory/weary_" + std::to_string(getNumber()) + ".png"; }
