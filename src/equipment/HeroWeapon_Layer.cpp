@@ -12,7 +12,7 @@
 #include "model/Front.h"
 #include "model/heroes/EquipmentBonus.h"
 #include "model/heroes/EquipmentRules.h"
-#include "model/heroes/WeaponOrders.h"
+#include "model/troops/Outfit.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -136,21 +136,16 @@ void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place, float height) 
 }
 
 void HeroWeapon_Layer::callWearBest() {
-    wearBest(1, getCardValues(*m_pHero, getWorn(m_pHero->getId())), getPairBonuses(getWorn(m_pHero->getId())).size());
-}
-
-void HeroWeapon_Layer::wearBest(int slot, const std::array<int64_t, 4>& before, size_t pairs) {
-    while (slot <= kEquipmentSlots && !canImprove(*m_pHero, slot)) ++slot;
-    if (slot <= kEquipmentSlots) {
-        const auto respond = [=, this](int status) {
-            status == iSUCCESS ? wearBest(slot + 1, before, pairs) : alertRespInfo(status);
-        };
-        return wearWeapon(findBetter(*m_pHero, slot), m_pHero->getId(), {this, respond});
-    }
-    AudioMgr::sharedInstance().musicWeaponStreng();
-    m_oStrGains = describeGains(before, getCardValues(*m_pHero, getWorn(m_pHero->getId())));
-    refresh();
-    celebratePairs(*m_pHero, pairs);
+    const auto worn = getWorn(m_pHero->getId());
+    const auto respond = [=, this, before = getCardValues(*m_pHero, worn),
+                          pairs = getPairBonuses(worn).size()](int status) {
+        if (status != iSUCCESS) return alertRespInfo(status);
+        AudioMgr::sharedInstance().musicWeaponStreng();
+        m_oStrGains = describeGains(before, getCardValues(*m_pHero, getWorn(m_pHero->getId())));
+        refresh();
+        celebratePairs(*m_pHero, pairs);
+    };
+    putOnBest(m_pHero, {this, respond});
 }
 
 void HeroWeapon_Layer::callClickWeapon(int slot) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <string>
 
 #include "engine/scene/Layer.h"
@@ -23,8 +22,6 @@ private:
     void addFoot(int next);
     void callClickWeapon(int slot);
     void callWearBest();
-    /// From this slot on, one after the other. At the end he is told what has grown since.
-    void wearBest(int slot, const std::array<int64_t, 4>& before, size_t pairs);
 
     Ref<Hero> m_pHero;
     Node* m_pContent = nullptr;

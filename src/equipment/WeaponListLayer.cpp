@@ -7,6 +7,7 @@
 #include "equipment/Suit.h"
 #include "equipment/WeaponList.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "localdb/rows/BaseWeaponQualityImprove.h"
 #include "model/Front.h"
@@ -14,6 +15,7 @@
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/WeaponOrders.h"
+#include "model/troops/Outfit.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -46,8 +48,8 @@ constexpr float kHintRight = 1.075f;
 constexpr Point kGained{0.61f, 0.11f};
 constexpr float kGainedWidth = 0.42f;
 /// Why he keeps it on.
-constexpr Point kDuty{0.72f, 0.11f};
-constexpr float kDutyWidth = 0.29f;
+constexpr Point kDuty{0.67f, 0.11f};
+constexpr float kDutyWidth = 0.38f;
 /// The next slot to be improved, and its share of the height.
 constexpr Point kNext{0.922f, 0.27f};
 constexpr float kNextShare = 0.33f;
@@ -82,7 +84,7 @@ void WeaponListLayer::showSlot(int slot) {
     m_pInfoPanel = add(Node::create(), {.anchor = {0.5f, 1}});
     m_pList = add(WeaponList::create({{.caption = TranslateUI(Text::WearPiece),
                                        .call = {this, &WeaponListLayer::callWeaponWear},
-                                       .isClosed = [this] { return m_pWorn != nullptr && m_pHero->getIsGroup(); }},
+                                       .isClosed = [this] { return m_pWorn != nullptr && !canChangeOutfit(*m_pHero); }},
                                       {TranslateUI(Text::SellPiece), {this, &WeaponListLayer::callWeaponSale}, true}},
                                      m_pBoard->getHeight() / 2),
                   {.anchor = {0.5f, 0}});
@@ -186,10 +188,10 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
             Label::create(TranslateUI(Text::HighestSkillLevel),
                           {.font = "Title", .size = 24, .color = kOnPanel.caption, .maxWidth = facts->getWidth()}),
             {.at = facts->at(kFactsLeft, 0), .anchor = {0, 0.5f}});
-    if (m_pHero->getIsGroup()) {
+    if (!canChangeOutfit(*m_pHero)) {
         Node* scene = m_pPiece->getParent();
-        NamePlate* duty = scene->add(NamePlate::create(TranslateUI(Text::LeadsTroopNow), {.size = 26}),
-                                     {.at = scene->at(kDuty.x, kDuty.y), .z = 2});
+        NamePlate* duty =
+            scene->add(NamePlate::create(tellAway(), {.size = 26}), {.at = scene->at(kDuty.x, kDuty.y), .z = 2});
         duty->setSign("state/locked.png");
         duty->fit(kDutyWidth * scene->getWidth());
     }
@@ -205,7 +207,7 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
                    {.what = formatStr(TranslateUI(Text::NeedsLevel), step->getImproveLevel()), .hasAnswer = true},
                    kOnPanel);
     setPale(*addAct(Text::TakeOff, isGrown ? 0.73f : 0.8f, {this, &WeaponListLayer::callWeaponTakeoff}),
-            m_pHero->getIsGroup());
+            !canChangeOutfit(*m_pHero));
     if (worn.getBaseWeapon()->getQuality() >= kHighestQuality) {
         ashing(advance);
         // It can't get any better.
@@ -224,28 +226,32 @@ MenuItem* WeaponListLayer::addAct(Text caption, float x, const MenuItem::Call& a
 }
 
 void WeaponListLayer::callWeaponTakeoff() {
-    if (m_pHero->getIsGroup()) return showWarning(TranslateUI(Text::CantTakeOffInTroop));
+    if (!canChangeOutfit(*m_pHero)) return showWarning(tellAway());
     const auto respond = [this](int status) { status == iSUCCESS ? m_pList->scrollToTop() : alertRespInfo(status); };
-    takeOffWeapon(m_pWorn, {this, respond});
+    takeOff(m_pHero, m_pWorn, {this, respond});
 }
 
 void WeaponListLayer::callWeaponWear(const Ref<Weapon>& piece) {
-    if (m_pWorn != nullptr && m_pHero->getIsGroup()) return showWarning(TranslateUI(Text::CantChangeInTroop));
+    if (m_pWorn != nullptr && !canChangeOutfit(*m_pHero)) return showWarning(tellAway());
     const size_t pairs = getPairBonuses(getWorn(m_pHero->getId())).size();
     const auto respond = [this, pairs, before = getValues()](int status) {
         if (status != iSUCCESS) return alertRespInfo(status);
         m_pList->scrollToTop();
-        putOn(before);
+        showPutOn(before);
         celebratePairs(*m_pHero, pairs);
     };
-    wearWeapon(piece, m_pHero->getId(), {this, respond});
+    putOn(m_pHero, piece, {this, respond});
+}
+
+std::string WeaponListLayer::tellAway() const {
+    return formatStr(TranslateUI(Text::IsAway), getHeroName(m_pHero->getNewId()));
 }
 
 std::array<int64_t, 4> WeaponListLayer::getValues() const {
     return getCardValues(*m_pHero, getWorn(m_pHero->getId()));
 }
 
-void WeaponListLayer::putOn(const std::array<int64_t, 4>& before) {
+void WeaponListLayer::showPutOn(const std::array<int64_t, 4>& before) {
     constexpr float kLands = 0.35f;
     constexpr float kFrom = 2.2f;
     constexpr float kReads = 2.5f;

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <string>
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
@@ -35,10 +36,12 @@ private:
 
     void callWeaponTakeoff();
     void callWeaponWear(const Ref<Weapon>& piece);
+    /// Why he keeps on what he wears.
+    std::string tellAway() const;
     /// As his card tells them.
     std::array<int64_t, 4> getValues() const;
     /// The new piece comes down on its slot, and what it has made of him is told.
-    void putOn(const std::array<int64_t, 4>& before);
+    void showPutOn(const std::array<int64_t, 4>& before);
     void callWeaponSale(const Ref<Weapon>& piece);
     void callSellGuess(const Ref<Weapon>& piece);
     void reqSellEquipment(const Ref<Weapon>& piece);

@@ -2316,8 +2316,6 @@ enum class Text : int {
     NoPieceForSlot = in(TextFile::Hero, 30),
     SlotOpensAtLevel = in(TextFile::Hero, 31),
     WhereEquipmentIs = in(TextFile::Hero, 101),
-    CantTakeOffInTroop = in(TextFile::Hero, 99),
-    CantChangeInTroop = in(TextFile::Hero, 100),
     SetBonus = in(TextFile::Hero, 15),
     NoneOwned = in(TextFile::Hero, 16),
     LevelNow = in(TextFile::Hero, 51),
@@ -2372,7 +2370,6 @@ enum class Text : int {
     PieceLevelTooLow = in(TextFile::Hero, 85),
     AdvancingFailed = in(TextFile::Hero, 86),
     WearTheBest = 167240,
-    LeadsTroopNow = 167363,
 
     // War training
     WarTraining = in(TextFile::WarGuide, 1),

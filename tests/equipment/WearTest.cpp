@@ -6,11 +6,19 @@
 #include "equipment/WeaponListLayer.h"
 #include "heroes/HeroMainLayer.h"
 #include "heroes/HeroScreens.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/Grant.h"
+#include "model/Records.h"
+#include "model/heroes/EquipmentBonus.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
+#include "model/troops/TroopHelper.h"
+#include "model/troops/TroopOrders.h"
+#include "model/troops/TroopPlan.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -86,6 +94,15 @@ protected:
             return one.id() == kHero;
         })->set_level(level);
         hero().setLevel(level);
+    }
+    /// At home.
+    Ref<Troop> leadTroop() {
+        Ref<Troop> troop(findInCities<Troop>(&City::getTroopArray, [](const Troop& one) {
+            return one.getType() == TroopType::Formed && isAtRest(one) && TroopHelper::isTroopAtHome(one);
+        }));
+        reformTroop(Ref<City>(getMyCity()), troop, {troop->getName(), kHero, countByKind(*troop)}, {});
+        m_oRobot.awaitReply();
+        return troop;
     }
     Node* openTab() {
         for (Node* old : {m_oRobot.find(a<WeaponListLayer>()), m_oRobot.find(a<HeroWeapon_Layer>())}) {
@@ -235,12 +252,83 @@ TEST_F(WearTest, WhatWasWonIsMarkedUntilItHasBeenSeen) {
     EXPECT_FALSE(m_oRobot.sees("New!"));
 }
 
-TEST_F(WearTest, WhoLeadsATroopKeepsWhatHeWears) {
-    hero().setIsGroup(true);
+TEST_F(WearTest, WhatCompletesTheSuitIsTheBest) {
+    // A stronger blade lies there, too.
+    own({{1, 3, 12, kHero},
+         {2, 104, 5, kHero},
+         {3, 204, 5, kHero},
+         {4, 304, 5, kHero},
+         {5, 404, 5, kHero},
+         {6, 504, 5, kHero},
+         {7, 4, 0},
+         {8, 5, 0}});
+    ASSERT_GT(getLeadingValue(*getSpare(1).back()), getLeadingValue(*getSpare(1).front()));
+    openTab();
+    tap("Wear the best");
+    m_oRobot.wait(1);
+    EXPECT_EQ(getWornId(1), 7);
+    EXPECT_TRUE(m_oRobot.sees("The set is complete!")) << m_oRobot.describeScreen();
+}
+
+TEST_F(WearTest, WhoLeadsATroopAtHomeChangesWhatHeWearsAndLeadsItOn) {
+    const Ref<Troop> troop = leadTroop();
+    const SoldierCounts soldiers = countByKind(*troop);
+    passWall(*troop, {});
+    m_oRobot.awaitReply();
+    const TroopStatus stand = troop->getStatus();
+    const auto expectTroop = [&] {
+        EXPECT_EQ(TroopHelper::getTroopById(troop->getId()), troop);
+        EXPECT_EQ(troop->getHeroId(), kHero);
+        EXPECT_TRUE(hero().getIsGroup());
+        EXPECT_EQ(countByKind(*troop), soldiers);
+        EXPECT_EQ(troop->getStatus(), stand);
+        EXPECT_EQ(lord().findTroop(troop->getId())->heroid(), kHero);
+        expectSameAsWorld();
+    };
+    openList(1);
+    tap("Wear");
+    EXPECT_EQ(getWornId(1), 2);
+    expectTroop();
+    tap("Take off");
+    EXPECT_EQ(getWornId(1), 0);
+    expectTroop();
+    openTab();
+    tap("Wear the best");
+    m_oRobot.wait(1);
+    EXPECT_EQ(getWornId(2), 4);
+    expectTroop();
+}
+
+TEST_F(WearTest, WhoeverHandsHisTroopOverLeadsItAgainWhateverIsAnswered) {
+    const Ref<Troop> troop = leadTroop();
+    const int64_t id = troop->getId();
+    m_oServer.refuse(kWear, 29003);
+    openList(1);
+    tap("Wear");
+    EXPECT_TRUE(m_oRobot.sees("The level is not high enough for this."));
+    EXPECT_EQ(troop->getHeroId(), kHero);
+    m_oServer.mend(kWear);
+
+    for (const char* lost : {"regroupTroop", kWear}) {
+        SCOPED_TRACE(lost);
+        m_oServer.hangUpAfter(lost);
+        openList(1);
+        m_oRobot.tap("Wear");
+        m_oRobot.wait(1);
+        m_oServer.mend(lost);
+        ASSERT_TRUE(m_oRobot.until([&] { return lord().findTroop(id)->heroid() == kHero; }));
+        m_oRobot.wait(1);
+        EXPECT_EQ(TroopHelper::getTroopById(id)->getHeroId(), kHero);
+        EXPECT_TRUE(hero().getIsGroup());
+    }
+}
+
+TEST_F(WearTest, WhoIsAwayWithHisTroopKeepsWhatHeWears) {
+    leadTroop()->setStatus(TroopStatus::Marching);
     openList(1);
     for (const char* button : {"Take off", "Wear"}) {
         tap(button);
-        EXPECT_TRUE(m_oRobot.sees("This hero leads a troop. Dissolve the troop first."));
+        EXPECT_TRUE(m_oRobot.sees(getHeroName(hero().getNewId()) + " is away")) << m_oRobot.describeScreen();
         EXPECT_EQ(getWornId(1), 1);
     }
     // But he can put on what he lacks.

@@ -38,6 +38,10 @@ Pieces getPieces(const std::vector<Ref<Weapon>>& worn) {
 
 }  // namespace
 
+double getLeadingValue(const Weapon& piece) {
+    return getAttributes(*piece.getBaseWeapon(), piece.getLevel()).front().value;
+}
+
 std::vector<int> getPairBonuses(const std::vector<Ref<Weapon>>& worn) {
     const Pieces pieces = getPieces(worn);
     std::vector<int> bonuses;
@@ -63,35 +67,19 @@ EquipmentBonus calcEquipmentBonus(const std::vector<Ref<Weapon>>& worn) {
     return bonus;
 }
 
+EquipmentBonus calcBonusWith(const Hero& hero, const Ref<Weapon>& piece) {
+    auto pieces = getWorn(hero.getId());
+    const Ref<Weapon> former(findWorn(hero.getId(), piece->getBaseWeapon()->getType()));
+    std::erase(pieces, former);
+    pieces.push_back(piece);
+    return calcEquipmentBonus(pieces);
+}
+
 bool isBetterFor(const Hero& hero, const Ref<Weapon>& piece) {
     const Weapon* worn = findWorn(hero.getId(), piece->getBaseWeapon()->getType());
     if (worn == nullptr) return true;
-    const auto now = getAttributes(*worn->getBaseWeapon(), worn->getLevel());
-    const auto next = getAttributes(*piece->getBaseWeapon(), piece->getLevel());
-    if (!std::ranges::equal(next, now, [](const auto& one, const auto& other) { return one.value > other.value; }))
-        return false;
-    auto pieces = getWorn(hero.getId());
-    const EquipmentBonus before = calcEquipmentBonus(pieces);
-    std::ranges::replace_if(
-        pieces, [worn](const Ref<Weapon>& one) { return one == worn; }, piece);
-    const EquipmentBonus after = calcEquipmentBonus(pieces);
-    return after.attack >= before.attack && after.defence >= before.defence && after.command >= before.command;
-}
-
-Ref<Weapon> findBetter(const Hero& hero, int slot) {
-    if (hero.getLevel() < getSlotLevel(slot) || (hero.getIsGroup() && findWorn(hero.getId(), slot) != nullptr))
-        return nullptr;
-    auto pieces = getSpare(slot);
-    std::erase_if(pieces, [&hero](const Ref<Weapon>& one) { return !isBetterFor(hero, one); });
-    // All pieces for a slot are good for the same.
-    const auto best = std::ranges::max_element(pieces, {}, [](const Ref<Weapon>& one) {
-        return getAttributes(*one->getBaseWeapon(), one->getLevel()).front().value;
-    });
-    return best != pieces.end() ? *best : nullptr;
-}
-
-int countImprovable(const Hero& hero) {
-    int count = 0;
-    for (int slot = 1; slot <= kEquipmentSlots; ++slot) count += canImprove(hero, slot) ? 1 : 0;
-    return count;
+    const EquipmentBonus before = calcEquipmentBonus(getWorn(hero.getId()));
+    const EquipmentBonus after = calcBonusWith(hero, piece);
+    if (after.attack < before.attack || after.defence < before.defence || after.command < before.command) return false;
+    return after.getSum() > before.getSum() || getLeadingValue(*piece) > getLeadingValue(*worn);
 }

@@ -12,6 +12,8 @@ struct EquipmentBonus {
     int64_t attack = 0;
     int64_t defence = 0;
     int64_t command = 0;
+
+    int64_t getSum() const { return attack + defence + command; }
 };
 /// Of all that he wears.
 EquipmentBonus calcEquipmentBonus(const std::vector<Ref<Weapon>>& worn);
@@ -19,13 +21,10 @@ EquipmentBonus calcEquipmentBonus(const std::vector<Ref<Weapon>>& worn);
 /// pair counts only together with those before it, so there are as many as count.
 std::vector<int> getPairBonuses(const std::vector<Ref<Weapon>>& worn);
 
-/// Whether a piece that nobody wears beats in everything what the hero has in its slot, and tears no pair apart that is
-/// worth more.
+/// Of all that the hero would wear with this piece in its slot.
+EquipmentBonus calcBonusWith(const Hero& hero, const Ref<Weapon>& piece);
+/// What a piece is worn for first. All pieces for a slot are good for the same.
+double getLeadingValue(const Weapon& piece);
+
+/// Whether the hero gains by a piece that nobody wears and loses nothing, pairs of a suit counted.
 bool isBetterFor(const Hero& hero, const Ref<Weapon>& piece);
-/// The best of those for a slot, if he can put it on now; null without any.
-Ref<Weapon> findBetter(const Hero& hero, int slot);
-inline bool canImprove(const Hero& hero, int slot) {
-    return findBetter(hero, slot) != nullptr;
-}
-/// For so many slots something better lies in the bag.
-int countImprovable(const Hero& hero);
