@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <functional>
 #include <vector>
 
@@ -145,7 +146,11 @@ void addRunner(Node& map, std::span<const Point> path, int looks, float wait) {
     for (size_t i = 1; i < path.size(); ++i) {
         const Point way = path[i] - path[i - 1];
         const float seconds = way.length() / kPace;
-        legs.push_back(call({man, [man, way] { man->setFlipX(way.x < 0); }}));
+        const bool comes = way.y > std::abs(way.x);
+        legs.push_back(call({man, [man, looks, way, comes] {
+                                 man->setPicture(formatStr(comes ? "battle/come_%d.png" : "battle/run_%d.png", looks));
+                                 man->setFlipX(way.x < 0);
+                             }}));
         legs.push_back(
             together(moveTo(seconds, toMap(map, path[i])), scaleTo(seconds, kPeople * getSizeAt(map, path[i]))));
     }

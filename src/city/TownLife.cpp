@@ -21,13 +21,14 @@ namespace {
 
 /// The first houses come first.
 constexpr Point kChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}, {618.4f, 170.6f}, {317.5f, 416}, {716, 187}};
-constexpr Point kToTheFountain[] = {{648, 596}, {604, 650}, {576, 690}};
+constexpr Point kToTheFountain[] = {{648, 596}, {612, 644}, {608, 690}};
 constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 450}, {505, 478}};
 constexpr Point kAlongTheWall[] = {{850, 762}, {720, 775}, {665, 768}};
 
-constexpr Point kToTheGate[] = {{576, 680}, {560, 632}, {470, 628}, {350, 622}, {230, 662}};
-constexpr Point kFromTheCamp[] = {{230, 662}, {350, 622}, {470, 628}, {560, 632}, {576, 690}, {580, 790}};
-constexpr Point kToTheMarket[] = {{576, 782}, {580, 740}, {562, 664}, {528, 632}};
+constexpr Point kToTheGate[] = {{560, 628}, {470, 628}, {350, 622}, {230, 662}};
+/// Before all others, who leave the middle of the street free.
+constexpr Point kFromTheCamp[] = {{230, 674}, {350, 634}, {470, 640}, {556, 644}, {582, 690}, {584, 790}};
+constexpr Point kToTheMarket[] = {{564, 782}, {556, 740}, {546, 668}};
 /// Behind it houses stand close together.
 constexpr Point kOverTheBridge[] = {{805, 440}, {833, 450}, {862, 455}, {893, 475}};
 
@@ -128,7 +129,8 @@ void TownLife::welcome(Node& map, const Team& soldiers) {
     constexpr int kMostRunners = 8;
     constexpr float kBehind = 0.5f;
     const int looks = getUsualLooks(soldiers.getSoldierType());
-    for (int i = 0; i < std::min(soldiers.getQuantity(), kMostRunners); ++i)
+    // Whoever is ahead comes nearer to us than those behind him.
+    for (int i = std::min(soldiers.getQuantity(), kMostRunners) - 1; i >= 0; --i)
         addRunner(map, kFromTheCamp, asNeighbour(looks, i), kBehind * static_cast<float>(i));
 }
 

@@ -685,6 +685,18 @@ TEST_F(InnerCityTest, WhoeverWalksBelowTheFountainIsBeforeItsPaving) {
     }
 }
 
+TEST_F(InnerCityTest, SoldiersLookWhereTheyRun) {
+    Node* street = stage().getRootLayer()->add(Node::create());
+    street->setContentSize(map().getContentSize());
+    addRunner(*street, std::array{Point{300, 500}, Point{360, 500}, Point{360, 620}}, 111010, 0);
+    const auto& man = dynamic_cast<const Sprite&>(*street->getChildren().front()->getChildren().front());
+    for (const char* looks : {"battle/run_111010.png", "battle/come_111010.png"}) {
+        m_oRobot.wait(0.5f);
+        EXPECT_EQ(pictures().nameOf(*man.getFrame()), looks);
+        m_oRobot.wait(0.5f);
+    }
+}
+
 TEST_F(InnerCityTest, ButtonsLetTheCityBeSeenWhileItIsDrawn) {
     const auto& menu = m_oRobot.see<FeatureMenu>();
     m_oRobot.down({300, 500});

@@ -270,6 +270,13 @@ void warrior(Brush& brush, int number, Pose pose) {
     paintEngine(brush, number, {middle - wide / 2, height * 0.97f - wide * 1.14f, wide, wide * 1.3f});
 }
 
+void comer(Brush& brush, int number) {
+    if (isEngine(number)) return warrior(brush, number, Pose::Stands);
+    sculpture::Warrior soldier = warriorOf(number, Pose::Runs);
+    soldier.aside = 12;
+    inField(brush, [&] { paintOne(brush, soldier); });
+}
+
 namespace {
 
 /// Of those who ride up to us.
