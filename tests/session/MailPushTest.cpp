@@ -90,9 +90,9 @@ TEST_F(PushTest, WhoFoughtTheBossIsRewarded) {
     };
     const Case cases[] = {
         {"", "The mammoth has left: The mammoth has left, but you fought bravely. Your reward: 3 × "},
-        {"Bo", "The mammoth has fallen: The mammoth at (121,136) has fallen. First place: Bo. Your reward: 3 × "},
+        {"Bo", "The mammoth is tame: The mammoth at (121,136) is tame. First place: Bo. Your reward: 3 × "},
         {"Bo Cy",
-         "The mammoth has fallen: The mammoth at (121,136) has fallen. First places: Bo and Cy. Your "
+         "The mammoth is tame: The mammoth at (121,136) is tame. First places: Bo and Cy. Your "
          "reward: 3 × "},
         {"Bo Cy Di Ed", ""},
     };
