@@ -197,7 +197,8 @@ TEST_F(LaunchTest, TheFirstMarchAcrossTheRegionEndsANewcomersProtection) {
     expectMarching({kRiders});
     expectProtected(tomorrow);
     const char* question =
-        "Nobody can attack you yet. That ends when your troop sets out: then others may come for your grain, too.";
+        "Your neighbours can't attack you yet. That ends when your troop sets out: then they may come for your grain, "
+        "too.";
     open(getNode(kOsric));
     EXPECT_TRUE(m_oRobot.sees(question)) << "before he has chosen or spent anything";
     tap("Close");
