@@ -48,7 +48,7 @@ constexpr float kHintX = 0.94f;
 constexpr float kHintHeight = 0.2f;
 /// Of its button: beside it, and above it.
 constexpr float kNameEnd = 0.1f;
-constexpr float kNameRise = 1.02f;
+constexpr float kNameRise = 1.32f;
 
 /// The guide is speaking.
 bool isTutorialShowing() {
