@@ -61,11 +61,16 @@ const Staging* getStaging(const Formation::Options& options) {
     return options.isVillage ? nullptr : getRise(options.look);
 }
 
-/// Whoever fights hand to hand there stands before it, or on the terrace that is nearest to his place.
-Point climb(const Staging& rise, Point home) {
+/// Whoever fights hand to hand there stands before it, or on the terrace that is nearest to his place. No terrace has
+/// room for a horse.
+Point climb(const Staging& rise, Point home, Formation::Kind kind) {
+    constexpr float kBeforeRise = 50;
+    constexpr Point kBesideRise{-92, 300};
     const Places& terraces = rise.defenders;
     if (home.y < rise.wall.place.y) return home;
-    return {home.x, home.y < (terraces[0].y + terraces[1].y) / 2 ? terraces[0].y : terraces[1].y};
+    const bool isNear = home.y < (terraces[0].y + terraces[1].y) / 2;
+    if (kind != Formation::Kind::Men) return isNear ? Point{home.x, kBeforeRise} : kBesideRise;
+    return {home.x, isNear ? terraces[0].y : terraces[1].y};
 }
 
 }  // namespace
@@ -96,7 +101,7 @@ Point Formation::getHome(BattleSide side, size_t place, Kind kind) const {
     // Whoever loses it hasn't gone yet.
     const float won = isDrivenBack(side) ? 0 : forward(side, m_fWon);
     const Point ground{std::max(home.x - m_fApart + won, kOutermost), home.y};
-    return m_pRise != nullptr && side == BattleSide::Defence ? climb(*m_pRise, ground) : ground;
+    return m_pRise != nullptr && side == BattleSide::Defence ? climb(*m_pRise, ground, kind) : ground;
 }
 
 Point Formation::getPlaceOfBlow(BattleSide side, Point own, float foe, float apart) const {

@@ -237,9 +237,13 @@ void GateAssault::throwPlanks(int count) {
 void GateAssault::open() {
     // What is left of the gate lies before it.
     constexpr int kPlanks = 9;
+    constexpr float kBehindAll = 462;
+    constexpr float kFar = 0.85f;
     throwPlanks(kPlanks);
     if (m_pGate != nullptr) m_pGate->setVisible(false);
-    run(sineInOut(scaleTo(kPlanksFly, 1)));
+    // Those who fight have their ground before the wall.
+    const Point foot = m_oOptions.ground.at(BattleSide::Defence, {0, kBehindAll});
+    run(sineInOut(together(scaleTo(kPlanksFly, kFar), moveTo(kPlanksFly, {getPosition().x, foot.y}))));
     for (Fighter* rider : m_vecRiders) rider->runHome(1.3f);
     setTouchEnabled(false);
     m_oOptions.burst();

@@ -656,6 +656,14 @@ TEST_F(LineUpTest, EachFaceIsSeenAndBothSidesAreApart) {
     }
 }
 
+TEST(FormationTest, HorsesStandBeforeRocksAndNotOnThem) {
+    for (const FieldLook look : {FieldLook::Ruins, FieldLook::Rocks}) {
+        const Formation formation({.look = look});
+        for (const auto kind : {Formation::Kind::Led, Formation::Kind::Riders})
+            EXPECT_LT(formation.getHome(BattleSide::Defence, 1, kind).y, formation.getScenery()->place.y);
+    }
+}
+
 TEST_F(LineUpTest, WhoeverIsHitHidesNobody) {
     constexpr int kUntilBlow = 17;
     constexpr int kFlight = 4;
