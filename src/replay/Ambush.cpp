@@ -4,6 +4,13 @@
 #include <set>
 #include <span>
 
+#include "model/DataModel.h"
+#include "model/heroes/Hero.h"
+#include "model/troops/Troop.h"
+#include "model/troops/TroopHelper.h"
+#include "uikit/SortOrders.h"
+#include "uikit/people/Guards.h"
+
 namespace {
 
 /// The last ones who wait aren't there yet.
@@ -63,5 +70,21 @@ void bringLeader(std::vector<BattlePiece>& battle) {
     if (last.hero == nullptr || last.isRoused) return;
     for (BattlePiece& piece : battle) {
         if (piece.defender.hero == nullptr && isManned(piece.defender.soldierType)) piece.defender.hero = last.hero;
+    }
+}
+
+void leadGuards(std::vector<BattlePiece>& battle) {
+    std::vector<Ref<Hero>> heroes = DataModel::sharedInstance()->getHeroArray();
+    std::erase_if(heroes, [](const Ref<Hero>& hero) {
+        const Ref<Troop> troop = hero->getIsGroup() ? getTroopOf(*hero) : nullptr;
+        return troop != nullptr && (troop->getStatus() == TroopStatus::Marching || !TroopHelper::isTroopAtHome(*troop));
+    });
+    if (heroes.empty()) return;
+    const Ref<Hero> strongest = *std::ranges::min_element(heroes, strongerLess);
+    const auto leader = HeroX::create();
+    leader->setBaseHeroId(strongest->getNewId());
+    leader->setLevel(strongest->getLevel());
+    for (BattlePiece& piece : battle) {
+        if (isManned(piece.defender.soldierType)) piece.defender.hero = leader;
     }
 }

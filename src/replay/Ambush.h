@@ -19,6 +19,8 @@ std::optional<Arrival> findArrival(const std::vector<BattlePiece>& battle, size_
 
 /// Whoever leads the last of the defenders leads all of them, unless somebody has to wake him.
 void bringLeader(std::vector<BattlePiece>& battle);
+/// At the player's own gate the strongest of his heroes who are at home leads all who defend it.
+void leadGuards(std::vector<BattlePiece>& battle);
 
 /// For those who only look on: nobody tells them of men who hide with such a leader until he comes.
 void hideAmbushes(std::vector<BattlePiece>& battle);

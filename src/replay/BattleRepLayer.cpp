@@ -198,6 +198,7 @@ void BattleRepLayer::read(const battleEnd& battle) {
     m_bIsAmbush = !m_bIsReport && haveHidden(battle);
     if (m_bIsAmbush) hideAmbushes(m_vecPieces);
     if (!m_bIsReport && !m_bIsAmbush && getScript(m_eLook).isLeaderThere) bringLeader(m_vecPieces);
+    if (!m_bIsReport && isRaidOnGate(battle)) leadGuards(m_vecPieces);
     m_oVerdict = BattleVerdict(battle);
     m_eOwn = getReadersSide(battle);
     m_bIsGreat = isGreat(battle, m_eLook);

@@ -2143,6 +2143,7 @@ TEST_F(BattleRepLayerTest, RidersRamThePlayersGateAndSomeOfHisMenFallBeforeHeTur
     EXPECT_TRUE(m_oRobot.sees(Sight("his wolf", [](const Node& node) {
         return pictureOf(node).starts_with("battle/") && pictureOf(node).ends_with("_200127130.png");
     }))) << "whatever house his soldiers are from";
+    EXPECT_TRUE(m_oRobot.sees("Dagmar")) << "the strongest hero at home leads them";
     const auto areStonesSeen = [this] { return m_oRobot.sees(picture("field/boulder.png")); };
     EXPECT_FALSE(areStonesSeen());
     m_oRobot.tap(Point{stage().size().width / 2, stage().size().height / 3});
