@@ -1560,7 +1560,6 @@ enum class Text : int {
     FoesWereMore = 24059,
     NobodyLedThem = 166465,
     FewFoesLeft = 166466,
-    InjuredAndFallen = 166464,
     YouWin = 24062,
     DawnTowerFalls = 24063,
     WeLostTooMany = 24064,

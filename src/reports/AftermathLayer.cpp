@@ -67,6 +67,7 @@ bool AftermathLayer::init(const Ref<Email>& report) {
 void AftermathLayer::onEnter() {
     Layer::onEnter();
     m_oOutcome.beats = takeBeats();
+    healedInBattles()[m_oOutcome.battle] = m_oOutcome.beats.healed;
     m_oOutcome.areWelcomed = isFirst(m_oOutcome);
     Outcome shown = m_oOutcome;
     if (shown.isAtOwnGate && shown.hasWon) {

@@ -37,6 +37,7 @@
 #include "uikit/outcomes/Victory.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/people/MenRow.h"
 
 namespace {
 
@@ -202,11 +203,16 @@ void ReportMainLayer::showBattle() {
     const battleEnd& report = m_pEmail->getArgs().battleend();
     if (!report.has_dstnodeid()) return LOG_ERROR("The battle has no place");
     ReportResult result = judgeBattle(report, getMyRoleId());
-    const ReportTroops troops(report, getMyRoleId());
+    ReportTroops troops(report, getMyRoleId());
     const Outcome outcome = getOutcome(report, result, troops);
     // The same numbers as on the page before.
-    if (outcome.men.getLost() > 0)
-        result.casualties = formatStr(TranslateUI(Text::InjuredAndFallen), outcome.men.wounded, outcome.men.fallen);
+    const Casualties& men = outcome.men;
+    const auto known = healedInBattles().find(outcome.battle);
+    const int healed = known != healedInBattles().end() ? std::min(known->second, men.wounded) : 0;
+    troops.bringBack(healed);
+    result.casualties = describeMen({{"", healed, Text::AreUpAgain, {}},
+                                     {"", men.wounded - healed, Text::AreWounded, {}},
+                                     {"", men.fallen, Text::HaveFallen, {}}});
     colourTitle(result.hasWon);
     // Who was robbed in his sleep reads it in peace.
     const bool isNews = (result.hasWon || result.isAttacker) && !m_pEmail->getRead();

@@ -7,6 +7,7 @@
 #include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
+#include "model/troops/Infirmary.h"
 #include "model/troops/Team.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/maps/WildLook.h"
@@ -80,6 +81,17 @@ ReportTroops::ReportTroops(const scoutEnd& report) : m_bScouting(true) {
     m_lScoutsSent = getScoutSoldierByTroopType(m_vecTroops, BattleSide::Attack);
     const int64_t watchers = getScoutSoldierByTroopType(m_vecTroops, BattleSide::Defence);
     if (watchers > 0) m_lScoutsLost = getScoutLost(m_lScoutsSent, watchers);
+}
+
+void ReportTroops::bringBack(int healed) {
+    for (const Ref<TroopX>& troop : m_vecTroops) {
+        if (troop->getRoleId() != m_lReaderId) continue;
+        for (TeamX& team : troop->getTeamArray()) {
+            const int up = std::min(healed, countInjured(team.getResultCount()));
+            team.setResultCount(team.getResultCount() - up);
+            healed -= up;
+        }
+    }
 }
 
 TroopList ReportTroops::getTroops(BattleSide side) const {

@@ -18,6 +18,8 @@ public:
     ReportTroops(const battleEnd& report, int64_t readerId);
     explicit ReportTroops(const scoutEnd& report);
 
+    /// So many of the reader's injured are well again: they aren't lost.
+    void bringBack(int healed);
     /// In the order of the report.
     TroopList getTroops(BattleSide side) const;
     bool isScouting() const { return m_bScouting; }

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "base/Lifetime.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/boxes/Turns.h"
 #include "uikit/outcomes/OutcomeLayer.h"
@@ -39,6 +40,11 @@ void noteBeats(const DrumBeats& beats) {
 
 DrumBeats takeBeats() {
     return std::exchange(notedBeats(), {});
+}
+
+std::map<int64_t, int>& healedInBattles() {
+    static auto& healed = ofSession<std::map<int64_t, int>>();
+    return healed;
 }
 
 Node* showOutcome(const Outcome& outcome) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <map>
 #include <string>
 
 #include "uikit/outcomes/Outcome.h"
@@ -15,6 +17,8 @@ void readOutcomeAhead(const Outcome& outcome);
 /// In a battle that the player has just seen: what it came to tells it once.
 void noteBeats(const DrumBeats& beats);
 DrumBeats takeBeats();
+/// How many of the player's injured got up in each battle that he has seen, for its report.
+std::map<int64_t, int>& healedInBattles();
 
 /// Whether one is seen.
 bool isLootShown();
