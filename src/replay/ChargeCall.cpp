@@ -17,8 +17,8 @@
 
 namespace {
 
-/// Between both armies, at the lower edge.
-constexpr Point kPlace{0.5f, 0.172f};
+/// Between both armies, above those who fight in front.
+constexpr Point kPlace{0.5f, 0.36f};
 /// Of the drum, once it lies there.
 constexpr float kLarge = 1.3f;
 /// It is green for such a part of a beat before and after each of them.
@@ -146,7 +146,7 @@ void ChargeCall::dropDrum() {
     for (Node* part : std::initializer_list<Node*>{m_pRing, m_pGoal, m_pRays}) {
         if (part != nullptr) part->setVisible(false);
     }
-    const Point way{0.3f * getWidth(), -0.3f * getHeight()};
+    const Point way{0.3f * getWidth(), -(kPlace.y + 0.13f) * getHeight()};
     m_pDrum->run(sequence(sineIn(together(moveBy(kRolls, way), rotateBy(kRolls, 200))), hide()));
     const auto picture = [looks = m_oOptions.looks](Fighter::Pose pose) { return Fighter::getPicture(looks, pose); };
     Sprite* drummer =
