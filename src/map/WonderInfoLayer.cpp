@@ -151,9 +151,10 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     m_pStage->keepSides();
     m_pStage->stand(createNodePicture(m_oNode));
     showOdds();
-    m_pHolder = uiAddPlacePlate(m_pPanel, getHolderLines());
-    if (m_pOdds == nullptr)
+    if (m_pOdds == nullptr) {
+        m_pHolder = uiAddPlacePlate(m_pPanel, getHolderLines());
         uiWriteOnPlate(m_pHolder, TranslateUI(Text::PowerOfWonders), TranslateUI(Text::AboutWonders));
+    }
     addButtons();
     addWorshipGain();
     if (wonder == nullptr) {
@@ -183,7 +184,6 @@ void WonderInfoLayer::showOdds() {
     if (!isOpen || !guards || m_pGoer == nullptr || plan.action != ActionType::Occupy) return;
     const Opponent foe(*guards, plan.action);
     m_pOdds = uiAddPlacePlate(m_pPanel);
-    m_pOdds->setPositionY(m_pOdds->getPosition().y - BMLayout::toUnits(kHolderLine));
     m_pOdds->add(OddsBar::create(m_pGoer, foe), {.at = m_pOdds->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}})
         ->show(getTakenAlong());
     if (!canMarch(*m_pGoer, plan)) return;
@@ -306,7 +306,10 @@ void WonderInfoLayer::respGetAllianceInfo(const getWonderInfo& holder) {
 
 void WonderInfoLayer::showHolder(const getWonderInfo& holder) {
     if (holder.occupyname().empty() && holder.occupyalliance().empty()) return;
-    m_pPanel->remove(m_pHolder);
+    if (m_pHolder != nullptr)
+        m_pPanel->remove(m_pHolder);
+    else
+        m_pOdds->setPositionY(m_pOdds->getPosition().y - BMLayout::toUnits(kHolderLine));
     m_pHolder = uiAddPlacePlate(m_pPanel, getHolderLines());
     PlaceFacts facts(m_pPanel, m_pHolder, "");
     const bool isLord = holder.zhuhoutype() > 0;

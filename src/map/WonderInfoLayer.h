@@ -65,7 +65,7 @@ private:
     /// Null where nobody knows who waits there.
     Node* m_pOdds = nullptr;
     Ref<Troop> m_pGoer;
-    /// What is told of who holds it.
+    /// What is told of who holds it; null above the odds where nobody does.
     Node* m_pHolder = nullptr;
     MenuItem* m_pMove = nullptr;
     MenuItem* m_pVillage = nullptr;

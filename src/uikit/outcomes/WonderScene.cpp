@@ -65,7 +65,7 @@ constexpr float kGiftWidth = 0.29f;
 /// In the pixels of pictures.
 constexpr float kGiftHeight = 142;
 constexpr float kGiftName = 56;
-constexpr float kUntilGifts = 1.7f;
+constexpr float kUntilGifts = 0.4f;
 constexpr float kCount = 0.168f;
 
 }  // namespace
@@ -152,7 +152,7 @@ void WonderScene::addGift(const Ref<Sprite>& picture, int count, const std::stri
     const TextStyle style{.font = "Title", .size = 27, .color = kOnBoard.value, .box = {kGiftWidth * getWidth(), 0}};
     gift->add(makeFittingLabel(name, style, BMLayout::toUnits(kGiftName)),
               {.at = {0, -1.12f * half}, .anchor = {0.5f, 1}});
-    popUp(*gift, kUntilGifts + x);
+    popUp(*gift, kUntilGifts);
 }
 
 void WonderScene::respWonders(const getWorldMapInfo& reply) {
