@@ -63,7 +63,7 @@ int getMarchSpeed(const Marchers& marchers, bool isWild) {
 
 int getSiegeMillis(int lordLevel, NodeType place) {
     constexpr int kSiege = 30'000;
-    constexpr int kAtWonder = 12'000;
+    constexpr int kAtWonder = 3000;
     constexpr int kAtOnce = 1500;
     if (lordLevel < kExperienced) return kAtOnce;
     if (place == NodeType::City) return kSiege;
