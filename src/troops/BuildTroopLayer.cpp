@@ -227,7 +227,9 @@ void BuildTroopLayer::refresh() {
     m_pTaken->setPercent(most > 0 ? std::min(100.0f, 100 * static_cast<float>(m_oDraft.getPopulation()) / most) : 0);
     // What the lists leave free is theirs.
     m_pTroop->setDepth(needsHeroes() != needsSoldiers() ? kOneList * m_fRest * getHeight() / m_pTroop->getScale() : 0);
-    m_pTroop->show(TroopScene::describe(hero), soldiers);
+    TroopScene::Leader leader = TroopScene::describe(hero);
+    leader.canCome = !m_oDraft.getFreeHeroes().empty() || CityHelper::getBuildingByType(iTYPE_TOWN_TAVERN) != nullptr;
+    m_pTroop->show(leader, soldiers);
     m_pTroop->showWorth(m_oDraft.getWorth());
     m_pPlaces->setVisible(!soldiers.empty());
     m_pHint->setVisible(soldiers.empty());
@@ -302,8 +304,8 @@ void BuildTroopLayer::callLeader() {
     if (m_oDraft.getHero() != nullptr) return addHeroToEdit(nullptr);
     if (!free.empty()) return addHeroToEdit(Ref<Hero>(free.front()).get());
     Missing missing{.what = TranslateUI(Text::NoFreeHeroes)};
-    if (const Ref<Building> tavern(CityHelper::getBuildingByType(iTYPE_TOWN_TAVERN)); tavern != nullptr)
-        missing.way = {getPopupLayer(), [tavern] { openBuilding(tavern.get()); }};
+    const Ref<Building> tavern(CityHelper::getBuildingByType(iTYPE_TOWN_TAVERN));
+    missing.way = {getPopupLayer(), [tavern] { openBuilding(tavern.get()); }};
     tell(missing);
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/controls/EditBox.h"
 #include "engine/controls/MenuItem.h"
+#include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
@@ -163,6 +164,20 @@ TEST_F(FormingTest, NobodyForgetsTheHero) {
     ASSERT_NE(troop, nullptr) << m_oRobot.describeScreen();
     EXPECT_EQ(troop->getHeroId(), strongest->getId());
     expectNobodyLost();
+}
+
+TEST_F(FormingTest, AHeroIsMissedOnlyWhereOneCanBeFound) {
+    for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) hero->setIsGroup(true);
+    const Sight place = picture("figure/nobody.png");
+    Node* page = open();
+    m_oRobot.tap(place);
+    EXPECT_TRUE(m_oRobot.sees("No free heroes.")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Go there")) << "to the tavern";
+    m_oRobot.tap(Point{5, 5});
+    closeScreen(page);
+    std::erase(getMyCity()->getBuildingArray(), CityHelper::getBuildingByType(iTYPE_TOWN_TAVERN));
+    open();
+    EXPECT_FALSE(m_oRobot.sees(place));
 }
 
 TEST_F(FormingTest, AHeroTakesAsManyAlongAsHeCanLead) {

@@ -92,7 +92,7 @@ void TroopScene::show(const Leader& leader, const SoldierCounts& soldiers) {
     m_pTroop = add(Node::create(), {.at = {0, -m_fDepth}});
     m_pTroop->setContentSize({getWidth(), getHeight() + m_fDepth});
     // Whoever can't get a leader leaves no place for one.
-    const bool hasPlace = !leader.picture.empty() || m_oOptions.leader;
+    const bool hasPlace = !leader.picture.empty() || (m_oOptions.leader && leader.canCome);
     addSoldiers(soldiers, hasPlace ? kFirstSoldier : kFrame);
     if (hasPlace) addLeader(leader);
     if (soldiers.empty() && m_oOptions.leader) addFreeRanks();

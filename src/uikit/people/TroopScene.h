@@ -40,6 +40,8 @@ public:
         std::string name = {};
         /// 0 is not shown.
         int level = 0;
+        /// Whether there is anybody for the empty place.
+        bool canCome = true;
     };
     /// From head to foot, as tall as his men; null for nobody.
     static Leader describe(const Hero* hero);
