@@ -46,6 +46,65 @@ void nightfall(Brush& brush) {
     brush.box(brush.all()).fillAlong({0, 0.74f * height}, 0x1c1420, {0, 0.9f * height}, 0x1c1420, 0, 0.62f);
 }
 
+/// Where the road begins on the hill, and where it leaves the picture.
+constexpr float kRoadTop = 302;
+constexpr float kRoadFoot = 1060;
+/// How large something on it is, from 0 up there to 1 at its foot.
+float nearnessAt(float y) {
+    return (y - kRoadTop) / (kRoadFoot - kRoadTop);
+}
+/// From its middle to its edge, which grass has eaten into.
+float roadAt(float y, float side) {
+    const float near = nearnessAt(y);
+    const float bend = 0.5f * std::sin(26 * std::sqrt(near) + 2 * side) + 0.5f * std::sin(61 * std::sqrt(near) - side);
+    return 22 + (430 + 34 * bend) * near;
+}
+
+/// Hooves have left their marks on it, and grass hangs over its edges.
+void troddenRoad(Brush& brush, const Ground& ground) {
+    constexpr float kMiddle = 384;
+    constexpr int kBends = 60;
+    std::vector<Point> outline;
+    for (int i = 0; i <= 2 * kBends; ++i) {
+        const float side = i <= kBends ? 1.0f : -1.0f;
+        const float share = static_cast<float>(i <= kBends ? i : 2 * kBends - i) / kBends;
+        const float y = std::lerp(kRoadTop, kRoadFoot, share * share);
+        outline.push_back({kMiddle + side * roadAt(y, side), y});
+    }
+    brush.polygon(outline).inside([&] {
+        panorama::meadow(brush, {{{0, 300}, {768, 300}}, ground.farRoad, ground.nearRoad, 420});
+    });
+    const uint32_t dark = mixed(ground.nearRoad, 0x20100c, 0.6f);
+    constexpr int kMarks = 260;
+    for (int i = 0; i < kMarks; ++i) {
+        const float deep = static_cast<float>(i) / kMarks;
+        const float y = std::lerp(kRoadTop + 20, kRoadFoot, deep * deep);
+        const float size = 15 * nearnessAt(y);
+        const Point at{kMiddle + 1.7f * (strewn(i, 1) - 0.5f) * roadAt(y, 0), y};
+        if (i % 4 == 0) {
+            brush.ellipse(at + Point{0.2f, 0.25f} * size, 0.5f * size, 0.28f * size).fill(dark, 0.5f);
+            brush.ellipse(at, 0.45f * size, 0.28f * size).fillDown(ground.farRoad, ground.nearRoad);
+        } else {
+            // A horseshoe is open behind.
+            brush
+                .bend({at + Point{-0.6f, -0.3f} * size, at + Point{-0.5f, 0.45f} * size, at + Point{0.5f, 0.45f} * size,
+                       at + Point{0.6f, -0.3f} * size})
+                .line(dark, 0.3f * size, 0.4f);
+        }
+    }
+    constexpr int kBlades = 900;
+    for (int i = 0; i < kBlades; ++i) {
+        const float deep = static_cast<float>(i) / kBlades;
+        const float y = std::lerp(kRoadTop + 4, kRoadFoot, deep * deep);
+        const float near = nearnessAt(y);
+        const float side = i % 2 == 0 ? 1.0f : -1.0f;
+        const Point foot{kMiddle + side * (roadAt(y, side) + 26 * near * (strewn(i, 2) - 0.3f)), y + 4 * near};
+        const Point tip = foot + Point{20 * (strewn(i, 3) - 0.5f), -18 - 22 * strewn(i, 4)} * near;
+        const uint32_t grass = mixed(ground.far, ground.near, std::min(1.0f, 0.15f + 1.2f * near));
+        brush.path({foot, tip}).line(mixed(grass, i % 3 == 0 ? 0xfff0a0 : 0x142010, 0.14f), 0.5f + 3 * near);
+    }
+}
+
 /// A rider of the player's, with the dawn behind him.
 void rideHome(Brush& brush, Point foot, float size, const steed::Rider& rider, bool isMirrored = false) {
     const auto paint = [&] {
@@ -78,11 +137,7 @@ void hillside(Brush& brush, int hour) {
         const Point foot{384 + (i % 2 == 0 ? -aside : aside), 312 + 130 * near};
         panorama::fir(brush, ground.sun, foot, 70 + 170 * near, ground.firs);
     }
-    // They come down a road that many horses have trodden.
-    brush.curve({{352, 300}, {420, 298}, {520, 470}, {700, 720}, {860, 1060}, {-90, 1060}, {70, 720}, {250, 470}})
-        .inside([&] {
-            panorama::meadow(brush, {{{0, 294}, {768, 294}}, ground.farRoad, ground.nearRoad, 420});
-        });
+    troddenRoad(brush, ground);
     nightfall(brush);
 }
 
