@@ -31,6 +31,8 @@ constexpr float kFingerReach = 24.5f / 60;
 /// How broad the edge of a large panel is; that of a small picture is a fifth of it.
 constexpr float kEdge = 30;
 constexpr float kEndless = 1e6f;
+/// What is to be seen of a button above and below its caption.
+constexpr float kAir = 4;
 /// Letters are where a pixel is at least this opaque.
 constexpr uint8_t kInk = 64;
 /// What a tired eye in the sun still reads.
@@ -285,7 +287,9 @@ void LayoutCheck::checkText(size_t index) {
     }
     m_vecTexts.push_back(index);
     const Thing* plate = findPlate(index);
-    const std::string out = plate != nullptr ? beyond(text.shown, plate->place) : std::string();
+    const float air = plate != nullptr && isOnOneButton(*plate->node, *text.node) ? kAir : 0;
+    const Rect needed{text.shown.x, text.shown.y - air, text.shown.width, text.shown.height + 2 * air};
+    const std::string out = plate != nullptr ? beyond(needed, plate->place) : std::string();
     if (!out.empty()) report(*text.node, "leaves " + describe(*plate->node) + " " + out);
     const bool isWhole =
         text.shown.width > text.place.width - kTolerance && text.shown.height > text.place.height - kTolerance;

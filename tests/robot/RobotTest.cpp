@@ -299,6 +299,13 @@ TEST_F(RobotTest, FindsFaultsOfTheLayout) {
              text->setBox({12, 0});
              text->setColor(kBlack);
          }},
+        // From edge to edge.
+        {"\"I\" (Label) leaves buy.png (Sprite)",
+         [&](Node* to) {
+             Label* text = write(addButton(to, "buy.png", {200, 200}), "I", {30, 25});
+             text->setFontSize(68);
+             text->setColor(kBlack);
+         }},
         {"\"Upgrade\" (Label) is covered by ColorLayer",
          [](Node* to) {
              write(to, "Upgrade", {200, 200});
