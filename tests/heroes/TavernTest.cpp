@@ -145,7 +145,7 @@ TEST_F(TavernTest, AYoungLordsNewHeroLeadsThoseInTheBag) {
     tap("Recruit");
     EXPECT_TRUE(sawNewHero());
     m_oRobot.await("I have no soldiers yet! May I lead the 9 in your bag?");
-    m_oRobot.tap("Give 9 soldiers");
+    m_oRobot.tap("Give 9");
     const auto leadsThem = [](const Ref<Troop>& troop) {
         return troop->getHeroId() != 0 && countSoldiers(*troop) == kHired;
     };
