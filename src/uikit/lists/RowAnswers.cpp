@@ -28,7 +28,7 @@ void showCaller(Node& ground, float x, std::string_view lord, const TableView& r
     if (caller == nullptr) return;
     const float usual = kWide * ground.getWidth() * caller->getHeight() / caller->getWidth();
     const float room = rows.getHeight() - rows.getContainer()->getHeight() - BMLayout::toUnits(kTexts);
-    if (room < 0.8f * usual) return;
+    if (room < 0.7f * usual) return;
     ground.add(caller, {.at = ground.at(x, 0) + Point{0, kFoot * ground.getWidth()},
                         .anchor = {0.5f, 0},
                         .height = std::min(usual, room)});
