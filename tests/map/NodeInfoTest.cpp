@@ -217,8 +217,8 @@ TEST_F(NodeInfoTest, AVillageByAWonderTellsWhichTroopGoesOn) {
     const NodeInfo village = getNode(kByGoldenOak);
     everywhere(m_oRobot, "node-gate", [&] { return open(village); });
     open(village);
-    EXPECT_EQ(getChoices().at(0), "Form troop") << "those at home are stronger";
-    EXPECT_TRUE(m_oRobot.sees("The wonder needs a stronger troop. Form it first!"));
+    EXPECT_EQ(getChoices().at(0), "Occupy") << "the village comes first";
+    EXPECT_FALSE(m_oRobot.sees(containing("wonder"))) << "those at home are stronger";
     auto& home = TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray();
     const std::vector<Ref<Team>> all(home.begin(), home.end());
     const Ref<Troop> riders = getStrongestTroop();
@@ -229,7 +229,7 @@ TEST_F(NodeInfoTest, AVillageByAWonderTellsWhichTroopGoesOn) {
         alike->setQuantity(team->getQuantity() / 10);
     }
     open(village);
-    EXPECT_EQ(getChoices().at(0), "Occupy") << "too few are at home";
+    EXPECT_TRUE(m_oRobot.sees(containing("goes on to the wonder"))) << "too few are at home";
     home.assign(all.begin(), all.end());
     NodeInfo oak = getNode(kGoldenOak);
     oak.set_halllevel(1);
@@ -352,9 +352,8 @@ TEST_F(NodeInfoTest, TheCardSaysHowAFightWouldEndAndWhyNobodyCanGo) {
     NodeInfo village = findNode(NodeType::Village);
     village.set_halllevel(1);
     open(village);
-    EXPECT_TRUE(m_oRobot.sees("Easy win") && m_oRobot.sees("War Horn")) << m_oRobot.describeScreen();
-    m_oRobot.tap("War Horn");
-    EXPECT_TRUE(m_oRobot.sees("It would change nothing here.")) << "nobody wastes it";
+    EXPECT_TRUE(m_oRobot.sees("Easy win")) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees("War Horn")) << "it helps nobody here";
     EXPECT_FALSE(m_oRobot.sees("Easier goal"));
     village.set_halllevel(5000);
     open(village);

@@ -91,7 +91,7 @@ Ref<Node> createHelper(const BaseProperty& prop, const PropHelp& help, bool isCh
     return helper;
 }
 
-/// One that he has.
+/// The same, also where it is next to nothing.
 PropHelp foreseeOwn(const Troop& troop, const Opponent& foe, int prop) {
     if (foe.mayHideMore())
         return {formatStr("%s +%d%%", TranslateUI(Text::Strength),
@@ -159,8 +159,8 @@ void takeAlong(Node* screen, const Ref<BaseProperty>& prop, const Callback<>& ta
                   {screen, [=] { use(screen, prop, 0, taken); }});
 }
 
-Node* addHelpers(Node* panel, float height, int nodeId, const Troop& troop, const Opponent& foe,
-                 const Callback<>& changed) {
+Node* addHelpers(Node* panel, float height, int nodeId, const Troop& troop, const std::vector<Ref<Troop>>& goers,
+                 const Opponent& foe, const Callback<>& changed) {
     std::vector<MenuItem*> helpers;
     const auto isHis = [](int id) { return countOwned(id) > 0 || isTaken(id); };
     const bool hasAny = std::ranges::any_of(kStandards, isHis);
@@ -169,10 +169,14 @@ Node* addHelpers(Node* panel, float height, int nodeId, const Troop& troop, cons
         if (prop == nullptr || !isOffered(id) || isHis(id) != hasAny) continue;
         const bool isWaiting = isTaken(id);
         const bool isChosen = isWaiting || isLaidOut(id, nodeId);
-        const PropHelp help = isWaiting ? PropHelp{TranslateUI(Text::InEffect)}
-                              : hasAny  ? foreseeOwn(troop, foe, id)
-                                        : foreseeHelp(troop, foe, id);
-        if (help.text.empty()) continue;
+        const auto helps = [&](const Troop& goer) {
+            const PropHelp help = hasAny ? foreseeOwn(goer, foe, id) : foreseeHelp(goer, foe, id);
+            return help.isWorthIt && !help.text.empty();
+        };
+        const bool helpsAny =
+            helps(troop) || std::ranges::any_of(goers, [&](const Ref<Troop>& goer) { return helps(*goer); });
+        if (!isChosen && !helpsAny) continue;
+        const PropHelp help = isWaiting ? PropHelp{TranslateUI(Text::InEffect)} : foreseeOwn(troop, foe, id);
         const bool isIdle = !help.isWorthIt && !isChosen;
         const auto take = [=, screen = panel] {
             if (isWaiting) return;
