@@ -38,7 +38,7 @@ constexpr float kWidth = 0.67f;
 
 constexpr float kFliesIn = 0.35f;
 constexpr float kNextFlies = 0.2f;
-constexpr float kStays = 9;
+constexpr float kStays = 5;
 constexpr float kLeaves = 0.3f;
 
 class NewPlaces final : public Node {

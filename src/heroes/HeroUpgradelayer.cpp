@@ -326,6 +326,7 @@ void HeroUpgradelayer::tryToRise(bool byDiamonds) {
         if (status == kUnanswered) return;
         AudioMgr::sharedInstance().musicMoreStarFailed();
         if (status != kStarUpFailed) return alertRespInfo(status);
+        Toast::turnPage();
         m_pSky->showFailure(*hero, kPays[byDiamonds ? 1 : 0].type, price);
     };
     tryStarUp(m_pHero, byDiamonds, {this, answered});

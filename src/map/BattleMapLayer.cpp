@@ -192,7 +192,7 @@ void BattleMapLayer::onEnter() {
     const Point shown = m_pView->getFreePoint();
     Layer::onEnter();
     // The buttons over the map have their places only now.
-    if (!isMissionOpen(kFindCastle)) m_pView->showPoint(shown);
+    if (!isMissionOpen(kFindCastle) && !m_pView->isFollowing()) m_pView->showPoint(shown);
     schedule({this, &BattleMapLayer::refresh}, {.every = kRefreshSeconds, .delay = 0});
     schedule({this, &BattleMapLayer::seatNames}, {.every = kNamesSeconds});
     schedule({this, &BattleMapLayer::callToGoal}, {.every = kGoalSeconds, .delay = kRefreshSeconds});

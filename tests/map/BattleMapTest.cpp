@@ -516,6 +516,18 @@ TEST_F(BattleMapTest, LandsAreExchangedInPlace) {
     EXPECT_EQ(ShownLand::sm_eLandType, 2) << "the city stands there";
 }
 
+TEST_F(BattleMapTest, ThoseWhoSetOutAreStillFollowedAfterAPage) {
+    const Ref<Marching> march = sendTroop("121136,121146");
+    post("event_refresh_marching_troop");
+    post("event_show_route", march->getTroopId());
+    ASSERT_TRUE(view().isFollowing());
+    const Ref<Node> page(openScreen(make<Layer>(), {.covers = true}));
+    m_oRobot.wait(1);
+    closeScreen(page.get());
+    m_oRobot.wait(1);
+    EXPECT_TRUE(view().isFollowing());
+}
+
 TEST_F(BattleMapTest, LeavesNothingBehindWhileTheServerThinks) {
     const Weak<Node> left = &map();
     m_oServer.delay("getMapInfo", 2000);

@@ -58,6 +58,7 @@ public:
     };
     /// Glides wherever this looks, until it looks nowhere or the player touches the map. Null rests where it is.
     void follow(const std::function<std::optional<Look>()>& look);
+    bool isFollowing() const { return m_oFollowed != nullptr; }
     bool isHeld() const { return !m_vecFingers.empty(); }
     /// The point of the map in the middle of what is free.
     Point getFreePoint() const;
