@@ -33,6 +33,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/people/NewSoldiers.h"
 #include "uikit/people/OwnSoldiers.h"
 #include "uikit/prizes/HeldBehindTitle.h"
 #include "uikit/prizes/PriceButton.h"
@@ -257,6 +258,7 @@ void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
         if (status != iSUCCESS) return;
         showNewHero(hero);
         askForSoldiers(hero);
+        gatherSoldiers();
         showLevelUp(card, {"particles/texiao_shengji_0000%d.png", card->getFace()});
     };
     recruitHero(index, byDiamonds, {this, respond});

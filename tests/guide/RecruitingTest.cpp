@@ -97,6 +97,20 @@ TEST_F(RecruitingTest, WhoeverHasComeJoinsTheBestHeroWithRoomAsSoonAsNoPageIsOpe
     EXPECT_EQ(countGuards()[type], count - kComers) << "a grown lord's others stay at home";
 }
 
+TEST_F(RecruitingTest, AGrownLordsSoldiersWaitForHisStrongestHero) {
+    const auto [type, count] = *countGuards().begin();
+    constexpr int kComers = 12;
+    const Ref<Troop> troop = getTroopOf(*findLeaders({{type, kComers}}).front());
+    ASSERT_NE(troop, nullptr);
+    const int before = countSoldiers(*troop);
+    troop->setStatus(TroopStatus::Marching);
+    welcomeSoldiers(type, kComers);
+    m_oRobot.wait(2);
+    EXPECT_EQ(countGuards()[type], count) << "nobody weaker gets them";
+    troop->setStatus(TroopStatus::Standing);
+    EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(*troop) == before + kComers; }));
+}
+
 TEST_F(RecruitingTest, WhoeverComesWhileTheConnectionIsLostJoinsAHeroLater) {
     const auto [type, count] = *countGuards().begin();
     constexpr int kComers = 6;
@@ -123,6 +137,7 @@ TEST_F(RecruitingTest, NobodyGoesInPlaceOfThoseWhoseAnswerWasLost) {
 }
 
 TEST_F(RecruitingTest, AYoungLordsSoldiersFollowAHeroAsFarAsHeCanLeadThem) {
+    getMyRole()->setLevel(5);
     const int guards = countSoldiers(countGuards());
     const Ref<Hero> leader = findLeaders(countGuards()).front();
     const Ref<Troop> troop = getTroopOf(*leader);
@@ -132,7 +147,6 @@ TEST_F(RecruitingTest, AYoungLordsSoldiersFollowAHeroAsFarAsHeCanLeadThem) {
     while (getRoom() >= guards) leader->setLevel(leader->getLevel() - 1);
     const int64_t room = getRoom();
     ASSERT_GT(room, 0);
-    getMyRole()->setLevel(5);
     gatherSoldiers();
     EXPECT_TRUE(m_oRobot.until([&] { return getRoom() == 0; })) << getRoom();
     EXPECT_EQ(countSoldiers(countGuards()), guards - room);

@@ -144,8 +144,7 @@ TEST_F(TavernTest, AYoungLordsNewHeroLeadsThoseInTheBag) {
     open();
     tap("Recruit");
     EXPECT_TRUE(sawNewHero());
-    m_oRobot.await("I have no soldiers yet! May I lead the 9 in your bag?");
-    m_oRobot.tap("Give 9");
+    uncoverRoot();
     const auto leadsThem = [](const Ref<Troop>& troop) {
         return troop->getHeroId() != 0 && countSoldiers(*troop) == kHired;
     };
@@ -397,6 +396,7 @@ TEST_F(TavernTest, TheFirstMissionLeadsToAHeroAndBack) {
 TEST_F(TavernTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "asks-for-soldiers", [this] {
         becomeYoung(kLastPointedLevel);
+        TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray().clear();
         const auto& heroes = DataModel::sharedInstance()->getHeroArray();
         askForSoldiers((*std::ranges::find_if(heroes, [](const auto& one) { return !one->getIsGroup(); }))->getNewId());
         m_oRobot.wait(0.5f);

@@ -16,6 +16,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroRules.h"
+#include "model/role/Role.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopPlan.h"
@@ -53,6 +54,10 @@ void tellWhoJoins(const Hero& hero, const SoldierCounts& comers, bool isFirst) {
 }
 
 }  // namespace
+
+bool areAllLed() {
+    return getMyRole()->getLevel() <= kLastGuidedLevel;
+}
 
 int getMainClass(const SoldierCounts& soldiers) {
     std::map<int, int> classes;
@@ -102,6 +107,10 @@ std::vector<Ref<Hero>> findLeaders(const SoldierCounts& newcomers) {
     std::vector<Ref<Hero>> leaders = DataModel::sharedInstance()->getHeroArray();
     std::erase_if(leaders, std::not_fn(canLead));
     std::ranges::sort(leaders, strongerLess);
+    if (!areAllLed()) {
+        std::ranges::stable_partition(leaders, [](const Ref<Hero>& hero) { return hero->getIsGroup(); });
+        return leaders;
+    }
     std::ranges::stable_partition(leaders, [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
     std::ranges::stable_partition(
         leaders, [kind = getMainClass(newcomers)](const Ref<Hero>& hero) { return leadsWell(*hero, kind); });

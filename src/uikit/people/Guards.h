@@ -12,13 +12,17 @@ class Troop;
 
 // Soldiers whom nobody leads hold the gate, until they follow a hero.
 
+/// Each soldier at home belongs to a hero: so it is with a young lord. A grown one has thousands, and forms his troops
+/// himself.
+bool areAllLed();
 /// The class of most of them.
 int getMainClass(const SoldierCounts& soldiers);
 /// So many of the player's march on the road from his castle, as large as the window.
 std::string getMarchScene(int soldiers);
 /// They march past the player, on foot or on horses, in a great moment about whoever leads them.
 void showMarchPast(Moment moment, const SoldierCounts& soldiers);
-/// Who can lead all of these now: whoever is good at it comes first, and before others whoever has no soldiers yet.
+/// Who can lead all of these now, the strongest first, and those who lead a troop before others. A young lord's heroes
+/// shall all have some: there whoever is good at it comes first, and before others whoever has no soldiers yet.
 std::vector<Ref<Hero>> findLeaders(const SoldierCounts& newcomers);
 /// The troop that he leads. Where he leads none, one at home that nobody leads is his; null without any.
 Ref<Troop> getTroopOf(const Hero& hero);

@@ -14,15 +14,17 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
+#include "model/city/Supply.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
-#include "model/role/Role.h"
+#include "model/heroes/HeroCommand.h"
 #include "model/shop/Backpack.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopOrders.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "uikit/SortOrders.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
@@ -44,6 +46,18 @@ constexpr int kWelcomed[] = {kHireRiders, kGreetOthers, kChooseName, kDrawFirstP
 bool areAllHeroesOut() {
     const auto& heroes = DataModel::sharedInstance()->getHeroArray();
     return !heroes.empty() && std::ranges::all_of(heroes, [](const Ref<Hero>& hero) { return isUnderWay(*hero); });
+}
+
+/// A grown lord's wait for the strongest who leads a troop and has room for more.
+bool isBestUnderWay() {
+    if (areAllLed()) return false;
+    std::vector<Ref<Hero>> heroes = DataModel::sharedInstance()->getHeroArray();
+    std::erase_if(heroes, [](const Ref<Hero>& hero) {
+        const Ref<Troop> troop = hero->getIsGroup() ? getTroopOf(*hero) : nullptr;
+        return troop == nullptr || getPopulationOfTroop(*troop) >= getPopulationLed(*hero);
+    });
+    const auto best = std::ranges::min_element(heroes, strongerLess);
+    return best != heroes.end() && isUnderWay(**best);
 }
 
 /// By prop: how many stay in the bag.
@@ -97,8 +111,8 @@ public:
 private:
     void look() {
         // Those whom he trains against the riders hold the gate until it is over.
-        if (m_bAsks || getMyCity() == nullptr || findWayOut() != nullptr || areAllHeroesOut() || isAnybodyJoining() ||
-            isMissionOpen(kStopRiders))
+        if (m_bAsks || getMyCity() == nullptr || findWayOut() != nullptr || areAllHeroesOut() || isBestUnderWay() ||
+            isAnybodyJoining() || isMissionOpen(kStopRiders))
             return;
         timers().unschedule({this, &Arrivals::look});
         announce(Rank::Button, [](Node& /*popup*/) -> Node* {
@@ -169,10 +183,6 @@ private:
 };
 
 }  // namespace
-
-bool areAllLed() {
-    return getMyRole()->getLevel() <= kLastGuidedLevel;
-}
 
 void welcomeSoldiers(int soldierType, int count, int bringer) {
     if (count <= 0 || !SoldierKind{soldierType}.isFighter() || !hasFoundTroop()) return;

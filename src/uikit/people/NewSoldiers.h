@@ -1,9 +1,6 @@
 #pragma once
 
-// Each soldier at home belongs to a hero.
-
-/// So it is with a young lord. A grown one has thousands, and forms his troops himself.
-bool areAllLed();
+// Soldiers who have come find a hero.
 
 /// They have come home, and join a hero as soon as no page is open: whoever has brought them, if he serves the player
 /// and has room for them, and is told by any of his variants; else the best who has room. Where nobody has any they

@@ -1,9 +1,7 @@
 #include "uikit/people/OwnSoldiers.h"
 
 #include <algorithm>
-#include <optional>
 
-#include "base/Format.h"
 #include "base/Lifetime.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHeroEx.h"
@@ -25,7 +23,7 @@
 
 namespace {
 
-/// For whom the player trains some; 0 for nobody.
+/// Who gets the next ones; 0 for nobody.
 int64_t& promised() {
     static int64_t& hero = ofSession<int64_t>();
     return hero;
@@ -37,22 +35,14 @@ Node* showWish(int64_t heroId) {
     const SoldierCounts guards = countGuards();
     const std::vector<Ref<Hero>> leaders = findLeaders(guards);
     const bool areThere = !guards.empty() && std::ranges::find(leaders, hero) != leaders.end();
-    const std::optional<PropUse> hired = areThere ? std::nullopt : findHiredFor(*hero);
-    const auto help = [=] {
-        if (areThere) return void(follow(hero, guards));
-        if (hired) return callFor(hero, *hired);
-        promised() = heroId;
-        openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP));
-    };
-    const int free = areThere ? countSoldiers(guards) : hired ? hired->count : 0;
+    if (areThere || findHiredFor(*hero)) return nullptr;
+    const auto train = [] { openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)); };
     const std::string figure = getOwnLook(*hero).getLeader();
-    return BMMessageBox::show(
-        {.title = getHeroName(hero->getNewId()),
-         .emblem = figure.c_str(),
-         .text =
-             hired ? formatStr(TranslateUI(Text::HeroWantsHired), hired->count) : TranslateUI(Text::HeroHasNoSoldiers),
-         .button = free > 0 ? formatStr(TranslateUI(Text::GiveSoldiers), free) : TranslateUI(Text::TrainForHero),
-         .ok = {getPopupLayer(), help}});
+    return BMMessageBox::show({.title = getHeroName(hero->getNewId()),
+                               .emblem = figure.c_str(),
+                               .text = TranslateUI(Text::HeroHasNoSoldiers),
+                               .button = TranslateUI(Text::TrainForHero),
+                               .ok = {getPopupLayer(), train}});
 }
 
 }  // namespace
@@ -68,6 +58,7 @@ void askForSoldiers(int variant) {
     // The guide knows what the first two are for.
     const int mission = Mission::getMissionPrimary()->getId();
     if (mission == kFirstHero || mission == kSecondHero || getMyRole()->getLevel() > kLastGuidedLevel) return;
+    promised() = (*comer)->getId();
     announce(Rank::Letter, [id = (*comer)->getId()](Node& /*popup*/) { return showWish(id); });
 }
 
