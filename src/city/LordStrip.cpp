@@ -50,9 +50,10 @@ constexpr float kStockRoom = 0.1f;
 constexpr float kDwindlesX = 0.095f;
 const TextStyle kStockStyle{.font = "Helvetica-Bold", .size = 28};
 
-void showStock(Label* label, int amount) {
+/// Red where nothing more finds room, and while it becomes less.
+void showStock(Label* label, int amount, bool isFalling = false) {
     label->setText(res2str(amount));
-    label->setColor(amount >= getStorageMax() ? kOnBoard.bad : kWhite);
+    label->setColor(isFalling || amount >= getStorageMax() ? kOnBoard.bad : kWhite);
 }
 
 /// What has changed on a page was seen there.
@@ -202,9 +203,9 @@ void LordStrip::showName(Label* label, std::string& shown, const std::string& na
 void LordStrip::refreshStocks() {
     const City* city = getMyCity();
     if (city == nullptr) return;
-    showStock(m_pGrain, count(RsType::Grain, city->getTotalGrain()));
+    const int gain = ResourceMgr::sharedInstance()->getGrainGainPerHour();
+    showStock(m_pGrain, count(RsType::Grain, city->getTotalGrain()), gain < 0);
     showStock(m_pIron, count(RsType::Iron, city->getTotalIron()));
     if (m_pDwindles == nullptr) return;
-    const int gain = ResourceMgr::sharedInstance()->getGrainGainPerHour();
     m_pDwindles->setVisible(ResourceMgr::getSecondsToHunger(city->getTotalGrain(), gain) > 0);
 }

@@ -261,7 +261,7 @@ void MapNodes::raiseFlag(int nodeId) {
     // From a wonder they ride home.
     const int guards = getBaseWonderLocByNodeId(nodeId) == nullptr ? countGuards(nodeId) : 0;
     if (guards == 0) return;
-    const std::string text = formatStr("%d %s", guards, TranslateUI(Text::StayThere));
+    const std::string text = formatStr("%d %s", guards, TranslateUI(Text::WillStayThere));
     Node* plate = m_arrLayers[kNames]->add(NamePlate::create(text, {.size = 28, .color = kOnBoard.good}),
                                            {.at = place - Point{0, BMLayout::toUnits(kGuardsBelow)}});
     m_pGuards = plate;

@@ -416,8 +416,13 @@ TEST_F(TopBarTest, FiguresFollowTheModel) {
     for (const Ref<Building>& one : city.getBuildingArray()) {
         if (one->getType() == iTYPE_RES_FARM) one->setLevel(1);
     }
+    city.setTotalGrain(getStorageMax() - 100'000);
+    m_oRobot.wait(1.1f);
+    const auto getGrainColour = [this, &city] { return m_oRobot.see(res2str(city.getTotalGrain())).getColor(); };
+    EXPECT_EQ(getGrainColour(), kWhite);
     ResourceMgr::sharedInstance()->refreshAll();
     m_oRobot.wait(1.1f);
+    EXPECT_EQ(getGrainColour(), kOnBoard.bad) << "it falls";
     EXPECT_FALSE(m_oRobot.sees(dwindles)) << "there is enough for days";
     city.setTotalGrain(1000);
     m_oRobot.wait(1.1f);

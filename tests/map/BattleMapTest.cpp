@@ -418,7 +418,7 @@ TEST_F(BattleMapTest, OnePlaceCallsThePlayerWhileHisTroopIsAtHome) {
     EXPECT_EQ(countCalls(), 0U) << "he waits for those who are out";
 }
 
-TEST_F(BattleMapTest, AWonPlaceTellsWhoGuardsIt) {
+TEST_F(BattleMapTest, AWonPlaceTellsWhoStaysThere) {
     constexpr int kVillage = 2'127'140;
     map().locate(getCell(kVillage));
     m_oRobot.wait(1);
@@ -426,7 +426,7 @@ TEST_F(BattleMapTest, AWonPlaceTellsWhoGuardsIt) {
         findFirst(getMyCity()->getTroopArray(), [](const Troop& one) { return one.getType() == TroopType::Formed; });
     ASSERT_NE(troop, nullptr);
     troop->setNodeId(kVillage);
-    const std::string guards = std::to_string(countSoldiers(*troop)) + " guard it now";
+    const std::string guards = std::to_string(countSoldiers(*troop)) + " stay there";
     const ScreenThere covers("LocateLayer");
     const Weak<Node> page = openScreen("LocateLayer");
     changeOccupier({kVillage, getMyRole()->getName(), ""});

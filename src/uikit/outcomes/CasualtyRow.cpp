@@ -19,8 +19,10 @@ Ref<Node> createCasualtyRow(const Outcome& outcome, float width) {
     const Casualties& men = outcome.men;
     const int soldier = outcome.soldiers.front();
     const std::string home = formatStr("victory/home_%d.png", soldier);
+    // A village stays his when they go on, too.
+    const Text word = outcome.isAtOwnGate ? Text::StayThere : men.areGuards ? Text::WillStayThere : Text::ComeHome;
     const std::vector<MenShare> shares{
-        {home, men.home, men.areGuards ? Text::StayThere : Text::ComeHome, kOnBoard.good},
+        {home, men.home, word, kOnBoard.good},
         {home, men.healed, Text::AreUpAgain, kOnBoard.good},
         {formatStr("victory/wounded_%d.png", soldier), men.wounded - men.healed, Text::AreWounded, kOnBoard.rare[2]},
         {"victory/fallen.png", men.fallen, Text::HaveFallen, kOnBoard.value}};
