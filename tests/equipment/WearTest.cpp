@@ -14,12 +14,14 @@
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/troops/TroopPlan.h"
 #include "net/Notices.h"
+#include "net/SessionState.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
@@ -314,13 +316,24 @@ TEST_F(WearTest, WhoeverHandsHisTroopOverLeadsItAgainWhateverIsAnswered) {
         m_oServer.hangUpAfter(lost);
         openList(1);
         m_oRobot.tap("Wear");
-        m_oRobot.wait(1);
+        ASSERT_TRUE(m_oRobot.until([] { return !SessionState::sharedInstance().isReady(); }));
         m_oServer.mend(lost);
+        ASSERT_TRUE(m_oRobot.until([&] { return TroopHelper::getTroopById(id)->getHeroId() == 0; }));
+        EXPECT_EQ(findTroopWithoutHero(), nullptr) << "no other hero may take it meanwhile";
         ASSERT_TRUE(m_oRobot.until([&] { return lord().findTroop(id)->heroid() == kHero; }));
         m_oRobot.wait(1);
         EXPECT_EQ(TroopHelper::getTroopById(id)->getHeroId(), kHero);
         EXPECT_TRUE(hero().getIsGroup());
     }
+}
+
+TEST_F(WearTest, WhoLacksAPieceLeadsHisTroopWhileHePutsItOn) {
+    const Ref<Troop> troop = leadTroop();
+    m_oServer.refuse("regroupTroop", 29003);
+    openList(2);
+    tap("Wear");
+    EXPECT_EQ(getWornId(2), 4);
+    EXPECT_EQ(troop->getHeroId(), kHero);
 }
 
 TEST_F(WearTest, WhoIsAwayWithHisTroopKeepsWhatHeWears) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "localdb/rows/BaseWeapon.h"
 #include "model/DataModel.h"
 #include "model/heroes/EquipmentBonus.h"
 #include "model/heroes/EquipmentRules.h"
@@ -48,6 +49,8 @@ int countImprovable(const Hero& hero) {
 }
 
 void putOn(const Ref<Hero>& hero, const Ref<Weapon>& piece, const Callback<int>& answered) {
+    if (findWorn(hero->getId(), piece->getBaseWeapon()->getType()) == nullptr)
+        return wearWeapon(piece, hero->getId(), answered);
     Relief::createInstance()->during(
         hero, [=](const Callback<int>& done) { wearWeapon(piece, hero->getId(), done); }, answered);
 }

@@ -16,6 +16,7 @@
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/troops/Relief.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
@@ -134,6 +135,7 @@ Ref<Troop> findTroopWithoutHero() {
     if (city == nullptr) return nullptr;
     return Ref<Troop>(findFirst(city->getTroopArray(), [city](const Troop& troop) {
         return troop.getType() == TroopType::Formed && troop.getHeroId() == 0 && isAtRest(troop) &&
-               troop.getNodeId() == city->getNodeId() && !TroopHelper::isTroopAllSpy(troop);
+               troop.getNodeId() == city->getNodeId() && !TroopHelper::isTroopAllSpy(troop) &&
+               !Relief::isHandedOver(troop);
     }));
 }

@@ -36,6 +36,11 @@ Ref<Troop> Relief::findTroopAtHome(const Hero& hero) {
     }));
 }
 
+bool Relief::isHandedOver(const Troop& troop) {
+    const Relief* relief = sharedInstance();
+    return relief != nullptr && relief->m_mapPosts.contains(troop.getId());
+}
+
 void Relief::during(const Ref<Hero>& hero, const Act& act, const Callback<int>& answered) {
     const Ref<Troop> troop = findTroopAtHome(*hero);
     if (troop == nullptr) return act(answered);
@@ -64,8 +69,8 @@ void Relief::leadAgain(int64_t troopId, const Callback<int>& answered) {
         return;
     }
     const auto stand = [=, this](int status) {
+        if (status != kUnanswered) m_mapPosts.erase(troopId);
         if (status != iSUCCESS) return void(answered(status));
-        m_mapPosts.erase(troopId);
         // Formed anew, it stands where such troops do.
         troop->getStatus() != post.stand ? passWall(*troop, answered) : void(answered(status));
     };

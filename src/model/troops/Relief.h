@@ -17,6 +17,8 @@ public:
 
     /// The troop that he could hand over now; null without any.
     static Ref<Troop> findTroopAtHome(const Hero& hero);
+    /// Whether its hero comes back to it: it is no other's.
+    static bool isHandedOver(const Troop& troop);
 
     /// Does something that nobody can who leads a troop. Whoever leads none at home does it as he is.
     using Act = std::function<void(const Callback<int>& done)>;
