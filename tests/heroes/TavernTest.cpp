@@ -20,6 +20,7 @@
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
+#include "model/troops/TroopPlan.h"
 #include "robot/NodeText.h"
 #include "soldiers/MilitaryCampLayer.h"
 #include "soldiers/SoldierScreens.h"

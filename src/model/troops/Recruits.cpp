@@ -78,18 +78,6 @@ SoldierCounts countGuards() {
     return guards;
 }
 
-SoldierCounts fitInto(int64_t room, const SoldierCounts& soldiers) {
-    SoldierCounts fitting;
-    for (const auto& [type, count] : soldiers) {
-        const int64_t each = getPopulationOf({{type, 1}});
-        if (each <= 0) continue;
-        fitting[type] = toInt(std::clamp<int64_t>(room / each, 0, count));
-        room -= each * fitting[type];
-    }
-    std::erase_if(fitting, [](const auto& kind) { return kind.second <= 0; });
-    return fitting;
-}
-
 Ref<const Troop> withRecruits(const Troop& troop) {
     const SoldierCounts recruits = findRecruits(troop);
     if (recruits.empty()) return Ref<const Troop>(&troop);

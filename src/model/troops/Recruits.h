@@ -8,8 +8,6 @@ class Troop;
 
 /// Fighters of the player's whom nobody leads.
 SoldierCounts countGuards();
-/// As many of them as there is room for.
-SoldierCounts fitInto(int64_t room, const SoldierCounts& soldiers);
 
 /// A troop as it marches: at home all of those join it whom its hero can still lead, unless they are more than it has
 /// and somebody else is free to lead them. Where nobody joins it is the troop itself.

@@ -3,7 +3,6 @@
 #include "model/Records.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
-#include "model/troops/Recruits.h"
 #include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"

@@ -143,6 +143,18 @@ int64_t getPopulationOf(const SoldierCounts& soldiers) {
     return population;
 }
 
+SoldierCounts fitInto(int64_t room, const SoldierCounts& soldiers) {
+    SoldierCounts fitting;
+    for (const auto& [type, count] : soldiers) {
+        const int64_t each = getPopulationOf({{type, 1}});
+        if (each <= 0) continue;
+        fitting[type] = toInt(std::clamp<int64_t>(room / each, 0, count));
+        room -= each * fitting[type];
+    }
+    std::erase_if(fitting, [](const auto& kind) { return kind.second <= 0; });
+    return fitting;
+}
+
 std::string nameNewTroop(const SoldierCounts& soldiers) {
     const bool areScouts =
         std::ranges::all_of(soldiers, [](const auto& kind) { return SoldierKind{kind.first}.isSpy(); });

@@ -20,6 +20,8 @@ struct TroopPlan {
 
 /// The people that they are.
 int64_t getPopulationOf(const SoldierCounts& soldiers);
+/// As many of them as there is room for.
+SoldierCounts fitInto(int64_t room, const SoldierCounts& soldiers);
 /// What a new troop of these is called until its lord names it. Scouts only count when they are among themselves.
 std::string nameNewTroop(const SoldierCounts& soldiers);
 
