@@ -1469,6 +1469,7 @@ enum class Text : int {
     FirstToVillage = 167400,
     SendToVillage = 167401,
     WonderIsNext = 167580,
+    WonderNeedsMore = 167581,
     WonderWaitsFor = 167582,
     StaysYours = 167583,
     StagesMeanwhile = 167584,

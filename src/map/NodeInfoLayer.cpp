@@ -268,6 +268,7 @@ void NodeInfoLayer::addVillageButtons() {
 bool NodeInfoLayer::needsArmy() const {
     const Ref<Troop> goer = getGoer();
     if (isHeldByPlayer(m_oNode) || isFoughtFor(m_oNode.nodeid()) || goer == nullptr) return false;
+    if (isGateToWonder(m_oNode.nodeid())) return findWonderTaker(m_oNode.nodeid(), goer).isNew;
     return isTroopMissed() && areStrongerAtHome(*goer);
 }
 

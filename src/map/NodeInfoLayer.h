@@ -54,7 +54,8 @@ private:
     std::optional<MarchPlan> findMarch() const;
     /// Whom all that the card tells is about.
     Ref<Troop> getGoer() const;
-    /// The best troop is taken, and the soldiers at home would be a stronger one than whoever could go.
+    /// The best troop is taken, or the village is the way to a wonder, and the soldiers at home would be a stronger
+    /// one.
     bool needsArmy() const;
     /// Says on that button why nobody can go now.
     void refreshMarch();

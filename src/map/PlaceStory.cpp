@@ -40,27 +40,6 @@ constexpr float kStoryText = 0.17f;
 constexpr float kStoryGap = 0.02f;
 constexpr float kStorySign = 0.062f;
 
-/// Who could take the wonder beside a village: the one that goes there, or one that is waited for. Null where nobody
-/// would win, or only a troop that is still to be formed: the village comes first.
-Ref<Troop> findWonderTaker(int village, const Ref<Troop>& goer) {
-    const Ref<BaseWonderLoc> wonder = findNearestWonder(village);
-    const getMapInfo_NodeInfo* place = wonder != nullptr ? findSeenPlace(getNodeId(*wonder)) : nullptr;
-    if (place != nullptr && findWonderToTake(village) == 0) return nullptr;
-    const std::optional<scoutEnd> guards = place != nullptr ? findGuards(*place) : std::nullopt;
-    // Against strangers the most go.
-    if (!guards) return goer != nullptr && !areStrongerAtHome(*goer) ? goer : nullptr;
-    const Opponent foe(*guards, ActionType::Occupy);
-    const auto wins = [&foe](const Ref<Troop>& troop) {
-        return troop != nullptr && troop->getType() == TroopType::Formed && !troop->getTeamArray().empty() &&
-               foe.foresee(*troop, getTakenAlong()).isWon();
-    };
-    if (wins(goer)) return goer;
-    if (wins(findNewTroop())) return nullptr;
-    const auto& troops = getMyCity()->getTroopArray();
-    const auto other = std::ranges::find_if(troops, wins);
-    return other != troops.end() ? *other : nullptr;
-}
-
 }  // namespace
 
 bool isGateToWonder(int nodeId) {
@@ -73,6 +52,26 @@ int findWonderToTake(int village) {
     const getMapInfo_NodeInfo* place = wonder != nullptr ? findSeenPlace(getNodeId(*wonder)) : nullptr;
     // Nobody has to go on to what is theirs already.
     return place != nullptr && getUsualAction(*place) != ActionType::Garrison ? place->nodeid() : 0;
+}
+
+WonderTaker findWonderTaker(int village, const Ref<Troop>& goer) {
+    const Ref<BaseWonderLoc> wonder = findNearestWonder(village);
+    const getMapInfo_NodeInfo* place = wonder != nullptr ? findSeenPlace(getNodeId(*wonder)) : nullptr;
+    if (place != nullptr && findWonderToTake(village) == 0) return {};
+    const std::optional<scoutEnd> guards = place != nullptr ? findGuards(*place) : std::nullopt;
+    // Against strangers the most go.
+    if (!guards)
+        return goer != nullptr && areStrongerAtHome(*goer) ? WonderTaker{findNewTroop(), true} : WonderTaker{goer};
+    const Opponent foe(*guards, ActionType::Occupy);
+    const auto wins = [&foe](const Ref<Troop>& troop) {
+        return troop != nullptr && troop->getType() == TroopType::Formed && !troop->getTeamArray().empty() &&
+               foe.foresee(*troop, getTakenAlong()).isWon();
+    };
+    if (wins(goer)) return {goer};
+    if (const Ref<Troop> next = findNewTroop(); wins(next)) return {next, true};
+    const auto& troops = getMyCity()->getTroopArray();
+    const auto other = std::ranges::find_if(troops, wins);
+    return {other != troops.end() ? *other : nullptr};
 }
 
 PlaceStory::PlaceStory(Text facts, const std::vector<const char*>& signs) {
@@ -99,12 +98,13 @@ void PlaceStory::addGuards(const getMapInfo_NodeInfo& place) {
 }
 
 void PlaceStory::addWayToWonder(const MarchPlan& plan, const Ref<Troop>& goer) {
-    const Ref<Troop> taker = findWonderTaker(plan.node.nodeid(), goer);
-    if (taker == nullptr) return;
-    const Text advice = taker == goer            ? Text::WonderIsNext
-                        : canMarch(*taker, plan) ? Text::WonderIsFor
-                                                 : Text::WonderWaitsFor;
-    m_vecFacts.push_back({formatStr(TranslateUI(advice), getLeaderName(*taker)), "emblem/wonder.png"});
+    const WonderTaker taker = findWonderTaker(plan.node.nodeid(), goer);
+    if (taker.troop == nullptr) return;
+    const Text advice = taker.isNew                    ? Text::WonderNeedsMore
+                        : taker.troop == goer          ? Text::WonderIsNext
+                        : canMarch(*taker.troop, plan) ? Text::WonderIsFor
+                                                       : Text::WonderWaitsFor;
+    m_vecFacts.push_back({formatStr(TranslateUI(advice), getLeaderName(*taker.troop)), "emblem/wonder.png"});
 }
 
 void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {

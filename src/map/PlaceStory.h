@@ -14,6 +14,13 @@ enum class Text : int;
 bool isGateToWonder(int nodeId);
 /// The one beside a village, unless it is his friends' already or he hasn't seen it; 0 for none.
 int findWonderToTake(int village);
+/// Who could take the wonder beside a village: the one that goes there, or one that is still to be formed or waited
+/// for. Null where nobody would win.
+struct WonderTaker {
+    Ref<Troop> troop;
+    bool isNew = false;
+};
+WonderTaker findWonderTaker(int village, const Ref<Troop>& goer);
 
 /// What there is to know of a place before anybody goes there: a line for each fact, and a sign before it.
 class PlaceStory {

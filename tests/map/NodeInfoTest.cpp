@@ -217,8 +217,8 @@ TEST_F(NodeInfoTest, AVillageByAWonderTellsWhichTroopGoesOn) {
     const NodeInfo village = getNode(kByGoldenOak);
     everywhere(m_oRobot, "node-gate", [&] { return open(village); });
     open(village);
-    EXPECT_EQ(getChoices().at(0), "Occupy") << "the village comes first";
-    EXPECT_FALSE(m_oRobot.sees(containing("wonder"))) << "those at home are stronger";
+    EXPECT_EQ(getChoices().at(0), "Form troop") << "those at home are stronger";
+    EXPECT_TRUE(m_oRobot.sees("The wonder needs a stronger troop. Form it first!"));
     auto& home = TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray();
     const std::vector<Ref<Team>> all(home.begin(), home.end());
     const Ref<Troop> riders = getStrongestTroop();
@@ -229,7 +229,7 @@ TEST_F(NodeInfoTest, AVillageByAWonderTellsWhichTroopGoesOn) {
         alike->setQuantity(team->getQuantity() / 10);
     }
     open(village);
-    EXPECT_TRUE(m_oRobot.sees(containing("goes on to the wonder"))) << "too few are at home";
+    EXPECT_EQ(getChoices().at(0), "Occupy") << "too few are at home";
     home.assign(all.begin(), all.end());
     NodeInfo oak = getNode(kGoldenOak);
     oak.set_halllevel(1);
