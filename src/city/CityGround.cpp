@@ -71,7 +71,8 @@ Ref<Node> CityGround::makeLand() {
     lay(*left, 0, m_fBeyond, true);
     lay(*left, m_fBeyond, left->getWidth(), false);
     lay(*right, width - 2 * m_fBeyond, m_fBeyond, false);
-    lay(*right, width - m_fBeyond, m_fBeyond, true);
+    const Ref<Sprite> beyond = m_oKind.beyond.empty() ? nullptr : createHalf(getRight, m_oKind.beyond, m_iLevel);
+    lay(beyond != nullptr ? *beyond : *right, width - m_fBeyond, m_fBeyond, beyond == nullptr);
     land->setContentSize({width, left->getHeight() + m_oKind.sky});
     return land;
 }

@@ -5,7 +5,7 @@
 
 #include "engine/scene/Node.h"
 
-/// What a city stands on: two halves that make one land, which goes on beyond its edges as in a mirror. It grows with
+/// What a city stands on: two halves that make one land, which goes on beyond its edges. It grows with
 /// the castle.
 class CityGround final : public Node {
 public:
@@ -13,6 +13,8 @@ public:
         /// The names of its halves, without their endings.
         std::string_view left;
         std::string_view right;
+        /// What lies beyond the right one, as wide; empty for a mirror.
+        std::string_view beyond = {};
         /// Its upper edge goes on so high above it.
         float sky = 0;
     };

@@ -43,8 +43,10 @@ protected:
         /// The ground in its two halves, without their endings.
         const char* left;
         const char* right;
-        float scale;
-        float plateFont;
+        /// What lies beyond them on the right; empty for a mirror.
+        const char* beyond = "";
+        float scale = 1;
+        float plateFont = 0;
         /// 0: the player can't draw nearer.
         float largestScale = 0;
         /// How much larger than the smallest it is shown at first.

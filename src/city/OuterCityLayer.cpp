@@ -107,17 +107,17 @@ constexpr Point kOuterChimneys[] = {{295.4f, 461.8f}, {810.4f, 108.8f}};
 constexpr Point kFromTheCastle[] = {{796, 508}, {826, 545}, {815, 590}, {735, 600}, {690, 604}, {704, 680}, {696, 770}};
 constexpr Point kToTheFarms[] = {{130, 522}, {250, 518}, {400, 535}, {500, 560}, {482, 640}};
 
-constexpr Point kFromTheEast[] = {{1330, 562}, {1214, 566}, {1152, 556}, {1090, 566}, {1000, 560},
+constexpr Point kFromTheEast[] = {{1330, 532}, {1214, 564}, {1152, 556}, {1090, 566}, {1000, 560},
                                   {900, 575},  {815, 592},  {735, 602},  {640, 608}};
-constexpr Point kFromTheSouth[] = {{1136, 790}, {1140, 640}};
-constexpr Point kFromTheNorth[] = {{1142, 170}, {1132, 380}, {1142, 500}};
+constexpr Point kFromTheSouth[] = {{1196, 800}, {1180, 720}, {1152, 636}};
+constexpr Point kFromTheNorth[] = {{1146, 170}, {1131, 290}, {1158, 400}, {1153, 505}};
 
 /// Between the mountains and the castle.
 constexpr Point kOuterHarvest{658, 322};
 constexpr Point kOuterHorses{846, 322};
 constexpr Point kOuterTrees[] = {{560, 470}, {620, 700}, {330, 560}};
-constexpr Point kOuterWater[] = {{1116, 160}, {1117, 220}, {1109, 330}, {1108, 420},
-                                 {1115, 520}, {1117, 640}, {1110, 740}};
+constexpr Point kOuterWater[] = {{1166, 110}, {1140, 200}, {1131, 290}, {1152, 380},
+                                 {1158, 450}, {1150, 640}, {1186, 740}, {1196, 840}};
 
 /// Bands from here on are no match for a beginner.
 constexpr int kPreciousBands = 30;
@@ -150,6 +150,7 @@ bool OuterCityLayer::init() {
                     .music = &AudioMgr::musicBgWild,
                     .left = "AdrMain/outer_map_left",
                     .right = "AdrMain/outer_map_right",
+                    .beyond = "AdrMain/outer_map_beyond",
                     .scale = BMLayout::choose(1.12f, 1.33125f, 1.0f),
                     .plateFont = 23,
                     .isOpen = true,

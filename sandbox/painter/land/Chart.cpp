@@ -11,7 +11,7 @@ using settlement::Thing;
 namespace scenery {
 
 Chart::Chart(const std::function<void(Brush&)>& draw) {
-    Brush brush(1152, 1024);
+    Brush brush(1280, 1024);
     brush.box(brush.all()).fill(0);
     draw(brush);
     m_oDrawn = brush.take();

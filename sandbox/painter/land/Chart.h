@@ -9,7 +9,7 @@
 
 namespace scenery {
 
-/// A plan of the player's land, 1152 by 1024, drawn in colours that tell something about each place.
+/// A plan of the player's land, 1280 by 1024, drawn in colours that tell something about each place.
 class Chart {
 public:
     explicit Chart(const std::function<void(Brush&)>& draw);

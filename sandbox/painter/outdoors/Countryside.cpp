@@ -23,6 +23,9 @@ namespace scenery {
 
 namespace {
 
+/// Where its picture ends on the right.
+constexpr float kWide = 1280;
+
 /// The castle, the trial tower and the wild land. Farms and smelters stand on fields.
 constexpr Site kSites[] = {{{720, 450}, 250}, {{750, 700}, 150}, {{550, 270}, 110}, {{950, 270}, 110},
                            {{550, 420}, 150}, {{600, 670}, 150}, {{950, 670}, 150}, {{950, 420}, 150}};
@@ -60,10 +63,10 @@ bool isBeforeSight(Point at) {
 
 std::vector<Street> layRoads() {
     return {
-        {soften({{1110, 20}, {1040, 90}, {985, 158}, {905, 150}, {835, 162}}), 11},
+        {soften({{1096, -20}, {1040, 90}, {985, 158}, {905, 150}, {835, 162}}), 11},
         {soften({{430, 858}, {418, 896}, {424, 960}}), 11},
         {soften({{0, 545}, {130, 522}, {250, 518}, {400, 535}, {500, 560}, {640, 606}, {735, 600}, {815, 590}}), 22},
-        {soften({{815, 590}, {900, 575}, {1000, 560}, {1090, 566}, {1152, 572}}), 22},
+        {soften({{815, 590}, {900, 575}, {1000, 560}, {1090, 568}, {1152, 572}, {1214, 568}, {1310, 540}}), 22},
         {soften({{796, 508}, {826, 545}, {815, 590}}), 20},
         {soften({{690, 604}, {704, 680}, {696, 770}, {710, 880}, {660, 1024}}), 18},
         {soften({{696, 770}, {590, 848}, {430, 858}, {300, 850}, {150, 858}, {0, 880}}), 16},
@@ -145,22 +148,27 @@ void quarry(Brush& brush) {
         boulder(brush, at, size);
 }
 
+/// It winds between the player's land and his neighbours', and flows straight below the bridge.
 const Line& getRiver() {
-    static const Line river = soften({{1075, 0}, {1118, 190}, {1107, 380}, {1118, 590}, {1107, 800}, {1120, 1024}});
+    static const Line river = soften({{1200, -60},
+                                      {1190, 50},
+                                      {1146, 170},
+                                      {1130, 290},
+                                      {1162, 410},
+                                      {1153, 510},
+                                      {1152, 620},
+                                      {1184, 730},
+                                      {1200, 830},
+                                      {1164, 930},
+                                      {1126, 1090}});
     return river;
 }
+constexpr float kHalfRiver = 42;
 
-/// All beyond it is water, too: whoever looks farther sees the land as in a mirror, and the river between both.
+/// To its nearer bank; below 0 in the water.
 float getWayToRiver(Point from) {
-    float nearest = 1000;
-    const Line& river = getRiver();
-    for (size_t i = 0; i + 1 < river.size(); ++i) {
-        const float share = std::clamp((from.y - river[i].y) / (river[i + 1].y - river[i].y), 0.0f, 1.0f);
-        const Point bank = river[i] + (river[i + 1] - river[i]) * share;
-        if (from.y >= river[i].y && from.y <= river[i + 1].y && from.x > bank.x) return 0;
-        nearest = std::min(nearest, (bank - from).length());
-    }
-    return nearest;
+    constexpr float kNearest = 900;
+    return from.x < kNearest ? kNearest : distance(getRiver(), from) - kHalfRiver;
 }
 
 /// Something broad and calm on the meadows between the places that matter.
@@ -194,13 +202,14 @@ public:
 
     Terrain::Spot getSpot(Point at) const {
         const float rough = 5 * m_oBends.at(at) + 3 * m_oRagged.at(at);
-        const float toRiver = at.x > 900 ? getWayToRiver(at) + 2 * rough - kRiver : 1000;
+        const float toRiver = getWayToRiver(at) + 2 * rough;
         if (toRiver < 0) {
-            // Long swell from bank to bank: the other half of the river is this one in a mirror.
-            const float ripple = m_oRagged.at({at.x * 0.06f, at.y * 1.7f + 0.1f * rough});
+            const float ripple = m_oRagged.at({at.x * 0.4f, at.y * 1.7f + 0.1f * rough});
+            const uint32_t water = mixed(m_oLand.water.top, m_oLand.water.bottom, smooth(-4, -26, toRiver));
+            // Sand shines through where it is shallow.
             return {.height = 0,
-                    .color = mixed(mixed(m_oLand.water.top, m_oLand.water.bottom, smooth(0, -16, toRiver)), 0xfff6e0,
-                                   0.3f * smooth(0.25f, 0.7f, ripple)),
+                    .color = mixed(mixed(0xa8b890, water, smooth(0, -9, toRiver)), 0xfff6e0,
+                                   0.22f * smooth(0.25f, 0.7f, ripple)),
                     .isWater = true};
         }
         // Around the player's farms every patch is ploughed.
@@ -215,7 +224,9 @@ public:
             spot.color = mixed(m_oLand.hedge.dark, m_oLand.hedge.middle, 0.5f + m_oGrains.at(at));
             spot.height += 5;
         }
-        spot.color = mixed(0x8c7c58, spot.color, smooth(0, 7, toRiver));
+        // In some places grass grows down to the water.
+        const float sand = std::clamp(8 + 16 * m_oBends.at(at), 2.0f, 14.0f);
+        spot.color = mixed(0xb0a074, spot.color, smooth(0, sand, toRiver));
         spot.height *= smooth(0, 70, toRiver);
         addQuarry(spot, at, rough);
         raiseHill(spot, at, rough);
@@ -232,7 +243,6 @@ public:
     }
 
 private:
-    static constexpr float kRiver = 19;
     static constexpr float kCliff = 74;
 
     /// Fields of the villagers, which end softly in the meadows.
@@ -330,13 +340,13 @@ private:
 std::vector<Terrain::Crown> growWoods(const std::vector<Street>& roads, const std::vector<Thing>& houses) {
     constexpr float kApart = 13;
     constexpr int kRows = 84;
-    constexpr int kColumns = 90;
+    constexpr int kColumns = 99;
     const land::Climate& climate = land::climateOf(2);
     const land::model::Waves groves({1152, 1024}, 150, 405);
     const land::model::Waves edges({1152, 1024}, 40, 406);
     const auto isOpen = [&](Point foot) {
         const bool isFarmed = foot.x < 500 && foot.y < 870;
-        if (isFarmed || isQuiet(foot) || isBeforeSight(foot) || getWayToRiver(foot) < 34 || distance(roads, foot) < 14)
+        if (isFarmed || isQuiet(foot) || isBeforeSight(foot) || getWayToRiver(foot) < 15 || distance(roads, foot) < 14)
             return true;
         return std::ranges::any_of(houses, [foot](const Thing& house) {
             const Point way = house.foot - Point{0, 0.2f * house.size} - foot;
@@ -374,11 +384,11 @@ struct Blossoms {
     std::array<Line, kPetals.size()> flowers;
 
     Blossoms(const std::vector<Street>& roads, const std::vector<Terrain::Crown>& woods) {
-        constexpr int kTries = 9000;
+        constexpr int kTries = 10'000;
         const land::model::Waves drifts({1152, 1024}, 62, 407);
         const land::model::Waves kinds({1152, 1024}, 170, 408);
         for (int i = 0; i < kTries; ++i) {
-            const Point at{1152 * strewn(i, 71), 1024 * strewn(i, 72)};
+            const Point at{kWide * strewn(i, 71), 1024 * strewn(i, 72)};
             if (!isOpen(at, roads, woods)) continue;
             if (drifts.at(at) + 0.16f * strewn(i, 73) < 0.22f) {
                 if (i % 3 == 0) tufts.push_back(at);
@@ -393,7 +403,7 @@ struct Blossoms {
 private:
     static bool isOpen(Point at, const std::vector<Street>& roads, const std::vector<Terrain::Crown>& woods) {
         const bool isFarmed = at.x < 500 && at.y < 870;
-        if (isFarmed || !Country::isMeadow(at) || getWayToRiver(at) < 26 || distance(roads, at) < 14) return false;
+        if (isFarmed || !Country::isMeadow(at) || getWayToRiver(at) < 7 || distance(roads, at) < 14) return false;
         return std::ranges::none_of(woods, [at](const Terrain::Crown& tree) {
             const Point way = at - tree.foot;
             return std::abs(way.x) < tree.radius + 2 && way.y < tree.radius && -way.y < tree.height + 2;
@@ -450,7 +460,7 @@ constexpr Range kRanges[] = {
 
 /// Hamlets along the roads, where they don't hide what can be tapped.
 std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
-    const std::vector<Street> river{{getRiver(), 46}};
+    const std::vector<Street> river{{getRiver(), 2 * kHalfRiver}};
     std::vector<Line> borders{getQuarry(),
                               {{-30, 118}, {496, 118}, {496, 250}, {-30, 250}, {-30, 118}},
                               {{0, 550}, {465, 560}, {465, 845}, {0, 850}, {0, 550}}};

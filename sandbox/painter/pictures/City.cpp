@@ -191,8 +191,9 @@ Rows city() {
         {"inner_bg_right_2", scene, 256, 2048, nullptr, kRightTown<2>},
         {"inner_bg_right_3", scene, 256, 2048, nullptr, kRightTown<3>},
         {"inner_bg_right_4", scene, 256, 2048, nullptr, kRightTown<4>},
-        {"outer_map_left", scene, 1024, 1024, nullptr, part<scenery::countryside, 1152, 0>},
-        {"outer_map_right", scene, 128, 1024, nullptr, part<scenery::countryside, 1152, 1024>},
+        {"outer_map_left", scene, 1024, 1024, nullptr, part<scenery::countryside, 1280, 0>},
+        {"outer_map_right", scene, 128, 1024, nullptr, part<scenery::countryside, 1280, 1024>},
+        {"outer_map_beyond", scene, 128, 1024, nullptr, part<scenery::countryside, 1280, 1152>},
     };
 }
 

@@ -34,18 +34,18 @@ constexpr Homeland kAmbrelsHills{{0x4a5cc0, 0xb8a8ec, 0xffe4c0},
                                  {0xf0e4ff, 0x8c88cc},
                                  {0xd4e08c, 0x3c7450},
                                  {0xd8e490, 0x2c5c4c}};
-/// Rock and snow, when the sun is about to go.
-constexpr Homeland kCorvanesPeaks{{0x243468, 0xc87870, 0xffcc88}, {0xffc8a0, 0x805880}, {0xffe8d8, 0x6c6490},
-                                  {0xf4e4e4, 0x6c78a8},           {0xe8b898, 0x28344c}, 70};
-/// Sand by the sea.
-constexpr Homeland kSidrathsShore{{0x1c80b0, 0x8cdcd8, 0xfff0b8},
-                                  {0xffffff, 0x90c8d0},
-                                  {0xfff0c8, 0xc89870},
-                                  {0xffecb0, 0xd09c60},
-                                  {0xd8e080, 0x3c8060}};
+/// High pastures, when the sun is about to go.
+constexpr Homeland kCorvanesPastures{{0x243468, 0xc87870, 0xffcc88}, {0xffc8a0, 0x805880}, {0xffe8d8, 0x6c6490},
+                                     {0xd0c070, 0x3c6c3c},           {0xe8b898, 0x28344c}, 70};
+/// Rich meadows at noon.
+constexpr Homeland kSidrathsMeadows{{0x1c80b0, 0x8cdcd8, 0xfff0b8},
+                                    {0xffffff, 0x90c8d0},
+                                    {0xf4f0e0, 0x90a8a8},
+                                    {0xcce07c, 0x4c9440},
+                                    {0xd8e080, 0x3c8060}};
 
 const Homeland& homelandOf(const Ink& house) {
-    return &house == &kAmbrel ? kAmbrelsHills : &house == &kCorvane ? kCorvanesPeaks : kSidrathsShore;
+    return &house == &kAmbrel ? kAmbrelsHills : &house == &kCorvane ? kCorvanesPastures : kSidrathsMeadows;
 }
 
 /// What lies behind the castle.

@@ -38,14 +38,17 @@ void showHonour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
         sculpture.add(Lamp{.place = grip.out({0, along, 5}), .color = kShine, .reach = 14});
 }
 
-/// Whoever holds a hand above his shoulder waves with it, and with what he holds.
+/// Whoever holds a hand above his shoulder waves with it, and with what he holds. What reaches far behind his hand
+/// would bend there.
 void wave(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     using enum Looks::Tool;
-    const bool isLong = looks.tool == Sword || looks.tool == Axe || looks.tool == Hammer || looks.tool == Spear;
+    const bool isLong = looks.tool == Sword || looks.tool == Axe || looks.tool == Hammer;
+    const bool isPole = looks.tool == Spear || looks.tool == Shield || looks.tool == Banner || looks.tool == Staff;
     const Side toolSide = looks.isTurnedRound() ? Side::Left : Side::Right;
     for (const Side side : kSides) {
         const Bones::Arm& arm = bones.arm(side);
         if (bones.chest.in(arm.hand.origin()).y < bones.chest.in(arm.shoulder).y || looks.tool == Bow) continue;
+        if (side == toolSide && isPole) continue;
         const float reach = side == toolSide && isLong ? 70 * bones.frame.gear : 12;
         sculpture.stir({Stir::Kind::Arm, {arm.shoulder, arm.elbow, arm.hand.origin(), arm.hand.out({0, reach, 0})}});
     }

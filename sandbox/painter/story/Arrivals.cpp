@@ -36,9 +36,9 @@ struct Ground {
     panorama::Light firs;
 };
 constexpr Ground kGrounds[] = {
-    {panorama::Hour::Morning, 0xe8d884, 0x5c8440, 0xfff0c0, 0xa88050, 0, {180, 372}, {}},
+    {panorama::Hour::Morning, 0xc4d474, 0x4c8438, 0xfff0c0, 0xa88050, 0, {180, 372}, {}},
     {panorama::Hour::Noon, 0x9cd070, 0x3c8438, 0xf0e4c0, 0xa88858, 14, {610, 130}, {0x8cc878, 0x1c5438}},
-    {panorama::Hour::Evening, 0xc07850, 0x3c2c34, 0xe8a068, 0x5c3c38, 14, {590, 330}, {0xb06848, 0x20142c}}};
+    {panorama::Hour::Evening, 0xb4a44c, 0x28442c, 0xe8a868, 0x5c4038, 14, {590, 330}, {0x98843c, 0x142824}}};
 
 /// Below those who have come it grows darker, for the words.
 void nightfall(Brush& brush) {
@@ -189,7 +189,7 @@ void recruitsFollow(Brush& brush, int house, int level, int count) {
     const Ink& roofs = level > 0 ? *kHouseInks[house] : kThatch;
     brush.within({370, 130, 370, 370}, [&] { building::hallFromBelow(brush, std::max(level, 1), roofs); });
     // They come down from the hall in a long column. Their banners fly beside whoever leads them.
-    brush.curve({{484, 494}, {512, 496}, {470, 560}, {768, 700}, {768, 1024}, {-60, 1024}, {60, 700}, {400, 560}})
+    brush.curve({{484, 494}, {512, 496}, {520, 560}, {596, 690}, {660, 1060}, {110, 1060}, {230, 690}, {440, 560}})
         .inside([&] {
             panorama::meadow(brush, {{{0, 490}, {768, 490}}, ground.farRoad, ground.nearRoad, 300});
         });

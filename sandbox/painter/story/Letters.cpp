@@ -78,7 +78,7 @@ void ridge(Brush& brush, const Ink& house, int hallLevel) {
                      .foot = 460,
                      .light = {0xffb080, 0x8a4468},
                      .air = 0xffa060});
-    panorama::meadow(brush, {{{0, 446}, {768, 446}}, 0xf0a060, 0x2c1838, 200});
+    panorama::meadow(brush, {{{0, 446}, {768, 446}}, 0xc8b45c, 0x1e382c, 200});
     brush
         .sweep(
             {{-40, 590}, {60, 566}, {196, 546}, {230, 526}, {130, 508}, {40, 496}, {80, 482}, {240, 468}, {330, 452}},

@@ -8,6 +8,7 @@
 #include "base/ToInt.h"
 #include "engine/render/Pictures.h"
 #include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/panels/WholePicture.h"
 #include "uikit/people/SoldierLooks.h"
 #include "uikit/widgets/Effects.h"
@@ -67,7 +68,8 @@ bool RidersScene::init(int looks, int count) {
     // His own men come in the morning, his friends at noon, and whoever threatens him in the evening.
     const auto whose = static_cast<Colours>(looks / inColours(0, Colours::Own));
     const int hour = whose == Colours::Friend ? 1 : whose == Colours::Foe ? 2 : 0;
-    if (Sprite* land = uiAddWholePicture(*this, formatStr("guide/hillside_%d.png", hour))) land->setZOrder(kLandZ);
+    if (Sprite* land = uiAddWholePicture(*this, inSeason(formatStr("guide/hillside_%d.png", hour))))
+        land->setZOrder(kLandZ);
     addRiders(looks, count);
     schedule({this, &RidersScene::ride});
     ride(0);

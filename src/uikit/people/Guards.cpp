@@ -23,6 +23,7 @@
 #include "model/world/RebelFight.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/SortOrders.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Moment.h"
@@ -71,7 +72,8 @@ std::string getMarchScene(int soldiers) {
     constexpr int kMost = 24;
     // Old thatch lies on his hall until he comes in for the first time.
     const int hall = isMissionOpen(kFindCastle) ? 0 : CityHelper::getHallLevel();
-    return formatStr("guide/recruits_%d%02d%d.png", std::min(soldiers, kMost), hall, static_cast<int>(getMyHouse()));
+    return inSeason(
+        formatStr("guide/recruits_%d%02d%d.png", std::min(soldiers, kMost), hall, static_cast<int>(getMyHouse())));
 }
 
 void showMarchPast(Moment moment, const SoldierCounts& soldiers) {
