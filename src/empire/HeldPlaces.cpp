@@ -1,19 +1,16 @@
 #include "empire/HeldPlaces.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
-#include "base/ToInt.h"
 #include "empire/HoldingList.h"
 #include "empire/PlaceButtons.h"
 #include "engine/render/Pictures.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
-#include "localdb/rows/BaseVip.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "localdb/rows/BaseWonderDat.h"
 #include "localdb/rows/Soldier.h"
@@ -62,15 +59,6 @@ Look getLook(HeldPlace place) {
         default:
             return {NodeType::Village, Text::AskGiveUpPlace};
     }
-}
-
-/// What a city of this town hall brings at a levy. Nothing is promised to who has no VIP level.
-int getLevy(int hallLevel) {
-    const Role* role = getMyRole();
-    const BaseVip* vip = getMyBaseVip();
-    if (vip == nullptr || role->getVipInForce() == 0) return 0;
-    const auto levy = static_cast<float>(std::pow(hallLevel, double{0.85f}) * 6000 - 5000);
-    return std::max(toInt(std::floor(levy + levy * static_cast<float>(vip->getAdditionLevy()) / 10000)), 0);
 }
 
 /// What a place brings to whoever holds it.
@@ -173,8 +161,10 @@ void HeldPlaces::addCity(Vista& scene, const OccupyNode& place) {
     addFact(kSecond, 1, getHouseSign(house), getRaceNameByType(house), 1);
     addFact(kPlaceText, 2, "emblem/handshake.png", alliance.empty() ? TranslateUI(Text::NoAlliance) : alliance, 1);
 
+    // Nothing is promised to who has no VIP level.
+    if (getMyRole()->getVipInForce() == 0) return;
     // The button below says what it is.
-    Label* levy = addFact(kPlaceText, 3, "emblem/coin.png", std::to_string(getLevy(place.getHallLevel())), 1);
+    Label* levy = addFact(kPlaceText, 3, "emblem/coin.png", std::to_string(getTribute(place.getHallLevel())), 1);
     levy->setColor(kOnPanel.good);
     levy->setFont("Title", 30);
     uiAddLbl(plate, TranslateUI(Text::PerDay), levy->getBoundingBox().right() / plate->getWidth() + 0.02f,

@@ -678,6 +678,7 @@ enum class Text : int {
     /// The first of three.
     LordGrumbles = 165345,
     FoesBeaten = 165348,
+    CastleIsYours = 168970,
     MeritUntil = 165354,
     MeritSuffices = 165355,
     JustInTime = 165356,

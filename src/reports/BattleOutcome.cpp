@@ -4,6 +4,7 @@
 
 #include "base/Format.h"
 #include "base/NodeId.h"
+#include "base/NumberText.h"
 #include "engine/text/Marks.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/RowTable.h"
@@ -23,6 +24,7 @@
 #include "model/troops/Infirmary.h"
 #include "model/world/Neighbours.h"
 #include "model/world/RebelFight.h"
+#include "model/world/Scouted.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
@@ -124,6 +126,17 @@ std::optional<TakenLand> findYield(const battleEnd& report) {
                      getResourceIcon(yield.grain > 0 ? RsType::Grain : RsType::Iron)};
 }
 
+/// A castle that the player has taken, with what its people pay him.
+TakenLand describeCastle(const battleEnd& report) {
+    const getMapInfo_NodeInfo* seen = findSeenPlace(report.dstnodeid());
+    const int coins = seen != nullptr ? getTribute(seen->halllevel()) : 0;
+    return {.picture = getFrontOfCity(report, Colours::Foe),
+            .gain = coins > 0 ? "+" + num2str(coins) + TranslateUI(Text::PerDay) : "",
+            .sign = getResourceIcon(RsType::Coin),
+            .nodeId = report.dstnodeid(),
+            .isCastle = true};
+}
+
 TakenWonder describeWonder(const battleEnd& report, const TroopList& guards) {
     TakenWonder wonder{.nodeId = report.dstnodeid(), .name = report.dstcityname()};
     if (guards.empty()) return wonder;
@@ -194,6 +207,8 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
             outcome.conquest = TakenLand{.picture = getBattlePlace(NodeType::Village, report.dstnodeid()),
                                          .gain = WildHelper::getFeatureDesc(report.dstnodeid()),
                                          .nodeId = report.dstnodeid()};
+        if (hasTaken && NodeType{report.dstnodetype()} == NodeType::City && !report.walldefendinfo().empty())
+            outcome.conquest = describeCastle(report);
         if (result.isAttacker && !outcome.conquest) outcome.conquest = findYield(report);
         // Where it is all that they have won.
         const bool isConquest = outcome.conquest || outcome.wonder;
@@ -218,6 +233,11 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         outcome.place = getFrontOfCity(report, Colours::Foe);
         outcome.burns = fightsByForce().contains(report.battleid());
         if (foes.all > 0 && foes.left == 0) outcome.feat = formatStr(TranslateUI(Text::FoesBeaten), foes.all);
+        if (outcome.conquest) {
+            // It is seen with his flag.
+            outcome.place.clear();
+            outcome.feat = formatStr(TranslateUI(Text::CastleIsYours), asWritten(report.dstcityname()));
+        }
     }
     outcome.hasFreed = result.hasWon && result.isAttacker && NodeType{report.dstnodetype()} == NodeType::RebelCamp;
     if (outcome.hasFreed) outcome.feat = TranslateUI(Text::VillageThanks);

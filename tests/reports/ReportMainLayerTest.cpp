@@ -4,11 +4,14 @@
 #include <algorithm>
 
 #include "base/Format.h"
+#include "base/NumberText.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/social/MailStore.h"
+#include "model/world/Neighbours.h"
 #include "model/world/RebelFight.h"
+#include "model/world/Scouted.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildNode.h"
 #include "replay/BattleRepLayer.h"
@@ -275,6 +278,30 @@ TEST_F(ReportMainLayerTest, WhoeverLosesHisCityIsSeenBeforeIt) {
     for (const Sight& sight :
          {Sight("315 foes beaten"), Sight("I had just swept the yard!"), Sight(picture(getBeaten("Osric").c_str()))})
         EXPECT_TRUE(m_oRobot.sees(sight)) << m_oRobot.describeScreen();
+}
+
+TEST_F(ReportMainLayerTest, WhoeverTakesACastleReadsThatItIsHisAndWhatItPays) {
+    constexpr int kHall = 5;
+    const Ref<Email> attack = getReport(kAttack);
+    args taken = attack->getArgs();
+    battleEnd& battle = *taken.mutable_battleend();
+    for (auto& role : *battle.mutable_roleinfo()) {
+        for (auto& troop : *role.mutable_troopinfo()) {
+            if (troop.battletype() == static_cast<int>(BattleType::AttackWon))
+                troop.set_battletype(static_cast<int>(BattleType::OccupyWon));
+        }
+    }
+    getMapInfo_NodeInfo castle;
+    castle.set_nodeid(battle.dstnodeid());
+    castle.set_halllevel(kHall);
+    rememberPlace(castle);
+    attack->setArgs(taken);
+    attack->setRead(false);
+    openScreen("ReportMainLayer", attack);
+    m_oRobot.wait(2.5f);
+    EXPECT_TRUE(m_oRobot.sees(battle.dstcityname() + " is yours!")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("+" + num2str(getTribute(kHall)) + " a day")) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees("315 foes beaten"));
 }
 
 TEST_F(ReportMainLayerTest, WhoeverIsInAHurrySeesAllThatWasWonAtOnce) {
@@ -672,6 +699,17 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
            {{RsType::Exploit, 10}},
            "",
            TakenLand{getBattlePlace(NodeType::Village, 2'116'124), WildHelper::getFeatureDesc(2'116'124)}},
+          {"victory-castle",
+           FieldLook::Meadow,
+           "",
+           {125, 0, 1},
+           0,
+           {},
+           "Osric",
+           TakenLand{.picture = "siege/castle_2.png",
+           .gain = "+18 565" + TranslateUI(Text::PerDay),
+           .sign = "emblem/coin.png",
+           .isCastle = true}},
           {"victory-farm",
            FieldLook::Corn,
            "battle/outer_wild_nongchang.png",
@@ -690,26 +728,29 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
            {},
            TakenWonder{kGoldenOak, "The Golden Oak", "Osric", RaceType{1}}}}) {
         everywhere(m_oRobot, won.name, [&] {
-            Node* outcome = showOutcome(
-                {.hero = kAldric,
-                 .name = "Aldric",
-                 .captive = won.captive,
-                 .wasAsleep = won.captive == kKell,
-                 .lord = won.lord,
-                 .defender = 200'121'050,
-                 .land = won.land,
-                 .place = won.place,
-                 .soldiers = {kAxemen, 100'121'040},
-                 .men = won.men,
-                 .conquest = won.conquest,
-                 .wonder = won.wonder,
-                 .loot = won.loot,
-                 .merit = won.lord[0] != '\0' ? std::optional(MeritGoal{"Sharp Axes 21", 240, 124, 75}) : std::nullopt,
-                 .beats = {.areInTime = true},
-                 .feat = won.captive == kKell  ? formatStr(TranslateUI(Text::CaughtAsleep), 10)
-                         : won.lord[0] != '\0' ? formatStr(TranslateUI(Text::FoesBeaten), 315)
-                                               : "",
-                 .report = {stage().getRootLayer(), [] {}}});
+            Node* outcome = showOutcome({.hero = kAldric,
+                                         .name = "Aldric",
+                                         .captive = won.captive,
+                                         .wasAsleep = won.captive == kKell,
+                                         .lord = won.lord,
+                                         .defender = 200'121'050,
+                                         .land = won.land,
+                                         .place = won.place,
+                                         .soldiers = {kAxemen, 100'121'040},
+                                         .men = won.men,
+                                         .conquest = won.conquest,
+                                         .wonder = won.wonder,
+                                         .loot = won.loot,
+                                         .merit = won.lord[0] != '\0' && !won.conquest
+                                                      ? std::optional(MeritGoal{"Sharp Axes 21", 240, 124, 75})
+                                                      : std::nullopt,
+                                         .beats = {.areInTime = true},
+                                         .feat = won.captive == kKell ? formatStr(TranslateUI(Text::CaughtAsleep), 10)
+                                                 : won.conquest && won.conquest->isCastle
+                                                     ? formatStr(TranslateUI(Text::CastleIsYours), "Garmund's Hill")
+                                                 : won.lord[0] != '\0' ? formatStr(TranslateUI(Text::FoesBeaten), 315)
+                                                                       : "",
+                                         .report = {stage().getRootLayer(), [] {}}});
             m_oRobot.wait(3);
             return outcome;
         });

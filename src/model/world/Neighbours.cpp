@@ -1,8 +1,13 @@
 #include "model/world/Neighbours.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
+#include "base/ToInt.h"
+#include "localdb/rows/BaseVip.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
@@ -81,6 +86,13 @@ void dropSettledOffers() {
             centre.removeFormPushArray(offer.get());
     }
     if (centre.getPushArray().size() < offers.size()) post("refresh_MESSAGE_PUSH");
+}
+
+int getTribute(int hallLevel) {
+    const BaseVip* vip = getMyBaseVip();
+    const int more = vip != nullptr ? vip->getAdditionLevy() : 0;
+    const auto levy = static_cast<float>(std::pow(hallLevel, double{0.85f}) * 6000 - 5000);
+    return std::max(toInt(std::floor(levy + levy * static_cast<float>(more) / 10000)), 0);
 }
 
 void levyHeldCity(int nodeId, const Callback<int, int>& answered) {

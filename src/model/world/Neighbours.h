@@ -28,6 +28,8 @@ void answerTruce(const Ref<MessagePush>& offer, bool accepts, const Callback<int
 void dropSettledOffers();
 /// The status of a levy that comes too early.
 inline constexpr int kLeviedAlready = 21010;
+/// What his levy brings in a held city whose town hall has this level, once a day.
+int getTribute(int hallLevel);
 /// Levies a city that the player holds. The function hears the coins that came in, too.
 void levyHeldCity(int nodeId, const Callback<int, int>& answered);
 /// Gives up a place that the player holds: a city, a wonder, a village or an ore.

@@ -20,6 +20,7 @@ namespace {
 
 /// Of the picture, behind the tower's upper edge.
 constexpr Point kTower{0.46f, 0.48f};
+constexpr Point kKeep{0.5f, 0.68f};
 constexpr float kFlag = 0.5f;
 constexpr float kRisesBy = 0.4f;
 constexpr float kUntilItRises = 0.5f;
@@ -55,13 +56,14 @@ const char* getPicture(const getMapInfo_NodeInfo& node) {
 
 }  // namespace
 
-void addOwnFlag(Sprite& village, OwnFlag flag) {
+void addOwnFlag(Sprite& place, NodeType type, OwnFlag flag) {
     const Role& lord = *getMyRole();
-    Sprite* flying = village.add(
+    const Point tower = type == NodeType::City ? kKeep : kTower;
+    Sprite* flying = place.add(
         createFlags("ensign", Colours::Own, lord.getName(), lord.getRaceType()),
-        {.at = village.at(kTower.x, kTower.y), .z = -1, .anchor = {0.1f, 0}, .height = kFlag * village.getHeight()});
+        {.at = place.at(tower.x, tower.y), .z = -1, .anchor = {0.1f, 0}, .height = kFlag * place.getHeight()});
     if (flying == nullptr || flag == OwnFlag::Flies) return;
-    const Point up{0, kRisesBy * village.getHeight()};
+    const Point up{0, kRisesBy * place.getHeight()};
     flying->setPosition(flying->getPosition() - up);
     flying->run(sequence(delay(kUntilItRises), sineOut(moveBy(kRisesFor, up))));
 }
@@ -91,8 +93,10 @@ Ref<Sprite> createNodePicture(const getMapInfo_NodeInfo& node) {
     if (type != NodeType::City) {
         const Ref<Sprite> place = Sprite::create(name);
         const bool isOwn = type == NodeType::Village && isHeldByPlayer(node);
-        if (place != nullptr && isOwn) addOwnFlag(*place);
+        if (place != nullptr && isOwn) addOwnFlag(*place, type);
         return place;
     }
-    return Sprite::create(findCastle(name, getOwnersSide(node), node.halllevel()));
+    const Ref<Sprite> castle = Sprite::create(findCastle(name, getOwnersSide(node), node.halllevel()));
+    if (castle != nullptr && isHeldByPlayer(node)) addOwnFlag(*castle, type);
+    return castle;
 }

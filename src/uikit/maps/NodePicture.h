@@ -7,9 +7,10 @@
 
 class getMapInfo_NodeInfo;
 
-/// Above the tower of a village's large picture. When the player has just taken it, his flag goes up there.
+/// Above the tower of a village's large picture, or of a castle's. When the player has just taken it, his flag goes up
+/// there.
 enum class OwnFlag : uint8_t { Flies, Rises };
-void addOwnFlag(Sprite& village, OwnFlag flag = OwnFlag::Flies);
+void addOwnFlag(Sprite& place, NodeType type, OwnFlag flag = OwnFlag::Flies);
 
 /// The picture of a wonder, a village or an ore that stands on a battlefield; nothing where the node has none.
 std::string getBattlePlace(NodeType type, int nodeId);

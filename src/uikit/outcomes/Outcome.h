@@ -65,6 +65,8 @@ struct TakenLand {
     std::string sign = {};
     /// On the region's map; 0 for land near home.
     int nodeId = 0;
+    /// A lord's castle, and not land with people who are glad.
+    bool isCastle = false;
 };
 
 /// What a battle came to for the player, before he reads all its numbers.

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <climits>
-#include <ranges>
 #include <utility>
 
 #include "base/Format.h"
@@ -103,7 +102,7 @@ constexpr int kTouches = INT_MIN + 1;
 
 /// On both sides of a single prize there is room for them.
 bool hasTrophies(const Outcome& outcome) {
-    return !outcome.lord.empty() && outcome.loot.size() == 1;
+    return !outcome.lord.empty() && outcome.loot.size() == 1 && !outcome.conquest;
 }
 
 std::string getField(const Outcome& outcome) {
@@ -222,7 +221,9 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
     }
     if (!outcome.hasWon) word->setMetal(kSteelLetters);
     if (outcome.feat.empty() || hasTrophies(outcome)) return;
-    const TextStyle praise{.size = 34, .color = kOnBoard.good, .maxWidth = kWordRoom * getWidth()};
+    const bool isHeadline = outcome.conquest && outcome.conquest->isCastle;
+    const TextStyle praise{
+        .size = isHeadline ? 41.0f : 34.0f, .color = kOnBoard.good, .maxWidth = kWordRoom * getWidth()};
     getGroup()->add(NamePlate::create(outcome.feat, praise), {.at = getPlace(kFeatY), .z = 4});
 }
 
@@ -234,10 +235,16 @@ float OutcomeLayer::getLootRoom() const {
 }
 
 void OutcomeLayer::addConquest(const Outcome& outcome) {
-    getGroup()->add(Conquest::create(*outcome.conquest, getLootRoom()), {.at = getPlace(kLootFoot), .z = 1});
+    Rewards trophies = outcome.loot;
+    // Merit is nothing to be looked at beside a whole village.
+    std::erase_if(trophies, [](const Reward& one) { return one.what == Reward{RsType::Exploit}.what; });
+    constexpr size_t kMost = 2;
+    trophies.resize(std::min(trophies.size(), kMost));
+    getGroup()->add(Conquest::create(outcome, {getWidth(), getLootRoom()}, trophies.size()),
+                    {.at = getPlace(kLootFoot), .z = 1});
     const TextStyle style{.size = kTrophysLetters, .maxWidth = kTrophysWords * getWidth()};
     float side = 1;
-    for (const Reward& one : outcome.loot | std::views::take(2)) {
+    for (const Reward& one : trophies) {
         const std::string words = formatStr("+%d %s", one.amount, getRewardName(one));
         addTrophy(createLargePrizePicture(one), 0.1f, NamePlate::create(words, style), {side, kAboveGain});
         side = -side;
