@@ -295,7 +295,7 @@ Point Stirring::movedBy(float head, Point from, float seconds) const {
     const float rise = std::min(0.03f * head, 3 * m_fUnit) * smooth(1.7f - 0.85f * at.y) * (1 + wave(1, seconds));
     // Nobody bends much of what stands behind him.
     const float most = (m_bIsCutOut ? 14 : 7) * m_fUnit;
-    const float lean = std::min((m_bIsCutOut ? 0.13f : 0.1f) * head, most) * std::clamp(1 - at.y / 4.5f, 0.0f, 1.3f);
+    const float lean = std::min((m_bIsCutOut ? 0.13f : 0.1f) * head, most) * std::clamp(1 - at.y / 4.5f, 0.0f, 2.0f);
     // The face turns within its outline, and nods a little on its way.
     const float face =
         std::min(0.08f * head, 7 * m_fUnit) * within(at.x, -0.1f, 0.1f, 0.4f) * within(at.y, -0.1f, 0.15f, 0.4f);

@@ -49,7 +49,7 @@ constexpr Looks kLordOfAmbrel{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble,
                               {Short, &kBlond, Circlet, &kGold, Full},
                               {&kAmbrel, &kSilver, Surcoat},
                               {.tool = Spear, .cape = &kAmbrel}};
-constexpr Looks kLadyOfAmbrel{{Woman, Grown, Smile, Strong, &kFair, Freckles, Noble, Watching, -4},
+constexpr Looks kLadyOfAmbrel{{Woman, Young, Smile, Strong, &kFair, Freckles, Noble, Watching, -4},
                               {Braids, &kBlond, Circlet, &kGold},
                               {&kAmbrel, &kSilver, Surcoat},
                               {.tool = Spear, .cape = &kAmbrel}};
@@ -61,7 +61,7 @@ constexpr Looks kLadyOfCorvane{{Woman, Young, Smirk, Strong, &kFair, Unhurt, Gen
                                {Long, &kRaven, Wings, &kSilver},
                                {&kCorvane, &kSilver, Plate, Fur},
                                {.tool = Spear, .cape = &kCorvane}};
-constexpr Looks kLadyOfSidrath{{Woman, Grown, Laugh, Strong, &kBlack, Unhurt, Noble, Watching, -3},
+constexpr Looks kLadyOfSidrath{{Woman, Young, Laugh, Strong, &kBlack, Unhurt, Noble, Watching, -3},
                                {Long, &kCoal, Turban, &kCloth},
                                {&kSidrath, &kGold, Scales},
                                {.tool = Spear, .cape = &kSidrath}};
@@ -78,7 +78,7 @@ constexpr Hero kHeroes[] = {
       {&kAmbrel, &kSilver, Surcoat},
       {.tool = Sword, .scene = Morning, .hold = Shouldered, .cape = &kAmbrel, .gesture = OnHip}}},
     {11002,
-     {{Woman, Grown, Laugh, Broad, &kFair, Freckles, Sturdy, Watching, -3, -4},
+     {{Woman, Young, Laugh, Strong, &kFair, Freckles, Sturdy, Watching, -3, -4},
       {Braids, &kRed, KettleHat, &kSteel},
       {&kAmbrel, &kSteel, Scales},
       {.tool = Shield, .gaze = Right, .scene = Bridge, .hand = Other}}},
@@ -356,6 +356,7 @@ Looks looksOfRuler(bool woman, const Ink& house) {
     ruler.hair = leader.hair;
     ruler.hairInk = leader.hairInk;
     ruler.beard = leader.beard;
+    static_cast<Clothes&>(ruler) = leader;
     return ruler;
 }
 

@@ -175,9 +175,10 @@ Lanes Camera::approach(const Near& near, int column, int row) const {
     }
     at.z = lanes(near.top());
     const float block = 0.5f * m_fPixel * std::sqrt(static_cast<float>(kLanes * kLanes + kBlockHeight * kBlockHeight));
+    // Distances to a shield, which is a part of a flat ball, are told too long.
     constexpr int kSteps = 30;
     for (int i = 0; i < kSteps; ++i) {
-        const Lanes empty = 0.9f * near.distance(at, lanes(kFar)) - block;
+        const Lanes empty = 0.6f * near.distance(at, lanes(kFar)) - block;
         const Marks isOnItsWay = (empty > 0.3f * block) & (at.z > near.bottom());
         if (!isAny(isOnItsWay)) break;
         at.z -= isOnItsWay ? empty : lanes(0);
