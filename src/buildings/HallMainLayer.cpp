@@ -49,6 +49,8 @@ constexpr float kLevyLeft = 0.045f;
 constexpr float kLevyWidth = 0.555f;
 constexpr float kLevyX = 0.8f;
 constexpr float kLevyScale = 1.25f;
+/// Behind its caption.
+constexpr float kNextYieldX = 0.36f;
 /// Beside its price it needs more room.
 constexpr float kForcedX = 0.765f;
 constexpr float kForcedScale = 0.9f;
@@ -79,6 +81,15 @@ float getTallness(const Node& rest) {
 
 float getRow(int row) {
     return kRowsTop - (kRowsTop - kRowsFoot) * (static_cast<float>(row) + 0.5f) / kRows;
+}
+
+/// The coins of a levy, up to this share of the band.
+Label* addYield(Node* group, Point place, float size, float end) {
+    Label* yield = uiAddSpIconText(group, IconType::Coin, "", place.x, place.y);
+    yield->setFont("Title", size);
+    yield->setColor(kOnPanel.good);
+    yield->setMaxWidth(end * group->getWidth() - yield->getBoundingBox().x);
+    return yield;
 }
 
 /// As large as the band.
@@ -167,18 +178,18 @@ void HallMainLayer::addStock(Node* band) {
         {.at = band->at(kLevyLeft, 0.5f), .anchor = {0, 0.5f}});
     m_pNext = addValue(m_pStock, behind(*addCaption(m_pStock, Text::NextFreeLevyIn, 0.22f)), 28);
     m_pWait = addGroup(band);
-    addCaption(m_pWait, Text::NextFreeLevyIn, 0.76f);
+    addCaption(m_pWait, Text::NextFreeLevyIn, 0.76f)->setMaxWidth((kNextYieldX - 2 * kLevyLeft) * band->getWidth());
     m_pLeft = addValue(m_pWait, band->at(kLevyLeft, 0.38f), 64);
+    m_pNextYield = addYield(m_pWait, {kNextYieldX, 0.76f}, 32, kLevyLeft + kLevyWidth);
 }
 
 void HallMainLayer::addOrder(Node* band) {
     m_pOrder = addGroup(band);
-    m_pYield = uiAddSpIconText(m_pOrder, IconType::Coin, "", 0.655f, 0.78f);
-    m_pYield->setMaxWidth(0.97f * band->getWidth() - m_pYield->getBoundingBox().x);
+    m_pYield = addYield(m_pStock, {0.655f, 0.78f}, 50, 0.97f);
     m_pLevy =
         uiAddButton(m_pOrder, "", kLevyX, 0.33f, {this, &HallMainLayer::callTax}, ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pLevy, Thing::Levy);
-    m_pVip = m_pOrder->add(Sprite::create("vip1.png"), {.at = band->at(0.57f, 0.78f)});
+    m_pVip = m_pOrder->add(Sprite::create("vip1.png"), {.at = band->at(kForcedX, 0.78f)});
 }
 
 void HallMainLayer::refresh() {
@@ -220,9 +231,9 @@ void HallMainLayer::refreshOrder(bool isFree) {
                      getMyRole()->getMoney() >= price);
     setMissing(m_pLevy, missing, kOnPanel);
     setPale(*m_pLevy, !missing.what.empty());
-    m_pYield->setText("+" + std::to_string(std::max(getLeviesAtOnce(), 1) * getLevyYield(!isFree)));
-    m_pYield->setFont("Title", isFree ? 50 : 32);
-    m_pYield->setColor(missing.what.empty() ? kOnPanel.good : kOnPanel.wanted);
+    // What a forced one brings is told with its price.
+    m_pNextYield->setText("+" + std::to_string(getLevyYield(false)));
+    m_pYield->setText("+" + std::to_string(getLeviesAtOnce() * getLevyYield(false)));
     m_pVip->setVisible(!isFree && getMyBaseVip() == nullptr);
 }
 

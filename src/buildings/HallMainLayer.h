@@ -55,6 +55,7 @@ private:
     Label* m_pLeft = nullptr;
     Node* m_pOrder = nullptr;
     Label* m_pYield = nullptr;
+    Label* m_pNextYield = nullptr;
     Node* m_pOccupied = nullptr;
     Sprite* m_pTreasury = nullptr;
     Till* m_pTill = nullptr;

@@ -33,8 +33,9 @@ constexpr float kCardGap = 12;
 constexpr size_t kInRow = 2;
 /// How high the bar of a city is, with the tabs below it.
 constexpr float kBar = 161;
-/// Of the window, at most.
-constexpr float kWidth = 0.67f;
+/// What calls from the window's sides: on the left with its words, on the right the menu.
+constexpr float kLeftSide = 246;
+constexpr float kRightSide = 82;
 
 constexpr float kFliesIn = 0.35f;
 constexpr float kNextFlies = 0.2f;
@@ -62,14 +63,16 @@ bool NewPlaces::init() {
     // Between the buttons below the bar: the building that has just grown stands in the middle, with its name.
     const Size window = stage().size();
     const float gap = BMLayout::toUnits(kCardGap);
-    const Size card = kCard * std::min(BMLayout::toUnits(1), (kWidth * window.width - gap) / kInRow / kCard.width);
+    const float left = BMLayout::toUnits(kLeftSide);
+    const float room = window.width - left - BMLayout::toUnits(kRightSide);
+    const Size card = kCard * std::min(BMLayout::toUnits(1), (room - gap) / kInRow / kCard.width);
     for (size_t i = 0; i < kinds.size(); ++i) {
         const size_t row = i / kInRow;
         const auto inRow = static_cast<float>(std::min(kinds.size() - row * kInRow, kInRow));
         const float fromMiddle = static_cast<float>(i % kInRow) - (inRow - 1) / 2;
         addCard(
             kinds[i], card,
-            {window.width / 2 + fromMiddle * (card.width + gap),
+            {left + room / 2 + fromMiddle * (card.width + gap),
              window.height - BMLayout::toUnits(kBar) - card.height / 2 - static_cast<float>(row) * (card.height + gap)},
             kNextFlies * static_cast<float>(i));
     }

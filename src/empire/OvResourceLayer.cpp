@@ -8,7 +8,6 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
-#include "model/city/CoolingManager.h"
 #include "model/city/HallOrders.h"
 #include "model/city/ResourceMgr.h"
 #include "model/city/Storage.h"
@@ -159,8 +158,11 @@ void OvResourceLayer::refreshResourceInfo() {
                resources.getGrainWildProduceTotalPerHour() - resources.getTroopConsumeTotalPerHour());
     addPerHour(kIron, addStock(kIron, describe(Text::IronStock, city->getTotalIron()), {city->getTotalIron(), most}),
                resources.getIronProduceTotalPerHour(), resources.getIronWildProduceTotalPerHour());
-    addLevies(addStock(kCoins, formatStr(TranslateUI(Text::GrainStock), role->getCoin(), kMostCoins),
-                       {role->getCoin(), kMostCoins}));
+    // Each hour brings a levy, as long as he fetches them.
+    addPerHour(kCoins,
+               addStock(kCoins, formatStr(TranslateUI(Text::GrainStock), role->getCoin(), kMostCoins),
+                        {role->getCoin(), kMostCoins}),
+               getLevyYield(false), 0);
 }
 
 Node* OvResourceLayer::addStock(int row, const std::string& text, const Stock& stock) {
@@ -187,20 +189,10 @@ Node* OvResourceLayer::addStock(int row, const std::string& text, const Stock& s
     return things;
 }
 
-void OvResourceLayer::addLevies(Node* plate) {
-    if (plate == nullptr) return;
-    // Each hour brings one, as long as he fetches them.
-    addPerHour(kCoins, plate, getLevyYield(false), 0);
-    const int waiting = CoolingManager::sharedInstance()->getLevyCount().count;
-    plate->add(Label::create(TranslateUI(Text::FreeLevies) + std::to_string(waiting),
-                             {.size = 26, .color = kOnPanel.caption, .maxWidth = kBarWidth * plate->getWidth()}),
-               {.at = plate->at(kStockLeft, kPartsY), .anchor = {0, 0.5f}});
-}
-
 void OvResourceLayer::addPerHour(int kind, Node* plate, int city, int outside) {
     if (plate == nullptr) return;
     Node& row = *plate;
-    const float height = outside == 0 && kind != kCoins ? (kPerHourY + kPartsY) / 2 : kPerHourY;
+    const float height = outside == 0 ? (kPerHourY + kPartsY) / 2 : kPerHourY;
     const Label* amount = row.add(Label::create(formatStr(TranslateUI(Text::GainPerHour), city + outside),
                                                 {.font = "Title",
                                                  .size = 40,

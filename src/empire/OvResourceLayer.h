@@ -27,7 +27,6 @@ private:
     /// Where it comes from, and a bar that tells how much of what fits is there. The plate of its card has room above.
     Node* addStock(int row, const std::string& text, const Stock& stock);
     static void addPerHour(int kind, Node* plate, int city, int outside);
-    static void addLevies(Node* plate);
 
     Label* m_pDiamonds = nullptr;
     Label* m_pSouls = nullptr;

@@ -46,9 +46,9 @@ namespace {
 
 /// Of the board.
 constexpr Rect kStarTriumph{0.02f, 0.012f, 0.96f, 0.976f};
-/// Between the values that grow, of the page's width.
-constexpr float kGainStep = 0.32f;
-constexpr float kGainRoom = 0.125f;
+// Of the page's width: all values that grow, and what lies between two of them at most.
+constexpr float kGainsWidth = 0.93f;
+constexpr float kMostBetweenGains = 0.1f;
 
 // In pixels above the panel's foot.
 constexpr float kNoteUp = 18;
@@ -63,8 +63,10 @@ constexpr float kPrizeAloneUp = 214;
 constexpr float kSkyUp = 262;
 constexpr float kArrow = 26;
 constexpr float kAsideArrow = 5;
-/// What was is longer than what comes, by its sign.
-constexpr float kBySign = 17;
+/// Before a value, with what lies between them.
+constexpr float kSignWidth = 48;
+/// At least.
+constexpr float kBetweenGains = 26;
 
 /// The way that most take, and the one with diamonds: where it stands, and how broad it is.
 struct WayPlace {
@@ -216,27 +218,43 @@ void HeroUpgradelayer::showGains() {
 }
 
 void HeroUpgradelayer::compareValues(const std::vector<HeroGain>& gains) {
-    float x = 0.5f - kGainStep * (static_cast<float>(gains.size()) - 1) / 2;
+    std::vector<Node*> all;
+    float whole = 0;
     for (const HeroGain& gain : gains) {
-        showGain(gain, up(x, kGainUp));
-        x += kGainStep;
+        all.push_back(addGain(gain));
+        whole += all.back()->getWidth();
+    }
+    const auto count = static_cast<float>(all.size());
+    const float room = kGainsWidth * m_pPanel->getWidth();
+    const float gap = BMLayout::toUnits(kBetweenGains);
+    // Many digits are smaller, all of them alike.
+    const float scale = std::min(room / (whole + gap * (count - 1)), 1.0f);
+    const float between =
+        std::min((room - scale * whole) / std::max(count - 1, 1.0f), kMostBetweenGains * m_pPanel->getWidth());
+    float x = (m_pPanel->getWidth() - scale * whole - between * (count - 1)) / 2;
+    for (Node* gain : all) {
+        gain->setScale(scale);
+        gain->setPosition({x, BMLayout::toUnits(kGainUp)});
+        x += scale * gain->getWidth() + between;
     }
 }
 
-void HeroUpgradelayer::showGain(const HeroGain& gain, Point middle) {
-    const float room = kGainRoom * m_pPanel->getWidth();
-    middle.x += BMLayout::toUnits(kBySign);
-    m_pGains->add(Sprite::create("vista/arrow.png"), {.at = middle, .width = BMLayout::toUnits(kArrow)});
-    const Point aside{BMLayout::toUnits(kArrow / 2 + kAsideArrow), 0};
+Node* HeroUpgradelayer::addGain(const HeroGain& gain) {
+    Node* group = m_pGains->add(Node::create());
+    const float step = BMLayout::toUnits(kAsideArrow);
     const Label* now =
-        m_pGains->add(Label::create(std::to_string(gain.now),
-                                    {.font = "Title", .size = 30, .color = kOnBoard.value, .maxWidth = 0.7f * room}),
-                      {.at = middle - aside, .anchor = {1, 0.5f}});
+        group->add(Label::create(std::to_string(gain.now), {.font = "Title", .size = 30, .color = kOnBoard.value}),
+                   {.at = {BMLayout::toUnits(kSignWidth), 0}, .anchor = {0, 0.5f}});
     uiAddSign(*now, gain.sign);
     explain(*now, gain.name);
-    m_pGains->add(Label::create(std::to_string(gain.next),
-                                {.font = "Title", .size = 36, .color = kOnBoard.good, .maxWidth = room}),
-                  {.at = middle + aside, .anchor = {0, 0.5f}});
+    const float arrow = BMLayout::toUnits(kArrow);
+    const float behind = now->getBoundingBox().right() + step;
+    group->add(Sprite::create("vista/arrow.png"), {.at = {behind + arrow / 2, 0}, .width = arrow});
+    const Label* next =
+        group->add(Label::create(std::to_string(gain.next), {.font = "Title", .size = 36, .color = kOnBoard.good}),
+                   {.at = {behind + arrow + step, 0}, .anchor = {0, 0.5f}});
+    group->setContentSize({next->getBoundingBox().right(), 0});
+    return group;
 }
 
 void HeroUpgradelayer::namePrize(float height) {

@@ -39,7 +39,7 @@ private:
     void showGains();
     /// What he has now and will have.
     void compareValues(const std::vector<HeroGain>& gains);
-    void showGain(const HeroGain& gain, Point middle);
+    Node* addGain(const HeroGain& gain);
     void namePrize(float height);
 
     void refreshUpgredLayer();

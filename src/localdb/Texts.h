@@ -1473,7 +1473,6 @@ enum class Text : int {
     WonderNeedsMore = 167581,
     WonderWaitsFor = 167582,
     StaysYours = 167583,
-    StagesMeanwhile = 167584,
     AboutBossArmy = 167403,
     OpensInMissions = 166408,
     AgainTomorrow = 166409,

@@ -98,10 +98,6 @@ std::string nameWorship() {
     return TranslateUI(Text::Worship) + " +" + res2str(getWorshipCoins(getMyRole()->getLevel(), isWorshipDoubled()));
 }
 
-/// Whoever waits for his men has time for them.
-std::string nameCopies() {
-    return TranslateUI(findNextFight() != nullptr ? Text::StagesMeanwhile : Text::Stages);
-}
 bool canTrain() {
     return hasCome(kTrainFirstHero) && !DataModel::sharedInstance()->getHeroArray().empty() &&
            cooling().trainingCountIsFree() &&
@@ -181,11 +177,10 @@ constexpr Hint kHints[] = {
     {"emblem/book.png", canResearch, [] { openFirst(iTYPE_TOWN_SEMINARY); }, say<Text::ResearchHint>},
     {"emblem/gift.png", isAny<countDraws>, [] { openFirst(iTYPE_TOWN_PLAZA); }, say<Text::FreeDraw>, countDraws},
     {"emblem/grain.png", isAny<countWildLand>, [] { showOuterCity(); }, say<Text::WildLand>, countWildLand},
-    {"emblem/stages.png", canEnterCopies, openCopies, nameCopies},
+    {"emblem/stages.png", canEnterCopies, openCopies, say<Text::Stages>},
     {"emblem/swords.png", [] { return findNextFight() != nullptr; }, showNextFight, countDownToFight},
 };
 constexpr size_t kNextFight = std::size(kHints) - 1;
-constexpr size_t kCopies = kNextFight - 1;
 /// The hint calls only him: others know what their city has to offer.
 bool isYoung() {
     return getMyRole()->getLevel() <= kLastGuidedLevel;
@@ -225,9 +220,8 @@ void EventHintLayer::check() {
     for (size_t i = 0; i < std::size(kHints); ++i) {
         const Hint& hint = kHints[i];
         const bool hasPlace = std::ranges::find(m_vecShown, i) != m_vecShown.end();
-        const bool isForWaiting = i == kNextFight || (i == kCopies && findNextFight() != nullptr);
         // The player has his mission, and one thing beside it.
-        const bool hasRoom = m_vecShown.empty() || isForWaiting;
+        const bool hasRoom = m_vecShown.empty() || i == kNextFight;
         const bool isNew = !hasPlace && hasRoom && hint.holds();
         if (isNew) m_vecShown.push_back(i);
         if (isNew) m_vecItems[i]->unfold(true);

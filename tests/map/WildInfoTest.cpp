@@ -198,7 +198,7 @@ TEST_F(WildInfoTest, TellsWhoGuardsWhat) {
     };
     for (const Case& c : {Case{21, 1, 1, 2, "War Horn"},
                           {26, 10, 7, 10, "Battle Banner"},
-                          {29, 20, 123, 12, "Pouch of Diamonds"},
+                          {29, 20, 123, 12, "Diamonds"},
                           {12, 35, 312, 79, "per hour"}}) {
         SCOPED_TRACE(c.kind);
         const Weak<Node> popup = open(makeWild(c.kind, c.level));

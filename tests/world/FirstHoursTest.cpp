@@ -33,7 +33,6 @@ constexpr int kSpearmen = 15;
 constexpr int kScouts = 23;
 constexpr int kTraps = 40;
 constexpr int kDrum = 15026;
-constexpr int kPouchOfDiamonds = 15047;
 
 int getKind(const loginToCp::WildInfo& land) {
     return land.basewildid() % 1'000'000 / 1000;

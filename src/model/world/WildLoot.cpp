@@ -10,12 +10,15 @@
 
 namespace {
 
-/// One lies there at least, and one more for each so many levels.
+/// One lies there at least, and one more for each so many levels; diamonds come by the handful.
 int countProps(int prop, int level) {
+    constexpr int kDiamonds = 15013;
+    constexpr int kHandful = 50;
     constexpr int kAxeman = 15023;
     constexpr int kDrum = 15026;
     constexpr int kRare = 15;
-    return 1 + level / (prop == kAxeman ? 2 : prop == kDrum ? 5 : kRare);
+    const int count = 1 + level / (prop == kAxeman ? 2 : prop == kDrum ? 5 : kRare);
+    return prop == kDiamonds ? kHandful * count : count;
 }
 
 /// Beginners need them most, and find the same whether they were sent there or not.
