@@ -157,7 +157,7 @@ void addGuards(World& world, const Lord& attacker, const Goal& goal, battleEnd& 
     }
     guards.set_battletype(static_cast<int>(isAssault(goal) ? BattleType::Attack : BattleType::Inside));
     addTeams(guards, goal.getGuards(world));
-    if (isVarnsTower(world, goal.nodeId)) {
+    if (isVarnsHome(world, goal.nodeId)) {
         auto& varn = *guards.add_heroinfo();
         varn.set_baseheroinfoid(kVarn);
         varn.set_level(kVarnsLevel);

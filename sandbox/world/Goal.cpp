@@ -151,9 +151,9 @@ std::vector<TeamInfo> Goal::getGuards(World& world) const {
     }
     if (wild != nullptr && wild->isoccupied()) return {};
     std::vector<TeamInfo> guards;
-    for (const WildGuard& guard : wild != nullptr               ? getWildGuards(*WildNode::create(wild->basewildid()))
-                                  : isVarnsTower(world, nodeId) ? getVarnsArmy(level)
-                                                                : getMilitia(level))
+    for (const WildGuard& guard : wild != nullptr              ? getWildGuards(*WildNode::create(wild->basewildid()))
+                                  : isVarnsHome(world, nodeId) ? getVarnsArmy(level)
+                                                               : getMilitia(level))
         guards.push_back(makeTeam(world, guard.soldierType, guard.count));
     return guards;
 }

@@ -133,7 +133,7 @@ void describe(const List& teams, const Lord* lord, const std::string& name, int 
 void describe(World& world, const Goal& goal, scoutEnd& reply) {
     if (goal.owner == nullptr) {
         describe(goal.getGuards(world), findWonderHolder(world, goal.nodeId), "", 0, reply);
-        if (!isVarnsTower(world, goal.nodeId)) return;
+        if (!isVarnsHome(world, goal.nodeId)) return;
         auto& guards = *reply.mutable_troopinfo()->rbegin();
         guards.set_rolename(describeHolder(world, goal.nodeId).occupyname());
         guards.set_baseheroinfoid(kVarn);
@@ -241,7 +241,7 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     }
     Lords lords;
     for (const auto& lord : world.getLords()) lords.push_back(lord.get());
-    const bool wasVarns = isVarnsTower(world, goal.nodeId);
+    const bool wasVarns = isVarnsHome(world, goal.nodeId);
     const bool hasWon = fight(world, lords, fighters, goal, report);
     const int wildId = report.basewildid() % 1'000'000 / 1000;
     for (const Fighter& one : fighters) noteFight(world, one.lord, one.actionType, goal, hasWon, wildId);
@@ -259,11 +259,10 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     for (const auto& role : report.roleinfo()) {
         if (Lord* lord = world.findLord(role.roleid())) disbandEmptyTroops(*lord);
     }
-    if (findOccupier(world, goal.nodeId) == &winner) hearOfConquest(world, winner, goal);
-    if (wasVarns && !isVarnsTower(world, goal.nodeId)) {
-        strikeVarnsCamp(world, winner);
-        hearFromVarn(world, winner);
-    }
+    const bool hasTaken = findOccupier(world, goal.nodeId) == &winner;
+    if (hasTaken) hearOfConquest(world, winner, goal);
+    if (hasTaken && wasVarns) strikeVarnsCamp(world, winner);
+    if (hasTaken && getBaseWonderLocByNodeId(goal.nodeId) != nullptr) hearFromVarn(world, winner, wasVarns);
     return kDone;
 }
 

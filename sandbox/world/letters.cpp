@@ -3,6 +3,7 @@
 
 #include "base/NumberText.h"
 #include "localdb/Texts.h"
+#include "model/world/Wonders.h"
 #include "sandbox/world/Neighbours.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -93,7 +94,35 @@ void awaitAnswer(World& world, Lord& player, int64_t readerId, const std::string
     player.state.mutable_sendemail()->add_inputmeta(std::to_string(time) + " " + std::to_string(readerId) + " " + text);
 }
 
+/// What Lord Varn writes from each wonder to which he has fled, by its number, and when he has none left.
+struct Refuge {
+    int wonder;
+    Text words;
+};
+constexpr Refuge kRefuges[] = {{0, Text::VarnHasNowhere},
+                               {1, Text::VarnLeftSlippers},
+                               {4, Text::VarnWearsHat},
+                               {5, Text::VarnInBucket},
+                               {2, Text::VarnBehindGate}};
+
+Text describeRefuge(const World& world) {
+    const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(findVarnsHome(world));
+    const auto* refuge = std::ranges::find(kRefuges, wonder != nullptr ? wonder->getWonderId() : 0, &Refuge::wonder);
+    return refuge != std::end(kRefuges) ? refuge->words : Text::None;
+}
+
 }  // namespace
+
+void hearFromVarn(World& world, Lord& winner, bool hasFled) {
+    if (winner.getAccount().empty()) return;
+    const Text words = hasFled ? describeRefuge(world) : holdsVarnHisTower(world) ? Text::VarnHasView : Text::None;
+    // Each of them is true only once.
+    auto* heard = winner.state.mutable_systemmessage()->mutable_inputmeta();
+    const std::string letter = TranslateUI(words);
+    if (words == Text::None || std::ranges::find(*heard, letter) != heard->end()) return;
+    *heard->Add() = letter;
+    sendLetter(world, winner, {TranslateUI(Text::LordVarn), TranslateUI(Text::LetterForYou), letter});
+}
 
 void readLetter(World& world, Lord& player, const Lord& reader, const std::string& text) {
     awaitAnswer(world, player, reader.getId(), text);

@@ -8,6 +8,7 @@
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWonderLoc.h"
 #include "model/ModelTypes.h"
+#include "model/world/Scouted.h"
 #include "model/world/Wonders.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/March.h"
@@ -198,6 +199,7 @@ int showMap(const Ask& ask, getMapInfo& reply) {
     populate(ask.world);
     const NodePlace middle = resolve(ask.number(2));
     const std::map<int, Lord*> occupiers = listOccupiers(ask.world);
+    const int varnsHome = findVarnsHome(ask.world);
     for (int x = std::max(middle.x - kWidth, 0); x <= middle.x + kWidth; ++x) {
         for (int y = std::max(middle.y - kHeight, 0); y <= middle.y + kHeight; ++y) {
             const int nodeId = combine(middle.land, x, y);
@@ -209,6 +211,7 @@ int showMap(const Ask& ask, getMapInfo& reply) {
             const int level = goal.bossDay > 0 ? goal.bossSoldiers : goal.level;
             if (level > 0) info.set_halllevel(level);
             if (goal.owner != nullptr) describe(*goal.owner, ask.world.now(), info);
+            if (nodeId == varnsHome) info.set_alliancename(kVarnsRiders);
             const auto held = occupiers.find(nodeId);
             if (held == occupiers.end()) continue;
             info.set_occupyname(held->second->getRole().name());

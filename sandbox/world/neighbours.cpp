@@ -328,14 +328,6 @@ void hearOfConquest(World& world, Lord& winner, const Goal& goal) {
     bringWonderGifts(world, winner, goal.nodeId);
 }
 
-void hearFromVarn(World& world, Lord& winner) {
-    if (winner.getAccount().empty()) return;
-    sendLetter(world, winner,
-               {TranslateUI(Text::LordVarn), "My slippers",
-                "You have my tower, and my slippers are still up there. Keep them, they pinch! I live in the Crown of "
-                "Ice now, with Osric. It's cold, he snores, and you are not to come!"});
-}
-
 void addNeighbours(World& world) {
     // The realm is never silent for long, but leaves those alone who have just come.
     world.often([next = int64_t{0}, silence = kFirstSilence](World& world, Lord& player) mutable {

@@ -222,9 +222,10 @@ getWonderInfo describeHolder(World& world, int wonderNodeId);
 int countWonders(World& world, const League& league);
 /// The lord for whom its guards fight; null for a place that is no wonder, or that nobody holds.
 const Lord* findWonderHolder(World& world, int nodeId);
-/// Whether it is the Dawn Tower, and still Lord Varn's: there he leads his men himself.
-bool isVarnsTower(World& world, int nodeId);
-bool holdsVarnHisTower(World& world);
+/// The wonder in which Lord Varn leads his men himself: first the Dawn Tower; 0 once others hold all where he could go.
+int findVarnsHome(const World& world);
+bool isVarnsHome(const World& world, int nodeId);
+bool holdsVarnHisTower(const World& world);
 /// What those who hold a wonder get each day.
 void bringWonderGifts(World& world, Lord& holder, int nodeId);
 
@@ -271,8 +272,8 @@ bool reachVarn(World& world, Lord& player, std::string_view name);
 void resentRobbery(World& world, Lord& robber, const Lord& robbed, const Loot& loot);
 /// He has taken a place. When it is a wonder, the realm talks about it.
 void hearOfConquest(World& world, Lord& winner, const Goal& goal);
-/// What Lord Varn is up to, once somebody has taken the Dawn Tower from him.
-void hearFromVarn(World& world, Lord& winner);
+/// What Lord Varn writes to whoever has taken a wonder, and has perhaps turned him out of it.
+void hearFromVarn(World& world, Lord& winner, bool hasFled);
 /// What the neighbours do once a mission's reward has been taken.
 void visitAfterMission(World& world, Lord& player, int mission);
 /// Whoever the mission sends him to is there.

@@ -1,10 +1,12 @@
 #include "model/world/Wonders.h"
 #include "base/NodeId.h"
+#include "base/Search.h"
 #include "base/TimeText.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseVip.h"
 #include "localdb/rows/BaseWonderDat.h"
+#include "model/world/Scouted.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -23,12 +25,9 @@ int64_t getOldHolder(const BaseWonderLoc& wonder) {
 /// Null for a wonder that no alliance holds.
 League* findHolder(World& world, const BaseWonderLoc& wonder, const Lord* occupier) {
     if (occupier != nullptr) return findLeague(world, *occupier);
+    if (isVarnsHome(world, getNodeId(wonder))) return nullptr;
     League* league = world.findLeague(getOldHolder(wonder));
     return league != nullptr && !league->isDissolved() ? league : nullptr;
-}
-
-int getWonderNode(const BaseWonderLoc& wonder) {
-    return combine(wonder.getLand(), wonder.getThirdX(), wonder.getThirdY());
 }
 
 /// The operands: the lord, and the place.
@@ -63,9 +62,9 @@ getWonderInfo describeHolder(World& world, int wonderNodeId) {
     const Lord* occupier = findOccupier(world, wonderNodeId);
     const League* league = findHolder(world, *wonder, occupier);
     getWonderInfo holder;
-    if (league == nullptr && wonder->getWonderId() == kDawnTower) {
+    if (occupier == nullptr && isVarnsHome(world, wonderNodeId)) {
         // He and his riders are no alliance that lords could join.
-        holder.set_occupyalliance("Varn's Riders");
+        holder.set_occupyalliance(kVarnsRiders);
         holder.set_occupyname("Lord Varn");
         holder.set_allianceleader("Lord Varn");
         holder.set_alliancelevel(9);
@@ -100,19 +99,29 @@ getWonderInfo describeHolder(World& world, int wonderNodeId) {
 
 int countWonders(World& world, const League& league) {
     return static_cast<int>(std::ranges::count_if(getBaseWonderLocArray(), [&](const auto& wonder) {
-        return findHolder(world, *wonder, findOccupier(world, getWonderNode(*wonder))) == &league;
+        return findHolder(world, *wonder, findOccupier(world, getNodeId(*wonder))) == &league;
     }));
 }
 
-bool isVarnsTower(World& world, int nodeId) {
-    const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(nodeId);
-    return wonder != nullptr && wonder->getWonderId() == kDawnTower &&
-           findHolder(world, *wonder, findOccupier(world, nodeId)) == nullptr;
+int findVarnsHome(const World& world) {
+    // Whoever takes one of them finds him in the next.
+    constexpr int kHomes[] = {kDawnTower, 1, 4, 5, 2};
+    const std::map<int, Lord*> occupiers = listOccupiers(world);
+    for (const int id : kHomes) {
+        const auto isMeant = [id](const BaseWonderLoc& one) { return one.getWonderId() == id; };
+        const BaseWonderLoc* wonder = findFirst(rowsOf<BaseWonderLoc>().getRows(), isMeant);
+        if (wonder != nullptr && !occupiers.contains(getNodeId(*wonder))) return getNodeId(*wonder);
+    }
+    return 0;
 }
 
-bool holdsVarnHisTower(World& world) {
-    return std::ranges::any_of(getBaseWonderLocArray(),
-                               [&world](const auto& wonder) { return isVarnsTower(world, getNodeId(*wonder)); });
+bool isVarnsHome(const World& world, int nodeId) {
+    return getBaseWonderLocByNodeId(nodeId) != nullptr && findVarnsHome(world) == nodeId;
+}
+
+bool holdsVarnHisTower(const World& world) {
+    const BaseWonderLoc* home = getBaseWonderLocByNodeId(findVarnsHome(world));
+    return home != nullptr && home->getWonderId() == kDawnTower;
 }
 
 const Lord* findWonderHolder(World& world, int nodeId) {

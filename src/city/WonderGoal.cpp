@@ -9,6 +9,7 @@
 #include "model/role/Role.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/Marching.h"
+#include "model/world/Scouted.h"
 #include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Openings.h"
@@ -17,18 +18,18 @@
 
 namespace {
 
-/// The one next to his city comes first, then that of Lord Varn wherever it stands, from which the road leads to the
-/// Crown of Ice, then the others of his land.
-float rate(const BaseWonderLoc& wonder) {
-    constexpr int kCrownOfIce = 1;
-    constexpr float kThird = -1;
-    constexpr float kSecond = -2;
-    constexpr float kFirst = -3;
+bool isVarns(const getWorldMapInfo::WonderInfo& wonder) {
+    return wonder.alliancename() == kVarnsRiders;
+}
+
+/// The one next to his city comes first, then that of Lord Varn wherever it stands, then the others of his land.
+float rate(const getWorldMapInfo::WonderInfo& wonder) {
+    constexpr float kSecond = -1;
+    constexpr float kFirst = -2;
     const int home = getNodeIdOfMyCity();
-    if (const Ref<BaseWonderLoc> nearest = findNearestWonder(home); nearest.get() == &wonder) return kFirst;
-    if (wonder.getWonderId() == kDawnTower) return kSecond;
-    if (wonder.getWonderId() == kCrownOfIce) return kThird;
-    return (getCell(getNodeId(wonder)) - getCell(home)).length();
+    const Ref<BaseWonderLoc> nearest = findNearestWonder(home);
+    if (nearest != nullptr && getNodeId(*nearest) == wonder.nodeid()) return kFirst;
+    return isVarns(wonder) ? kSecond : (getCell(wonder.nodeid()) - getCell(home)).length();
 }
 
 int findTarget(const getWorldMapInfo& world) {
@@ -37,23 +38,14 @@ int findTarget(const getWorldMapInfo& world) {
     float best = std::numeric_limits<float>::max();
     for (const auto& wonder : world.wonderinfo()) {
         if (!own.empty() && wonder.alliancename() == own) continue;
-        const BaseWonderLoc* place = getBaseWonderLocByNodeId(wonder.nodeid());
-        if (place == nullptr) continue;
+        if (getBaseWonderLocByNodeId(wonder.nodeid()) == nullptr) continue;
         const bool isNear = isSameLandNodeID(getNodeIdOfMyCity(), wonder.nodeid());
-        const float rank = rate(*place);
-        if ((!isNear && place->getWonderId() != kDawnTower) || rank >= best) continue;
+        const float rank = rate(wonder);
+        if ((!isNear && !isVarns(wonder)) || rank >= best) continue;
         target = wonder.nodeid();
         best = rank;
     }
     return target;
-}
-
-bool holdsTower(const getWorldMapInfo& world) {
-    const std::string& own = getMyRole()->getAllianceName();
-    return !own.empty() && std::ranges::any_of(world.wonderinfo(), [&own](const auto& wonder) {
-        const BaseWonderLoc* place = getBaseWonderLocByNodeId(wonder.nodeid());
-        return place != nullptr && place->getWonderId() == kDawnTower && wonder.alliancename() == own;
-    });
 }
 
 /// Whoever has set out from a village has left it, and needs it no more.
@@ -76,7 +68,7 @@ const WonderGoal::Step& WonderGoal::getNext() const {
 }
 
 WonderGoal findWonderGoal(const getWorldMapInfo& world) {
-    WonderGoal goal{findTarget(world), holdsTower(world)};
+    WonderGoal goal{findTarget(world), std::ranges::none_of(world.wonderinfo(), isVarns)};
     if (goal.wonder == 0) return goal;
     if (getMyRole()->getAllianceId() == 0)
         goal.steps.push_back({Text::StepAlliance, false, [](int /*wonder*/) { openAlliance(); }});

@@ -18,7 +18,7 @@ struct WonderGoal {
     };
     /// Its node; 0 once his alliance has them all.
     int wonder = 0;
-    /// Lord Varn has lost his tower.
+    /// Lord Varn has no wonder left.
     bool isVarnBeaten = false;
     std::vector<Step> steps = {};
 
@@ -28,5 +28,5 @@ struct WonderGoal {
     friend bool operator==(const WonderGoal&, const WonderGoal&) = default;
 };
 
-/// The one next to his city comes first, then the Dawn Tower.
+/// The one next to his city comes first, then that of Lord Varn.
 WonderGoal findWonderGoal(const getWorldMapInfo& world);

@@ -155,6 +155,10 @@ bool NoviceMissionMainLayer::init() {
         const int id = Mission::getMissionPrimary()->getId();
         openMission(showVarnsLetter(id, isDoneAlready(id) ? Text::None : getExplanation(id)));
     });
+    // All mails that are being stored come first.
+    observe(this, "event_refresh_icon_count", [this] {
+        scheduleOnce({this, "mail", [](float) { showVarnsMail(); }}, 0);
+    });
     observe(this, "event_click_event", &NoviceMissionMainLayer::look);
     observe(this, "event_local_mission_is_finish", &NoviceMissionMainLayer::look);
     observe(this, "event_del_click_event_listenter", &NoviceMissionMainLayer::rest);
@@ -168,6 +172,7 @@ bool NoviceMissionMainLayer::init() {
 void NoviceMissionMainLayer::onEnter() {
     Layer::onEnter();
     showVarnsThreat();
+    showVarnsMail();
     if (Mission::getMissionPrimary()->getStatus() != MissionStatus::Finished) openMission(false);
 }
 

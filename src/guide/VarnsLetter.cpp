@@ -20,7 +20,7 @@
 #include "model/city/CityHelper.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
-#include "model/social/Email.h"
+#include "model/social/MailStore.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextFit.h"
@@ -61,6 +61,12 @@ constexpr Letter kLetters[] = {
 /// What a grown lord reads first.
 constexpr Letter kThreat{0, Text::VarnHasTower, 1, kStern, Arrival::Nailed};
 
+/// What Lord Varn sends by mail; behind him is the wonder that he writes of.
+constexpr Letter kMails[] = {
+    {0, Text::VarnHasView, 1, kStern, Arrival::Nailed},       {0, Text::VarnLeftSlippers, 21, kGlad, Arrival::OnPillow},
+    {0, Text::VarnWearsHat, 24, kGlad, Arrival::Thrown},      {0, Text::VarnInBucket, 25, kGlad, Arrival::Served},
+    {0, Text::VarnBehindGate, 22, kGlad, Arrival::OnBoulder}, {0, Text::VarnHasNowhere, 26, kGlad, Arrival::Slid}};
+
 // Of the window.
 constexpr float kGoOnY = 0.045f;
 constexpr float kSheetFoot = 0.08f;
@@ -95,8 +101,6 @@ private:
     /// The adviser comes behind a strip with her words when the letter is there.
     void addSpeech(Text words);
     void write(Node& sheet) const;
-    /// He can read it again in his mailbox.
-    void keep() const;
     /// Before he comes himself he is seen on his way.
     void fade() override;
 
@@ -108,7 +112,6 @@ bool LetterLayer::init(const Letter& letter, Text answer) {
                                         static_cast<int>(getMyHouse()), letter.scene);
     if (!StoryLayer::begin(scene, Text::LetterForYou, kLetterLies)) return false;
     m_pLetter = &letter;
-    keep();
     Node* ask =
         getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(0.5f, kGoOnY)});
     ask->setVisible(false);
@@ -155,16 +158,6 @@ void LetterLayer::write(Node& sheet) const {
         ->setRotation(kTurn);
 }
 
-void LetterLayer::keep() const {
-    const Ref<Email> mail = Email::create();
-    mail->setRoleName(TranslateUI(m_pLetter->name));
-    mail->setEmailName(TranslateUI(Text::LetterForYou));
-    mail->setEmailContent(formatStr(TranslateUI(m_pLetter->words), getMyRole()->getName()));
-    mail->setDate(getMillisServer());
-    mail->setRead(true);
-    mail->persist();
-}
-
 void LetterLayer::fade() {
     if (m_pLetter->words != Text::VarnWillKnock) return;
     // No daylight comes between them.
@@ -177,6 +170,31 @@ void LetterLayer::fade() {
     });
 }
 
+/// He can read it again in his mailbox.
+void keep(const Letter& letter) {
+    const Ref<Email> mail = Email::create();
+    mail->setRoleName(TranslateUI(letter.name));
+    mail->setEmailName(TranslateUI(Text::LetterForYou));
+    mail->setEmailContent(formatStr(TranslateUI(letter.words), getMyRole()->getName()));
+    mail->setDate(getMillisServer());
+    mail->setRead(true);
+    mail->persist();
+}
+
+/// Null for what others write, and for his answers to the player.
+const Letter* findLetter(const Email& mail) {
+    const auto* letter = std::ranges::find_if(
+        kMails, [&mail](const Letter& one) { return TranslateUI(one.words) == mail.getEmailContent(); });
+    return letter != std::end(kMails) ? letter : nullptr;
+}
+
+/// The newest ones first.
+std::vector<Ref<Email>> findUnreadLetters() {
+    std::vector<Ref<Email>> mails = getPersonalEmailArr();
+    std::erase_if(mails, [](const Ref<Email>& mail) { return mail->getRead() || findLetter(*mail) == nullptr; });
+    return mails;
+}
+
 }  // namespace
 
 bool showVarnsLetter(int mission, Text answer) {
@@ -185,6 +203,7 @@ bool showVarnsLetter(int mission, Text answer) {
     // Nobody is threatened with what is over.
     if (mission > kJoinAlliance && letter->name == Text::LordVarn && getProtectedSeconds() <= 0) return false;
     announceOnMap(Rank::Letter, [=](Node& popup) -> Node* {
+        keep(*letter);
         // He may have done what she advises before he came to a map.
         return popup.add(LetterLayer::create(*letter, isMissionOpen(mission) ? answer : Text::None));
     });
@@ -198,6 +217,17 @@ void showVarnsThreat() {
     if (userDefaults().getInteger(read) != 0) return;
     announceOnMap(Rank::Letter, [read](Node& popup) -> Node* {
         userDefaults().setInteger(read, 1);
+        keep(kThreat);
         return popup.add(LetterLayer::create(kThreat, Text::WondersBeatVarn));
+    });
+}
+
+void showVarnsMail() {
+    if (findUnreadLetters().empty()) return;
+    announceOnMap(Rank::Letter, [](Node& popup) -> Node* {
+        // Meanwhile he may have read it in his mailbox. Of several only the last one is still true.
+        const std::vector<Ref<Email>> letters = findUnreadLetters();
+        markMailsRead(letters);
+        return letters.empty() ? nullptr : popup.add(LetterLayer::create(*findLetter(*letters.front()), Text::None));
     });
 }

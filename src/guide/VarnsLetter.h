@@ -11,3 +11,6 @@ bool showVarnsLetter(int mission, Text answer = Text::None);
 void showVarnsThreat();
 /// Keeps that a lord, named by his number, has read it.
 inline constexpr const char* kVarnsThreatRead = "varns_threat_%lld";
+
+/// Lord Varn has moved, and tells the player so by mail: it fills the window once, as his other letters do.
+void showVarnsMail();

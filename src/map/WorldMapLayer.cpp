@@ -30,6 +30,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/Scouted.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "net/Request.h"
@@ -410,15 +411,8 @@ void WorldMapLayer::addGoal() {
     Node& world = *m_pView->getMap();
     const auto wonders = getBaseWonderLocArray();
     const auto tower = std::ranges::find(wonders, kDawnTower, [](const auto& one) { return int{one->getWonderId()}; });
-    const Node* city = world.getChildByTag(getNodeIdOfMyCity());
-    if (tower == wonders.end() || city == nullptr) return;
-    const Point place = getPlace(world, **tower);
-    m_iGoal = getNodeId(**tower);
-    m_pWayToGoal = world.add(Node::create(), {.z = kRingZ});
-    addWay(*m_pWayToGoal, city->getPosition(), place);
-    m_pWayToGoal->add(
-        Sprite::create("world/varn.png"),
-        {.at = place + Point{0, BMLayout::toUnits(kVarnAbove)}, .anchor = {0.5f, 0}, .scale = kVarnScale});
+    if (tower == wonders.end() || world.getChildByTag(getNodeIdOfMyCity()) == nullptr) return;
+    leadTo(getNodeId(**tower));
     for (const char* side : {"left", "right"}) {
         const auto face =
             makeButton({.normal = formatStr("world/varn_%s.png", side)},
@@ -428,10 +422,25 @@ void WorldMapLayer::addGoal() {
     }
 }
 
-void WorldMapLayer::showGoal(bool isWon) {
-    m_pWayToGoal->setVisible(!isWon);
-    auto* tower = dynamic_cast<Sprite*>(m_pView->getMap()->getChildByTag(m_iGoal));
-    if (isWon && tower != nullptr) raiseTower(*tower);
+void WorldMapLayer::leadTo(int wonder) {
+    Node& world = *m_pView->getMap();
+    if (m_pWayToGoal != nullptr) m_pWayToGoal->removeFromParent();
+    m_iGoal = wonder;
+    m_pWayToGoal = world.add(Node::create(), {.z = kRingZ});
+    const Point place = getPlace(world, *getBaseWonderLocByNodeId(wonder));
+    addWay(*m_pWayToGoal, world.getChildByTag(getNodeIdOfMyCity())->getPosition(), place);
+    m_pWayToGoal->add(
+        Sprite::create("world/varn.png"),
+        {.at = place + Point{0, BMLayout::toUnits(kVarnAbove)}, .anchor = {0.5f, 0}, .scale = kVarnScale});
+}
+
+void WorldMapLayer::showGoal(const getWorldMapInfo& world) {
+    if (m_pWayToGoal == nullptr) return;
+    const auto home = std::ranges::find(world.wonderinfo(), kVarnsRiders,
+                                        [](const auto& wonder) -> const std::string& { return wonder.alliancename(); });
+    const bool isSomewhere = home != world.wonderinfo().end() && getBaseWonderLocByNodeId(home->nodeid()) != nullptr;
+    if (isSomewhere && home->nodeid() != m_iGoal) leadTo(home->nodeid());
+    m_pWayToGoal->setVisible(isSomewhere);
 }
 
 void WorldMapLayer::pointToGoal() {
@@ -467,6 +476,7 @@ void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
     for (const Weak<Sprite>& battle : std::exchange(m_vecBattles, {})) {
         if (battle) battle->removeFromParent();
     }
+    showGoal(result);
     for (const auto& wonder : result.wonderinfo()) {
         Node* flag = m_pView->getMap()->getChildByTag(wonder.nodeid());
         auto* name = flag != nullptr ? flag->child<NamePlate>(kNameTag) : nullptr;
@@ -474,9 +484,12 @@ void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
             LOG_DEBUG("Wonder %d isn't on the map", wonder.nodeid());
             continue;
         }
-        showAlliance(*name, wonder.alliancename(), wonder.nodeid() == m_iGoal);
+        showAlliance(*name, wonder.alliancename(), wonder.alliancename() == kVarnsRiders);
         hangGift(*name, wonder.nodeid());
-        if (wonder.nodeid() == m_iGoal) showGoal(isOwnAlliance(wonder.alliancename()));
+        auto* tower = getBaseWonderLocByNodeId(wonder.nodeid())->getWonderId() == kDawnTower
+                          ? dynamic_cast<Sprite*>(flag)
+                          : nullptr;
+        if (tower != nullptr && isOwnAlliance(wonder.alliancename())) raiseTower(*tower);
         if (wonder.endbattletime() <= getMillisServer()) continue;
         Sprite* battle = name->add(
             createBattle(), {.at = name->at(kBattle.x, kBattle.y), .anchor = {0.5f, 0.5f}, .scale = kBattleScale});

@@ -31,7 +31,9 @@ private:
     void showMarch(int64_t troopId);
     /// The Dawn Tower, which the player wants back from Lord Varn, and the way there.
     void addGoal();
-    void showGoal(bool isWon);
+    /// The way to Lord Varn ends at this wonder.
+    void leadTo(int wonder);
+    void showGoal(const getWorldMapInfo& world);
     /// The city is in the middle. The first time the tower comes into sight then, unless the player touches the map.
     void glideToGoal(Point start);
     /// Shows at the window's edge where it lies.

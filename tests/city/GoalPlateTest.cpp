@@ -4,6 +4,7 @@
 #include "model/role/Role.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/Scouted.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "tests/city/CityTest.h"
@@ -30,7 +31,8 @@ protected:
         for (const Ref<BaseWonderLoc>& wonder : getBaseWonderLocArray()) {
             auto& info = *world.add_wonderinfo();
             info.set_nodeid(getNodeId(*wonder));
-            info.set_alliancename(wonder->getWonderId() == free ? "Iron Oath" : getMyRole()->getAllianceName());
+            const char* holder = free == kDawnTower ? kVarnsRiders : "Iron Oath";
+            info.set_alliancename(wonder->getWonderId() == free ? holder : getMyRole()->getAllianceName());
         }
         return world;
     }
@@ -74,7 +76,7 @@ TEST_F(GoalPlateTest, AWondersPageThatComesLateOpensOverNoOther) {
     EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
 }
 
-TEST_F(GoalPlateTest, TheDawnTowerComesAfterTheNextWonder) {
+TEST_F(GoalPlateTest, LordVarnsWonderComesAfterTheNextOne) {
     const auto countSteps = [](int free) { return findWonderGoal(describeWorld(free)).steps.size(); };
     EXPECT_EQ(findWonderGoal(describeWorld(7)).wonder, kOak);
     EXPECT_EQ(countSteps(7), 2U);

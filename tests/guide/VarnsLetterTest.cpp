@@ -187,6 +187,50 @@ TEST_F(VarnsLetterTest, WhoComesToHimLooksRightEverywhere) {
     }
 }
 
+TEST_F(VarnsLetterTest, WhereHeHasFledFillsTheWindowOnce) {
+    userDefaults().setInteger(formatStr(kVarnsThreatRead, getMyRoleId()), 1);
+    const std::string last = TranslateUI(Text::VarnWearsHat);
+    const auto send = [](Text words, int64_t date) {
+        const Ref<Email> mail = Email::create();
+        mail->setRoleName(TranslateUI(Text::LordVarn));
+        mail->setEmailContent(TranslateUI(words));
+        mail->setDate(date);
+        return mail;
+    };
+    const Ref<Layer> page = Layer::create();
+    openScreen(page);
+    uiAddPage(page.get(), {.title = "Farm"});
+    reachMap();
+    storeMails({send(Text::VarnLeftSlippers, getMillisServer() - 1000), send(Text::VarnWearsHat, getMillisServer())});
+    m_oRobot.wait(1.5f);
+    EXPECT_FALSE(m_oRobot.sees(last)) << "he reads something else";
+    closeScreen(page.get());
+    m_oRobot.wait(2);
+    EXPECT_TRUE(m_oRobot.sees(last));
+    m_oRobot.tap("Tap to go on");
+    m_oRobot.wait(2);
+    EXPECT_FALSE(isAnnounced()) << "where he was before is no news";
+    reachMap();
+    EXPECT_FALSE(isAnnounced());
+}
+
+TEST_F(VarnsLetterTest, HisRefugesLookRightEverywhere) {
+    for (const Text words : {Text::VarnHasView, Text::VarnLeftSlippers, Text::VarnWearsHat, Text::VarnInBucket,
+                             Text::VarnBehindGate, Text::VarnHasNowhere}) {
+        everywhere(m_oRobot, formatStr("refuge%d", static_cast<int>(words)), [&] {
+            const Ref<Email> mail = Email::create();
+            mail->setRoleName(TranslateUI(Text::LordVarn));
+            mail->setEmailContent(TranslateUI(words));
+            mail->setDate(getMillisServer());
+            storeMails({mail});
+            reachMap();
+            m_oRobot.wait(2.5f);
+            return &m_oRobot.see(
+                {"the letter", [](const Node& node) { return classOf(node).ends_with("LetterLayer"); }});
+        });
+    }
+}
+
 TEST_F(VarnsLetterTest, AGrownLordReadsOnceWhoThreatensHim) {
     const char* threat = "I have the Dawn Tower. Your city is next!";
     forgetThreat();

@@ -19,6 +19,7 @@
 #include "reports/ReportScreens.h"
 #include "reports/ReportTroopScrollLayer.h"
 #include "robot/NodeText.h"
+#include "sandbox/server/ReplyFile.h"
 #include "social/SocialScreens.h"
 #include "soldiers/ItemInfoLayer.h"
 #include "soldiers/SoldierScreens.h"
@@ -56,6 +57,9 @@ const Sight kSeen = picture("SecondUIIcon/icon_zhencha.png");
 class ReportMainLayerTest : public DemoPlayer {
 protected:
     void SetUp() override {
+        Lord& maren = *m_oWorld.findLord([](const Lord& lord) { return lord.getRole().name() == "Maren"; });
+        for (const args& battle : fillEnvelopes(sourceFile("tests/reports/files/battles.txt"), m_oWorld.now()))
+            maren.missed.push_back(battle);
         DemoPlayer::SetUp();
         registerReportScreens();
         registerSocialScreens();

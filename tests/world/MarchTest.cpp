@@ -224,6 +224,7 @@ TEST_F(MarchTest, LordVarnLeadsHisOwnMenAtTheDawnTower) {
     getMapInfo::NodeInfo place;
     place.set_nodeid(kTower);
     place.set_nodetype(static_cast<int>(NodeType::SmallWonder));
+    place.set_alliancename(describeHolder(m_oWorld, kTower).occupyalliance());
     place.set_halllevel(findGoal(m_oWorld, lord(), kTower).level);
     const std::optional<scoutEnd> expected = findGuards(place);
     ASSERT_TRUE(expected);
@@ -262,7 +263,7 @@ TEST_F(MarchTest, WhoeverHasLostTheDawnTowerCampsBesideNoCity) {
     enterAgain();
     await(march);
     m_oRobot.wait(60);
-    ASSERT_FALSE(isVarnsTower(m_oWorld, kTower));
+    ASSERT_FALSE(isVarnsHome(m_oWorld, kTower));
     EXPECT_FALSE(isVarnThere());
     const auto countLetters = [] {
         return std::ranges::count_if(getPersonalEmailArr(), [](const Ref<Email>& mail) {

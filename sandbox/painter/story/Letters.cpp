@@ -219,12 +219,25 @@ void captainDares(Brush& brush) {
     darkenFoot(brush, 0x181410);
 }
 
+/// He has fled in the evening. Where he lives now stands behind him in the snow.
+void refuge(Brush& brush, int wonder) {
+    panorama::sky(brush, panorama::Hour::Evening);
+    panorama::meadow(brush, {{{0, 470}, {200, 452}, {480, 470}, {768, 440}}, 0xffe0d8, 0x5c6ca0, 300});
+    const auto landmarks = building::landmarks();
+    brush.within({-6, 84, 430, 430}, [&] { landmarks[static_cast<size_t>(wonder - 1) % landmarks.size()](brush); });
+    varnInHisNightshirt(brush);
+    darkenFoot(brush, 0x10142c);
+}
+
 }  // namespace
 
 void letterScene(Brush& brush, int number, int house, int hallLevel) {
     constexpr void (*kOthers[])(Brush&) = {varnWaitsForSupper, captainDrinks, storm};
     constexpr int kBeforeWall = 7;
-    if (number >= kBeforeWall) {
+    constexpr int kBeforeWonders = 20;
+    if (number > kBeforeWonders) {
+        refuge(brush, number - kBeforeWonders);
+    } else if (number >= kBeforeWall) {
         // The adviser lifts the letter.
         brush.within({0, -130, 100, 100}, [&] { beforeWall(brush, number - kBeforeWall); });
         darkenFoot(brush, 0x101a14);

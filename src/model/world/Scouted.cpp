@@ -123,8 +123,7 @@ std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place) {
     seen.set_dstnodetype(place.nodetype());
     auto& militia = *seen.add_troopinfo();
     militia.set_troopstatus(0);
-    const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(place.nodeid());
-    const bool isVarns = wonder != nullptr && wonder->getWonderId() == kDawnTower;
+    const bool isVarns = place.alliancename() == kVarnsRiders;
     if (isVarns) {
         militia.set_baseheroinfoid(kVarn);
         militia.set_level(kVarnsLevel);

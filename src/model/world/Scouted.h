@@ -30,11 +30,13 @@ bool canScout();
 
 /// Who guards a village or a camp that no lord holds, by its level.
 std::vector<WildGuard> getMilitia(int level);
-/// The same where Lord Varn holds the Dawn Tower: he leads his own riders, archers and mages, who are fewer than a
+/// The same in the wonder where Lord Varn lives: he leads his own riders, archers and mages, who are fewer than a
 /// militia, and as strong.
 std::vector<WildGuard> getVarnsArmy(int level);
 inline constexpr int kVarn = 1110711;
 inline constexpr int kVarnsLevel = 30;
+/// As the server calls them wherever it tells who holds a wonder.
+inline constexpr const char* kVarnsRiders = "Varn's Riders";
 /// Who waits at a place, as far as the player can know: as his scouts saw them, or as everybody knows a militia.
 std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place);
 int countGuards(const scoutEnd& seen);

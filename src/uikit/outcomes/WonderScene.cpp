@@ -118,7 +118,8 @@ void WonderScene::addLoser(const std::string& lord, int number) {
     Node* bubble =
         add(NineSlice::create("speech/bubble.png", size), {.at = at(kLosersWords.x, kLosersWords.y), .z = 1});
     if (bubble == nullptr) return;
-    const Text words = lord == kVarnsName ? Text::CrownIsUpThere : Text::FirstFarewellToWonder + (number - 1);
+    const Text words =
+        number == kDawnTower && lord == kVarnsName ? Text::CrownIsUpThere : Text::FirstFarewellToWonder + (number - 1);
     bubble->add(
         makeFittingLabel(TranslateUI(words), {.size = 27, .color = kOnPanel.value, .box = {0.88f * size.width, 0}},
                          0.84f * size.height),
