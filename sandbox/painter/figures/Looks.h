@@ -141,9 +141,12 @@ struct Clothes {
     /// Of those who wear their lord's colours only on cloak, shield and helmet.
     const Ink* tunic = nullptr;
     const Ink* trousers = &ink::kDusky;
+    /// Of the armour on his chest, if it isn't of the metal on his arms and legs.
+    const Ink* mail = nullptr;
 
     bool hasMail() const { return chest == Chest::Scales || chest == Chest::Surcoat || chest == Chest::Brigandine; }
     bool hasFur() const { return shoulders == Shoulders::Fur; }
+    const Ink& armour() const { return mail != nullptr ? *mail : *metal; }
     const Ink& coat() const { return tunic != nullptr ? *tunic : *cloth; }
 };
 
@@ -233,6 +236,10 @@ struct Stance {
     const Ink* fire = nullptr;
     /// His banner's colour, if it isn't that of his cloth.
     const Ink* flag = nullptr;
+    /// Of his axe's blade, if it isn't steel.
+    const Ink* blade = nullptr;
+    /// His spear has three points, and feathers below them.
+    bool isForked = false;
     /// What he has been given for his deeds: golden shoulders, a warm fur, a medal, golden armour, and a weapon
     /// that shines. The last one is none: he has just been woken.
     enum class Honour : uint8_t { None, Shoulders, Cloak, Medal, Armour, Weapon, Nightshirt };

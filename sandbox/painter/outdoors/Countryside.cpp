@@ -181,8 +181,11 @@ struct Patch {
         return 1 - std::hypot((at.x - middle.x) / reach.width, (at.y - middle.y) / reach.height);
     }
 };
-constexpr Patch kFields[] = {
-    {{668, 318}, {98, 74}}, {{838, 800}, {84, 62}}, {{560, 560}, {60, 34}}, {{960, 612}, {74, 32}}};
+constexpr Patch kFields[] = {{{668, 318}, {98, 74}},
+                             {{838, 800}, {84, 62}},
+                             {{560, 560}, {60, 34}},
+                             {{960, 612}, {74, 32}},
+                             {{955, 436}, {104, 66}}};
 constexpr Patch kPond{{806, 672}, {40, 19}};
 
 /// The ground with all that rises from it or sinks into it.
@@ -290,7 +293,7 @@ private:
         const float ledge = 20 + 12 * m_oBends.at({at.x * 1.4f, 300});
         const float above =
             (0.26f * smooth(0, 5, edge) + 0.26f * smooth(8, 13, edge) + 0.48f * smooth(ledge, ledge + 10, edge)) *
-            smooth(520, 430, at.x + 2 * rough);
+            smooth(452, 310, at.x + 2 * rough);
         spot.height += kCliff * above;
         const bool isSteep = edge < 13 || (edge > ledge - 1 && edge < ledge + 10);
         if (isSteep && above > 0.01f) spot.color = getRock(at, spot.height);

@@ -25,11 +25,11 @@ constexpr Ink kRoyal{0x7ab8ff, 0x2456b0, 0x0a1f4c};
 constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Sturdy, Watching, -1, 3},
                       {Short, &kChestnut, Crown, &kGold, Trimmed},
                       {&kRoyal, &kSilver, Plate},
-                      {.tool = Sword, .gaze = Right, .scene = Throne, .cape = &kRoyal, .gesture = OnHip}};
+                      {.tool = Sword, .gaze = Right, .scene = Morning, .cape = &kRoyal, .gesture = OnHip}};
 constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Noble, Watching, 3, -5},
                       {Long, &kRed, Crown},
                       {&kRoyal, &kSilver, Plate},
-                      {.tool = Sword, .scene = Throne, .hold = Shouldered, .cape = &kRoyal, .gesture = OnHip}};
+                      {.tool = Sword, .scene = Morning, .hold = Shouldered, .cape = &kRoyal, .gesture = OnHip}};
 constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Gentle, Watching},
                          {Braids, &kBlond, Circlet},
                          {&kTurquoise, &kSilver, Robe},
@@ -270,15 +270,17 @@ struct Suit {
     Looks::Headgear helmet;
     const Ink* helm;
     Looks::Chest armour;
+    const Ink* mail;
+    /// On arms and legs.
     const Ink* metal;
     const Ink* cloak;
     Looks::Steed mount;
 };
 /// The wolf's, the eagle's, the lion's and the dragon's.
-constexpr Suit kSuits[] = {{Sword, Pelt, &kSlate, Brigandine, &kSteel, &kSlate, Looks::Steed::Slate},
-                           {Spear, Wings, &kSilver, Scales, &kSilver, &kSapphire, Looks::Steed::White},
-                           {Axe, Helmet, &kGold, Plate, &kGold, &kRuby, Looks::Steed::Golden},
-                           {Sword, Horns, &kCoal, Scales, &kIron, &kAmber, Looks::Steed::Black}};
+constexpr Suit kSuits[] = {{Sword, Pelt, &kSlate, Scales, &kSteel, &kSteel, &kSlate, Looks::Steed::Slate},
+                           {Spear, Wings, &kSilver, Scales, &kSapphire, &kSilver, &kSapphire, Looks::Steed::White},
+                           {Axe, Helmet, &kGold, Plate, &kGold, &kGold, &kRuby, Looks::Steed::Golden},
+                           {Sword, Horns, &kCoal, Scales, &kRuby, &kIron, &kAmber, Looks::Steed::Black}};
 
 constexpr int kHonours = 7;
 
@@ -301,7 +303,8 @@ void dress(Looks& looks, int outfit) {
     if (const Suit* suit = takeSuit()) looks.cape = suit->cloak;
     if (const Suit* suit = takeSuit()) {
         looks.chest = suit->armour;
-        // Golden armour stays golden, whatever he puts on.
+        looks.mail = suit->mail;
+        // Golden arms and legs stay golden, whatever he puts on.
         if (looks.honour < Looks::Honour::Armour) looks.metal = suit->metal;
     }
     if (const Suit* suit = takeSuit()) {
@@ -311,6 +314,8 @@ void dress(Looks& looks, int outfit) {
     }
     if (const Suit* suit = takeSuit()) {
         looks.tool = suit->weapon;
+        looks.isForked = suit->weapon == Spear;
+        if (suit->weapon == Axe) looks.blade = &kGold;
         looks.spell = nullptr;
     }
 }

@@ -243,9 +243,10 @@ void lady(Brush& brush) {
     framed(brush, looksOfRuler(true, backdrop::ownCloth(brush)));
 }
 void ruler(Brush& brush, bool woman) {
-    const float size = 1.28f * brush.width();
-    inScene(brush, looksOfRuler(woman, backdrop::ownCloth(brush)),
-            {(brush.width() - size) / 2, -0.2f * size, size, size});
+    const float size = 1.44f * brush.width();
+    Looks looks = looksOfRuler(woman, backdrop::ownCloth(brush));
+    looks.gaze = Right;
+    inScene(brush, looks, {-0.21f * size, -0.295f * size, size, size});
 }
 
 void framedLord(Brush& brush, const Looks& looks) {

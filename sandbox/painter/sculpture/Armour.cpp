@@ -53,7 +53,7 @@ void wearSash(const Vector& at, const Stuff& cloth, const Vector& gold, Stuff& s
 }
 
 void breastplate(Sculpture& sculpture, const Bones& bones, const Looks& looks, const Print& print) {
-    Body& body = sculpture.add(bones.chest, metalOf(*looks.metal));
+    Body& body = sculpture.add(bones.chest, metalOf(looks.armour()));
     trunk(body, bones, looks, 1.3f);
     Chisel(body).add(5).limb({0, -4, 11.6f}, {0, -29, 10.6f}, 1.6f, 1.2f);
     constexpr float kPrint = 17;
@@ -149,7 +149,7 @@ void flap(Sculpture& sculpture, const Bones& bones, const Stuff& cloth, const St
 }
 
 void plateArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
-    const Stuff metal = metalOf(*looks.metal);
+    const Stuff metal = metalOf(looks.armour());
     const Stuff edging = metalOf(edgingOf(*looks.metal));
     // It is on his shield, or else on his chest.
     const Print print(looks.tool == Looks::Tool::Shield || rules(looks) ? nullptr : beastOf(looks));
@@ -167,7 +167,7 @@ void plateArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
 
 void scaleArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Stuff edging = metalOf(edgingOf(*looks.metal));
-    Body& body = sculpture.add(bones.chest, metalOf(*looks.metal));
+    Body& body = sculpture.add(bones.chest, metalOf(looks.armour()));
     trunk(body, bones, looks, 1);
     skirt(body, bones, 0.4f, 2.6f);
     // Clasps of a cloak leave no room for a strap.

@@ -78,6 +78,23 @@ void sword(Sculpture& sculpture, const Holder& holder) {
     handle.relief = wound;
 }
 
+namespace {
+
+/// Two more points, which bend outwards from the socket of a spear.
+void fork(Sculpture& sculpture, const Place& head) {
+    Body& points = sculpture.add(head, steel());
+    for (const float side : {-1.0f, 1.0f})
+        Chisel(points).lock({{0, -3, 0}, {0, -1, 5 * side}, {0, 4, 8.6f * side}, {0, 11, 8 * side}, {0, 17, 6 * side}},
+                            1.5f, 0.3f, 8);
+    for (const auto& [side, ink] : {std::pair{-1.0f, &kSapphire}, {1.0f, &kCloth}}) {
+        Body& feather = sculpture.add(head, clothOf(*ink));
+        Chisel(feather).lock({{0, -6, side}, {0, -11, 5 * side}, {0, -19, 7 * side}, {0, -27, 7 * side}}, 2.3f, 0.5f,
+                             6);
+    }
+}
+
+}  // namespace
+
 void spear(Sculpture& sculpture, const Holder& holder) {
     constexpr float kWide = 4.9f;
     constexpr float kLong = 134;
@@ -96,6 +113,11 @@ void spear(Sculpture& sculpture, const Holder& holder) {
     blade.dye = polish;
     Body& socket = sculpture.add(head, gilt());
     Chisel(socket).cone({0, -2, 0}, {2.2f, 4, 2.2f}, 0.72f, 0.4f).ring({0, -5.5f, 0}, {2, 0.9f, 2}, 0.7f);
+    if (holder.looks.isForked) {
+        fork(sculpture, head);
+        sculpture.enlarge(first, head.origin(), gear * gear);
+        return;
+    }
     Body& tassel = sculpture.add(head, clothOf(*holder.looks.cloth));
     for (const float end : {-1.0f, 0.0f, 1.0f})
         Chisel(tassel).lock({{0, -6.5f, 0}, {1.5f * end, -10, -2.6f}, {2.6f * end, -17 - 2 * end, -3.4f}}, 1.5f, 0.7f,
@@ -107,7 +129,7 @@ void spear(Sculpture& sculpture, const Holder& holder) {
 void axe(Sculpture& sculpture, const Holder& holder) {
     const Place& grip = holder.grip;
     shaft(sculpture, grip, -38, 43, 1.5f);
-    Body& blade = sculpture.add(grip, steel());
+    Body& blade = sculpture.add(grip, holder.looks.blade != nullptr ? metalOf(*holder.looks.blade) : steel());
     const Vector middle{0, 33, 0};
     Chisel(blade).plate(
         middle, {{-3, 4}, {5, 5}, {11, 9}, {17, 18}, {30, 20}, {30, -24}, {16, -23}, {11, -11}, {5, -5.4f}, {-3, -4}},
