@@ -91,6 +91,14 @@ int64_t countFollowing(const Hero& hero) {
 
 }  // namespace
 
+bool HeroInfo_Layer::init() {
+    // New soldiers join him while he is looked at.
+    observe(this, "event_refresh_troops", [this] {
+        if (m_pHero != nullptr) showHero(m_pHero.get());
+    });
+    return Layer::init();
+}
+
 void HeroInfo_Layer::showHero(Hero* hero) {
     removeAll();
     m_pHero = Ref<Hero>(hero);

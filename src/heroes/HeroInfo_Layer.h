@@ -9,6 +9,7 @@
 class HeroInfo_Layer final : public Layer, public HeroPage {
 public:
     static Ref<HeroInfo_Layer> create() { return make<HeroInfo_Layer>(); }
+    bool init() override;
 
     void showHero(Hero* hero) override;
     void setWayToPieces(const Callback<>& way) override { m_oWayToPieces = way; }
