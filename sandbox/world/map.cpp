@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "base/NodeId.h"
 #include "localdb/NodeMgr.h"
@@ -69,39 +71,72 @@ void guard(World& world, Lord& lord, int count) {
     addSoldiers(lord.getGarrison(), spearmen - 10, count, world.makeId());
 }
 
-/// Lords who live beside one who has only just begun have sent most of their men home, unless somebody has fought them.
-void guardAmongNewcomers(World& world, Lord& settler) {
-    const int usual = settler.getRole().level();
-    int few = usual;
-    for (const auto& lord : world.getLords()) {
-        const int tens = lord->getAccount().empty() ? usual : getLevelNear(*lord, settler.getCity().nodeid());
-        if (tens < usual) few = std::min(few, 10 * tens / 3 + 1);
-    }
-    const int men = countMen(settler.getGarrison());
-    if (men == 0 || men == 3 * usual) guard(world, settler, few);
+float getWay(const Lord& from, const Lord& to) {
+    const NodePlace start = resolve(from.getCity().nodeid());
+    const NodePlace end = resolve(to.getCity().nodeid());
+    return std::hypot(static_cast<float>(start.x - end.x), static_cast<float>(start.y - end.y));
 }
 
-/// Of a settler, for each level and each level again.
-constexpr int kStoredGrain = 60;
-constexpr int kStoredIron = 40;
+/// The higher his hall, the more there is to win, and the more it takes.
+struct Household {
+    int hall;
+    /// How far his guards stand behind spearmen in the table of soldiers, where all are of one kind: not everybody is
+    /// as good against them. Of others two of three bear spears, the others bows.
+    int kind = 0;
+};
+constexpr int kArchers = 10;
+constexpr int kRiders = 20;
+constexpr int kMages = 30;
+/// Around somebody who has only just begun, the nearest first: one whom he can beat at once, one for whom he needs the
+/// right soldiers, and one for whom he has to grow.
+constexpr Household kBesideNewcomer[] = {{2}, {4, kArchers}, {9}, {3}, {5, kMages}, {6, kRiders}, {7, kArchers}, {8}};
+
+/// Whether nobody has fought them.
+bool isUntouched(const TroopInfo& garrison) {
+    return garrison.teaminfo().empty() ||
+           (garrison.teaminfo_size() == 2 && garrison.teaminfo(0).quantity() == 2 * garrison.teaminfo(1).quantity());
+}
+
+void live(World& world, Lord& settler, const Household& house) {
+    // Of a settler, for each level and each level again.
+    constexpr int kStoredGrain = 60;
+    constexpr int kStoredIron = 40;
+    const int level = 2 * house.hall + 8;
+    settler.getRole().set_level(level);
+    settler.getCity().set_totalgrain(kStoredGrain * level * level);
+    settler.getCity().set_totaliron(kStoredIron * level * level);
+    for (auto& building : *settler.getLogin().mutable_buildinginfo()) building.set_level(house.hall);
+    guard(world, settler, house.hall * house.hall);
+    if (house.kind == 0) return;
+    const int guards = countMen(settler.getGarrison());
+    settler.getGarrison().clear_teaminfo();
+    addSoldiers(settler.getGarrison(), getSpearmen(settler.getRole().racetype()) - house.kind, guards, world.makeId());
+}
+
+void surround(World& world, const Lord& newcomer, std::vector<Lord*> settlers) {
+    const auto isFar = [&](const Lord* one) {
+        return getLevelNear(newcomer, one->getCity().nodeid()) == std::numeric_limits<int>::max();
+    };
+    std::erase_if(settlers, isFar);
+    std::ranges::stable_sort(settlers, {}, [&](const Lord* one) { return getWay(newcomer, *one); });
+    for (size_t i = 0; i < std::min(settlers.size(), std::size(kBesideNewcomer)); ++i) {
+        if (isUntouched(settlers[i]->getGarrison())) live(world, *settlers[i], kBesideNewcomer[i]);
+    }
+}
 
 void settle(World& world, Lord& lord, int index, int node) {
     loginToCp::RoleInfo& role = lord.getRole();
     loginToCp::CityInfo& city = lord.getCity();
     role.set_name(kSettlers[index]);
     role.set_racetype(index % 3);
-    role.set_level(12 + 7 * index % 50);
+    live(world, lord, {3 + 5 * index % 28});
     role.set_currstrength(10 * role.level());
     city.set_name(kSettlers[index] + std::string(index % 2 == 0 ? "'s Hill" : "'s Ford"));
-    city.set_totalgrain(kStoredGrain * role.level() * role.level());
-    city.set_totaliron(kStoredIron * role.level() * role.level());
     moveHome(lord, node, 0);
     city.set_newprotecttime(0);
-    for (auto& building : *lord.getLogin().mutable_buildinginfo()) building.set_level(3 + 5 * index % 28);
     const auto& heroes = rowsOf<BaseHeroEx>().getRows();
     addHero(world, lord, *heroes[37 * static_cast<size_t>(index) % heroes.size()], 1);
     for (auto& hero : *lord.state.mutable_getheroesinfo()->mutable_heroinfo()) hero.set_level(role.level());
-    guard(world, lord, role.level());
 }
 
 // Whoever is new has somebody beside him with whom he can begin.
@@ -125,12 +160,6 @@ Lord& settlePeasant(World& world, int house, int node) {
 
 constexpr int64_t kNewsMillis = 5000;
 constexpr int kPatrolSpeed = 60;
-
-float getWay(const Lord& from, const Lord& to) {
-    const NodePlace start = resolve(from.getCity().nodeid());
-    const NodePlace end = resolve(to.getCity().nodeid());
-    return std::hypot(static_cast<float>(start.x - end.x), static_cast<float>(start.y - end.y));
-}
 
 void addPatrol(const Lord& lord, const Lord& neighbour, int64_t now, getMarchInfo& patrols) {
     const auto millis = static_cast<int64_t>(getWay(lord, neighbour) * VarMgr::sm_fMarchingRatio * 1000 / kPatrolSpeed);
@@ -314,9 +343,15 @@ void populate(World& world) {
 }
 
 void armSettlers(World& world) {
+    std::vector<Lord*> settlers;
     for (const char* name : kSettlers) {
-        Lord* lord = findNeighbour(world, name);
-        if (lord != nullptr) guardAmongNewcomers(world, *lord);
+        if (Lord* lord = findNeighbour(world, name)) settlers.push_back(lord);
+    }
+    for (Lord* settler : settlers) {
+        if (isUntouched(settler->getGarrison())) live(world, *settler, {settler->getLevel(iTYPE_TOWN_HALL)});
+    }
+    for (const auto& lord : world.getLords()) {
+        if (!lord->getAccount().empty()) surround(world, *lord, settlers);
     }
 }
 

@@ -747,6 +747,41 @@ TEST_P(FirstHoursTest, RidersMakeLordVarnsCampNoWeaker) {
     EXPECT_THAT(camps, testing::Each(camps.front()));
 }
 
+TEST_P(FirstHoursTest, OfHisNeighboursOneIsEasyOneFearsRidersAndOneIsTooStrong) {
+    constexpr int kRiders = 13;
+    constexpr int kMen = 130;
+    /// Which part of his men he would lose who takes the castle; 1 where he fails.
+    const auto storm = [&](Lord& neighbour, int kind) {
+        const TroopInfo garrison = neighbour.getGarrison();
+        m_pLord->getLogin().clear_troopinfo();
+        TroopInfo& troop = addTroop(m_oWorld, *m_pLord, "Stormers");
+        addSoldiers(troop, soldier(kind), kMen, m_oWorld.makeId());
+        battleEnd battle;
+        const bool hasWon =
+            ::fight(m_oWorld, {m_pLord, &neighbour}, {{*m_pLord, troop, static_cast<int>(Order::Occupy)}},
+                    findGoal(m_oWorld, *m_pLord, neighbour.getCity().nodeid()), battle);
+        neighbour.getGarrison() = garrison;
+        return hasWon ? 1 - double{1} * countMen(troop) / kMen : 1;
+    };
+    constexpr int kNear = 12;
+    int fearRiders = 0;
+    std::vector<int> easy;
+    std::vector<int> tooStrong;
+    for (const auto& lord : m_oWorld.getLords()) {
+        const int men = countMen(lord->getGarrison());
+        const bool isNear = getLevelNear(*m_pLord, lord->getCity().nodeid()) <= kNear;
+        if (!lord->getAccount().empty() || !isNear || men == 0 || men > 1000 || isPeasant(*lord)) continue;
+        const double spears = storm(*lord, kSpearmen);
+        fearRiders += storm(*lord, kRiders) < 0.7 * spears ? 1 : 0;
+        if (spears < kEasyLoss) easy.push_back(lord->getCity().totalgrain());
+        if (spears == 1) tooStrong.push_back(lord->getCity().totalgrain());
+    }
+    EXPECT_GE(fearRiders, 1);
+    ASSERT_FALSE(easy.empty());
+    ASSERT_FALSE(tooStrong.empty());
+    EXPECT_GT(std::ranges::min(tooStrong), 2 * std::ranges::max(easy)) << "they are worth coming back for";
+}
+
 TEST_P(FirstHoursTest, WhereNobodyHasSoldiersRobbersCampAllTheSame) {
     for (const int mission : {kWinNextBattle, kSeeFamousTown}) {
         m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(mission);
