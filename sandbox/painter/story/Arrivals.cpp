@@ -38,7 +38,7 @@ struct Ground {
 constexpr Ground kGrounds[] = {
     {panorama::Hour::Morning, 0xc4d474, 0x4c8438, 0xfff0c0, 0xa88050, 0, {180, 372}, {}},
     {panorama::Hour::Noon, 0x9cd070, 0x3c8438, 0xf0e4c0, 0xa88858, 14, {610, 130}, {0x8cc878, 0x1c5438}},
-    {panorama::Hour::Evening, 0xb4a44c, 0x28442c, 0xe8a868, 0x5c4038, 14, {590, 330}, {0x98843c, 0x142824}}};
+    {panorama::Hour::Evening, 0x9cb04c, 0x28482c, 0xe8a868, 0x5c4038, 14, {590, 330}, {0x98843c, 0x142824}}};
 
 /// Below those who have come it grows darker, for the words.
 void nightfall(Brush& brush) {
