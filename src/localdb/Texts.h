@@ -695,6 +695,7 @@ enum class Text : int {
     SpearsOut = 168351,
     ShieldsStopArrows = 168355,
     NobodyRunsIntoSpears = 168356,
+    ShieldsStopMagic = 168950,
     HealersPay = 168363,
     AreUpAgain = 168364,
     StillInBed = 168226,

@@ -188,6 +188,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWildLand);
     m_fButton = BMLayout::toUnits(kButtonUp) / m_pPanel->getHeight();
     m_pGoer = findGoer(*wild);
+    if (m_pGoer != nullptr) m_iGoing = countSoldiers(*withRecruits(*m_pGoer));
     m_bNeedsTroop = !wild->getIsOccupied() && m_pGoer != nullptr && missTroops(true).isCaution;
     if (wild->getIsOccupied()) {
         showOwnLand();
@@ -210,6 +211,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     addOrder();
     schedule({this, &WildInfoLayer::refreshTime});
     observe(this, "event_refresh_wild", &WildInfoLayer::refreshWild);
+    observe(this, "event_refresh_troops", &WildInfoLayer::refreshMen);
     return true;
 }
 
@@ -452,6 +454,11 @@ void WildInfoLayer::refreshWild() {
         return wild.getId() == m_pWild->getId() && wild.getIsOccupied() == m_pWild->getIsOccupied();
     };
     if (city == nullptr || findFirst(city->getWildNodeArray(), isSame) == nullptr) closeScreen(this);
+}
+
+void WildInfoLayer::refreshMen() {
+    if (m_pGoer == nullptr || m_pWild->getIsOccupied() || !isTouchEnabled()) return;
+    if (countSoldiers(*withRecruits(*m_pGoer)) != m_iGoing) reopen();
 }
 
 Forecast WildInfoLayer::foreseeWith(const Troop& troop) const {

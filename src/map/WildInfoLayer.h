@@ -39,6 +39,8 @@ private:
 
     void refreshTime();
     void refreshWild();
+    /// Others than the card has counted would go: some have joined somebody else, or have come.
+    void refreshMen();
 
     /// With all that waits for the next troop.
     Forecast foreseeWith(const Troop& troop) const;
@@ -56,6 +58,7 @@ private:
     Ref<WildNode> m_pWild;
     /// Whom all that the card tells is about. Null without a troop.
     Ref<Troop> m_pGoer;
+    int m_iGoing = 0;
     std::string m_oStrName;
     Node* m_pPanel = nullptr;
     Label* m_pTimeLeft = nullptr;

@@ -55,6 +55,10 @@ bool isOnHorse(int soldierType) {
     return isManned(soldierType) && kind.soldierClass() == kRiders && kind.grade() != 2;
 }
 
+int getTypeOnFoot(int soldierType) {
+    return soldierType + (isOnHorse(soldierType) ? kFromRidersToFoot : 0);
+}
+
 bool fightsHandToHand(int soldierType) {
     return isManned(soldierType) && getArms(soldierType).shot == nullptr;
 }

@@ -43,6 +43,8 @@ const Arms& getArms(int soldierType);
 bool isOnHorse(int soldierType);
 /// From the number of riders to that of the same men without their horses.
 inline constexpr int kFromRidersToFoot = 20;
+/// The same men without their horses; all others are as they are.
+int getTypeOnFoot(int soldierType);
 bool fightsHandToHand(int soldierType);
 bool hasShield(int soldierType);
 /// From somebody's feet to where he is hit, as the ground tells places.

@@ -118,6 +118,15 @@ bool isGreat(const battleEnd& battle, FieldLook look) {
                                [&](const auto& role) { return std::ranges::any_of(role.troopinfo(), isCaptains); });
 }
 
+/// So many of them.
+SoldierCounts take(SoldierCounts soldiers, int men) {
+    for (auto& [type, count] : soldiers) {
+        count = std::min(count, men);
+        men -= count;
+    }
+    return soldiers;
+}
+
 /// They hold out as long as their leader does: sometimes more and sometimes fewer.
 int countLastMen(int lost) {
     constexpr int kFew = 6;
@@ -202,10 +211,13 @@ void BattleRepLayer::read(const battleEnd& battle) {
     m_oVerdict = BattleVerdict(battle);
     m_eOwn = getReadersSide(battle);
     m_bIsGreat = isGreat(battle, m_eLook);
+    m_bIsAtCastle = m_eOwn == BattleSide::Attack && NodeType{battle.dstnodetype()} == NodeType::City;
     // Archers have been trained against riders at the gate, and caught their horses.
     const bool haveArchersWon = isRaidOnGate(battle) && !battle.propinfo().empty();
     const auto standsOut = [this, haveArchersWon](BattleSide side, int soldierType) {
-        if (side != m_eOwn) return isMenacing(soldierType);
+        // He is asked about those who come with something else than the last ones.
+        const std::optional<Dilemma> menace = findMenace(soldierType);
+        if (side != m_eOwn) return menace ? isNew(*menace, m_bIsGreat) : isMenacing(soldierType);
         return haveArchersWon ? !fightsHandToHand(soldierType) : hasSpear(soldierType);
     };
     if (!m_bIsReport) gatherLastStand(m_vecPieces, isEasy(), standsOut);
@@ -294,9 +306,10 @@ void BattleRepLayer::showTeams(const BattlePiece& piece, const std::optional<Arr
 
 void BattleRepLayer::holdGate() {
     const BattlePiece& first = m_vecPieces.front();
+    // Nobody rams a gate with his horse.
     const auto getPictures = [&first](BattleSide side, Colours colours) {
         const ItemPiece& team = getSide(first, side);
-        return getLooks(team.roleName, team.soldierType, colours);
+        return getLooks(team.roleName, getTypeOnFoot(team.soldierType), colours);
     };
     const Ref<Herald> herald =
         Ref(m_pAbove->add(Herald::create({.own = m_eOwn, .high = kCries, .speaks = {this, [](bool) {}}})));
@@ -313,7 +326,7 @@ void BattleRepLayer::holdGate() {
     if (Sprite* field = m_pView->add(Sprite::create("siege/meadow.png"), {.at = at(0.5f, 0.5f)}))
         field->setScale(1.03f * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
     m_pGate = m_pView->add(GateAssault::create({.ground = {kFeetAlone, getDepth(m_bIsReport), Ground::kOfTroops},
-                                                .riders = getPictures(BattleSide::Attack, Colours::Foe),
+                                                .men = getPictures(BattleSide::Attack, Colours::Foe),
                                                 .guards = getPictures(BattleSide::Defence, Colours::Own),
                                                 .shot = getArms(first.defender.soldierType).shot,
                                                 .herald = herald,
@@ -329,8 +342,8 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
     const auto round = static_cast<size_t>(m_iRound);
     const bool isOrdered = this->isOrdered(round);
     const auto welcome = [this] {
-        getSide(m_arrCamps, m_eOwn).panel->welcome(m_iInjured);
-        m_pStrength->welcome(m_eOwn, m_iInjured);
+        getSide(m_arrCamps, m_eOwn).panel->welcome(m_oBeats.healed);
+        m_pStrength->welcome(m_eOwn, m_oBeats.healed);
     };
     if (isOrdered && countBleeding(round) == 0) getSide(m_arrCamps, m_eOwn).panel->showInjured(m_iInjured);
     const bool wavers = this->wavers(round);
@@ -386,19 +399,14 @@ bool BattleRepLayer::isEasy() const {
 void BattleRepLayer::planOrder() {
     const auto last = static_cast<size_t>(getLastRound());
     const ItemPiece& own = getSide(m_vecPieces[last], m_eOwn);
-    if (getWinners() != m_eOwn || !isManned(own.soldierType) || own.countAfter <= 0) return;
-    if (isEasy() && !m_bIsGreat) return;
-    // What he has bought for this battle is seen when he beats the drum.
-    const std::optional<Choice> deed = m_vecDeeds[last];
-    const bool hasBought = deed == Choice::Horn || deed == Choice::Banner;
-    m_bHasDrum = m_iInjured > 0 && (hasBought || (!m_bIsGreat && isDrumsTurn(getLoss() >= kFairLoss)));
-    if (!m_bHasDrum) {
-        m_oDilemma = findDilemma(own.soldierType, getSide(m_vecPieces[last], other(m_eOwn)).soldierType);
-        if (m_oDilemma && !m_bIsGreat && !isNew(*m_oDilemma)) m_oDilemma.reset();
-        noteDilemma(m_oDilemma);
-        m_bHasDrum = m_bIsGreat && !m_oDilemma;
-    }
-    if (m_iInjured > 0 && (m_bHasDrum || m_oDilemma)) passTurn(m_bHasDrum);
+    const bool canOrder = getWinners() == m_eOwn && isManned(own.soldierType) && own.countAfter > 0 && getLoss() > 0 &&
+                          (!isEasy() || m_bIsGreat || m_bIsAtCastle);
+    if (canOrder) m_oDilemma = findDilemma(own.soldierType, getSide(m_vecPieces[last], other(m_eOwn)).soldierType);
+    if (m_oDilemma && !isNew(*m_oDilemma, m_bIsGreat)) m_oDilemma.reset();
+    m_bHasDrum = canOrder && (m_iInjured > 0 || m_bIsGreat) && isDrumsTurn(m_oDilemma.has_value());
+    if (m_bHasDrum) m_oDilemma.reset();
+    noteDilemma(m_oDilemma);
+    passTurn(m_bHasDrum);
 }
 
 int BattleRepLayer::countBleeding(size_t round) const {
@@ -412,11 +420,12 @@ int BattleRepLayer::countBleeding(size_t round) const {
 }
 
 bool BattleRepLayer::wavers(size_t round) const {
-    // Nobody fears those who are so few.
-    constexpr int64_t kFew = 3;
-    return !m_bIsReport && round + 1 == m_vecPieces.size() && getWinners() == m_eOwn && !isEasy() &&
-           getSide(m_vecPieces[round], m_eOwn).countAfter > 0 &&
-           countLeft(m_vecPieces, m_eOwn)[round] <= kFew * countLeft(m_vecPieces, other(m_eOwn))[round];
+    const auto countFallen = [&](BattleSide side) {
+        const ItemPiece& team = getSide(m_vecPieces[round], side);
+        return team.countBefore - team.countAfter;
+    };
+    return !m_bIsReport && round + 1 == m_vecPieces.size() && getWinners() == m_eOwn &&
+           getSide(m_vecPieces[round], m_eOwn).countAfter > 0 && countFallen(m_eOwn) > countFallen(other(m_eOwn));
 }
 
 void BattleRepLayer::waver(bool isLosing) {
@@ -440,9 +449,8 @@ void BattleRepLayer::noteOrder(DrumBeats beats) {
 }
 
 void BattleRepLayer::healInjured() {
-    const std::optional<EasyRecovery> recovery = findEasyRecovery(m_mapInjured);
     // Whoever doesn't wait for the answer is told of them afterwards.
-    m_oBeats.healed = m_iInjured;
+    const std::optional<EasyRecovery> recovery = findEasyRecovery(take(m_mapInjured, m_oBeats.healed));
     m_oBeats.coins = recovery ? recovery->coins : 0;
     const auto respond = [this, wanted = recovery](const EasyRecovery& treated) {
         m_oBeats.healed -= countSoldiers(wanted->men) - countSoldiers(treated.men);

@@ -22,9 +22,9 @@ constexpr Point kPlace{0.5f, 0.36f};
 /// Of the drum, once it lies there.
 constexpr float kLarge = 1.3f;
 /// It is green for such a part of a beat before and after each of them.
-constexpr float kGreenPart = 0.25f;
+constexpr float kGreenPart = 0.18f;
 /// Whoever misses that by a hair has hit it.
-constexpr float kHair = 0.08f;
+constexpr float kHair = 0.04f;
 
 }  // namespace
 
@@ -73,13 +73,13 @@ void ChargeCall::keepTime(float seconds) {
     constexpr Color kInTime{110, 240, 90};
     constexpr Color kWrong{235, 70, 56};
     constexpr Color kDull{110, 104, 120};
-    const float patience = m_oOptions.isLesson ? 6.0f : 2.0f;
+    const float mostBeats = m_oOptions.isLesson ? 12.5f : 5.5f;
     /// Outside of the ring that closes, which it follows.
     constexpr Point kHand{0.42f, 0.24f};
     if (m_pDrum == nullptr) return;
-    (standsStill() ? m_fStill : m_fTime) += seconds;
+    m_fTime += seconds;
     m_fDull -= seconds;
-    if (m_fStill > patience) return end(Order::Never);
+    if (countBeats() > mostBeats) return end(Order::Never);
     // Until it meets the other one; whoever is late still sees it a little smaller.
     const float beats = countBeats();
     const float left = std::max(std::ceil(beats - kGreenPart), 1.0f) - beats;
@@ -102,19 +102,22 @@ ChargeCall::Order ChargeCall::judge() const {
     return distance < 0 ? Order::Early : Order::Late;
 }
 
-bool ChargeCall::standsStill() const {
-    return (m_bHasErred || countBeats() >= 2) && isGreen() && getDistance() >= 0;
+float ChargeCall::getHit() const {
+    constexpr float kWorst = 0.5f;
+    /// Nobody hits it better.
+    constexpr float kBest = 0.06f;
+    const float miss = (std::abs(getDistance()) - kBest) / (kGreenPart - kBest);
+    return 1 - (1 - kWorst) * std::clamp(miss, 0.0f, 1.0f);
 }
 
 void ChargeCall::press() {
     if (m_fTime < kUntilSeen) return;
     const Order order = judge();
-    order == Order::InTime ? end(order) : err(order);
+    order == Order::InTime || !m_oOptions.isLesson ? end(order) : err(order);
 }
 
 void ChargeCall::err(Order order) {
     constexpr float kDull = 0.35f;
-    m_bHasErred = true;
     m_fDull = kDull;
     AudioMgr::sharedInstance().musicFallen();
     if (m_pSkin != nullptr) m_pSkin->run(shake(10));
@@ -135,7 +138,7 @@ void ChargeCall::end(Order order) {
     }
     m_pDrum = nullptr;
     run(sequence(delay(1.6f), removeSelf()));
-    m_oOptions.answered(order);
+    m_oOptions.answered(order, getHit());
 }
 
 void ChargeCall::dropDrum() {

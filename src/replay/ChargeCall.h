@@ -5,29 +5,28 @@
 class Sprite;
 
 /// All wait for the player's order: their drum lies below them in a white ring, and with each beat a golden one closes
-/// around it. When both meet it turns green, and whoever beats it then is in time. The second time it stays green for a
-/// while.
+/// around it. When both meet it turns green for a moment, and whoever beats it then is in time. He has one stroke.
 class ChargeCall final : public Node {
 public:
     /// When he gives it.
     enum class Order : uint8_t { Never, Early, Late, InTime };
     struct Options {
-        /// He hasn't done it before: a hand shows it, slowly at first, and the drum waits longer for him.
+        /// He hasn't done it before: a hand shows it, slowly at first, the drum waits longer for him, and he may err.
         bool isLesson;
         /// Of the drummer, by the number of his pictures.
         int looks;
         /// He has erred, and they still wait.
         Callback<Order> erred;
-        /// In time, or never.
-        Callback<Order> answered;
+        /// And how well he has hit it: from a half to all.
+        Callback<Order, float> answered;
     };
     /// From one beat to the next.
-    static constexpr float kBeat = 1.2f;
+    static constexpr float kBeat = 1.5f;
     static constexpr float kFirstOfLesson = 2 * kBeat;
     /// Until the drum lies there.
     static constexpr float kComes = 0.22f;
     /// Until then the player means his men, whom he has just touched.
-    static constexpr float kUntilSeen = kComes + 0.5f;
+    static constexpr float kUntilSeen = kComes + 0.6f;
 
     static Ref<ChargeCall> create(const Options& options) { return make<ChargeCall>(options); }
     bool init(const Options& options);
@@ -44,8 +43,7 @@ private:
     float getDistance() const;
     bool isGreen() const;
     Order judge() const;
-    /// It stays green until he beats it, or his men lose patience.
-    bool standsStill() const;
+    float getHit() const;
     /// Nothing but a thud: he may try again.
     void err(Order order);
     void end(Order order);
@@ -54,9 +52,6 @@ private:
 
     Options m_oOptions;
     float m_fTime = 0;
-    /// It has stood still for so long.
-    float m_fStill = 0;
-    bool m_bHasErred = false;
     /// So long it shows that he has erred.
     float m_fDull = 0;
     Node* m_pDrum = nullptr;

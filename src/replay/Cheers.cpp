@@ -1,7 +1,9 @@
 #include "replay/Cheers.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "localdb/Settings.h"
 #include "localdb/Texts.h"
@@ -38,7 +40,7 @@ bool Cheers::init(const Options& options) {
     m_oTeam = options.team;
     m_pHerald = options.herald;
     m_oGround = options.ground;
-    m_bHealsInjured = options.healsInjured;
+    m_iInjured = options.injured;
     m_oOrdered = options.ordered;
     return true;
 }
@@ -163,25 +165,23 @@ bool Cheers::isNew() {
     return !Settings::sharedInstance().getBoolForKey(kHasCharged);
 }
 
-void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
-    m_pHerald->ask(m_eOwn, kDrum, Text::BeatInTime, m_bHealsInjured ? Text::BeatForInjured : Text::None);
-    const auto answer = [=, this](ChargeCall::Order order) {
-        tellBeat(order);
-        given(order);
-    };
-    const int type = m_oTeam.soldierType + (isOnHorse(m_oTeam.soldierType) ? kFromRidersToFoot : 0);
-    m_pCall = add(ChargeCall::create({.isLesson = isNew(),
-                                      .looks = getLooks(m_oTeam.roleName, type, Colours::Own),
-                                      .erred = {this, &Cheers::tellBeat},
-                                      .answered = {this, answer}}),
-                  {.z = 3});
+void Cheers::awaitOrder(const Callback<ChargeCall::Order, int>& given) {
+    m_pHerald->ask(m_eOwn, kDrum, Text::BeatInTime, m_iInjured > 0 ? Text::BeatForInjured : Text::None);
+    const auto answer = [=, this](ChargeCall::Order order, float hit) { given(order, tellBeat(order, hit)); };
+    const auto err = [this](ChargeCall::Order order) { tellBeat(order, 0); };
+    m_pCall =
+        add(ChargeCall::create({.isLesson = isNew(),
+                                .looks = getLooks(m_oTeam.roleName, getTypeOnFoot(m_oTeam.soldierType), Colours::Own),
+                                .erred = {this, err},
+                                .answered = {this, answer}}),
+            {.z = 3});
 }
 
 void Cheers::awaitCommand(OrderCall::Options question) {
     const auto answer = [=, this, right = question.dilemma.right,
                          given = question.answered](std::optional<Command> command) {
         const bool isRight = command == right;
-        m_oOrdered({.areInTime = isRight, .areMissed = !isRight, .isOrder = true});
+        m_oOrdered({.areInTime = isRight, .areMissed = !isRight, .isOrder = true, .healed = isRight ? m_iInjured : 0});
         given(command);
     };
     question.answered = {this, answer};
@@ -199,15 +199,18 @@ bool Cheers::giveOrder() {
     return true;
 }
 
-void Cheers::tellBeat(ChargeCall::Order order) {
+int Cheers::tellBeat(ChargeCall::Order order, float hit) {
     using enum ChargeCall::Order;
     constexpr Text kAnswers[] = {Text::MissedBeat, Text::TooEarly, Text::TooLate, Text::JustInTime};
     const bool isOver = m_pCall == nullptr || !m_pCall->isWaiting();
     m_pHerald->answer(m_eOwn, kDrum, kAnswers[static_cast<size_t>(order)], isOver);
-    // A false one is nothing but a thud.
-    if (order == Early || order == Late) return;
-    if (order == InTime) Settings::sharedInstance().setValueForKey("1", kHasCharged);
-    m_oOrdered({.areInTime = order == InTime, .areMissed = order == Never});
+    // Whoever still learns it tries again.
+    if (!isOver) return 0;
+    const bool isHit = order == InTime;
+    if (isHit) Settings::sharedInstance().setValueForKey("1", kHasCharged);
+    const int risen = isHit ? toInt(std::ceil(hit * static_cast<float>(m_iInjured))) : 0;
+    m_oOrdered({.areInTime = isHit, .areMissed = !isHit, .healed = risen});
+    return risen;
 }
 
 void Cheers::charge(bool isInTime) {

@@ -20,8 +20,9 @@ public:
         /// Nobody shouts while he speaks.
         Ref<Herald> herald;
         Ground ground;
-        /// Whoever beats the drum in time gets his injured back at once.
-        bool healsInjured = false;
+        /// So many of them lie in bed. Whoever beats the drum in time, or gives the right order, gets them back at
+        /// once.
+        int injured = 0;
         /// He has given his order, or missed it.
         Callback<DrumBeats> ordered = {};
     };
@@ -30,8 +31,8 @@ public:
 
     /// Whether anybody has felt it (a world point).
     bool answer(Point world);
-    /// All wait for his order to charge. It is told whether he has given it in time.
-    void awaitOrder(const Callback<ChargeCall::Order>& given);
+    /// All wait for his order to charge. It is told whether he has given it in time, and so how many get up.
+    void awaitOrder(const Callback<ChargeCall::Order, int>& given);
     /// They wait for one that answers what his foes do.
     void awaitCommand(OrderCall::Options question);
     /// He gives it. False while nobody waits for it.
@@ -58,8 +59,8 @@ private:
     Army& getFoes() const { return *getSide(m_arrArmies, other(m_eOwn)); }
     /// All of them.
     void roar();
-    /// Whether the player's beat was in time.
-    void tellBeat(ChargeCall::Order order);
+    /// Whether the player's beat was in time. Gives back how many get up.
+    int tellBeat(ChargeCall::Order order, float hit);
     /// One of them.
     void addShout(Text words, Point place);
 
@@ -69,7 +70,7 @@ private:
     ItemPiece m_oTeam;
     Ref<Herald> m_pHerald;
     Ground m_oGround;
-    bool m_bHealsInjured = false;
+    int m_iInjured = 0;
     Callback<DrumBeats> m_oOrdered;
     Weak<ChargeCall> m_pCall;
     Weak<OrderCall> m_pCommand;

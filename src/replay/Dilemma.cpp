@@ -11,18 +11,18 @@
 namespace {
 
 // Of the player's settings.
-/// So many fights with an order there have been since the drum, and that one.
+/// So many battles there have been since the drum, and that one.
 constexpr const char* kFightsSinceDrum = "fightsSinceDrum";
-/// What the foes did in the last one with a question, unless another battle had none.
-constexpr const char* kLastMenace = "lastMenace";
+/// Which order was the right one, a digit for each of the last battles; 0 where nobody was asked.
+constexpr const char* kRightOrders = "rightOrders";
 
-/// From 1.
-int getNumber(const Dilemma& dilemma) {
-    return static_cast<int>(dilemma.threat) + 1;
+char getDigit(const std::optional<Dilemma>& dilemma) {
+    return dilemma ? static_cast<char>('1' + static_cast<int>(dilemma->right)) : '0';
 }
 
-bool hasBow(int type) {
-    return isManned(type) && getArms(type).spent != nullptr;
+/// Arrows and magic are seen as they come. What engines throw no shield stops.
+bool shoots(int type) {
+    return isManned(type) && (getArms(type).spent != nullptr || getArms(type).isMagic);
 }
 
 }  // namespace
@@ -33,29 +33,41 @@ bool hasSpear(int soldierType) {
 
 bool isMenacing(int soldierType) {
     // Beside a mammoth nobody looks at arrows.
-    return rideMammoth(soldierType) ? fightsHandToHand(soldierType) : isOnHorse(soldierType) || hasBow(soldierType);
+    return rideMammoth(soldierType) ? fightsHandToHand(soldierType) : isOnHorse(soldierType) || shoots(soldierType);
+}
+
+std::optional<Dilemma> findMenace(int foes) {
+    if (rideMammoth(foes) || isOnHorse(foes))
+        return Dilemma{Threat::Charge, Command::Spears, Text::NobodyRunsIntoSpears};
+    if (!shoots(foes)) return std::nullopt;
+    return Dilemma{Threat::Volley, Command::Shields,
+                   getArms(foes).isMagic ? Text::ShieldsStopMagic : Text::ShieldsStopArrows};
 }
 
 std::optional<Dilemma> findDilemma(int own, int foes) {
-    if (!hasSpear(own)) return std::nullopt;
-    if (rideMammoth(foes) || isOnHorse(foes))
-        return Dilemma{Threat::Charge, Command::Spears, Text::NobodyRunsIntoSpears};
-    if (hasBow(foes)) return Dilemma{Threat::Volley, Command::Shields, Text::ShieldsStopArrows};
-    return std::nullopt;
+    return hasSpear(own) ? findMenace(foes) : std::nullopt;
 }
 
-bool isNew(const Dilemma& dilemma) {
-    return getNumber(dilemma) != Settings::sharedInstance().getIntForKey(kLastMenace);
+bool isNew(const Dilemma& dilemma, bool isGreat) {
+    std::string orders = Settings::sharedInstance().getStringForKey(kRightOrders);
+    const char right = getDigit(dilemma);
+    if (!isGreat && orders.ends_with(right)) return false;
+    std::erase(orders, getDigit({}));
+    return !orders.ends_with(std::string(2, right));
 }
 
 void noteDilemma(const std::optional<Dilemma>& dilemma) {
-    Settings::sharedInstance().setValueForKey(std::to_string(dilemma ? getNumber(*dilemma) : 0), kLastMenace);
+    constexpr size_t kKept = 8;
+    Settings& settings = Settings::sharedInstance();
+    std::string orders = settings.getStringForKey(kRightOrders) + getDigit(dilemma);
+    if (orders.size() > kKept) orders.erase(0, orders.size() - kKept);
+    settings.setValueForKey(orders, kRightOrders);
 }
 
-bool isDrumsTurn(bool isMuchAtStake) {
-    constexpr int kOthers = 3;
+bool isDrumsTurn(bool isAsked) {
+    constexpr int kEach = 3;
     const int fights = Settings::sharedInstance().getIntForKey(kFightsSinceDrum);
-    return fights <= 0 || (isMuchAtStake && fights >= kOthers);
+    return fights <= 0 || (!isAsked && fights >= kEach);
 }
 
 void passTurn(bool hadDrum) {

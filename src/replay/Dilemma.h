@@ -26,14 +26,15 @@ bool hasSpear(int soldierType);
 /// Whether anybody sees at once what they are about to do.
 bool isMenacing(int soldierType);
 
-/// Of such soldiers, who meet those foes. Nothing where neither command would answer them.
+/// What such foes are about to do. Nothing where neither command would answer them.
+std::optional<Dilemma> findMenace(int foes);
+/// The same before soldiers who may be able to do neither.
 std::optional<Dilemma> findDilemma(int own, int foes);
-/// The player wasn't asked the same in his last battle.
-bool isNew(const Dilemma& dilemma);
-/// He is asked it, or nothing in this battle.
+/// The same order isn't right three times running; and in a battle like others it wasn't in the last one.
+bool isNew(const Dilemma& dilemma, bool isGreat);
+/// The player is asked it, or nothing in this battle.
 void noteDilemma(const std::optional<Dilemma>& dilemma);
 
-/// The first order of all is the drum's. Later it is beaten only where much is at stake, and not in one battle after
-/// the other.
-bool isDrumsTurn(bool isMuchAtStake);
+/// The first order of all is the drum's. Later it is beaten in one of three battles at most, where he isn't asked.
+bool isDrumsTurn(bool isAsked);
 void passTurn(bool hadDrum);

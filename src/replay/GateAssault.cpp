@@ -36,17 +36,20 @@ constexpr Point kOnWall[] = {{0.15f, 0.45f}, {0.22f, 0.43f}, {0.29f, 0.42f}, {0.
 constexpr float kOnWallHeight = 0.245f;
 
 constexpr int kRams = 3;
-constexpr float kRidersCome = 1.7f;
+constexpr float kTheyCome = 1.7f;
 constexpr float kBetweenRams = 2.3f;
 constexpr float kDrawsBack = 0.75f;
 constexpr float kRunsUp = 0.3f;
 constexpr float kPlanksFly = 0.8f;
 
-// Of the ground, as the riders see it.
+// Of the ground, as those see it who come.
 constexpr Point kAtGate[] = {{-8, 396}, {44, 360}, {-62, 352}};
 constexpr Point kBackFromGate{-78, -62};
+/// Of the ram's middle, from the feet of the nearest who carries it, in the pixels of the widest screen.
+constexpr Point kRam{124, 84};
+constexpr float kRamLong = 330;
 
-enum AssaultOrder : int { kHallZ = 1, kTownZ, kGuardsZ, kGateZ, kWallZ, kRidersZ, kThrownZ };
+enum AssaultOrder : int { kHallZ = 1, kTownZ, kGuardsZ, kGateZ, kWallZ, kMenZ, kThrownZ };
 
 }  // namespace
 
@@ -58,7 +61,7 @@ bool GateAssault::init(const Options& options) {
     addTown();
     if (m_pWall == nullptr) return true;
     addGuards(options.guards);
-    addRiders(options.riders);
+    addMen(options.men);
     return true;
 }
 
@@ -95,48 +98,51 @@ void GateAssault::addGuards(int looks) {
     }
 }
 
-void GateAssault::addRiders(int looks) {
+void GateAssault::addMen(int looks) {
     constexpr float kFromEdge = 620;
     int who = looks;
     for (const Point place : kAtGate) {
-        Fighter* rider = add(
+        Fighter* man = add(
             Fighter::create(
                 {.side = BattleSide::Attack, .ground = m_oOptions.ground, .home = place, .looks = who, .tall = 1.26f}),
             {});
         who += kNeighbour;
-        rider->stand({place.x - kFromEdge, 0.35f * place.y});
-        rider->prepare({Fighter::kRuns, Fighter::kStrikes, Fighter::kParries});
-        m_vecRiders.push_back(rider);
+        man->stand({place.x - kFromEdge, 0.35f * place.y});
+        man->prepare({Fighter::kRuns, Fighter::kParries});
+        m_vecMen.push_back(man);
     }
+    // It goes with the nearest of them, so that all see it.
+    m_vecMen.back()->add(Sprite::create("siege/ram.png"),
+                         {.at = kRam * Ground::toUnits(1), .z = 1, .width = Ground::toUnits(kRamLong)});
 }
 
 void GateAssault::begin() {
     setTouchEnabled(true);
     constexpr float kNear = 1.45f;
     // One stands close to the gate until it bursts.
-    run(sineInOut(scaleTo(kRidersCome, kNear)));
-    for (Fighter* rider : m_vecRiders) {
-        rider->runTo(rider->getHome() + kBackFromGate, kRidersCome);
-        rider->setZOrder(kRidersZ);
+    run(sineInOut(scaleTo(kTheyCome, kNear)));
+    for (Fighter* man : m_vecMen) {
+        man->runTo(man->getHome() + kBackFromGate, kTheyCome);
+        man->setZOrder(kMenZ);
     }
     AudioMgr::sharedInstance().musicFlight();
     for (int blow = 1; blow <= kRams; ++blow) {
         const auto strike = [this, blow] { ram(blow); };
-        run(sequence(delay(kRidersCome + kBetweenRams * static_cast<float>(blow - 1)), call({this, strike})));
+        run(sequence(delay(kTheyCome + kBetweenRams * static_cast<float>(blow - 1)), call({this, strike})));
     }
 }
 
 void GateAssault::ram(int blow) {
     constexpr Text kCalls[] = {Text::TheyRamOurGate, Text::OurGateIsBreaking};
     if (blow < kRams) m_oOptions.herald->shout(BattleSide::Defence, "emblem/wall.png", kCalls[blow - 1]);
-    for (Fighter* rider : m_vecRiders) {
-        rider->runTo(rider->getHome(), kRunsUp, Fighter::kStrikes);
-        rider->setZOrder(kRidersZ);
-        const auto drawBack = [rider] {
-            rider->runTo(rider->getHome() + kBackFromGate, kDrawsBack);
-            rider->setZOrder(kRidersZ);
+    for (Fighter* man : m_vecMen) {
+        man->runTo(man->getHome(), kRunsUp, Fighter::kRuns);
+        man->setZOrder(kMenZ);
+        const auto drawBack = [man] {
+            man->runTo(man->getHome() + kBackFromGate, kDrawsBack);
+            man->setZOrder(kMenZ);
         };
-        if (blow < kRams) rider->run(sequence(delay(kRunsUp + 0.35f), call({rider, drawBack})));
+        if (blow < kRams) man->run(sequence(delay(kRunsUp + 0.35f), call({man, drawBack})));
     }
     run(sequence(delay(kRunsUp), call({this, [this, blow] { hitGate(blow); }}), delay(0.3f),
                  call({this, [this, blow] { throwDown(blow); }})));
@@ -158,22 +164,22 @@ void GateAssault::hitGate(int blow) {
 void GateAssault::throwDown(int blow) {
     constexpr float kBetween = 0.12f;
     if (blow == kRams || m_vecGuards.empty()) return;
-    for (size_t i = 0; i < m_vecRiders.size(); ++i) {
+    for (size_t i = 0; i < m_vecMen.size(); ++i) {
         const Sprite* thrower = m_vecGuards[(i + static_cast<size_t>(blow)) % m_vecGuards.size()];
-        strikeAt(*m_vecRiders[i], *thrower, kBetween * static_cast<float>(i));
+        strikeAt(*m_vecMen[i], *thrower, kBetween * static_cast<float>(i));
     }
 }
 
-void GateAssault::strikeAt(Fighter& rider, const Sprite& guard, float wait) {
-    m_oOptions.shot != nullptr ? shoot(guard, rider, wait) : throwStone(guard, rider, wait);
+void GateAssault::strikeAt(Fighter& man, const Sprite& guard, float wait) {
+    m_oOptions.shot != nullptr ? shoot(guard, man, wait) : throwStone(guard, man, wait);
 }
 
-void GateAssault::shoot(const Sprite& archer, Fighter& rider, float wait) {
+void GateAssault::shoot(const Sprite& archer, Fighter& man, float wait) {
     constexpr int kArrows = 3;
     constexpr float kBetween = 0.09f;
     constexpr float kFlies = 0.32f;
     const Point from = archer.getPosition() + Point{0, 0.05f * getHeight()};
-    const Point to = rider.getPosition() + Point{0, 0.07f * getHeight()};
+    const Point to = man.getPosition() + Point{0, 0.07f * getHeight()};
     for (int i = 0; i < kArrows; ++i) {
         const Point end =
             to + Point{0.04f * scatter(m_iShots) * getWidth(), 0.02f * scatter(m_iShots + 3) * getHeight()};
@@ -186,26 +192,26 @@ void GateAssault::shoot(const Sprite& archer, Fighter& rider, float wait) {
         arrow->run(
             sequence(delay(wait + kBetween * static_cast<float>(i)), ::show(), moveTo(kFlies, end), removeSelf()));
     }
-    rider.run(sequence(delay(wait + kFlies), call({&rider, [&rider] { rider.flinch(0, 0); }})));
+    man.run(sequence(delay(wait + kFlies), call({&man, [&man] { man.flinch(0, 0); }})));
 }
 
-void GateAssault::throwStone(const Sprite& thrower, Fighter& rider, float wait) {
+void GateAssault::throwStone(const Sprite& thrower, Fighter& man, float wait) {
     constexpr float kFlies = 0.5f;
     constexpr float kRolls = 0.35f;
     const Point from = thrower.getPosition() + Point{0, 0.06f * getHeight()};
-    const Point to = rider.getPosition() + Point{0, 0.07f * getHeight()};
+    const Point to = man.getPosition() + Point{0, 0.07f * getHeight()};
     const Point high{0, 0.1f * getHeight()};
     Sprite* stone = add(Sprite::create("field/boulder.png"), {.at = from, .z = kThrownZ, .scale = 0.15f});
     if (stone == nullptr) return;
     const int number = m_iShots++;
     const Point ground =
-        rider.getPosition() + Point{0.11f * scatter(number) * getWidth(), 0.02f * scatter(number + 3) * getHeight()};
+        man.getPosition() + Point{0.11f * scatter(number) * getWidth(), 0.02f * scatter(number + 3) * getHeight()};
     const Point bounce{0, 0.03f * getHeight()};
     const float turns = 200 * scatter(number + 1);
-    // The horses stand before it.
+    // They stand before it.
     const auto land = [stone] { stone->setZOrder(kWallZ); };
     stone->run(sequence(delay(wait), together(curveTo(kFlies, {from + high, to + high, to}), rotateBy(kFlies, 400)),
-                        call({&rider, [&rider] { rider.flinch(0, 0); }}), call({stone, land}),
+                        call({&man, [&man] { man.flinch(0, 0); }}), call({stone, land}),
                         together(curveTo(kRolls, {to + bounce, ground + bounce, ground}), rotateBy(kRolls, turns))));
 }
 
@@ -214,7 +220,7 @@ bool GateAssault::touchBegan(const Touch& /*touch*/) {
     if (m_vecGuards.empty()) return false;
     Sprite* thrower = m_vecGuards[m_iThrown % m_vecGuards.size()];
     thrower->run(leap(0.25f, 26));
-    strikeAt(*m_vecRiders[m_iThrown++ % m_vecRiders.size()], *thrower, 0);
+    strikeAt(*m_vecMen[m_iThrown++ % m_vecMen.size()], *thrower, 0);
     return false;
 }
 
@@ -244,7 +250,7 @@ void GateAssault::open() {
     // Those who fight have their ground before the wall.
     const Point foot = m_oOptions.ground.at(BattleSide::Defence, {0, kBehindAll});
     run(sineInOut(together(scaleTo(kPlanksFly, kFar), moveTo(kPlanksFly, {getPosition().x, foot.y}))));
-    for (Fighter* rider : m_vecRiders) rider->runHome(1.3f);
+    for (Fighter* man : m_vecMen) man->runHome(1.3f);
     setTouchEnabled(false);
     m_oOptions.burst();
 }

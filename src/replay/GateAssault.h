@@ -7,14 +7,14 @@
 
 class Herald;
 
-/// Riders come up to the player's own gate and ram it, and whoever holds it shoots or throws at them whatever he has.
-/// At the last moment they run out.
+/// Some of the riders who come to the player's own gate have left their horses behind and ram it, and whoever holds it
+/// shoots or throws at them whatever he has. At the last moment they run out.
 class GateAssault final : public Node {
 public:
     struct Options {
         Ground ground;
-        /// The looks of the riders, and of those who stand on the wall.
-        int riders;
+        /// The looks of those who carry the ram, and of those who stand on the wall.
+        int men;
         int guards;
         /// The picture of what they shoot; null where they throw stones.
         const char* shot;
@@ -33,16 +33,16 @@ public:
 private:
     void addTown();
     void addGuards(int looks);
-    void addRiders(int looks);
+    void addMen(int looks);
     /// Each blow leaves its mark.
     void ram(int blow);
     void hitGate(int blow);
     void throwDown(int blow);
-    /// At one of the riders, who ducks.
-    void strikeAt(Fighter& rider, const Sprite& guard, float wait);
-    void shoot(const Sprite& archer, Fighter& rider, float wait);
+    /// At one of them, who ducks.
+    void strikeAt(Fighter& man, const Sprite& guard, float wait);
+    void shoot(const Sprite& archer, Fighter& man, float wait);
     /// It stays before the gate.
-    void throwStone(const Sprite& thrower, Fighter& rider, float wait);
+    void throwStone(const Sprite& thrower, Fighter& man, float wait);
     /// Off the gate.
     void throwPlanks(int count);
     void open();
@@ -50,7 +50,7 @@ private:
     Options m_oOptions{};
     Sprite* m_pWall = nullptr;
     Sprite* m_pGate = nullptr;
-    std::vector<Fighter*> m_vecRiders;
+    std::vector<Fighter*> m_vecMen;
     std::vector<Sprite*> m_vecGuards;
     size_t m_iThrown = 0;
     int m_iShots = 0;

@@ -160,14 +160,14 @@ void GreatDeed::begin(const Options& options) {
             return audio.musicFlight();
         case Choice::Bows:
             // All who stand behind them shoot, too: above their heads.
-            rainArrows(*this, {.side = options.side,
-                               .from = {-0.25f, 0.4f, 0.2f, 0.2f},
-                               .to = {0.6f, 0.08f, 0.6f, 0.3f},
-                               .high = 0.16f,
-                               .wait = 0.3f});
+            rainShots(*this, {.side = options.side,
+                              .from = {-0.25f, 0.4f, 0.2f, 0.2f},
+                              .to = {0.6f, 0.08f, 0.6f, 0.3f},
+                              .high = 0.16f,
+                              .wait = 0.3f});
             return audio.musicShots();
         case Choice::Shields:
-            stopArrows(options.side);
+            stopShots(options);
             return audio.musicShots();
         default:
             return audio.musicFlight();
@@ -228,16 +228,20 @@ bool GreatDeed::answer() {
     return !m_vecActors.empty();
 }
 
-void GreatDeed::stopArrows(BattleSide side) {
+void GreatDeed::stopShots(const Options& options) {
     constexpr float kUntilHit = 0.6f;
     constexpr float kBetween = 0.02f;
     /// Of their pictures: where each holds his shield.
     constexpr Point kShield{0.52f, 0.42f};
     constexpr float kSpread = 0.09f;
     constexpr int kArrows = 5;
-    rainArrows(
-        *this,
-        {.side = other(side), .from = {-0.25f, 0.3f, 0.3f, 0.3f}, .to = {0.42f, 0.2f, 0.5f, 0.34f}, .high = 0.16f});
+    const Arms& arms = getArms(options.foes);
+    rainShots(*this, {.side = other(options.side),
+                      .from = {-0.25f, 0.3f, 0.3f, 0.3f},
+                      .to = {0.42f, 0.2f, 0.5f, 0.34f},
+                      .high = 0.16f,
+                      .shot = arms.shot});
+    if (arms.isMagic) return;
     int dice = 0;
     for (const Weak<Sprite>& actor : m_vecActors) {
         for (int i = 0; i < kArrows; ++i, ++dice) {

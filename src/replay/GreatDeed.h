@@ -27,6 +27,8 @@ public:
         int looks;
         /// Of whoever gallops before them in a charge, if there is one.
         std::string leader = {};
+        /// The kind of soldiers whose shots their shields stop.
+        int foes = 0;
     };
     static Ref<GreatDeed> create(const Options& options) { return make<GreatDeed>(options); }
     bool init(const Options& options);
@@ -48,8 +50,8 @@ private:
     void addActor(const Options& options, size_t who);
     void addLeader(const Options& options);
     void blowHorn(BattleSide side);
-    /// The foes' arrows stick in their shields.
-    void stopArrows(BattleSide side);
+    /// Arrows stick in their shields, and magic goes out there.
+    void stopShots(const Options& options);
     void shine(BattleSide side);
 
     std::vector<Weak<Sprite>> m_vecActors;

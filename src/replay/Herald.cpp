@@ -23,7 +23,10 @@ namespace {
 constexpr float kEntranceDown = 0.088f;
 // Of the band that a call stands on.
 constexpr float kCallWidth = 0.7f;
+constexpr float kCallX = 0.56f;
 constexpr float kCallSignX = 0.12f;
+/// So much room a person takes who speaks there himself.
+constexpr float kSpeaker = 0.09f;
 constexpr float kPops = 0.3f;
 /// Nothing takes the place of a call before.
 constexpr float kUntilRead = 0.7f;
@@ -122,8 +125,9 @@ Sprite* Herald::show(const Call& call) {
     band->setPassesOpacity(true);
     band->add(sign, {.at = band->at(mirror(side, kCallSignX), signHeight / 2 + 0.02f),
                      .height = signHeight * band->getHeight()});
-    const float x = mirror(side, 0.56f);
-    const float room = kCallWidth * band->getWidth();
+    const float taken = signHeight > 1 ? kSpeaker : 0;
+    const float x = mirror(side, kCallX + taken / 2);
+    const float room = (kCallWidth - taken) * band->getWidth();
     band->add(Label::create(words, {.font = "Title", .size = meaning.empty() ? 46.0f : 36, .maxWidth = room}),
               {.at = band->at(x, meaning.empty() ? 0.5f : 0.72f)});
     if (!meaning.empty()) band->add(Label::create(meaning, {.size = 28, .maxWidth = room}), {.at = band->at(x, 0.25f)});

@@ -270,7 +270,7 @@ void ReplayRound::addCheers(const RoundOptions& options) {
                                       .team = getTeam(m_eOwn).team,
                                       .herald = m_pHerald,
                                       .ground = m_oGround,
-                                      .healsInjured = options.injured > 0,
+                                      .injured = options.injured,
                                       .ordered = options.ordered}),
                       {.z = kWords}));
 }
@@ -380,7 +380,8 @@ GreatDeed::Call ReplayRound::addDeed(Choice choice) {
         GreatDeed::create({.choice = choice,
                            .side = m_eOwn,
                            .looks = getLooks(team.roleName, team.soldierType, Colours::Own),
-                           .leader = team.hero != nullptr ? getLook(team, Colours::Own).getGreatCharge() : ""}),
+                           .leader = team.hero != nullptr ? getLook(team, Colours::Own).getGreatCharge() : "",
+                           .foes = getTeam(other(m_eOwn)).team.soldierType}),
         {.at = at(0, m_oGround.feet - GreatDeed::kFeet), .z = kShotsZ});
     return GreatDeed::getCall(choice, team);
 }
@@ -467,13 +468,13 @@ void ReplayRound::holdOn() {
     for (const Ref<Fighter>& one : getFighters()) one->await(number++);
 }
 
-void ReplayRound::charge(ChargeCall::Order order) {
+void ReplayRound::charge(ChargeCall::Order order, int risen) {
     constexpr float kUntilDeed = 0.8f;
     m_bIsStorming = order == ChargeCall::Order::InTime;
     const auto strike = [this] { goOn(m_bIsStorming); };
     if (m_bIsStorming) {
         if (m_iInjured > 0) Eye::makeRoom(*m_pCheers, getParts(), m_pView, true);
-        return awaitInjured([=, this] {
+        return awaitInjured(risen, [=, this] {
             if (m_iInjured > 0) Eye::makeRoom(*m_pCheers, getParts(), m_pView, false);
             setFightersPace(1);
             tellDeed(m_oChoice.value_or(Choice::Charge), strike);
@@ -481,11 +482,14 @@ void ReplayRound::charge(ChargeCall::Order order) {
     }
     const auto goOn = [=, this] {
         setFightersPace(1);
-        // What he has chosen is seen in any case.
-        m_oChoice ? tellDeed(*m_oChoice, strike) : strike();
+        showChoice(strike);
     };
     m_pCheers->run(sequence(delay(kUntilDeed), call({this, [this] { bleed(countFalling(m_eOwn)); }}), delay(kUntilDeed),
                             call({this, [=, this] { leaveInBed(goOn); }})));
+}
+
+void ReplayRound::showChoice(const std::function<void()>& goOn) {
+    m_oChoice ? tellDeed(*m_oChoice, goOn) : goOn();
 }
 
 void ReplayRound::goOn(bool isStorming) {
@@ -515,20 +519,21 @@ void ReplayRound::obey(std::optional<Command> given) {
     constexpr float kUntilHarm = 0.7f;
     constexpr float kSuffers = 2;
     m_bIsStorming = given == m_oDilemma->right;
+    const bool hasBrought = m_oChoice == Choice::Horn || m_oChoice == Choice::Banner;
     if (m_pBeast != nullptr) m_pBeast->calmDown();
     Army* foes = getTeam(other(m_eOwn)).army;
     if (m_bIsStorming) {
         foes->stepBack(false);
         const auto fear = [=, this] {
             foes->loseHeart();
-            goOn(true);
+            hasBrought ? showChoice([this] { goOn(true); }) : goOn(true);
         };
         const auto act = [=, this] {
             setFightersPace(1);
             showDeed(m_oDilemma->right == Command::Shields ? Choice::Shields : Choice::Spears, fear);
             m_pHerald->shout(m_eOwn, getSign(m_oDilemma->right), m_oDilemma->why);
         };
-        return awaitInjured([=, this] {
+        return awaitInjured(m_iInjured, [=, this] {
             Eye::makeRoom(*m_pCheers, getParts(), m_pView, false);
             m_pCheers->run(sequence(delay(kUntilDone), call({this, act})));
         });
@@ -549,17 +554,17 @@ void ReplayRound::obey(std::optional<Command> given) {
         setFightersPace(1);
         own->stepBack(false);
         foes->stepBack(false);
-        this->goOn(false);
+        hasBrought ? showChoice([this] { this->goOn(false); }) : this->goOn(false);
     };
     m_pCheers->run(sequence(delay(kUntilHarm), call({this, harm}), delay(kSuffers),
                             call({this, [=, this] { leaveInBed(goOn); }})));
 }
 
-void ReplayRound::awaitInjured(const std::function<void()>& goOn) {
+void ReplayRound::awaitInjured(int risen, const std::function<void()>& goOn) {
     if (m_iInjured == 0) return goOn();
-    Reveille::Options beds = getBeds();
-    const auto tell = [this, looks = beds.looks] {
-        m_pHerald->tellHowMany(formatStr("victory/home_%d.png", looks), m_iInjured, Text::InjuredAreUp);
+    Reveille::Options beds = getBeds(risen);
+    const auto tell = [this, risen, looks = beds.looks] {
+        m_pHerald->tellHowMany(formatStr("victory/home_%d.png", looks), risen, Text::InjuredAreUp);
         AudioMgr::sharedInstance().musicCheer();
         m_oRisen();
     };
@@ -567,28 +572,29 @@ void ReplayRound::awaitInjured(const std::function<void()>& goOn) {
         m_pReveille->removeFromParent();
         goOn();
     };
-    beds.risen = {this, tell};
+    beds.haveRisen = {this, tell};
     beds.ended = {this, end};
     m_pReveille = m_pCheers->add(Reveille::create(beds));
 }
 
 void ReplayRound::leaveInBed(const std::function<void()>& goOn) {
     if (m_iInjured == 0) return goOn();
-    Reveille::Options beds = getBeds();
+    Reveille::Options beds = getBeds(0);
     m_pHerald->tellHowMany(formatStr("victory/wounded_%d.png", beds.looks), m_iInjured, Text::StillInBed);
     const auto end = [=, this] {
         m_pReveille->removeFromParent();
         goOn();
     };
-    beds.sleep = true;
     beds.ended = {this, end};
     m_pReveille = m_pCheers->add(Reveille::create(beds));
 }
 
-Reveille::Options ReplayRound::getBeds() const {
+Reveille::Options ReplayRound::getBeds(int risen) const {
     const ItemPiece& own = getTeam(m_eOwn).team;
-    return {
-        .own = m_eOwn, .looks = getLooks(own.roleName, own.soldierType, Colours::Own), .men = m_iInjured, .risen = {}};
+    return {.own = m_eOwn,
+            .looks = getLooks(own.roleName, own.soldierType, Colours::Own),
+            .men = m_iInjured,
+            .risen = risen};
 }
 
 void ReplayRound::rouse() {
@@ -608,11 +614,15 @@ void ReplayRound::suffer(Threat threat) {
         foes.army->winGround(kFlies);
         if (m_pBeast != nullptr) m_pBeast->strike(0);
     } else {
+        const Arms& arms = getArms(foes.team.soldierType);
         foes.army->raiseWeapons();
-        rainArrows(*m_pCheers,
-                   {.side = foes.side, .from = {0, 0.2f, 0.4f, 0.2f}, .to = {0.6f, 0.06f, 0.38f, 0.34f}, .high = 0.2f});
+        rainShots(*m_pCheers, {.side = foes.side,
+                               .from = {0, 0.2f, 0.4f, 0.2f},
+                               .to = {0.6f, 0.06f, 0.38f, 0.34f},
+                               .high = 0.2f,
+                               .shot = arms.shot});
         AudioMgr::sharedInstance().musicShots();
-        m_pCheers->run(sequence(delay(kFlies), call({own, &Army::catchArrows})));
+        m_pCheers->run(sequence(delay(kFlies), call({own, arms.isMagic ? &Army::becomeSheep : &Army::catchArrows})));
     }
     m_pCheers->run(sequence(delay(kFlies), call({this, tumble})));
 }

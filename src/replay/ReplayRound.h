@@ -101,15 +101,17 @@ private:
     void awaitOrder();
     /// Nobody strikes or shoots before he has given it.
     void holdOn();
-    void charge(ChargeCall::Order order);
+    void charge(ChargeCall::Order order, int risen);
     /// In place of that his foes are about to do something, and he answers it.
     void ask();
     void obey(std::optional<Command> given);
-    /// He has given the right order: first his injured come back.
-    void awaitInjured(const std::function<void()>& goOn);
+    /// He has given the right order: first so many of his injured come back.
+    void awaitInjured(int risen, const std::function<void()>& goOn);
     /// He hasn't: they stay in bed.
     void leaveInBed(const std::function<void()>& goOn);
-    Reveille::Options getBeds() const;
+    Reveille::Options getBeds(int risen) const;
+    /// What he has brought for this battle is seen in any case.
+    void showChoice(const std::function<void()>& goOn);
     /// What his foes have been about to do.
     void suffer(Threat threat);
     /// Up to the blow.
@@ -174,7 +176,7 @@ private:
     Weak<GreatDeed> m_pDeed;
     /// What is seen when they charge.
     std::optional<Choice> m_oChoice;
-    /// Those who come back at the player's order.
+    /// Those who can come back at the player's order.
     int m_iInjured = 0;
     Callback<> m_oRisen;
     Weak<Reveille> m_pReveille;

@@ -1,6 +1,7 @@
 #include "replay/Reveille.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
@@ -33,17 +34,20 @@ bool Reveille::init(const Options& options) {
     setContentSize(BMLayout::size());
     m_oOptions = options;
     layBeds();
-    if (options.sleep) {
-        run(sequence(delay(kUntilBedsStand), call({this, &Reveille::snore}), delay(kPatience),
-                     call({this, &Reveille::end})));
-        return true;
-    }
     const auto see = [this] {
+        snore();
         m_bAreSeen = true;
         rise();
     };
     run(sequence(delay(kUntilBedsStand), call({this, see}), delay(kPatience), call({this, &Reveille::end})));
     return true;
+}
+
+size_t Reveille::countRisers() const {
+    const auto beds = static_cast<int64_t>(m_vecBeds.size());
+    const int64_t risers = (beds * m_oOptions.risen + m_oOptions.men - 1) / m_oOptions.men;
+    // Each number that is told is seen.
+    return static_cast<size_t>(m_oOptions.risen < m_oOptions.men && beds > 1 ? std::min(risers, beds - 1) : risers);
 }
 
 void Reveille::layBeds() {
@@ -66,7 +70,7 @@ void Reveille::snore() {
     constexpr float kBreath = 0.7f;
     constexpr Point kMouth{0.4f, 0.8f};
     constexpr Point kRises{26, 90};
-    for (const Bed& bed : m_vecBeds) {
+    for (const Bed& bed : m_vecBeds | std::views::drop(countRisers())) {
         const Rect place = bed.picture->getBoundingBox();
         const Point mouth{place.x + kMouth.x * place.width, place.y + kMouth.y * place.height};
         for (const float wait : {0.0f, kBreath}) {
@@ -89,11 +93,11 @@ void Reveille::rise() {
     if (!m_bAreSeen || !m_bAreHealed) return;
     stopAllActions();
     float wait = 0;
-    for (const Bed& bed : m_vecBeds) {
+    for (const Bed& bed : m_vecBeds | std::views::take(countRisers())) {
         run(sequence(delay(wait), call({this, [this, bed] { leaveBed(bed); }})));
         wait += kBetween;
     }
-    run(sequence(delay(wait), call({this, [this] { m_oOptions.risen(); }}), delay(kUntilThere),
+    run(sequence(delay(wait), call({this, [this] { m_oOptions.haveRisen(); }}), delay(kUntilThere),
                  call({this, &Reveille::end})));
 }
 

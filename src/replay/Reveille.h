@@ -6,8 +6,8 @@
 
 class Sprite;
 
-/// The player's injured lie in their beds. At the right order they leap out of them and run back into the ranks, and
-/// at a wrong one they sleep on.
+/// The player's injured lie in their beds. At his order they leap out of them and run back into the ranks: all of them,
+/// some, or nobody. The others sleep on.
 class Reveille final : public Node {
 public:
     struct Options {
@@ -15,9 +15,10 @@ public:
         /// Of his soldiers' pictures.
         int looks;
         int men;
-        bool sleep = false;
-        /// All of them are on their way.
-        Callback<> risen;
+        /// So many of them get up.
+        int risen;
+        /// They are on their way.
+        Callback<> haveRisen = {};
         /// They are there, or nobody has healed them.
         Callback<> ended = {};
     };
@@ -32,6 +33,8 @@ private:
         int looks;
     };
     void layBeds();
+    /// Those who get up are the first.
+    size_t countRisers() const;
     void snore();
     /// As soon as they are seen, and healed.
     void rise();

@@ -43,7 +43,7 @@ std::vector<Text> getShouts(const WonRound& round) {
     if (isManned(loser.soldierType)) {
         const bool areRiders = SoldierKind{loser.soldierType}.soldierClass() == 3;
         if (areRiders) add(shouts, {Text::OffTheirHorses});
-        if (getArms(loser.soldierType).shot != nullptr && arms.shot == nullptr) add(shouts, {Text::BelowTheirArrows});
+        if (getArms(loser.soldierType).spent != nullptr && arms.shot == nullptr) add(shouts, {Text::BelowTheirArrows});
     }
     const int64_t men = winner.countBefore;
     const int64_t foes = loser.countBefore;

@@ -157,7 +157,7 @@ void SiegeLayer::shoot(bool areCaught) {
     constexpr float kFlies = 0.65f;
     constexpr float kSeen = 1.4f;
     AudioMgr::sharedInstance().musicShots();
-    rainArrows(
+    rainShots(
         *add(Layer::create(), {.z = kStonesZ}),
         {.side = BattleSide::Defence, .from = {0, 0.3f, 0.4f, 0.1f}, .to = {0.58f, 0.3f, 0.4f, 0.14f}, .high = 0.3f});
     const auto land = [=, this] {

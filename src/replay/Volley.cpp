@@ -106,23 +106,23 @@ void Volley::leaveSpent(const Options& options, Point place, float wait) {
     spent->run(sequence(delay(wait), ::show()));
 }
 
-void rainArrows(Node& window, const Rain& rain) {
-    constexpr int kArrows = 60;
+void rainShots(Node& window, const Rain& rain) {
+    constexpr int kShots = 60;
     constexpr float kBetween = 0.01f;
     constexpr float kSeconds = 0.65f;
     const auto place = [&](const Rect& area, Point share) {
         return window.at(mirror(rain.side, area.x + share.x * area.width), area.y + share.y * area.height);
     };
-    for (int i = 0; i < kArrows; ++i) {
+    for (int i = 0; i < kShots; ++i) {
         // Scattered, but the same each time.
-        const auto share = [i](int factor) { return static_cast<float>(i * factor % kArrows) / kArrows; };
+        const auto share = [i](int factor) { return static_cast<float>(i * factor % kShots) / kShots; };
         const Point start = place(rain.from, {share(37), share(11)});
         const Point end = place(rain.to, {share(53), share(29)});
-        Sprite* arrow = window.add(Sprite::create("shot/arrow.png"), {.at = start, .scale = 1.5f});
-        if (arrow == nullptr) return;
-        arrow->setVisible(false);
+        Sprite* shot = window.add(Sprite::create(rain.shot), {.at = start, .scale = 1.5f});
+        if (shot == nullptr) return;
+        shot->setVisible(false);
         const float high = rain.high * window.getHeight() * (0.6f + 0.8f * share(17));
-        arrow->run(sequence(delay(rain.wait + kBetween * static_cast<float>(i)), ::show(),
-                            fly(*arrow, rain.side, high, end, kSeconds), removeSelf()));
+        shot->run(sequence(delay(rain.wait + kBetween * static_cast<float>(i)), ::show(),
+                           fly(*shot, rain.side, high, end, kSeconds), removeSelf()));
     }
 }

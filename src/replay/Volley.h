@@ -37,8 +37,8 @@ private:
     void leaveSpent(const Options& options, Point place, float wait);
 };
 
-/// So many arrows that they fill the air, from somewhere to somewhere else: places and heights are shares of a window,
-/// as the side sees it that shoots.
+/// So many arrows, or whatever they shoot, that they fill the air, from somewhere to somewhere else: places and heights
+/// are shares of a window, as the side sees it that shoots.
 struct Rain {
     BattleSide side;
     Rect from;
@@ -46,5 +46,6 @@ struct Rain {
     /// Above both.
     float high;
     float wait = 0;
+    const char* shot = "shot/arrow.png";
 };
-void rainArrows(Node& window, const Rain& rain);
+void rainShots(Node& window, const Rain& rain);

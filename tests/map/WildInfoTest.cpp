@@ -88,13 +88,16 @@ protected:
                 }};
     }
     using DemoPlayer::tap;
-    /// The card counts so many with those who set out.
-    void attackWithIdle(int soldiers) {
+    static void leaveIdle(int soldiers) {
         Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
         std::erase_if(home->getTeamArray(),
                       [](const Ref<Team>& team) { return !SoldierKind{team->getSoldierType()}.isFighter(); });
         home->getTeamArray().resize(1);
         home->getTeamArray().front()->setQuantity(soldiers);
+    }
+    /// The card counts so many with those who set out.
+    void attackWithIdle(int soldiers) {
+        leaveIdle(soldiers);
         const Ref<Troop> troop = getStrongestTroop();
         m_iAlone = countSoldiers(*troop);
         const Ref<WildNode> wild = makeWild(21, 1);
@@ -251,6 +254,25 @@ TEST_F(WildInfoTest, NobodyReadsOddsForATroopThatIsAwayWhileOthersAreAtHome) {
 TEST_F(WildInfoTest, WhoeverAttacksTakesAllAlongWhoAreAtHome) {
     attackWithIdle(40);
     EXPECT_EQ(countSoldiers(*getStrongestTroop()), m_iAlone + 40);
+}
+
+TEST_F(WildInfoTest, AsManyMarchAsTheCardHasCountedAlsoWhenSomeHaveJoinedOthersMeanwhile) {
+    leaveIdle(40);
+    const Ref<WildNode> wild = makeWild(21, 1);
+    open(wild);
+    const auto tellsOf = [this](int men) { return m_oRobot.sees(std::to_string(men)); };
+    const int before = foresee(*getStrongestTroop(), *wild).back;
+    EXPECT_TRUE(tellsOf(before)) << m_oRobot.describeScreen();
+    // They follow somebody else, who has just come home.
+    leaveIdle(10);
+    post("event_refresh_troops");
+    m_oRobot.wait(0.5f);
+    const Forecast now = foresee(*getStrongestTroop(), *wild);
+    ASSERT_LT(now.back, before);
+    EXPECT_TRUE(tellsOf(now.back));
+    tap("Attack");
+    m_oRobot.awaitReply();
+    EXPECT_EQ(countSoldiers(*getStrongestTroop()), now.sent);
 }
 
 TEST_F(WildInfoTest, WhereOthersCantJoinTheTroopMarchesAllTheSame) {

@@ -88,7 +88,7 @@ protected:
         // Where it isn't the drum's turn there is a question.
         Settings& settings = Settings::sharedInstance();
         settings.setValueForKey(m_bHasDrum ? "0" : "1", "fightsSinceDrum");
-        settings.setValueForKey("0", "lastMenace");
+        settings.setValueForKey("", "rightOrders");
         // The world answers nothing while a replay is watched, and the client would think it lost.
         m_oRobot.awaitReply();
         return openScreen("BattleRepLayer", ReplayOrder{.battle = battle, .isReport = isReport});
@@ -1410,10 +1410,10 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
         const char* answer;
         bool isGreat;
     };
-    for (const auto& [beats, answer, isGreat] : {Case{0.5f, "Too early!", false},
+    for (const auto& [beats, answer, isGreat] : {Case{0.6f, "Too early!", false},
                                                  {1, "Just in time!", true},
                                                  // By a hair.
-                                                 {1.3f, "Just in time!", true},
+                                                 {1.2f, "Just in time!", true},
                                                  {1.4f, "Too late!", false},
                                                  {2, "Just in time!", true},
                                                  {0, nullptr, false}}) {
@@ -1430,8 +1430,7 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
         }
         if (isGreat) EXPECT_TRUE(m_oRobot.until(leader, 5));
         EXPECT_EQ(leader(), isGreat);
-        // What he lets pass is missed, whatever was before it.
-        if (beats < 1) EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Missed!"); }, 5));
+        if (answer == nullptr) EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Missed!"); }, 9));
         ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < foes; }, 9));
         EXPECT_EQ(countSoldiers(BattleSide::Defence) == 0, isGreat) << "all in one blow, or one after the other";
         EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12)) << "it goes on by itself";
@@ -1439,18 +1438,14 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
         EXPECT_EQ(told.areInTime, isGreat);
         EXPECT_EQ(told.areMissed, !isGreat);
     }
-    // Whoever still touches his men when the drum comes makes no mistake, and who has been too early may be in time.
+    // Whoever still touches his men when the drum comes makes no mistake.
     open(report, false);
     ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kCall); }, 15));
     const Point man = m_oRobot.find<BattleRepLayer>()->at(0.5f, 0.3f);
-    constexpr float kHalf = 0.5f * ChargeCall::kBeat;
     m_oRobot.wait(0.5f);
     m_oRobot.tap(man);
-    m_oRobot.wait(ChargeCall::kComes + kHalf - 0.5f);
+    m_oRobot.wait(ChargeCall::kComes + ChargeCall::kBeat - 0.5f);
     EXPECT_FALSE(m_oRobot.sees("Too early!"));
-    m_oRobot.tap(man);
-    m_oRobot.wait(kHalf);
-    EXPECT_TRUE(m_oRobot.sees("Too early!"));
     m_oRobot.tap(man);
     EXPECT_TRUE(m_oRobot.until(leader, 5));
     closeScreen(m_oRobot.find<BattleRepLayer>());
@@ -1689,8 +1684,8 @@ TEST(DilemmaTest, OnlyWhatAnybodySeesIsAsked) {
     for (const auto& [own, foes, answer] : {Case{kSpearmen, kRiders, Command::Spears},
                                             {kSpearmen, kMammoth, Command::Spears},
                                             {kSpearmen, kArchers, Command::Shields},
+                                            {kSpearmen, kMages, Command::Shields},
                                             {kSpearmen, kAxemen, {}},
-                                            {kSpearmen, kMages, {}},
                                             {kSpearmen, kCatapults, {}},
                                             // They can't do either.
                                             {kArchers, kRiders, {}},
@@ -1700,7 +1695,7 @@ TEST(DilemmaTest, OnlyWhatAnybodySeesIsAsked) {
     }
 }
 
-TEST_F(BattleRepLayerTest, NobodyIsAskedTheSameTwiceInARowButInAGreatBattle) {
+TEST_F(BattleRepLayerTest, NobodyIsAskedTheSameTwiceInARowAndInGreatBattlesNotThreeTimes) {
     m_bHasDrum = false;
     const auto isAsked = [this](bool isWonder) {
         battleEnd report = meet(kSpearmen, 122030);
@@ -1711,15 +1706,14 @@ TEST_F(BattleRepLayerTest, NobodyIsAskedTheSameTwiceInARowButInAGreatBattle) {
         return isSeen;
     };
     Settings::sharedInstance().setValueForKey("1", "fightsSinceDrum");
-    Settings::sharedInstance().setValueForKey("0", "lastMenace");
+    Settings::sharedInstance().setValueForKey("", "rightOrders");
     EXPECT_TRUE(isAsked(false));
     EXPECT_FALSE(isAsked(false));
-    EXPECT_TRUE(isAsked(false));
     EXPECT_TRUE(isAsked(true));
+    EXPECT_FALSE(isAsked(true)) << "never three times running";
 }
 
 TEST_F(BattleRepLayerTest, InAGreatBattleTheDrumIsBeatenAlsoWhereNobodyIsInjured) {
-    m_bHasDrum = false;
     battleEnd report = parse(R"(
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { soldierType: 121040 count: 900 } } }
         roleInfo { raceType: 2 troopInfo { battleType: 0 teamInfo { teamId: 4 soldierType: 122050 count: 9 } } })");
@@ -1743,15 +1737,15 @@ TEST_F(BattleRepLayerTest, WhoeverIsAboutToWinIsNotFewerBeforeTheLastBlow) {
     EXPECT_LE(countSoldiers(BattleSide::Defence), countSoldiers(BattleSide::Attack));
 }
 
-TEST_F(BattleRepLayerTest, TheDrumComesFirstAndThenOnlyWhereMuchIsAtStake) {
+TEST_F(BattleRepLayerTest, TheDrumComesFirstAndThenInOneOfThreeBattlesAtMost) {
     Settings::sharedInstance().setValueForKey("0", "fightsSinceDrum");
     std::string heard;
-    for (const bool isMuchAtStake : {false, false, true, false, true, true, false}) {
-        const bool hasDrum = isDrumsTurn(isMuchAtStake);
+    for (const bool isAsked : {true, false, false, true, false, false, false, false}) {
+        const bool hasDrum = isDrumsTurn(isAsked);
         passTurn(hasDrum);
         heard += hasDrum ? 'd' : '-';
     }
-    EXPECT_EQ(heard, "d---d--");
+    EXPECT_EQ(heard, "d---d--d");
 }
 
 TEST_F(BattleRepLayerTest, SoldiersWithoutAHeroChargeThemselves) {
@@ -1788,8 +1782,7 @@ TEST_F(BattleRepLayerTest, WhoeverLearnsToOrderAChargeTriesAgain) {
     constexpr float kUntilSeen = 0.3f;
     m_oRobot.wait(kUntilSeen);
     EXPECT_TRUE(m_oRobot.sees("Too early!"));
-    constexpr float kHesitates = 5;
-    m_oRobot.wait(0.5f * ChargeCall::kFirstOfLesson - kUntilSeen + kHesitates);
+    m_oRobot.wait(0.5f * ChargeCall::kFirstOfLesson - kUntilSeen + 4 * ChargeCall::kBeat);
     EXPECT_TRUE(m_oRobot.sees(kLesson)) << "he reads again what to do, and the drum waits for him";
     m_oRobot.tap(kLesson);
     m_oRobot.wait(0.3f);
@@ -2110,13 +2103,21 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
     });
 }
 
-TEST_F(BattleRepLayerTest, OnlyADearVictoryLooksLostForAWhile) {
-    for (const int foes : {9, 54}) {
+TEST_F(BattleRepLayerTest, NobodyIsPushedBackWhoLosesFewerThanHisFoes) {
+    constexpr int kOwn = 60;
+    const auto meetMammoth = [=](int riders) {
         battleEnd report = parse(formatStr(R"(
-            roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050 count: 60 } } }
-            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: %d } } })",
-                                           foes));
+            roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050 count: %d } } }
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 124152 count: %d } } })",
+                                           kOwn, riders));
         decideBattle(report);
+        return report;
+    };
+    for (const bool areStronger : {true, false}) {
+        int foes = 4;
+        while (areStronger && countLost(meetMammoth(foes + 1), true) < kOwn) ++foes;
+        const battleEnd report = meetMammoth(foes);
+        ASSERT_EQ(countLost(report, true) > countLost(report, false), areStronger) << foes;
         open(report, false);
         bool haveYielded = false;
         EXPECT_TRUE(m_oRobot.until(
@@ -2125,7 +2126,7 @@ TEST_F(BattleRepLayerTest, OnlyADearVictoryLooksLostForAWhile) {
                 return !isOpen();
             },
             30));
-        EXPECT_EQ(haveYielded, foes > 9) << foes;
+        EXPECT_EQ(haveYielded, areStronger);
     }
 }
 
@@ -2139,10 +2140,11 @@ TEST_F(BattleRepLayerTest, RidersRamThePlayersGateAndSomeOfHisMenFallBeforeHeTur
         roleInfo { roleName: "%s" troopInfo { battleType: 1 teamInfo { teamId: 5 soldierType: 122150 count: 70 } } })",
                                        getNodeIdOfMyCity(), getMyRole()->getName()));
     ASSERT_FALSE(decideBattle(report));
+    m_bHasDrum = false;
     open(report, false);
     EXPECT_TRUE(m_oRobot.sees(Sight("his wolf", [](const Node& node) {
-        return pictureOf(node).starts_with("battle/") && pictureOf(node).ends_with("_200127130.png");
-    }))) << "whatever house his soldiers are from";
+        return pictureOf(node).starts_with("battle/") && pictureOf(node).ends_with("_200127150.png");
+    }))) << "whatever house his soldiers are from, and nobody rams a gate with his horse";
     EXPECT_TRUE(m_oRobot.sees("Dagmar")) << "the strongest hero at home leads them";
     const auto areStonesSeen = [this] { return m_oRobot.sees(picture("field/boulder.png")); };
     EXPECT_FALSE(areStonesSeen());
@@ -2150,7 +2152,7 @@ TEST_F(BattleRepLayerTest, RidersRamThePlayersGateAndSomeOfHisMenFallBeforeHeTur
     EXPECT_TRUE(areStonesSeen()) << "his people on the wall hear him";
     m_oRobot.await("They ram our gate!", 5);
     m_oRobot.await("Our gate is breaking!", 5);
-    m_oRobot.await("They push us back!", 30);
+    m_oRobot.await("What is your order?", 35);
     EXPECT_TRUE(areStonesSeen()) << "what they have thrown lies before the gate";
     const int foes = countSoldiers(BattleSide::Attack);
     m_oRobot.await("Spears out!", 5);

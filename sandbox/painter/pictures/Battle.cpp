@@ -357,6 +357,7 @@ Rows battle() {
         {"story/way_home", scene, 768, 1024, nullptr, siege::wayHome},
         {"story/tower_land", scene, 840, 1440, nullptr, scenery::towerLand},
         {"story/ram", scene, 400, 400, nullptr, siege::ramAtGate},
+        {"siege/ram", scene, 420, 130, nullptr, siege::ramFromSide},
         {"story/ram_left", scene, 400, 400, nullptr, siege::ramLeftBehind},
         {"story/ram_men", scene, 400, 400, nullptr, siege::ramsMenFlee},
         {"story/last_men_*", lastMen, 225, 165},

@@ -153,6 +153,13 @@ void ramAtGate(Brush& brush) {
     onSnow(brush, sculpture);
 }
 
+void ramFromSide(Brush& brush) {
+    constexpr float kLong = 190;
+    Sculpture sculpture;
+    trunkWithHead(sculpture, sculpture::Place().at({0, 0, 0}, {.aside = 78}), Horn::Whole);
+    sculpture.paint(brush, {0.52f * brush.width(), brush.height() / 2}, brush.width() / kLong);
+}
+
 void ramLeftBehind(Brush& brush) {
     Sculpture sculpture;
     trunkWithHead(sculpture, onLand().at({0, 12, 0}, {.aside = -6, .lean = 16}), Horn::Broken);

@@ -16,6 +16,8 @@ void batteringRam(sculpture::Sculpture& sculpture, const sculpture::Place& middl
 // Seen from above, on a map: his men run towards us with it; then they run away, and it lies there.
 
 void ramAtGate(Brush& brush);
+/// The same ram from its side, with nobody beside it.
+void ramFromSide(Brush& brush);
 void ramsMenFlee(Brush& brush);
 void ramLeftBehind(Brush& brush);
 
