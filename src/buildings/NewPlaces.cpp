@@ -32,10 +32,10 @@ constexpr Size kCard{318, 118};
 constexpr float kCardGap = 12;
 constexpr size_t kInRow = 2;
 /// How high the bar of a city is, with the tabs below it.
-constexpr float kBar = 161;
+constexpr float kBar = 166;
 /// What calls from the window's sides: on the left with its words, on the right the menu.
-constexpr float kLeftSide = 246;
-constexpr float kRightSide = 82;
+constexpr float kLeftSide = 242;
+constexpr float kRightSide = 110;
 
 constexpr float kFliesIn = 0.35f;
 constexpr float kNextFlies = 0.2f;

@@ -164,6 +164,8 @@ Node* addHelpers(Node* panel, float height, int nodeId, const Troop& troop, cons
     std::vector<MenuItem*> helpers;
     const auto isHis = [](int id) { return countOwned(id) > 0 || isTaken(id); };
     const bool hasAny = std::ranges::any_of(kStandards, isHis);
+    const bool hasChosen =
+        std::ranges::any_of(kStandards, [nodeId](int id) { return isTaken(id) || isLaidOut(id, nodeId); });
     for (const int id : kStandards) {
         const Ref<BaseProperty> prop{rowsOf<BaseProperty>().find(id)};
         if (prop == nullptr || !isOffered(id) || isHis(id) != hasAny) continue;
@@ -188,7 +190,8 @@ Node* addHelpers(Node* panel, float height, int nodeId, const Troop& troop, cons
         MenuItem* helper = uiAddButton(
             panel, makeButton({.normal = createHelper(*prop, help, isChosen)}, {panel, take}), 0.5f, height);
         setPale(*helper, isIdle);
-        if (hasAny && !isChosen && !isIdle) nameThing(*helper, Thing::UseBattleItem);
+        // Whoever takes one along is done.
+        if (hasAny && !hasChosen && !isIdle) nameThing(*helper, Thing::UseBattleItem);
         helpers.push_back(helper);
     }
     for (size_t i = 0; i < helpers.size(); ++i) {
