@@ -20,7 +20,7 @@ namespace {
 /// The land's upper left corner.
 constexpr int kFirstNode = 5'000'000;
 
-/// Where something can lie around a city, and what.
+/// Where something can lie around a city, and what: no two places have one name.
 struct Spot {
     int x;
     int y;
@@ -279,19 +279,6 @@ bool fillSpot(World& world, Lord& lord, const Spot& spot) {
     return true;
 }
 
-/// Neighbours camp in different ways.
-int chooseOtherKind(const Lord& lord, int usual) {
-    constexpr int kKinds = 4;
-    for (int step = 0; step < kKinds; ++step) {
-        const int kind = kLeastCamp + (usual - kLeastCamp + step) % kKinds;
-        const auto isAlike = [kind](const auto& node) {
-            return isCamp(getKind(node)) && (getKind(node) - kind) % kKinds == 0;
-        };
-        if (std::ranges::none_of(lord.getLogin().wildinfo(), isAlike)) return kind;
-    }
-    return usual;
-}
-
 /// One more band. They settle where nobody has been beaten today, or where that was longest ago. False where they are
 /// everywhere.
 bool bringBand(World& world, Lord& lord) {
@@ -300,9 +287,7 @@ bool bringBand(World& world, Lord& lord) {
     // The first ones have others as neighbours.
     if (getMission(lord) != kWinFirstBattle) std::ranges::reverse(places);
     std::ranges::stable_sort(places, {}, [&](const Spot& spot) { return getFreed(world, lord, spot); });
-    return std::ranges::any_of(places, [&](const Spot& spot) {
-        return fillSpot(world, lord, {spot.x, spot.y, chooseOtherKind(lord, spot.kind)});
-    });
+    return std::ranges::any_of(places, [&](const Spot& spot) { return fillSpot(world, lord, spot); });
 }
 
 /// Whoever has fought once sees Lord Varn's own camp, and comes back when he can storm it.

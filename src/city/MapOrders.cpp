@@ -57,13 +57,15 @@ constexpr Order kOrders[] = {
 bool MapOrders::init(int rootTag) {
     if (!Layer::init()) return false;
     const bool isOnWorldMap = rootTag == iTAG_LAYER_WORLD_MAP;
+    const bool isExplorer = getMyRole()->getLevel() >= kExplorer;
     if (!isOnWorldMap && rootTag != iTAG_LAYER_BATTLE_MAP) return true;
     std::vector<SideButton*> buttons;
     for (const Order& order : kOrders) {
         const bool isHere = !isOnWorldMap || order.isOnWorldMap;
         if (!isHere || getMyRole()->getLevel() < order.level) continue;
         buttons.push_back(addSideButton(this, TranslateUI(order.name), order.sign, {this, order.act}));
-        buttons.back()->unfold();
+        // His house tells a newcomer enough, and hides less of what he has come to see.
+        if (isExplorer) buttons.back()->unfold();
         nameThing(*buttons.back(), order.thing);
     }
     // They call whoever waits for his men.
@@ -73,12 +75,11 @@ bool MapOrders::init(int rootTag) {
         clock->unfold(true);
         buttons.push_back(clock);
     }
-    const bool isExplorer = getMyRole()->getLevel() >= kExplorer;
     const auto refresh = [=] {
         showSideButtons(buttons, [=](size_t i) {
             const SideButton* button = buttons[i];
             // Nobody has to look for what he sees.
-            if (i == 0) return isExplorer || !isThingThere(Thing::MyCastle);
+            if (i == 0) return isExplorer || (!isOnWorldMap && !isThingThere(Thing::MyCastle));
             if (button == fight) return findNextFight() != nullptr;
             return button != guest || findNextGuest() != nullptr;
         });

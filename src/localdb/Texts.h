@@ -1491,7 +1491,6 @@ enum class Text : int {
     RidesTo = 166441,
     CountInjured = 166442,
     CountFree = 166443,
-    FreePlace = 160006,
     ScoutingNeedsSpies = 98010,
     AskBeforeForce = 98011,
     MarchTo = 137003,

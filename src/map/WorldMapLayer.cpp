@@ -183,9 +183,8 @@ bool isOwnAlliance(const std::string& name) {
 void showAlliance(NamePlate& plate, const std::string& name, bool isFoe) {
     const bool isOwn = isOwnAlliance(name);
     plate.setGround(getNamePlate(isOwn ? FlagType::Green : isFoe ? FlagType::Red : FlagType::Yellow));
-    const TextStyle style{.font = "Name", .size = kAllianceSize, .color = kOnBoard.value};
-    if (name.empty()) return plate.setSecondLine(Label::create(TranslateUI(Text::FreePlace), style));
-    const Ref<Label> holder = Label::create(name, style);
+    if (name.empty()) return plate.setSecondLine(nullptr);
+    const Ref<Label> holder = Label::create(name, {.font = "Name", .size = kAllianceSize, .color = kOnBoard.value});
     const Ref<Node> line = Node::create();
     const float height = holder->getHeight();
     const Sprite* crest = line->add(Sprite::create(getCrest(name)), {.anchor = {0, 0}, .height = height});

@@ -117,7 +117,9 @@ TEST_F(DailyMissionsTest, ANewLevelIsCelebratedAfterTheRewards) {
     m_oRobot.tap("Claim");
     ASSERT_TRUE(m_oRobot.until([] { return isInFlight(); }));
     EXPECT_EQ(getMyRole()->getLevel(), level + 1);
-    EXPECT_FALSE(m_oRobot.sees(feast));
+    m_oRobot.wait(4);
+    EXPECT_FALSE(m_oRobot.sees(feast)) << "he still reads his missions";
+    m_oRobot.tap("Back");
     ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(feast); })) << m_oRobot.describeScreen();
     EXPECT_FALSE(isInFlight());
 }

@@ -433,6 +433,9 @@ void pawn(Sculpture& sculpture, const Looks& /*looks*/) {
 void rubble(Sculpture& sculpture, const Looks& /*looks*/) {
     Chisel(sculpture.add(Place(), matter::leather(0xb4a68e))).slab({}, {20, 15, 16}, 6, {.aside = 30, .lean = 16});
 }
+void leaf(Sculpture& sculpture, const Looks& /*looks*/) {
+    Chisel(sculpture.add(Place(), matter::leather(0x5fa83a))).slab({}, {13, 24, 3}, 6, {.aside = 30, .lean = 16});
+}
 void spark(Sculpture& sculpture, const Looks& looks) {
     const Ink& magic = looks.scene == Tavern ? kAmber : looks.spell != nullptr ? *looks.spell : kTurquoise;
     Chisel(sculpture.add(Place(), {.kind = Stuff::Kind::Glowing, .colour = colour(magic.light) * 2})).ball({}, 9);
@@ -459,7 +462,7 @@ Way wayOf(const Looks& looks) {
         case Spear:
             return {liftsGate, 2.9f, rubble};
         case Looks::Tool::Bow:
-            return {shootsAhead, 3.2f, rubble};
+            return {shootsAhead, 3.2f, leaf};
         case Book:
             return {makesMove, 2.9f, pawn};
         case Staff:

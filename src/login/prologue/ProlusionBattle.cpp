@@ -302,15 +302,14 @@ void ProlusionBattle::callAttack() {
 }
 
 void ProlusionBattle::touchEnded(const Touch& touch) {
-    if (m_pRam->startle(touch.location))
-        say(Text::IsThatAllOfYou, touch.location);
-    else if (m_oCompany.isAt(touch.location))
-        say(Text::HoldTheLine, touch.location);
+    m_pRam->startle(touch.location);
+    const bool isBehindWall = touch.location.y < m_pLand->toWorld(toLand(kGate)).y;
+    say(isBehindWall || m_oCompany.isAt(touch.location) ? Text::HoldTheLine : Text::IsThatAllOfYou, touch.location);
 }
 
 void ProlusionBattle::say(Text words, Point ofWindow) {
     constexpr float kSeconds = 1.6f;
-    constexpr float kAboveFinger = 60;
+    constexpr float kAboveFinger = 110;
     if (Node* before = m_pWords.get()) before->removeFromParent();
     const Ref<NamePlate> plate = NamePlate::create(TranslateUI(words), {.size = 28});
     const float half = plate->getWidth() / 2;

@@ -50,9 +50,8 @@ void RamAtGate::giveUp() {
         fadeOut(0.3f), removeSelf()));
 }
 
-bool RamAtGate::startle(Point world) {
-    if (m_pRam == nullptr || !getAreaInWindow(*m_pRam).contains(world)) return false;
+void RamAtGate::startle(Point world) {
+    if (m_pRam == nullptr || !getAreaInWindow(*m_pRam).contains(world)) return;
     AudioMgr::sharedInstance().musicButtonClick();
     m_pRam->run(m_bIsLeft ? sequence(rotateBy(0.1f, 5), rotateBy(0.2f, -9), rotateBy(0.15f, 4)) : leap(0.3f, 50));
-    return !m_bIsLeft;
 }

@@ -15,8 +15,8 @@ public:
     void stepBack();
     /// They let it fall where they are, and run.
     void giveUp();
-    /// When a finger is there, they leap, or what they have left behind rolls. Whether somebody heard it.
-    bool startle(Point world);
+    /// When a finger is there, they leap, or what they have left behind rolls.
+    void startle(Point world);
 
 private:
     Sprite* m_pRam = nullptr;

@@ -24,7 +24,8 @@ namespace {
 /// Where he had freed the land somebody camps again.
 void tellOfRebels(const City& city) {
     for (const Ref<WildNode>& wild : city.getWildNodeArray()) {
-        if (!loseFreedPlace(wild->getNodeId())) continue;
+        // Whoever is sent against them is told where they are.
+        if (!loseFreedPlace(wild->getNodeId()) || getRebelMission() != 0) continue;
         showNews({formatStr(TranslateUI(Text::RebelsReturn), getWildName(wild->getWildId())), "emblem/swords.png",
                   [] { showOuterCity(); }});
     }

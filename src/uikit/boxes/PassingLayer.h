@@ -29,6 +29,7 @@ protected:
     void setCover(const Node* part) { m_pCover = part; }
     /// What else has to fade when it leaves.
     virtual void fade() {}
+    float getFadeSeconds() const { return m_fFade; }
     virtual void leave();
     /// Nobody has touched it.
     virtual void passBy();

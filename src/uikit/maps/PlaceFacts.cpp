@@ -58,7 +58,7 @@ constexpr float kBroad = 3;
 /// In pixels.
 constexpr float kBroadTop = 38;
 constexpr float kBroadStep = 48;
-constexpr float kBroadFact = 0.46f;
+constexpr float kBroadFact = 0.44f;
 
 // In a button, whose word stands beside its sign.
 

@@ -12,6 +12,7 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/boxes/Counters.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/moments/LevelFeast.h"
@@ -31,16 +32,18 @@ constexpr float kLargeRibbon = 1.2f;
 // Of the window.
 constexpr float kWidth = 0.96f;
 constexpr float kFootY = 0.035f;
-/// Where it flies past: above what lies in the middle of a map.
-constexpr float kPastY = 0.66f;
+/// Beside his portrait, over the upper bar: it hides nothing of the land.
+constexpr float kBesidePortrait = 0.605f;
+constexpr float kHungWidth = 0.77f;
 
 // In the pixels of pictures.
 /// Above the window's foot.
 constexpr float kGiftsUp = 92;
 constexpr float kGiftsHeight = 340;
-/// Of the ribbon's middle above the gifts.
+/// Of the ribbon's middle above the gifts, and below the window's upper edge.
 constexpr float kRibbonUp = 64;
-constexpr float kRibbonBurst = 900;
+constexpr float kRibbonDown = 60;
+constexpr float kPortraitBurst = 360;
 
 bool isWorthPage(int level, const std::vector<LevelGain>& news) {
     return level > kYoung || !std::ranges::all_of(news, &LevelGain::isBuilding);
@@ -53,12 +56,12 @@ Ref<LevelUpLayer> LevelUpLayer::create(LuType type) {
 }
 
 void LevelUpLayer::show(int level) {
-    announce(Rank::Level, [level](Node& /*popup*/) -> Node* {
+    announceOnMap(Rank::Level, [level](Node& /*popup*/) -> Node* {
         const auto banner = make<LevelUpLayer>(LordLevel, formatStr(TranslateUI(Text::ReachedLevel), level));
         if (banner == nullptr) return nullptr;
         AudioMgr::sharedInstance().musicRoleLevelUp();
         const std::vector<LevelGain> news = getLevelNews(level);
-        isWorthPage(level, news) ? banner->fillWindow(level, news) : banner->flyPast();
+        isWorthPage(level, news) ? banner->fillWindow(level, news) : banner->hangOnPortrait();
         return banner.get();
     });
 }
@@ -83,10 +86,14 @@ void LevelUpLayer::fillWindow(int level, const std::vector<LevelGain>& news) {
     isYoung ? setSwallowsTouches(true) : keepTouchesOnceSeen(*this);
 }
 
-void LevelUpLayer::flyPast() {
+void LevelUpLayer::hangOnPortrait() {
     const Size window = BMLayout::size();
-    setPosition({window.width / 2, kPastY * window.height});
-    m_pGroup->add(makeLightBurst(kRibbonBurst), {.at = at(0.5f, 0.5f), .z = -1});
+    setScale(kHungWidth * window.width / getWidth());
+    setPosition({kBesidePortrait * window.width, window.height - BMLayout::toUnits(kRibbonDown)});
+    const Node* number = findCounter({RsType::Experience, 0});
+    if (Node* popup = getPopupLayer(); popup != nullptr && number != nullptr) {
+        popup->add(makeLightBurst(kPortraitBurst), {.at = popup->toNode(number->toWorld(number->at(0.5f, 0.5f)))});
+    }
     setPassTime(kShownSeconds);
     setSwallowsTouches(false);
 }

@@ -13,7 +13,8 @@ public:
     enum LuType { MissionComplete = 0, LordLevel = 1 };
 
     /// Tells of a new lord level in its turn: he and his town fill the window, with what the level opens for him. Where
-    /// it opens nothing that the main line doesn't lead a young lord to anyway, only the ribbon flies past.
+    /// it opens nothing that the main line doesn't lead a young lord to anyway, only a ribbon hangs on his portrait.
+    /// Whoever reads a page is told when he has left it.
     static void show(int level);
     /// Null when its picture is missing.
     static Ref<LevelUpLayer> create(LuType type);
@@ -29,8 +30,8 @@ private:
     void sweep();
     /// His own town on a great day, and what the level brings on cards before it.
     void fillWindow(int level, const std::vector<LevelGain>& news);
-    /// Over whatever is open, which hears all touches.
-    void flyPast();
+    /// The map below hears all touches.
+    void hangOnPortrait();
 
     /// All that is seen.
     Node* m_pGroup = nullptr;

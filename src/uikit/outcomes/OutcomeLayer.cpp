@@ -119,7 +119,7 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     if (!PassingLayer::init({0.5f, 0.5f}, kLongest, isField ? uint8_t{0} : kNightfall)) return false;
     // Nobody knows what lies below it: taps end here.
     takeTouches(kTouches);
-    run(sequence(delay(kUntilTouch), call({this, [this] { m_bHears = true; }})));
+    hearSoon();
     getGroup()->setZOrder(1);
     m_oOutcome = outcome;
     m_oOutcome.men.healed = std::min(outcome.beats.healed, outcome.men.wounded);
@@ -390,6 +390,10 @@ bool OutcomeLayer::showLoot() {
 }
 
 bool OutcomeLayer::touchBegan(const Touch& touch) {
+    if (m_pHomecoming != nullptr) {
+        if (m_bHears) PassingLayer::touchBegan(touch);
+        return true;
+    }
     // Some still tap to skip the battle: that ends nothing that they want to see.
     const bool isShown = showLoot();
     const bool isRead = isShown || (m_pSpoils != nullptr && m_pSpoils->explain(touch.location, *this));
@@ -401,6 +405,11 @@ bool OutcomeLayer::touchBegan(const Touch& touch) {
     else
         PassingLayer::touchBegan(touch);
     return true;
+}
+
+void OutcomeLayer::hearSoon() {
+    m_bHears = false;
+    run(sequence(delay(kUntilTouch), call({this, [this] { m_bHears = true; }})));
 }
 
 void OutcomeLayer::noteSeen() {
@@ -424,7 +433,8 @@ void OutcomeLayer::leave() {
         for (const Ref<Node>& child : getChildren()) child->setVisible(child == m_pHomecoming);
     };
     m_pHomecoming->run(sequence(fadeIn(kFade), call({this, hideOthers})));
-    scheduleOnce({this, &OutcomeLayer::leave}, HomecomingScene::kSeconds);
+    hearSoon();
+    scheduleOnce({this, &OutcomeLayer::passBy}, HomecomingScene::kSeconds);
 }
 
 void OutcomeLayer::fade() {
@@ -432,5 +442,5 @@ void OutcomeLayer::fade() {
     if (m_pHomecoming == nullptr) return;
     // It may just be coming.
     m_pHomecoming->stopAllActions();
-    m_pHomecoming->run(fadeOut(kFade));
+    m_pHomecoming->run(fadeOut(getFadeSeconds()));
 }

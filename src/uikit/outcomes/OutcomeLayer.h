@@ -52,6 +52,8 @@ private:
     /// First of all home, if people wait for them there.
     void leave() override;
     void passBy() override;
+    /// Some tap once more for what was there before.
+    void hearSoon();
     void noteSeen();
 
     bool m_bHears = false;

@@ -39,6 +39,7 @@ bool SideButton::init(std::string_view sign, const Call& act) {
     const TextStyle style{.size = kLetters, .color = kOnBoard.caption, .maxWidth = BMLayout::toUnits(kMostWords)};
     m_pWords = add(NamePlate::create("", style),
                    {.at = {getWidth() - BMLayout::toUnits(kRim), getHeight() / 2}, .z = -1, .anchor = {0, 0.5f}});
+    m_pWords->setVisible(false);
     setWords(m_pWords);
     return true;
 }

@@ -11,7 +11,7 @@ class NamePlate;
 
 // What can be done on one map or in one city only stands at the window's left side, one below the other.
 
-/// A round sign. Its words stand beside it when it comes, and fold in when they have been read.
+/// A round sign. Its words stand beside it once it has unfolded them, and fold in when they have been read.
 class SideButton final : public MenuItem {
 public:
     static Ref<SideButton> create(std::string_view sign, const Call& act) { return make<SideButton>(sign, act); }
