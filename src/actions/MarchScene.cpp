@@ -46,15 +46,16 @@ constexpr float kLeaderX = 0.13f;
 constexpr float kFirstSoldier = 0.25f;
 constexpr float kLastSoldier = 0.8f;
 /// However high the scene is.
-constexpr float kTallestLeader = 0.44f;
-constexpr float kTallestMan = 0.34f;
-constexpr float kLargestGoal = 0.24f;
+constexpr float kTallestLeader = 0.6f;
+constexpr float kTallestMan = 0.48f;
+constexpr float kLargestGoal = 0.44f;
 // Of the room above their way.
 constexpr float kLeaderSize = 0.86f;
 constexpr float kMen = 0.72f;
 constexpr float kGoalSize = 0.56f;
-/// Sideways of the scene's width, and up of that room.
-constexpr Point kGoalFoot{0.87f, 0.12f};
+constexpr float kGoalUp = 0.12f;
+/// Of its own height, so far from the scene's right edge.
+constexpr float kGoalAside = 0.54f;
 
 }  // namespace
 
@@ -106,7 +107,8 @@ void MarchScene::addGoal() {
     const Ref<Sprite> goal = m_oPlan.trial != nullptr ? Sprite::create("battle/outer_tower.png")
                              : wild != nullptr        ? Sprite::create(getBattlePlace(*wild))
                                                       : createNodePicture(m_oPlan.node);
-    stand(goal, kGoalFoot, Size{1.2f, 1} * std::min(kGoalSize * m_fHeight, kLargestGoal * getWidth()));
+    const float height = std::min(kGoalSize * m_fHeight, kLargestGoal * getWidth());
+    stand(goal, {1 - kGoalAside * height / getWidth(), kGoalUp}, Size{1.2f, 1} * height);
 }
 
 void MarchScene::addTroop() {

@@ -434,7 +434,12 @@ void rubble(Sculpture& sculpture, const Looks& /*looks*/) {
     Chisel(sculpture.add(Place(), matter::leather(0xb4a68e))).slab({}, {20, 15, 16}, 6, {.aside = 30, .lean = 16});
 }
 void leaf(Sculpture& sculpture, const Looks& /*looks*/) {
-    Chisel(sculpture.add(Place(), matter::leather(0x5fa83a))).slab({}, {13, 24, 3}, 6, {.aside = 30, .lean = 16});
+    Body& body = sculpture.add(Place(), matter::cloth(0x7cc040));
+    Chisel(body).strap({{{-30, -12, 0}, {0, 0, 1}, 1, 0.8f},
+                        {{-12, -4, 2}, {0, 0.2f, 1}, 11, 0.8f},
+                        {{8, 4, 2}, {0, 0.1f, 1}, 10, 0.8f},
+                        {{30, 14, 0}, {0, 0, 1}, 0.6f, 0.6f}});
+    body.relief = [](const Vector& at) { return 0.8f * std::abs(std::sin(0.3f * at.x)); };
 }
 void spark(Sculpture& sculpture, const Looks& looks) {
     const Ink& magic = looks.scene == Tavern ? kAmber : looks.spell != nullptr ? *looks.spell : kTurquoise;

@@ -350,7 +350,7 @@ void bannerman(Brush& brush, bool woman, const Ink& house, bool isCrowned) {
     if (isCrowned) {
         looks.headgear = Crown;
         looks.gear = &kGold;
-        looks.mood = Smile;
+        looks.mood = Laugh;
     }
     brush.lit([&] { figure::bannerman(brush, looks); },
               [&] {
