@@ -159,7 +159,7 @@ TEST_F(WildInfoTest, WhoHasAHornIsNotOfferedABannerForDiamonds) {
         backpack.saveProperty(15017, horns);
         const Weak<Node> popup = open(makeWild(32, 29));
         m_oRobot.wait(0.5f);
-        EXPECT_TRUE(isOffered(15017));
+        EXPECT_EQ(isOffered(15017), horns == 1);
         EXPECT_EQ(isOffered(15018), horns == 0);
         closeScreen(popup.get());
         m_oRobot.wait(0.5f);
@@ -199,7 +199,7 @@ TEST_F(WildInfoTest, TellsWhoGuardsWhat) {
         int second;
         const char* loot;
     };
-    for (const Case& c : {Case{21, 1, 1, 2, "War Horn"},
+    for (const Case& c : {Case{21, 1, 1, 2, "Battle Banner"},
                           {26, 10, 7, 10, "Battle Banner"},
                           {29, 20, 123, 12, "Diamonds"},
                           {12, 35, 312, 79, "per hour"}}) {

@@ -11,9 +11,9 @@ INSERT INTO base_wild_ex
       CASE WHEN band >= 4 THEN 100 ELSE 0 END END,
     CASE kind WHEN 0 THEN 121140 WHEN 1 THEN 121150 WHEN 2 THEN 120140 ELSE 122140 END +
       CASE WHEN band <= (grade = 0) THEN CASE kind WHEN 1 THEN -110 ELSE -90 END WHEN band >= 7 THEN -100 ELSE 0 END,
-    CASE kind WHEN 0 THEN CASE WHEN band < 3 THEN 15017 ELSE 15000 END WHEN 1 THEN 15026 WHEN 2 THEN 15023 ELSE
+    CASE kind WHEN 0 THEN CASE WHEN band < 3 THEN 15018 ELSE 15000 END WHEN 1 THEN 15026 WHEN 2 THEN 15023 ELSE
       CASE WHEN band < 3 THEN 15014 ELSE 15002 END END, 15010, 15012,
-    CASE WHEN grade = 0 OR band >= 3 THEN 0 ELSE 15017 + kind END, CASE WHEN grade = 0 OR (grade = 1 AND band < 3 AND kind <> 3) THEN 0 ELSE 15013 END,
+    CASE WHEN grade = 0 OR band >= 3 THEN 0 ELSE CASE kind WHEN 0 THEN 15026 ELSE 15018 END END, CASE WHEN grade = 0 OR (grade = 1 AND band < 3 AND kind <> 3) THEN 0 ELSE 15013 END,
     CASE WHEN band < 3 THEN 0 ELSE 100 * ((band + kind) % 6) + 6 * min(band / 3, 3) + 2 * grade + 1 END, band >= 3
   FROM (SELECT Id, (Id - 21) % 4 AS kind, (Id - 21) / 4 AS grade FROM base_wild WHERE Type = 2),
     (SELECT n - 1 AS band FROM step WHERE n <= 12);

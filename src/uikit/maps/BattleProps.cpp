@@ -159,44 +159,37 @@ void takeAlong(Node* screen, const Ref<BaseProperty>& prop, const Callback<>& ta
                   {screen, [=] { use(screen, prop, 0, taken); }});
 }
 
-Node* addHelpers(Node* panel, float height, int nodeId, const Troop& troop, const std::vector<Ref<Troop>>& goers,
-                 const Opponent& foe, const Callback<>& changed) {
-    std::vector<MenuItem*> helpers;
+Node* addHelper(Node* panel, float height, int nodeId, const Troop& troop, const std::vector<Ref<Troop>>& goers,
+                const Opponent& foe, const Callback<>& changed) {
     const auto isHis = [](int id) { return countOwned(id) > 0 || isTaken(id); };
     const bool hasAny = std::ranges::any_of(kStandards, isHis);
-    const bool hasChosen =
-        std::ranges::any_of(kStandards, [nodeId](int id) { return isTaken(id) || isLaidOut(id, nodeId); });
-    for (const int id : kStandards) {
-        const Ref<BaseProperty> prop{rowsOf<BaseProperty>().find(id)};
-        if (prop == nullptr || !isOffered(id) || isHis(id) != hasAny) continue;
-        const bool isWaiting = isTaken(id);
-        const bool isChosen = isWaiting || isLaidOut(id, nodeId);
-        const auto helps = [&](const Troop& goer) {
-            const PropHelp help = hasAny ? foreseeOwn(goer, foe, id) : foreseeHelp(goer, foe, id);
-            return help.isWorthIt && !help.text.empty();
-        };
-        const bool helpsAny =
-            helps(troop) || std::ranges::any_of(goers, [&](const Ref<Troop>& goer) { return helps(*goer); });
-        if (!isChosen && !helpsAny) continue;
-        const PropHelp help = isWaiting ? PropHelp{TranslateUI(Text::InEffect)} : foreseeOwn(troop, foe, id);
-        const bool isIdle = !help.isWorthIt && !isChosen;
-        const auto take = [=, screen = panel] {
-            if (isWaiting) return;
-            if (isIdle) return showWarning(TranslateUI(Text::ChangesNothingHere));
-            if (!hasAny) return takeAlong(screen, prop, changed);
-            getLaidOut() = isChosen ? LaidOut{} : LaidOut{nodeId, id};
-            changed();
-        };
-        MenuItem* helper = uiAddButton(
-            panel, makeButton({.normal = createHelper(*prop, help, isChosen)}, {panel, take}), 0.5f, height);
-        setPale(*helper, isIdle);
-        // Whoever takes one along is done.
-        if (hasAny && !hasChosen && !isIdle) nameThing(*helper, Thing::UseBattleItem);
-        helpers.push_back(helper);
-    }
-    for (size_t i = 0; i < helpers.size(); ++i) {
-        const float steps = static_cast<float>(i) - static_cast<float>(helpers.size() - 1) / 2;
-        helpers[i]->setPositionX(panel->getWidth() / 2 + steps * 1.04f * helpers[i]->getWidth());
-    }
-    return helpers.empty() ? nullptr : helpers.front();
+    const auto helps = [&](int id, const Troop& goer) {
+        const PropHelp help = hasAny ? foreseeOwn(goer, foe, id) : foreseeHelp(goer, foe, id);
+        return help.isWorthIt && !help.text.empty();
+    };
+    const auto isUseful = [&](int id) {
+        if (!isOffered(id) || isHis(id) != hasAny) return false;
+        return helps(id, troop) || std::ranges::any_of(goers, [&](const Ref<Troop>& goer) { return helps(id, *goer); });
+    };
+    const auto goesAlong = [nodeId](int id) { return isTaken(id) || isLaidOut(id, nodeId); };
+    const auto* id = std::ranges::find_if(kStandards, goesAlong);
+    if (id == std::end(kStandards)) id = std::ranges::find_if(kStandards, isUseful);
+    const Ref<BaseProperty> prop{id != std::end(kStandards) ? rowsOf<BaseProperty>().find(*id) : nullptr};
+    if (prop == nullptr) return nullptr;
+    const bool isWaiting = isTaken(*id);
+    const bool isChosen = goesAlong(*id);
+    const PropHelp help = isWaiting ? PropHelp{TranslateUI(Text::InEffect)} : foreseeOwn(troop, foe, *id);
+    const bool isIdle = !help.isWorthIt && !isChosen;
+    const auto take = [=, screen = panel] {
+        if (isWaiting) return;
+        if (isIdle) return showWarning(TranslateUI(Text::ChangesNothingHere));
+        if (!hasAny) return takeAlong(screen, prop, changed);
+        getLaidOut() = isChosen ? LaidOut{} : LaidOut{nodeId, prop->getId()};
+        changed();
+    };
+    MenuItem* helper =
+        uiAddButton(panel, makeButton({.normal = createHelper(*prop, help, isChosen)}, {panel, take}), 0.5f, height);
+    setPale(*helper, isIdle);
+    if (hasAny && !isChosen && !isIdle) nameThing(*helper, Thing::UseBattleItem);
+    return helper;
 }

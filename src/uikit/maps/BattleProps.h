@@ -37,8 +37,9 @@ PropHelp foreseeHelp(const Troop& troop, const Opponent& foe, int prop);
 /// The next troop gets it. Whoever has none is asked whether he buys it.
 void takeAlong(Node* screen, const Ref<BaseProperty>& prop, const Callback<>& taken);
 
-/// What makes the troop stronger in the fight at this place, in the middle of the line. It lies there if it helps any
-/// of those who could go, grey for whom it changes nothing. He lays out what he has with a tap, and takes it back with
-/// another: nothing is used before the troop goes. Whoever has neither can buy them. Null where nothing helps.
-Node* addHelpers(Node* panel, float height, int nodeId, const Troop& troop, const std::vector<Ref<Troop>>& goers,
-                 const Opponent& foe, const Callback<>& changed);
+/// What makes the troop stronger in the fight at this place, in the middle of the line: the best that he has, for only
+/// one goes along. It lies there if it helps any of those who could go, grey for whom it changes nothing. He lays it
+/// out with a tap, and takes it back with another: nothing is used before the troop goes. Whoever has none can buy it.
+/// Null where nothing helps.
+Node* addHelper(Node* panel, float height, int nodeId, const Troop& troop, const std::vector<Ref<Troop>>& goers,
+                const Opponent& foe, const Callback<>& changed);
