@@ -62,7 +62,7 @@ Ref<Node> createScoutsOffer() {
     constexpr float kRoom = 0.86f;
     Ref<Sprite> button = Sprite::create("SecondUIBtn/blue_widen.png");
     if (button == nullptr) return nullptr;
-    const Text offer = TroopHelper::hasScouts() ? Text::ScoutFirst : Text::TrainScoutsFirst;
+    const Text offer = TroopHelper::hasScouts() ? Text::SendScoutsFirst : Text::TrainScoutsFirst;
     button->add(
         Label::create(TranslateUI(offer), {.font = "Title", .size = 28, .maxWidth = kRoom * button->getWidth()}),
         {.at = button->at(0.5f, 0.5f)});
@@ -94,8 +94,13 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
     m_oPlan.action = getUsualAction(node);
     refresh(*form);
     // He may have gone away to get what he lacked.
-    for (const Notice notice : {Notice("event_refresh_troops"), Notice("event_alliance_changed")})
+    for (const Notice notice : {Notice("event_refresh_troops"), Notice("event_refresh_military_build_layer"),
+                                Notice("event_alliance_changed")})
         observe(this, notice, [this, form] { refresh(*form); });
+    const auto countDown = [this, form](float /*seconds*/) {
+        if (m_oPlan.action == ActionType::Scout && !missScouts().what.empty()) explain(*form);
+    };
+    schedule({this, "count down", countDown}, {.every = 1});
     return true;
 }
 
@@ -128,6 +133,7 @@ void MilitaryInfoLayer::askForMode(OrderForm& form) {
 
 void MilitaryInfoLayer::explain(OrderForm& form) {
     const Missing missing = getObstacle(m_oPlan.action);
+    setCaption(m_pNext, TranslateUI(m_oPlan.action == ActionType::Scout ? nameScouting() : Text::NextStep));
     setMissing(m_pNext, missing, kOnPanel);
     if (!missing.what.empty())
         return form.explain(OrderForm::kWhat, missing.why.empty() ? missing.what : missing.why, kOnPanel.bad);
@@ -152,13 +158,7 @@ void MilitaryInfoLayer::showOdds(OrderForm& form) {
     const Ref<Troop> troop = SelectTroopLayer::findBest(m_oPlan);
     if (needsScouts(m_oPlan) && !canScout()) return form.showOdds(createRiskPlate(kForecastLetters));
     if (needsScouts(m_oPlan)) {
-        const auto scout = [this, &form] {
-            if (const Missing missing = missScouts(); !missing.what.empty()) return tell(missing);
-            m_oPlan.action = ActionType::Scout;
-            form.choose(OrderForm::kWhat, code(m_oPlan.action));
-            askForMode(form);
-        };
-        return form.showOdds(createScoutsOffer(), {this, scout});
+        return form.showOdds(createScoutsOffer(), {this, [this] { callScouts(this, m_oPlan.node); }});
     }
     // Nobody wins where he can't go.
     const bool isClosed = !getObstacle(m_oPlan.action).what.empty();
@@ -179,6 +179,7 @@ void MilitaryInfoLayer::showOdds(OrderForm& form) {
 }
 
 void MilitaryInfoLayer::callNextStep() {
+    if (m_oPlan.action == ActionType::Scout) return callScouts(this, m_oPlan.node);
     const std::string friendThere = findFriend(m_oPlan.node);
     if (!isAttack(m_oPlan) || friendThere.empty()) return askBeforeForce();
     BMMessageBox::show({.emblem = "emblem/swords.png",

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "actions/Departure.h"
 #include "actions/MarchGoal.h"
 #include "actions/MarchScene.h"
 #include "actions/Scouts.h"
@@ -102,7 +103,7 @@ float SelectBuffLayer::addOdds(Node* board) {
         return size.height;
     }
     if (!foe) {
-        uiAddButton(plate, TranslateUI(Text::ScoutFirst), 0.5f, 0.5f, {this, &SelectBuffLayer::callScout},
+        uiAddButton(plate, TranslateUI(Text::SendScoutsFirst), 0.5f, 0.5f, {this, &SelectBuffLayer::callScout},
                     ButtonSize::LLL);
         return size.height;
     }
@@ -245,14 +246,11 @@ void SelectBuffLayer::refresh() {
 }
 
 void SelectBuffLayer::callScout() {
-    if (const Missing missing = missScouts(); !missing.what.empty()) return tell(missing);
-    MarchPlan plan = m_oPlan;
-    plan.action = ActionType::Scout;
-    openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});
+    callScouts(this, m_oPlan.node);
 }
 
 void SelectBuffLayer::callEasierGoal() {
-    jumpToRootLayer();
+    closeWayToMarch(this);
     showEasyGoal();
 }
 
@@ -264,26 +262,12 @@ void SelectBuffLayer::callOtherTroop() {
 }
 
 void SelectBuffLayer::callSetOut() {
-    sendOut(this, *m_pTroop, m_oPlan, {this, &SelectBuffLayer::jumpToRootLayer});
+    sendOut(this, *m_pTroop, m_oPlan, {this, [this] { closeWayToMarch(this); }});
 }
 
 /// The troop has set out, even if the answer was lost, or it is gone. The same goes for a prop: it may be in effect.
 void SelectBuffLayer::eventRefreshTroops() {
     const Troop* troop = TroopHelper::getTroopById(m_pTroop->getId());
     if (troop != nullptr && troop->getStatus() != TroopStatus::Marching) return refresh();
-    const int tag = getTagOfRootLayer();
-    const bool isInCity = tag == iTAG_LAYER_INNER_CITY || tag == iTAG_LAYER_OUTER_CITY;
-    const bool crossesRegion = troop != nullptr && !m_oPlan.isWild;
-    jumpToRootLayer();
-    if (!crossesRegion) return;
-    // Wherever he began, he sees them leave.
-    uncoverRoot();
-    if (isInCity && showLand(getLandId(troop->getNodeId()))) post("event_show_route", troop->getId());
-}
-
-/// All steps lie on the pop-up that led to them, and close with it.
-void SelectBuffLayer::jumpToRootLayer() {
-    Node* first = this;
-    while (first->getParent() != nullptr && first->getParent() != stage().getRootLayer()) first = first->getParent();
-    closeScreen(first);
+    showDeparture(this, troop, m_oPlan);
 }

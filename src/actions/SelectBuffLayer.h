@@ -47,7 +47,6 @@ private:
     /// Whoever would lose the place that the troop guards is asked first.
     void callSetOut();
     void eventRefreshTroops();
-    void jumpToRootLayer();
 
     Ref<Troop> m_pTroop;
     MarchPlan m_oPlan;

@@ -92,10 +92,11 @@ int64_t countFollowing(const Hero& hero) {
 }  // namespace
 
 bool HeroInfo_Layer::init() {
-    // New soldiers join him while he is looked at.
-    observe(this, "event_refresh_troops", [this] {
-        if (m_pHero != nullptr) showHero(m_pHero.get());
-    });
+    // New soldiers join him while he is looked at, or are trained for him.
+    for (const Notice notice : {Notice("event_refresh_troops"), Notice("event_refresh_military_build_layer")})
+        observe(this, notice, [this] {
+            if (m_pHero != nullptr) showHero(m_pHero.get());
+        });
     return Layer::init();
 }
 

@@ -307,7 +307,7 @@ void SoldierItemLayer::callSoldierProduce() {
     if (m_oItem.training != nullptr) return callCannot();
     const Missing missing = findMissing(*m_oItem.soldier);
     if (!missing.what.empty()) return tell(missing);
-    openScreen(TrainLayer::create(m_oItem.building, m_oItem.soldier));
+    openScreen(TrainLayer::create(m_oItem.soldier));
 }
 
 void SoldierItemLayer::callSpeedUp() {

@@ -4,6 +4,7 @@
 #include "soldiers/ItemInfoLayer.h"
 #include "soldiers/MilitaryCampLayer.h"
 #include "soldiers/MilitaryWallLayer.h"
+#include "soldiers/TrainLayer.h"
 #include "uikit/Screens.h"
 
 void registerSoldierScreens() {
@@ -11,4 +12,5 @@ void registerSoldierScreens() {
     registerScreen<MilitaryWallLayer>("MilitaryWallLayer");
     registerScreen<InfirmaryMainLayer>("InfirmaryMainLayer");
     registerScreen<ItemInfoLayer>("ItemInfoLayer");
+    registerScreen<TrainLayer>("TrainLayer");
 }

@@ -14,6 +14,7 @@
 #include "model/Front.h"
 #include "model/ModelTypes.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
@@ -53,14 +54,16 @@ constexpr float kLimitScale = 0.84f;
 /// For each Shortage.
 constexpr Text kLimits[] = {Text::None, Text::LittleGrain, Text::LittleIron, Text::FewBeds, Text::WallFull};
 
-/// So many more the farms can feed for good; 0 for those who don't eat.
+/// So many more the farms can feed for good, also while troops are on the march and eat more; 0 for those who don't
+/// eat.
 int64_t countFed(const Soldier& soldier) {
+    const int64_t spared = std::max(ResourceMgr::sharedInstance()->getGrainGainPerHour(), 0) / 2;
     const bool eats = !SoldierKind{soldier.getType()}.isWallDefend() && soldier.getPopulation() > 0;
-    return eats ? std::max(ResourceMgr::sharedInstance()->getGrainGainPerHour(), 0) / soldier.getPopulation() : 0;
+    return eats ? spared / soldier.getPopulation() : 0;
 }
 
-/// So many are ready at once with one of what the player has to hurry them, as far as his farms feed them with ease; 0
-/// without it.
+/// So many are ready at once with one of what the player has to hurry them, as far as his farms feed them; 0 without
+/// it.
 int64_t countReadyAtOnce(const Soldier& soldier) {
     constexpr int kRound = 10;
     const TimeSaver saver = getTimeSavers(soldier.getType()).front();
@@ -68,7 +71,18 @@ int64_t countReadyAtOnce(const Soldier& soldier) {
     if (Backpack::sharedInstance()->getPropertyCount(saver.prop) < 1 || each <= 0) return 0;
     const int ready = toInt(static_cast<float>(saver.millis / 1000 - 1) / each) / kRound * kRound;
     const int64_t fed = countFed(soldier);
-    return fed > 0 ? std::min<int64_t>(ready, fed / 2) : ready;
+    return fed > 0 ? std::min<int64_t>(ready, fed) : ready;
+}
+
+/// All that the player has to hurry them is enough for so many at once.
+int64_t countHastened(const Soldier& soldier, int64_t most) {
+    int64_t ready = 0;
+    while (ready < most) {
+        const int64_t more = (ready + most + 1) / 2;
+        const bool isEnough = findHaste(soldier.getType(), 1000 * getTrainingSeconds(soldier, toInt(more))).has_value();
+        (isEnough ? ready : most) = isEnough ? more : more - 1;
+    }
+    return ready;
 }
 
 /// As many as the mission still asks for. Of scouts a handful is enough, and a few wouldn't help a grown lord.
@@ -111,16 +125,19 @@ void drumReady(const Ref<Training>& training) {
     hurryTraining(training, haste->saver, false, {training.get(), answered});
 }
 
-/// What he has already that would spare him the wait: "Training Drum ×2: Done at once", before it the box for the tick.
-Ref<Node> makeHasteRow(const Haste& haste, bool isTicked, float maxWidth) {
-    constexpr float kGap = 0.3f;
+/// "Training Drum ×2: Done at once".
+std::string describe(const Haste& haste) {
     const BaseProperty* prop = rowsOf<BaseProperty>().find(haste.saver.prop);
-    if (prop == nullptr) return nullptr;
+    return formatStr("%s ×%d: %s", prop != nullptr ? prop->getName() : "", haste.count, TranslateUI(Text::DoneAtOnce));
+}
+
+/// What he has already that would spare him the wait, before it the box for the tick.
+Ref<Node> makeHasteRow(std::string_view text, bool isTicked, float maxWidth) {
+    constexpr float kGap = 0.3f;
     const float side = BMLayout::toUnits(kTickHeight);
     const float left = (1 + kGap) * side;
     const auto words =
-        Label::create(formatStr("%s ×%d: %s", prop->getName(), haste.count, TranslateUI(Text::DoneAtOnce)),
-                      {.font = "Title", .size = 27, .color = kOnPanel.good, .maxWidth = maxWidth - left});
+        Label::create(text, {.font = "Title", .size = 27, .color = kOnPanel.good, .maxWidth = maxWidth - left});
     Ref<Node> row = Node::create();
     row->setContentSize({left + words->getWidth(), side});
     row->add(Sprite::create("SecondUIBtn/duoxuananniun02.png"), {.at = {side / 2, side / 2}, .height = side});
@@ -132,10 +149,9 @@ Ref<Node> makeHasteRow(const Haste& haste, bool isTicked, float maxWidth) {
 
 }  // namespace
 
-bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier) {
+bool TrainLayer::init(const Ref<Soldier>& soldier) {
     if (!Layer::init()) return false;
     setTag(iTAG_PRODUCTION);
-    m_pBuilding = building;
     m_pSoldier = soldier;
     const bool isDefence = SoldierKind{soldier->getType()}.isWallDefend();
     const std::string title = TranslateUI(isDefence ? Text::Build : Text::TrainSoldiers) + ": " + soldier->getName();
@@ -210,28 +226,31 @@ void TrainLayer::eventRefreshLabels() {
 
 void TrainLayer::showHaste(int64_t seconds) {
     m_pHaste->removeAll();
-    const std::optional<Haste> haste =
-        m_pCount->getCount() > 0 ? findHaste(m_pSoldier->getType(), 1000 * seconds) : std::nullopt;
+    const int64_t count = m_pCount->getCount();
+    const std::optional<Haste> haste = count > 0 ? findHaste(m_pSoldier->getType(), 1000 * seconds) : std::nullopt;
     // He decides himself whether it is worth several of them. What has once been ticked stays so.
     if (haste && haste->count == 1 && !m_oWantsHaste) m_oWantsHaste = true;
     m_bHastens = haste && m_oWantsHaste.value_or(false);
-    if (!haste) return;
-    const Ref<Node> row = makeHasteRow(*haste, m_bHastens, (1 - 2 * kTrainingLeft) * m_pHaste->getWidth());
-    if (row == nullptr) return;
-    uiAddButton(m_pHaste, makeButton({.normal = row}, {this, &TrainLayer::callHaste}), 0.5f, kHasteY);
+    const int64_t most = haste ? count : countHastened(*m_pSoldier, count);
+    if (most == 0) return;
+    const std::string text = haste ? describe(*haste) : formatStr(TranslateUI(Text::DoneAtOnceUpTo), most);
+    const Ref<Node> row = makeHasteRow(text, m_bHastens, (1 - 2 * kTrainingLeft) * m_pHaste->getWidth());
+    uiAddButton(m_pHaste, makeButton({.normal = row}, {this, [this, most] { callHaste(most); }}), 0.5f, kHasteY);
 }
 
-void TrainLayer::callHaste() {
+void TrainLayer::callHaste(int64_t most) {
     m_oWantsHaste = !m_bHastens;
-    eventRefreshLabels();
+    m_pCount->choose(most);
 }
 
 void TrainLayer::callOk() {
+    const Building* building = CityHelper::getBuildingByType(m_pSoldier->getPreBuildingID());
+    if (building == nullptr) return;
     m_bAsked = true;
-    produceSoldiers(*m_pBuilding, *m_pSoldier, toInt(m_pCount->getCount()), {this, [this](int status) {
-                                                                                 m_bAsked = false;
-                                                                                 alertRespInfo(status);
-                                                                             }});
+    produceSoldiers(*building, *m_pSoldier, toInt(m_pCount->getCount()), {this, [this](int status) {
+                                                                              m_bAsked = false;
+                                                                              alertRespInfo(status);
+                                                                          }});
 }
 
 void TrainLayer::closeWhenBegun() {

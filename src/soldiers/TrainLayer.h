@@ -4,7 +4,6 @@
 
 #include "engine/scene/Layer.h"
 #include "localdb/rows/Soldier.h"
-#include "model/city/Building.h"
 
 class CountPicker;
 class Label;
@@ -14,10 +13,8 @@ class MenuItem;
 /// The dialog in which the player sets how many soldiers of a kind he has made, and sees what they cost.
 class TrainLayer final : public Layer {
 public:
-    static Ref<TrainLayer> create(const Ref<Building>& building, const Ref<Soldier>& soldier) {
-        return make<TrainLayer>(building, soldier);
-    }
-    bool init(const Ref<Building>& building, const Ref<Soldier>& soldier);
+    static Ref<TrainLayer> create(const Ref<Soldier>& soldier) { return make<TrainLayer>(soldier); }
+    bool init(const Ref<Soldier>& soldier);
 
 private:
     /// Why he can't have so many, and the way that mends it.
@@ -25,11 +22,11 @@ private:
     void addCosts(Node* panel);
     void eventRefreshLabels();
     void showHaste(int64_t seconds);
-    void callHaste();
+    /// Whoever wants more than can be hurried gets as many as can.
+    void callHaste(int64_t most);
     void callOk();
     void closeWhenBegun();
 
-    Ref<Building> m_pBuilding;
     Ref<Soldier> m_pSoldier;
     CountPicker* m_pCount = nullptr;
     PriceRow* m_pPrices = nullptr;

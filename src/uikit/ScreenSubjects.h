@@ -9,6 +9,7 @@ class City;
 class Email;
 class Hero;
 class Role;
+class Soldier;
 class Troop;
 class Weapon;
 class WildNode;
@@ -44,6 +45,8 @@ template <>
 inline constexpr std::string_view kScreensWith<Hero>[] = {"HeroTrainingLayer"};
 template <>
 inline constexpr std::string_view kScreensWith<Role>[] = {"ChangeNameLayer", "ShowRoleInfoLayer"};
+template <>
+inline constexpr std::string_view kScreensWith<Soldier>[] = {"TrainLayer"};
 template <>
 inline constexpr std::string_view kScreensWith<Troop>[] = {"TroopGroupLayer", "TroopInfoLayer", "TroopMainLayer"};
 template <>

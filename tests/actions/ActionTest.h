@@ -42,7 +42,12 @@ protected:
         open(getNode(nodeId));
         order(action, troop);
     }
+    static bool areScouts(const char* action) { return action != nullptr && std::string_view(action) == "Scout"; }
+    /// The order to set out.
+    static const char* getLastStep(const char* action) { return areScouts(action) ? "Send scouts" : "March!"; }
     void order(const char* action, const char* troop) {
+        // Nobody chooses who they are.
+        if (areScouts(action)) return tap(action);
         if (action != nullptr) {
             tap(action);
             tap("Next");

@@ -167,7 +167,7 @@ TEST_F(BattleGroundTest, ACampIsKnownOnceItIsScoutedAndItsLootComesWithTheReport
     const int chests = Backpack::sharedInstance()->getPropertyCount(kCaptainsChest);
     const auto march = [this, camp](const char* order, const char* troop) {
         choose(camp, order, troop);
-        tap("March!");
+        tap(getLastStep(order));
         m_oRobot.wait(static_cast<float>(lord().getLogin().actioninfo().rbegin()->needtime()) / 1000 + 0.5f);
         m_oRobot.awaitReply();
     };

@@ -45,7 +45,7 @@ protected:
 TEST_P(SendingTest, TheTroopGoesAndWhatBecomesOfItIsTheWorlds) {
     const Sending& c = GetParam();
     choose(c.nodeId, c.action, c.troop);
-    tap("March!");
+    tap(getLastStep(c.action));
     EXPECT_EQ(m_pPopup.get(), nullptr) << m_oRobot.describeScreen();
     ASSERT_EQ(countMarches(), 1);
     // What grows and is eaten is reckoned by the second.
@@ -113,7 +113,7 @@ TEST_F(LaunchTest, ATroopLeavesOnceHoweverTheAnswerComes) {
 
     choose(kOsric, "Scout", "Swallows");
     m_oServer.hangUpAfter("actionStart");
-    m_oRobot.tap("March!");
+    m_oRobot.tap("Send scouts");
     ASSERT_TRUE(m_oRobot.until([&] { return countMarches() == 2 && !hasRequests(); }));
     expectMarching({kRiders, kSwallows});
     EXPECT_EQ(m_pPopup.get(), nullptr) << "whoever has left can't be sent again";
@@ -207,7 +207,7 @@ TEST_F(LaunchTest, TheFirstMarchAcrossTheRegionEndsANewcomersProtection) {
     open(getNode(kOsric));
     tap("Send troops");
     order("Scout", "Swallows");
-    tap("March!");
+    tap("Send scouts");
     EXPECT_FALSE(m_oRobot.sees(question)) << "once is enough";
     expectMarching({kRiders, kSwallows});
     expectProtected(0);

@@ -15,6 +15,7 @@
 #include "model/world/Scouted.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
+#include "soldiers/SoldierScreens.h"
 #include "tests/Everywhere.h"
 #include "tests/actions/ActionTest.h"
 #include "tests/city/ScreenThere.h"
@@ -43,6 +44,11 @@ protected:
         team->setSoldierType(soldierType);
         team->setQuantity(1);
         TroopHelper::getTroopById(troopId)->getTeamArray().push_back(team);
+    }
+    static void leaveNoScoutsInCamp() {
+        std::erase_if(TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray(),
+                      [](const Ref<Team>& team) { return SoldierKind{team->getSoldierType()}.isSpy(); });
+        post("event_refresh_troops");
     }
     /// A hard fight, which a banner would decide.
     static MarchPlan getWildPlan(int level = 55) {
@@ -77,25 +83,20 @@ TEST_F(StepsTest, NobodyAttacksHisFriendsUnasked) {
 }
 
 TEST_F(StepsTest, ScoutsTellHowAnAttackWouldEnd) {
-    const std::string unknown = "Unknown: scout first";
+    const std::string unknown = "Guards unknown: send scouts";
     ActionTest::open(getNode(kOsric));
     tap("Attack");
     EXPECT_TRUE(m_oRobot.sees(unknown)) << m_oRobot.describeScreen();
     tap("Next");
     tap("Next");
     tap(unknown);
-    tap("March!");
     m_oRobot.wait(static_cast<float>(lord().getLogin().actioninfo(0).needtime()) / 1000 + 2);
     m_oRobot.awaitReply();
     ActionTest::open(getNode(kOsric));
     tap("Scout");
-    tap("Next");
-    m_oRobot.wait(1);
-    EXPECT_TRUE(m_oRobot.sees("Swallows") && !m_oRobot.sees("No troop can carry out this order."))
-        << "they come home soon";
-    tap("Swallows");
-    tap("Next");
-    EXPECT_TRUE(isChoosingTroop());
+    EXPECT_FALSE(m_oRobot.sees(containing("Swallows"))) << "others are in the camp";
+    leaveNoScoutsInCamp();
+    EXPECT_TRUE(m_oRobot.sees(containing("Swallows: back in"))) << m_oRobot.describeScreen();
     close();
     const Ref<Email> seen = findScoutReport(kOsric);
     ASSERT_NE(seen, nullptr);
@@ -148,7 +149,6 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
              Case{NodeType::Diamond, "Rob", kOresAreClosed, 39},
              Case{NodeType::Diamond, "Rob", "A diamond ore can't be robbed.", 40},
              Case{NodeType::Diamond, "Attack", nullptr, 40},
-             Case{NodeType::City, "Scout", nullptr},
          }) {
         SCOPED_TRACE(static_cast<int>(c.type) * 1000 + c.level);
         getMyRole()->setLevel(c.level);
@@ -161,18 +161,27 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
         if (m_oRobot.sees("Go there")) tap("Close");
         close();
     }
-    // Whoever is with the spies would be seen.
+}
+
+TEST_F(StepsTest, WhoHasNoScoutsTrainsSomeAndOneTapSendsThem) {
+    registerSoldierScreens();
+    leaveNoScoutsInCamp();
+    // Whoever is with the others would be seen.
     addTeam(kSwallows, 121030);
-    open(NodeType::City);
+    ActionTest::open(getNode(kOsric));
     tap("Scout");
-    tap("Next");
-    EXPECT_TRUE(m_oRobot.sees("Your scouts wait in the camp. Form a troop of them!"));
-    tap("Close");
-    TroopHelper::getTroopById(kSwallows)->getTeamArray().pop_back();
-    post("event_refresh_troops");
-    EXPECT_FALSE(m_oRobot.sees("No scouts"));
-    tap("Next");
-    EXPECT_TRUE(isOnTheWay()) << "he has got them meanwhile";
+    tap("Train scouts");
+    tap("Train 5");
+    m_oRobot.until([] { return TroopHelper::hasScouts(); });
+    m_oRobot.wait(3);
+    const size_t before = countMarches();
+    tap("Send scouts");
+    m_oRobot.awaitReply();
+    ASSERT_EQ(countMarches(), before + 1) << m_oRobot.describeScreen();
+    const Troop* scouts =
+        TroopHelper::getTroopById(DataModel::sharedInstance()->getMarchingArray().back()->getTroopId());
+    ASSERT_NE(scouts, nullptr);
+    EXPECT_TRUE(TroopHelper::isTroopAllSpy(*scouts) && scouts->getId() != kSwallows);
 }
 
 TEST_F(StepsTest, NobodyIsAskedAboutHomesWhereNobodyLives) {
@@ -187,8 +196,7 @@ TEST_F(StepsTest, NobodyIsAskedAboutHomesWhereNobodyLives) {
 TEST_F(StepsTest, WhoHasNoVillageByAWonderIsOfferedToScoutIt) {
     open(NodeType::MiddleWonder);
     EXPECT_TRUE(m_oRobot.sees("A village first"));
-    tap("Next");
-    EXPECT_TRUE(isOnTheWay()) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Send scouts")) << m_oRobot.describeScreen();
 }
 
 TEST_F(StepsTest, WhoStandsByAWonderCanTakeIt) {

@@ -1,2 +1,2 @@
-list(APPEND USES demo_player city map)
+list(APPEND USES demo_player city map soldiers)
 set(COST 5)

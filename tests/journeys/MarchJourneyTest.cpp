@@ -42,11 +42,15 @@ TEST_P(SendingJourney, EndsWithTheTroopWhereItBelongsAndAMail) {
     tapNode(c.goal);
     tap("Send troops");
     tap(c.action);
-    tap("Next");
-    // Tilda is his friend.
-    if (const Sight yes = Sight("Attack").in(a<BMMessageBox>()); m_oRobot.sees(yes)) tap(yes);
-    chooseTroop(c.troop);
-    setOut();
+    if (c.troopId == kSwallows) {
+        tap("Send scouts");
+    } else {
+        tap("Next");
+        // Tilda is his friend.
+        if (const Sight yes = Sight("Attack").in(a<BMMessageBox>()); m_oRobot.sees(yes)) tap(yes);
+        chooseTroop(c.troop);
+        setOut();
+    }
     awaitEnd();
 
     const Troop* troop = TroopHelper::getTroopById(c.troopId);

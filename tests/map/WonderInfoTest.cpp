@@ -235,7 +235,7 @@ TEST_F(WonderInfoTest, WhatIsMissingGoesOnceThePlayerHasIt) {
     const char* village = "Take its village";
     auto& troops = getMyCity()->getTroopArray();
     const auto all = troops;
-    std::erase_if(troops, [](const Ref<Troop>& troop) { return TroopHelper::isTroopAllSpy(*troop); });
+    std::erase_if(troops, [](const Ref<Troop>& troop) { return TroopHelper::isTroopContainsSpy(*troop); });
     getMyRole()->setAllianceId(0);
     open();
     EXPECT_TRUE(m_oRobot.sees(alliance)) << m_oRobot.describeScreen();

@@ -125,7 +125,7 @@ TEST_F(ProductionTest, ATypedNumberStaysWithinWhatTheCityCanPay) {
 TEST_F(ProductionTest, MaxStopsAtWhatTheFarmsFeedAndWarnsBeyondThat) {
     constexpr int kFed = 55;
     ResourceMgr& resources = *ResourceMgr::sharedInstance();
-    resources.addConsumeToUngroupTroop(resources.getGrainGainPerHour() - kFed);
+    resources.addConsumeToUngroupTroop(resources.getGrainGainPerHour() - 2 * kFed);
     // Whoever has grain for days isn't warned.
     getMyCity()->setTotalGrain(200 * rowsOf<Soldier>().find(kPikeman)->getGrainCosts());
     m_oRobot.wait(1.1f);
@@ -134,8 +134,7 @@ TEST_F(ProductionTest, MaxStopsAtWhatTheFarmsFeedAndWarnsBeyondThat) {
     tap("Max");
     EXPECT_EQ(m_oRobot.see<EditBox>().getText(), std::to_string(kFed));
     EXPECT_TRUE(m_oRobot.sees("Your farms feed no more")) << m_oRobot.describeScreen();
-    tap("Max");
-    EXPECT_GT(std::stoi(m_oRobot.see<EditBox>().getText()), kFed);
+    type("200");
     EXPECT_TRUE(m_oRobot.sees(containing("Then your grain is gone in"))) << m_oRobot.describeScreen();
 }
 
@@ -369,8 +368,6 @@ TEST_F(ProductionTest, AllTextsHaveTheirPlace) {
     };
     everywhere(m_oRobot, "hurry",
                [&] { return settle(openScreen(TrainBuffLayer::create(getMyCity()->getTrainingArray()[0]))); });
-    everywhere(m_oRobot, "train", [&] {
-        return settle(openScreen(TrainLayer::create(Ref<Building>(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)),
-                                                    Ref<Soldier>(rowsOf<Soldier>().find(kPikeman)))));
-    });
+    everywhere(m_oRobot, "train",
+               [&] { return settle(openScreen(TrainLayer::create(Ref<Soldier>(rowsOf<Soldier>().find(kPikeman))))); });
 }

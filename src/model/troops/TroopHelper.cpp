@@ -78,6 +78,8 @@ bool TroopHelper::isTroopAllSpy(const Troop& troop) {
 }
 
 bool TroopHelper::hasScouts() {
+    const Troop* home = getTroopUngrouped(getMyCity());
+    if (home != nullptr && isTroopContainsSpy(*home) && hasPlaceForTroop()) return true;
     return std::ranges::any_of(getMyCity()->getTroopArray(), [](const Ref<Troop>& troop) {
         return troop->getType() == TroopType::Formed && isTroopAllSpy(*troop);
     });

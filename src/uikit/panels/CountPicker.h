@@ -19,8 +19,7 @@ struct CountPickerOptions {
     int64_t least = 0;
     /// What it shows at first.
     int64_t count = 0;
-    /// As many as are good: the button beside the slider stops here first, and goes on to the most when it is tapped
-    /// again. 0 for no such stop.
+    /// As many as are good: the button beside the slider goes no further. 0 where that is the most.
     int64_t good = 0;
     /// Who slides past this number stops there, as a mission asks for it. 0 for none.
     int64_t asked = 0;
@@ -49,12 +48,13 @@ public:
     bool init(const CountPickerOptions& options, Size size);
 
     int64_t getCount() const { return m_lCount; }
+    /// As if the player had set it.
+    void choose(int64_t count);
 
 private:
     /// Beside the slider: one less, one more, and the most.
     void addSteps();
     void addMost();
-    void choose(int64_t count);
     int64_t withinLimits(int64_t count) const;
     void callSlide();
     void typed();
