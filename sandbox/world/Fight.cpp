@@ -434,6 +434,15 @@ void sack(Lord& lord, const Loot& wanted, TroopReport& raiders) {
     lord.pay({.grain = raiders.robgrain(), .iron = raiders.robiron()});
 }
 
+/// The horses of those whom he has beaten stay with him.
+void catchHorses(Lord& lord, battleEnd& report) {
+    constexpr int kHiredRider = 15025;
+    lord.addProps(kHiredRider, kHorsesCaught);
+    auto& found = *report.add_propinfo();
+    found.set_id(kHiredRider);
+    found.set_count(kHorsesCaught);
+}
+
 /// Whether they have won.
 bool fightAtGate(World& world, Lord& lord, const Raid& raid, battleEnd& report) {
     report = describeRaid(world, lord, raid);
@@ -524,6 +533,7 @@ double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal
 bool raidGate(World& world, Lord& lord, const Raid& raid) {
     battleEnd report;
     const bool isSacked = fightAtGate(world, lord, raid, report);
+    if (!isSacked) catchHorses(lord, report);
     world.tell(lord, report);
     return isSacked;
 }
@@ -534,12 +544,6 @@ void raidGate(World& world, Lord& lord, int trained) {
     battleEnd report;
     const bool isSacked = fightAtGate(world, lord, {"Lord Varn", kVarnsRider, kRidersAtGate, tenth}, report);
     constexpr int kArcher = 4;
-    if (!isSacked && SoldierKind{trained}.soldierClass() == kArcher) {
-        constexpr int kHiredRider = 15025;
-        lord.addProps(kHiredRider, kHorsesCaught);
-        auto& found = *report.add_propinfo();
-        found.set_id(kHiredRider);
-        found.set_count(kHorsesCaught);
-    }
+    if (!isSacked && SoldierKind{trained}.soldierClass() == kArcher) catchHorses(lord, report);
     world.tell(lord, report);
 }

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <optional>
 #include <string_view>
 
 #include "base/NumberText.h"
@@ -14,11 +15,11 @@
 
 namespace {
 
-constexpr int64_t kFindsPen = 15'000;
-constexpr int64_t kSaddles = 60'000;
-constexpr int64_t kRides = 30'000;
+constexpr int64_t kFindsPen = 6'000;
+constexpr int64_t kSaddles = 5'000;
+constexpr int64_t kRides = 40'000;
 /// After others have been at the player's gate.
-constexpr int64_t kRest = 60'000;
+constexpr int64_t kRest = 15'000;
 
 struct Grudge {
     Sentences threats;
@@ -55,25 +56,31 @@ void plan(marchEnd& grudge, Step step, int64_t time) {
     grudge.set_fightendtime(time);
 }
 
-/// Lord Varn's riders come first, and never two at once.
+/// Whoever waits for Lord Varn's riders meets them first, and never two at once.
 bool isGateFree(const World& world, const Lord& player) {
     const int mission = getMission(player);
     const auto threatens = [&](const March& march) {
-        return &march.lord != &player && march.goalNode() == player.getCity().nodeid();
+        const bool isArmed = !march.is(Order::Scout) && !march.is(Order::Garrison);
+        return isArmed && &march.lord != &player && march.goalNode() == player.getCity().nodeid();
     };
-    return (mission == 0 || mission > kStopRiders) && !isProtected(player, world.now()) &&
-           findMarches(world, threatens).empty();
+    return mission != kStopRiders && !isProtected(player, world.now()) && findMarches(world, threatens).empty();
 }
 
-/// As many as half of the player's soldiers, but no army: some of these who are at home can hold the gate.
+int countAtHome(const Lord& player) {
+    int men = 0;
+    for (const TroopInfo& troop : player.getLogin().troopinfo())
+        men += isAt(troop, player.getCity().nodeid()) ? countMen(troop) : 0;
+    return men;
+}
+
+/// Half as many as can hold the gate, but no army.
 Raid gatherRiders(const Lord& player, const Lord& robbed, const marchEnd& grudge) {
-    constexpr int64_t kFewest = 24;
-    constexpr int64_t kMost = 300;
+    constexpr int kFewest = 12;
+    constexpr int kMost = 300;
     constexpr int kRider = 120'130;
-    const int64_t riders = std::clamp(countSoldiers(player) / 2, kFewest, kMost);
     return {.leader = robbed.getRole().name(),
             .soldierType = kRider + 1000 * robbed.getRole().racetype(),
-            .riders = static_cast<int>(riders),
+            .riders = std::clamp(countAtHome(player) / 2, kFewest, kMost),
             .wanted = {grudge.robgrain(), grudge.robiron()}};
 }
 
@@ -119,6 +126,14 @@ void resentRobbery(World& world, Lord& robber, const Lord& robbed, const Loot& l
     grudge.set_robgrain(loot.grain);
     grudge.set_robiron(loot.iron);
     plan(grudge, kThreatens, world.now() + kFindsPen);
+}
+
+std::optional<Revenge> findRevenge(World& world, const Lord& player) {
+    if (!player.state.has_marchend()) return std::nullopt;
+    const marchEnd& grudge = player.state.marchend();
+    const Lord* robbed = findNeighbour(world, grudge.robrolename());
+    if (robbed == nullptr || getStep(grudge) != kComes) return std::nullopt;
+    return Revenge{robbed, grudge.fightendtime() - kRides, grudge.fightendtime()};
 }
 
 void addGrudges(World& world) {

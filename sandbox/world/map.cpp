@@ -161,26 +161,47 @@ Lord& settlePeasant(World& world, int house, int node) {
 constexpr int64_t kNewsMillis = 5000;
 constexpr int kPatrolSpeed = 60;
 
+struct Ride {
+    const Lord& from;
+    const Lord& to;
+    int speed;
+    int64_t start;
+};
+int64_t getRideMillis(const Lord& from, const Lord& to, int speed) {
+    return static_cast<int64_t>(getWay(from, to) * VarMgr::sm_fMarchingRatio * 1000 / static_cast<float>(speed));
+}
+
+void addRide(const Lord& lord, const Ride& ride, getMarchInfo& rides) {
+    auto& march = *rides.add_marchinfo();
+    march.set_troopid(lord.getId());
+    march.set_starttime(ride.start);
+    march.add_pathnodeid(ride.from.getCity().nodeid());
+    march.add_pathnodeid(ride.to.getCity().nodeid());
+    march.set_troopname("Patrol");
+    march.set_rolename(lord.getRole().name());
+    march.set_originname(ride.from.getCity().name());
+    march.set_destname(ride.to.getCity().name());
+    march.set_actiontype(1);
+    march.set_actionspeed(ride.speed);
+    march.set_trooproleid(lord.getId());
+    march.set_trooproleaalliceid(lord.getRole().allianceid());
+}
+
 void addPatrol(const Lord& lord, const Lord& neighbour, int64_t now, getMarchInfo& patrols) {
-    const auto millis = static_cast<int64_t>(getWay(lord, neighbour) * VarMgr::sm_fMarchingRatio * 1000 / kPatrolSpeed);
+    const int64_t millis = getRideMillis(lord, neighbour, kPatrolSpeed);
     if (millis == 0) return;
     const int64_t trip = now / millis;
     const bool isReturning = trip % 2 != 0;
     const Lord& from = isReturning ? neighbour : lord;
     const Lord& to = isReturning ? lord : neighbour;
-    auto& march = *patrols.add_marchinfo();
-    march.set_troopid(lord.getId());
-    march.set_starttime(trip * millis);
-    march.add_pathnodeid(from.getCity().nodeid());
-    march.add_pathnodeid(to.getCity().nodeid());
-    march.set_troopname("Patrol");
-    march.set_rolename(lord.getRole().name());
-    march.set_originname(from.getCity().name());
-    march.set_destname(to.getCity().name());
-    march.set_actiontype(1);
-    march.set_actionspeed(kPatrolSpeed);
-    march.set_trooproleid(lord.getId());
-    march.set_trooproleaalliceid(lord.getRole().allianceid());
+    addRide(lord, {from, to, kPatrolSpeed, trip * millis}, patrols);
+}
+
+/// However far he lives, his riders are on their way for as long as one can watch them.
+void addRevenge(const Lord& player, const Revenge& revenge, getMarchInfo& rides) {
+    const int64_t atWalk = getRideMillis(*revenge.lord, player, 1);
+    const int speed = std::max(static_cast<int>(atWalk / (revenge.arrival - revenge.start)), 1);
+    addRide(*revenge.lord, {*revenge.lord, player, speed, revenge.arrival - atWalk / speed}, rides);
 }
 
 void tellOfTroops(World& world, Lord& player) {
@@ -190,10 +211,15 @@ void tellOfTroops(World& world, Lord& player) {
         if (isThere && !world.isPlayed(*lord)) lords.push_back(lord.get());
     }
     getMarchInfo troops = listMarches(world, player.watchedLand);
+    const std::optional<Revenge> revenge = findRevenge(world, player);
     for (const Lord* lord : lords) {
         const auto isNearer = [lord](const Lord* a, const Lord* b) {
             return a != lord && (b == lord || getWay(*lord, *a) < getWay(*lord, *b));
         };
+        if (revenge && revenge->lord == lord) {
+            addRevenge(player, *revenge, troops);
+            continue;
+        }
         // Peasants stay on their fields.
         if (lord->getCity().name() == kCroft) continue;
         addPatrol(*lord, **std::min_element(lords.begin(), lords.end(), isNearer), world.now(), troops);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -270,6 +271,13 @@ void readLetter(World& world, Lord& player, const Lord& reader, const std::strin
 bool reachVarn(World& world, Lord& player, std::string_view name);
 /// He has robbed one of them, who won't leave it at that.
 void resentRobbery(World& world, Lord& robber, const Lord& robbed, const Loot& loot);
+/// Whose riders are on their way to the player's gate, and when; none as long as nobody has set out.
+struct Revenge {
+    const Lord* lord;
+    int64_t start;
+    int64_t arrival;
+};
+std::optional<Revenge> findRevenge(World& world, const Lord& player);
 /// He has taken a place. When it is a wonder, the realm talks about it.
 void hearOfConquest(World& world, Lord& winner, const Goal& goal);
 /// What Lord Varn writes to whoever has taken a wonder, and has perhaps turned him out of it.

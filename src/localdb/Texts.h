@@ -1345,6 +1345,9 @@ enum class Text : int {
     /// What a lord says to the player before his city.
     PoorLordSays = 165211,
     LordSays = 165212,
+    LordGreets = 168936,
+    LordKnowsRooster = 168937,
+    LordHidesSpoons = 168938,
     EnemySays = 165213,
     FriendSays = 165214,
     RobbedLordSays = 165215,

@@ -16,6 +16,7 @@
 #include "model/activities/Invasion.h"
 #include "model/city/City.h"
 #include "model/role/Role.h"
+#include "model/world/Neighbours.h"
 #include "model/world/PlaceNames.h"
 #include "model/world/WildHelper.h"
 #include "protocol/VLProtocol.pb.h"
@@ -88,6 +89,8 @@ void addRelation(PlaceFacts& facts, const NodeInfo& node) {
     constexpr Text kRelations[] = {Text::Enemy, Text::Yourself, Text::Ally, Text::Neutral};
     if (typeOf(node) != NodeType::City && typeOf(node) != NodeType::RebelCamp) return;
     const FlagType side = typeOf(node) == NodeType::City ? getOwnersSide(node) : FlagType::Red;
+    // Whoever has been robbed is no longer neutral, and no enemy yet.
+    if (side == FlagType::Yellow && !isHeldByPlayer(node) && beatenCities().contains(node.nodeid())) return;
     const std::string relation = TranslateUI(kRelations[static_cast<size_t>(side)]);
     if (!isHeldByPlayer(node)) return (void)facts.addLarge(Text::Relation, relation, getNameColor(side));
     // Whoever holds a city has beaten its lord: that tells more.

@@ -46,14 +46,26 @@ float findFootOfTexts(const Node& panel) {
     return foot;
 }
 
+bool isBurning(const getMapInfo_NodeInfo& city) {
+    return (city.citystatus() & kNodeBurning) != 0;
+}
+
+/// Neighbours have words of their own.
+template <size_t kCount>
+Text chooseFor(const getMapInfo_NodeInfo& city, const Text (&remarks)[kCount]) {
+    return remarks[static_cast<size_t>(city.roleid()) % kCount];
+}
+
 Text chooseRemark(const getMapInfo_NodeInfo& city) {
     constexpr int kPoor = 3;
-    if ((city.citystatus() & kNodeBurning) != 0) return Text::BurningLordSays;
-    if (beatenCities().contains(city.nodeid())) return Text::RobbedLordSays;
+    constexpr Text kGreetings[] = {Text::LordSays, Text::LordGreets, Text::LordKnowsRooster};
+    constexpr Text kOfRobbed[] = {Text::RobbedLordSays, Text::LordHidesSpoons};
+    if (isBurning(city)) return Text::BurningLordSays;
+    if (beatenCities().contains(city.nodeid())) return chooseFor(city, kOfRobbed);
     const FlagType side = getOwnersSide(city);
     if (side == FlagType::Green) return Text::FriendSays;
     if (side == FlagType::Red) return Text::EnemySays;
-    return city.halllevel() <= kPoor ? Text::PoorLordSays : Text::LordSays;
+    return city.halllevel() <= kPoor ? Text::PoorLordSays : chooseFor(city, kGreetings);
 }
 
 /// In smaller letters where there is little room.
@@ -107,8 +119,9 @@ void uiAddResident(Node* panel, const getMapInfo_NodeInfo& city, float buttons) 
         return;
     }
     foot += (top - foot - height) / 2;
-    uiAddLikeness(panel, Sprite::create(getFigure(city.rolename())), city.rolename(),
-                  {kLeft * width, foot, kPicture * width, height});
+    const bool isSad = isBurning(city) || beatenCities().contains(city.nodeid());
+    const std::string figure = isSad ? getBeaten(city.rolename()) : getFigure(city.rolename());
+    uiAddLikeness(panel, Sprite::create(figure), city.rolename(), {kLeft * width, foot, kPicture * width, height});
     const float lines = isPrey ? 2 * line : 0;
     const Rect room{kWords * width, foot + lines, (kRight - kWords) * width, height - lines};
     panel->add(createRemark(chooseRemark(city), room.size()),

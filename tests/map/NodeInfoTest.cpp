@@ -38,6 +38,7 @@
 #include "uikit/maps/FireForm.h"
 #include "uikit/maps/Sending.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/people/LordParts.h"
 
 namespace {
 
@@ -260,7 +261,8 @@ TEST_F(NodeInfoTest, ANeighbourSaysWhoGuardsHim) {
     });
     beatenCities().insert(city.nodeid());
     open(city);
-    EXPECT_TRUE(m_oRobot.sees("\u201cYou! I have cousins, you know. Many cousins.\u201d"));
+    EXPECT_TRUE(m_oRobot.sees(picture(getBeaten(city.rolename()).c_str()))) << "he doesn't smile any more";
+    EXPECT_FALSE(m_oRobot.sees("Neutral"));
     EXPECT_EQ(getNodeLook(city.nodeid(), &city).victim, city.rolename()) << "the map shows it, too";
 }
 
@@ -271,7 +273,7 @@ TEST_F(NodeInfoTest, ANeighboursWordsHaveRoomWhereMuchIsTold) {
     fight(city.nodeid());
     open(city);
     m_oRobot.wait(0.3f);
-    const Rect words = m_oRobot.see(containing("fences")).getBoundingBox();
+    const Rect words = m_oRobot.see(containing("\u201c")).getBoundingBox();
     EXPECT_GE(words.y, m_oRobot.see("Guards: unknown. Send scouts first!").getBoundingBox().top());
     EXPECT_LE(words.top(), m_oRobot.see("Iron Oath").getBoundingBox().y);
 }

@@ -933,19 +933,26 @@ TEST_P(FirstHoursTest, WhoeverIsRobbedWritesComesForHisGrainAndWritesOnceMore) {
     struct Result {
         std::vector<std::string> letters;
         std::vector<battleEnd> battles;
+        /// For so many seconds his riders were seen on their way.
+        int ride = 0;
     };
-    const auto live = [this](int seconds) {
+    const std::string robbed = hob().getRole().name();
+    const auto live = [&](int seconds) {
         Result result;
         for (int i = 0; i < seconds; ++i) {
             m_lNow += 1000;
             for (const args& news : m_oWorld.pass()) {
                 if (news.has_sendemail()) result.letters.push_back(news.sendemail().emailinfo(0).content());
                 if (news.has_battleend()) result.battles.push_back(news.battleend());
+                for (const auto& march : news.getmarchinfo().marchinfo()) {
+                    const bool isToGate = *march.pathnodeid().rbegin() == m_pLord->getCity().nodeid();
+                    if (isToGate && march.rolename() == robbed) result.ride += 5;
+                }
             }
         }
         return result;
     };
-    const std::string robbed = hob().getRole().name();
+    m_pLord->watchedLand = resolve(m_pLord->getCity().nodeid()).land;
     auto& task = *m_pLord->getLogin().mutable_maintaskinfo(0);
     m_pLord->getCity().set_newprotecttime(0);
     m_oWorld.enter(*m_pLord);
@@ -962,13 +969,16 @@ TEST_P(FirstHoursTest, WhoeverIsRobbedWritesComesForHisGrainAndWritesOnceMore) {
         EXPECT_EQ(before.letters.size(), 1U);
         EXPECT_TRUE(before.battles.empty()) << "Lord Varn's riders come first";
         task.set_taskid(kWinThirdBattle);
-        const Result after = live(600);
-        EXPECT_EQ(after.letters.size(), 1U);
-        ASSERT_EQ(after.battles.size(), 1U) << "he comes once";
+        const Result after = live(60);
+        ASSERT_EQ(after.battles.size(), 1U) << "nobody waits long for him";
+        EXPECT_GE(after.ride, 35);
+        const Result later = live(540);
+        EXPECT_EQ(later.letters.size(), 1U);
+        EXPECT_TRUE(later.battles.empty()) << "he comes once";
         const auto& raiders = after.battles[0].roleinfo(0);
         EXPECT_EQ(raiders.rolename(), robbed);
         EXPECT_EQ(raiders.troopinfo(0).robgrain(), isAnybodyHome ? 0 : kStolen);
-        letters.insert({before.letters[0], after.letters[0]});
+        letters.insert({before.letters[0], later.letters[0]});
     }
     EXPECT_EQ(letters.size(), 4U) << "nobody repeats himself";
     task.set_taskid(kRobPeasant);

@@ -321,6 +321,8 @@ TEST_P(SendingTest, TheClientEndsWhereTheWorldDoes) {
     Lord& sender = *m_oWorld.findLord(c.sender);
     const ActionInfo march =
         sendTroop(m_oWorld, sender, *sender.findTroop(c.troop), findGoal(m_oWorld, sender, c.nodeId), c.order);
+    // Nobody comes for what she has robbed.
+    if (c.sender == kMarenId) lord().getCity().set_moveprotecttime(m_oWorld.now() + 3'600'000);
     // The client learns of its own marches with its next login, as no screen has asked for them.
     if (c.sender == kMarenId) enterAgain();
     m_oRobot.wait(2 * static_cast<float>(march.needtime()) / 1000 + 70);
