@@ -10,6 +10,8 @@
 #include "model/city/City.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
+#include "model/troops/TroopHelper.h"
+#include "model/troops/TroopOrders.h"
 #include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
 #include "net/Dispatch.h"
@@ -85,6 +87,12 @@ void DemoPlayer::logInAgain(const std::string& account) {
 void DemoPlayer::becomeYoung(int level) {
     getMyRole()->setLevel(level);
     MissionManager::createInstance()->changeCity(0);
+}
+
+void DemoPlayer::disbandOldGuard() {
+    constexpr int64_t kOldGuard = 4005;
+    dissolveTroop(*TroopHelper::getTroopById(kOldGuard), {});
+    m_oRobot.awaitReply();
 }
 
 void DemoPlayer::becomeRich() {

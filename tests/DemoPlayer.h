@@ -62,6 +62,8 @@ protected:
         std::optional<int> souls = {};
     };
     void own(const Purse& purse);
+    /// His strongest hero leads nobody, and the soldiers guard the city.
+    void disbandOldGuard();
     /// He can pay for whatever the test is about.
     void becomeRich();
     /// He can worship today.

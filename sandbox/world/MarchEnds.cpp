@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "base/NodeId.h"
+#include "localdb/NodeMgr.h"
 #include "model/ModelTypes.h"
 #include "model/battle/ReportCounts.h"
 #include "model/guide/MissionIds.h"
@@ -93,11 +95,24 @@ void noteFight(World& world, Lord& lord, int actionType, const Goal& goal, bool 
     noteDeed(world, lord, "battleEnd", deed, hasWon);
 }
 
+/// Whether there is nothing more to do for whoever has taken a place: a wonder, or a village that leads to none which
+/// his alliance could still take.
+bool isDone(World& world, const March& march) {
+    const int nodeId = march.goalNode();
+    if (getBaseWonderLocByNodeId(nodeId) != nullptr) return true;
+    if (findGoal(world, march.lord, nodeId).type != NodeType::Village) return false;
+    const NodePlace cell = resolve(nodeId);
+    const std::string& alliance = march.lord.getRole().alliancename();
+    const Ref<BaseWonderLoc> wonder = findNearestWonder(nodeId);
+    return alliance.empty() || wonder == nullptr || !NodeMgr::sharedInstance().canAttackWonder(cell.x, cell.y) ||
+           describeHolder(world, getNodeId(*wonder)).occupyalliance() == alliance;
+}
+
 /// What becomes of a troop when the battle is over.
 void leaveBattle(World& world, const March& march, int64_t end, bool isWatched) {
     if (march.troop().teaminfo().empty()) {
         march.remove();
-    } else if (march.is(Order::Occupy) && getBaseWonderLocByNodeId(march.goalNode()) != nullptr) {
+    } else if (march.is(Order::Occupy) && isDone(world, march)) {
         rideOnHome(world, march, march.goalNode());
     } else if (march.is(Order::Occupy) || march.is(Order::Garrison)) {
         stay(world, march, march.goalNode(), kStanding);

@@ -14,7 +14,6 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/role/Role.h"
-#include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/Marching.h"
 #include "model/world/Wonders.h"
@@ -70,7 +69,7 @@ const Marching* findMarchTo(int wonder) {
 /// When the next step is possible: his troop is there, or all are at home and his city can move; 0 when nothing is
 /// waited for.
 int64_t findMoment(const WonderGoal& goal) {
-    if (const Marching* march = findMarchTo(goal.wonder)) return march->getMillisEnd();
+    if (const Marching* march = findMarchTo(goal.wonder)) return MarchHelper::getMoment(*march);
     if (goal.getNext().name == Text::StepMoveCity) return findLastReturn().millis;
     const int64_t settled = getMyCity()->getMoveProtectEndTime();
     return settled > getMillisServer() ? settled : 0;
@@ -102,8 +101,8 @@ void GoalPlate::refresh() {
     }
     if (m_pNow == nullptr) return;
     const int64_t moment = findMoment(m_oGoal);
-    const int64_t left = std::max<int64_t>(moment - getMillisServer(), 0) / 1000;
-    m_pNow->setText(moment != 0 ? formatTimeLeft(left) : TranslateUI(m_oGoal.getNext().name));
+    const int64_t left = (moment - getMillisServer()) / 1000;
+    m_pNow->setText(left > 0 ? formatTimeLeft(left) : TranslateUI(m_oGoal.getNext().name));
 }
 
 void GoalPlate::build() {
@@ -158,6 +157,7 @@ void GoalPlate::addSteps() {
 
 void GoalPlate::go() {
     const Marching* march = findMarchTo(m_oGoal.wonder);
-    const Ref<Troop> troop(march != nullptr ? TroopHelper::getTroopById(march->getTroopId()) : nullptr);
-    if (troop == nullptr || !showTroop(troop)) m_oGoal.getNext().go(m_oGoal.wonder);
+    if (march == nullptr) return m_oGoal.getNext().go(m_oGoal.wonder);
+    const Point goal = MarchHelper::getLastPoint(march->getActionPath());
+    showNode(combine(march->getLandId(), static_cast<int>(goal.x), static_cast<int>(goal.y)));
 }

@@ -8,7 +8,7 @@ class Label;
 class MenuItem;
 
 /// Tells a grown lord above his city's lower bar what he plays for: the next wonder, with the steps to it. A tap leads
-/// to the one that he can do now, or to the troop that is on its way there.
+/// to the one that he can do now, or to the place to which his troop is on its way.
 class GoalPlate final : public Layer {
 public:
     static Ref<GoalPlate> create() { return make<GoalPlate>(); }

@@ -794,6 +794,7 @@ enum class Text : int {
     WonderPaysDaily = 167000,
     /// What its last holder says of the first wonder; those of the others follow.
     FirstFarewellToWonder = 168850,
+    SendHeroToVillage = 168910,
     CrownIsUpThere = 168435,
     WondersOfAlliance = 167002,
     EnemyAnswersWar = 167003,

@@ -15,7 +15,6 @@
 #include "map/NodeStatus.h"
 #include "map/OtherMarches.h"
 #include "map/OtherWays.h"
-#include "map/PlaceStory.h"
 #include "map/Tales.h"
 #include "map/TroopSigns.h"
 #include "model/DataModel.h"
@@ -46,6 +45,7 @@
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/SignRoom.h"
 #include "uikit/maps/TroopSprite.h"
+#include "uikit/maps/WonderGate.h"
 
 namespace {
 

@@ -56,6 +56,7 @@
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/maps/WildLook.h"
+#include "uikit/maps/WonderGate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"

@@ -30,6 +30,7 @@
 #include "uikit/maps/NewTroop.h"
 #include "uikit/maps/Opponent.h"
 #include "uikit/maps/Sending.h"
+#include "uikit/maps/WonderGate.h"
 
 namespace {
 
@@ -42,36 +43,30 @@ constexpr float kStorySign = 0.062f;
 
 }  // namespace
 
-bool isGateToWonder(int nodeId) {
-    const NodePlace cell = resolve(nodeId);
-    return getMyRole()->getAllianceId() != 0 && NodeMgr::sharedInstance().canAttackWonder(cell.x, cell.y);
-}
-
-int findWonderToTake(int village) {
-    const Ref<BaseWonderLoc> wonder = isGateToWonder(village) ? findNearestWonder(village) : nullptr;
-    const getMapInfo_NodeInfo* place = wonder != nullptr ? findSeenPlace(getNodeId(*wonder)) : nullptr;
-    // Nobody has to go on to what is theirs already.
-    return place != nullptr && getUsualAction(*place) != ActionType::Garrison ? place->nodeid() : 0;
+WonderTaker findWonderTaker(const scoutEnd& guards, const Ref<Troop>& goer) {
+    const Opponent foe(guards, ActionType::Occupy);
+    const auto wins = [&foe](const Ref<Troop>& troop) {
+        return troop != nullptr && troop->getType() == TroopType::Formed && !troop->getTeamArray().empty() &&
+               foe.foresee(*troop, getTakenAlong()).isWon();
+    };
+    if (wins(goer)) return {goer};
+    const auto& troops = getMyCity()->getTroopArray();
+    const auto ready =
+        std::ranges::find_if(troops, [&](const Ref<Troop>& troop) { return isAtRest(*troop) && wins(troop); });
+    if (ready != troops.end()) return {*ready};
+    if (const Ref<Troop> next = findNewTroop(); wins(next)) return {next, true};
+    const auto other = std::ranges::find_if(troops, wins);
+    return {other != troops.end() ? *other : nullptr};
 }
 
 WonderTaker findWonderTaker(int village, const Ref<Troop>& goer) {
     const Ref<BaseWonderLoc> wonder = findNearestWonder(village);
     const getMapInfo_NodeInfo* place = wonder != nullptr ? findSeenPlace(getNodeId(*wonder)) : nullptr;
     if (place != nullptr && findWonderToTake(village) == 0) return {};
-    const std::optional<scoutEnd> guards = place != nullptr ? findGuards(*place) : std::nullopt;
+    if (const std::optional<scoutEnd> guards = place != nullptr ? findGuards(*place) : std::nullopt)
+        return findWonderTaker(*guards, goer);
     // Against strangers the most go.
-    if (!guards)
-        return goer != nullptr && areStrongerAtHome(*goer) ? WonderTaker{findNewTroop(), true} : WonderTaker{goer};
-    const Opponent foe(*guards, ActionType::Occupy);
-    const auto wins = [&foe](const Ref<Troop>& troop) {
-        return troop != nullptr && troop->getType() == TroopType::Formed && !troop->getTeamArray().empty() &&
-               foe.foresee(*troop, getTakenAlong()).isWon();
-    };
-    if (wins(goer)) return {goer};
-    if (const Ref<Troop> next = findNewTroop(); wins(next)) return {next, true};
-    const auto& troops = getMyCity()->getTroopArray();
-    const auto other = std::ranges::find_if(troops, wins);
-    return {other != troops.end() ? *other : nullptr};
+    return goer != nullptr && areStrongerAtHome(*goer) ? WonderTaker{findNewTroop(), true} : WonderTaker{goer};
 }
 
 PlaceStory::PlaceStory(Text facts, const std::vector<const char*>& signs) {

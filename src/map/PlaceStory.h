@@ -10,16 +10,14 @@ class getMapInfo_NodeInfo;
 struct MarchPlan;
 enum class Text : int;
 
-/// Whether the player's men could go on from there to a wonder.
-bool isGateToWonder(int nodeId);
-/// The one beside a village, unless it is his friends' already or he hasn't seen it; 0 for none.
-int findWonderToTake(int village);
-/// Who could take the wonder beside a village: the one that goes there, or one that is still to be formed or waited
+/// Who could take a wonder: the one that would go there, or one that has to come first, to be formed or to be waited
 /// for. Null where nobody would win.
 struct WonderTaker {
     Ref<Troop> troop;
     bool isNew = false;
 };
+WonderTaker findWonderTaker(const scoutEnd& guards, const Ref<Troop>& goer);
+/// The same for the wonder beside a village.
 WonderTaker findWonderTaker(int village, const Ref<Troop>& goer);
 
 /// What there is to know of a place before anybody goes there: a line for each fact, and a sign before it.

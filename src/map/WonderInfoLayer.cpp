@@ -13,6 +13,7 @@
 #include "map/CityMoveOffer.h"
 #include "map/Leader.h"
 #include "map/NodeFacts.h"
+#include "map/PlaceStory.h"
 #include "map/WorshipMoment.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -21,6 +22,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/troops/TroopHelper.h"
+#include "model/troops/TroopPlan.h"
 #include "model/world/Scouted.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
@@ -38,6 +40,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/BattleProps.h"
 #include "uikit/maps/Goers.h"
+#include "uikit/maps/LeaderPlate.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/OddsBar.h"
@@ -140,10 +143,7 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     setTag(iTAG_WONDER_INFO);
     m_oNode = node;
     const BaseWonderDat* wonder = getBaseWonderDatByNodeId(node.nodeid());
-    const NodePlace cell = resolve(node.nodeid());
-    const std::string title = wonder != nullptr
-                                  ? formatStr(TranslateUI(Text::WonderAt), wonder->getWonderName(), cell.x, cell.y)
-                                  : std::string();
+    const std::string title = wonder != nullptr ? wonder->getWonderName() : std::string();
     m_pPanel = uiAddWindow(this, {.title = title, .emblem = nullptr}).panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWonders);
     const int land = std::clamp(getLandId(m_oNode.nodeid()), 1, 3);
@@ -178,7 +178,7 @@ int WonderInfoLayer::getHolderLines() const {
 void WonderInfoLayer::showOdds() {
     const MarchPlan plan = makePlan();
     const std::optional<scoutEnd> guards = findGuards(m_oNode);
-    m_pGoer = isForCity(m_oNode.nodeid()) ? findStrongestOfAll() : findGoer(plan);
+    m_pGoer = isForCity(m_oNode.nodeid()) ? findStrongestOfAll() : guards ? findFighter(*guards) : findGoer(plan);
     // Nobody is told how a fight would end that he can't go to yet.
     const bool isOpen = missRoad(m_oNode.nodeid()).what.empty();
     if (!isOpen || !guards || m_pGoer == nullptr || plan.action != ActionType::Occupy) return;
@@ -186,14 +186,42 @@ void WonderInfoLayer::showOdds() {
     m_pOdds = uiAddPlacePlate(m_pPanel);
     m_pOdds->add(OddsBar::create(m_pGoer, foe), {.at = m_pOdds->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}})
         ->show(getTakenAlong());
-    if (!canMarch(*m_pGoer, plan)) return;
-    addLeader(*m_pStage, *m_pGoer, kWhite);
-    addGoers(*m_pStage, *m_pGoer, plan, {this, &WonderInfoLayer::reopen});
+    if (canMarch(*m_pGoer, plan) || findWayToVillage()) addLeader(*m_pStage, *m_pGoer, kWhite);
+    if (canMarch(*m_pGoer, plan)) addGoers(*m_pStage, *m_pGoer, plan, {this, &WonderInfoLayer::reopen});
 }
 
 MarchPlan WonderInfoLayer::makePlan() const {
     const ActionType usual = getUsualAction(m_oNode);
     return {.node = m_oNode, .action = usual == ActionType::Scout ? ActionType::Occupy : usual};
+}
+
+Ref<Troop> WonderInfoLayer::findFighter(const scoutEnd& guards) const {
+    const Ref<Troop> goer = findGoer(makePlan());
+    if (goer != nullptr && goer == findChosen(m_oNode.nodeid())) return goer;
+    const Ref<Troop> taker = findWonderTaker(guards, goer).troop;
+    return taker != nullptr ? taker : goer;
+}
+
+bool WonderInfoLayer::isHopeless() const {
+    const std::optional<scoutEnd> guards = m_pOdds != nullptr ? findGuards(m_oNode) : std::nullopt;
+    return guards && m_pGoer != findChosen(m_oNode.nodeid()) && findWonderTaker(*guards, m_pGoer).troop == nullptr;
+}
+
+std::optional<MarchPlan> WonderInfoLayer::findWayToVillage() const {
+    if (m_pOdds == nullptr || m_pGoer == nullptr || !isFree(*m_pGoer, makePlan())) return std::nullopt;
+    return planWayToVillage(*m_pGoer, makePlan());
+}
+
+void WonderInfoLayer::lead(const Callback<Ref<Troop>>& goOn) {
+    if (m_pGoer->getId() != 0) return void(goOn(m_pGoer));
+    const SoldierCounts men = countByKind(*m_pGoer);
+    const auto formed = [goOn, hero = m_pGoer->getHeroId()](int status) {
+        if (status != iSUCCESS) return alertRespInfo(status);
+        const auto& troops = getMyCity()->getTroopArray();
+        const auto troop = std::ranges::find(troops, hero, [](const Ref<Troop>& one) { return one->getHeroId(); });
+        if (troop != troops.end()) goOn(*troop);
+    };
+    formTroop(Ref<City>(getMyCity()), {nameNewTroop(men), m_pGoer->getHeroId(), men}, {this, formed});
 }
 
 bool WonderInfoLayer::canAttack() const {
@@ -218,6 +246,8 @@ void WonderInfoLayer::addButtons() {
         return button;
     };
     m_pVillage = addButton(Text::StepVillage, &WonderInfoLayer::callVillage, "main");
+    m_pToVillage = addButton(Text::SendHeroToVillage, &WonderInfoLayer::callToVillage, "main");
+    m_pMore = addButton(Text::TrainMore, &WonderInfoLayer::callMore, "main");
     m_pMove = addButton(Text::MoveCity, &WonderInfoLayer::callMove, "main");
     m_pMilitary = addButton(Text::Military, &WonderInfoLayer::callMilitary, "main");
     m_pWorship = addButton(isWorshipDoubled() ? Text::RicherWorship : Text::Worship, &WonderInfoLayer::callWorship);
@@ -362,13 +392,22 @@ void WonderInfoLayer::refreshButtons() {
         !isAbroad && missing.what.empty() && getMyRole()->getAllianceId() != 0 && !isAnybodyBy(m_oNode.nodeid());
     // Where there is no room for both, scouts go by the usual way.
     m_pVillage->setVisible(needsVillage && !(isFull && hasScouts));
-    m_pMilitary->setVisible(!isAbroad && !m_pVillage->isVisible());
+    const bool isOpen = !isAbroad && !m_pVillage->isVisible() && missing.what.empty() && !isFought;
+    m_pToVillage->setVisible(isOpen && findWayToVillage());
+    if (m_pToVillage->isVisible())
+        setCaption(m_pToVillage, formatStr(TranslateUI(Text::SendHeroToVillage), getLeaderName(*m_pGoer)));
+    // Nobody is led into a defeat while there is something that helps.
+    m_pMore->setVisible(isOpen && isHopeless() && trainMore().errand != Errand::None);
+    if (m_pMore->isVisible()) m_pToVillage->setVisible(false);
+    m_pMilitary->setVisible(!isAbroad && !m_pVillage->isVisible() && !m_pToVillage->isVisible() &&
+                            !m_pMore->isVisible());
     m_pScout->setVisible(m_pVillage->isVisible() && hasScouts);
     placeButtons();
 }
 
 void WonderInfoLayer::placeButtons() {
-    std::vector<MenuItem*> row{m_pMove, m_pVillage, m_pMilitary, m_pWorship, m_pBattleGround, m_pGarrison, m_pScout};
+    std::vector<MenuItem*> row{m_pMove,    m_pVillage,      m_pToVillage, m_pMore, m_pMilitary,
+                               m_pWorship, m_pBattleGround, m_pGarrison,  m_pScout};
     std::erase_if(row, [](const MenuItem* button) { return !button->isVisible(); });
     if (row.empty()) return;
     const float step = row.size() > 2 ? 0.3f : 0.4f;
@@ -394,9 +433,21 @@ void WonderInfoLayer::callVillage() {
     if (const Missing village = missVillageBy(m_oNode.nodeid()); village.way) village.way();
 }
 
+void WonderInfoLayer::callToVillage() {
+    const std::optional<MarchPlan> way = findWayToVillage();
+    if (way) lead({this, [this, way](const Ref<Troop>& troop) { marchFromCard(this, troop, *way); }});
+}
+
+void WonderInfoLayer::callMore() {
+    getWay(trainMore())();
+}
+
 void WonderInfoLayer::callMilitary() {
     if (!canAttack()) return openMilitary(m_oNode, this);
-    attackFromCard(this, m_pGoer, makePlan(), {*findGuards(m_oNode), ActionType::Occupy});
+    const auto attack = [this](const Ref<Troop>& troop) {
+        attackFromCard(this, troop, makePlan(), {*findGuards(m_oNode), ActionType::Occupy});
+    };
+    lead({this, attack});
 }
 
 void WonderInfoLayer::callWorship() {

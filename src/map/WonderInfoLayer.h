@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
 #include "model/troops/Troop.h"
@@ -33,8 +35,16 @@ private:
     void showOdds();
     int getHolderLines() const;
     MarchPlan makePlan() const;
+    /// Who shall fight for it, wherever he is now.
+    Ref<Troop> findFighter(const scoutEnd& guards) const;
     /// One tap sends him there.
     bool canAttack() const;
+    /// Nobody whom he has would win.
+    bool isHopeless() const;
+    /// He would win, but has to stand in the player's village beside it first.
+    std::optional<MarchPlan> findWayToVillage() const;
+    /// One whose hero leads nobody yet is formed first.
+    void lead(const Callback<Ref<Troop>>& goOn);
     /// Somebody else shall go.
     void reopen();
 
@@ -53,6 +63,8 @@ private:
     void callMove();
     /// Shows the one from where troops can enter it.
     void callVillage();
+    void callToVillage();
+    void callMore();
     void callMilitary();
     void callWorship();
     void respWorship(int status, const WorshipGain& gain);
@@ -69,6 +81,8 @@ private:
     Node* m_pHolder = nullptr;
     MenuItem* m_pMove = nullptr;
     MenuItem* m_pVillage = nullptr;
+    MenuItem* m_pToVillage = nullptr;
+    MenuItem* m_pMore = nullptr;
     MenuItem* m_pMilitary = nullptr;
     MenuItem* m_pWorship = nullptr;
     Node* m_pWorshipGain = nullptr;

@@ -21,6 +21,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
 #include "model/role/Role.h"
+#include "model/world/RebelFight.h"
 #include "model/world/WildHelper.h"
 #include "model/world/Wonders.h"
 #include "model/world/WorldBoss.h"
@@ -167,9 +168,14 @@ template <int (*Count)()>
 bool isAny() {
     return Count() > 0;
 }
+/// Only his strongest troop has to do with him.
+bool canHunt() {
+    const Ref<Troop> troop = WorldBoss::isThere() ? getStrongestTroop() : nullptr;
+    return troop != nullptr && canSetOut(*troop);
+}
 /// What is worth most comes first.
 constexpr Hint kHints[] = {
-    {"emblem/mammoth.png", WorldBoss::isThere, [] { goToBoss(stage().getRootLayer()); }, say<Text::MammothHint>},
+    {"emblem/mammoth.png", canHunt, [] { goToBoss(stage().getRootLayer()); }, say<Text::MammothHint>},
     {"emblem/wonder.png", canWorshipNow, showWonder, nameWorship},
     {"emblem/coin.png", canLevy, [] { openFirst(iTYPE_TOWN_HALL); }, nameLevy},
     {"emblem/hammer.png", canBuild, build, nameNextBuilding},

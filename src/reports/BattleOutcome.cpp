@@ -35,6 +35,7 @@
 #include "uikit/maps/BattleSides.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/WildLook.h"
+#include "uikit/maps/WonderGate.h"
 #include "uikit/outcomes/Booty.h"
 #include "uikit/outcomes/ReportResult.h"
 #include "uikit/people/SoldierLooks.h"
@@ -198,8 +199,9 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         if (outcome.land == FieldLook::VarnsCamp) outcome.place = "battle/varns_gate_broken.png";
         outcome.loot = getLoot(report, result);
         const bool hasTaken = findNewHolder(report) == getMyRoleId();
-        // Who held his own gate never left, and a wonder needs no guards.
-        outcome.men.areGuards = (hasTaken && !isWonder(report)) || outcome.isAtOwnGate;
+        // Who held his own gate never left. From wonders they ride home, and from villages that lead to none.
+        const bool stays = isVillage(report) ? isWaitedAt(report.dstnodeid()) : !isWonder(report);
+        outcome.men.areGuards = (hasTaken && stays) || outcome.isAtOwnGate;
         if (outcome.isAtOwnGate) outcome.feat = describeGuard(report, outcome.men);
         if (hasTaken && isWonder(report))
             outcome.wonder = describeWonder(report, troops.getTroops(other(result.getOwnSide())));

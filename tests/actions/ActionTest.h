@@ -17,6 +17,7 @@ protected:
 
     void SetUp() override {
         DemoPlayer::SetUp();
+        disbandOldGuard();
         registerActionScreens();
     }
     /// As the map tells of it.

@@ -36,6 +36,7 @@ class OvMainLayerTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        disbandOldGuard();
         registerEmpireScreens();
         registerMapScreens();
         // The first second has been reckoned.

@@ -32,6 +32,7 @@ class NoviceGuideTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        disbandOldGuard();
         becomeYoung(kLastPointedLevel);
         // All could be raised further.
         for (const Ref<Building>& building : getMyCity()->getBuildingArray())

@@ -26,6 +26,7 @@ protected:
 
     void SetUp() override {
         DemoPlayer::SetUp();
+        disbandOldGuard();
         m_pCaptain = Ref<Hero>(HeroHelper::getHeroById(kAtHome));
         m_pCaptain->setSkillId1(kKnowsHorses);
         m_pCaptain->setLevel(90);

@@ -21,6 +21,7 @@ protected:
 
     void SetUp() override {
         DemoPlayer::SetUp();
+        disbandOldGuard();
         becomeRich();
         registerHeroScreens();
         // No star is asked for: the first leader's page opens.

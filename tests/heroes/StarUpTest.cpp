@@ -39,6 +39,7 @@ class StarUpTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        disbandOldGuard();
         registerHeroScreens();
         // His strongest hero comes first, whatever a star costs.
         Mission::setMissionPrimary({.id = kMakeFriend});

@@ -26,6 +26,7 @@ class ArmiesTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        disbandOldGuard();
         ShownLand::sm_eLandType = 2;
         pictures().loadSheet("BattleMap/battle_icons.plist", "BattleMap/battle_icons.pvr.ccz");
         m_pSigns = stage().getRootLayer()->add(TroopSigns::create());

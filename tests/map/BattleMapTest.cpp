@@ -17,7 +17,6 @@
 #include "map/MapScreens.h"
 #include "map/NodeCache.h"
 #include "map/NodeLook.h"
-#include "map/PlaceStory.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
@@ -46,6 +45,7 @@
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/TroopSprite.h"
+#include "uikit/maps/WonderGate.h"
 
 namespace {
 
@@ -56,6 +56,7 @@ class BattleMapTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        disbandOldGuard();
         registerChatScreens();
         registerCityScreens();
         registerMapScreens();

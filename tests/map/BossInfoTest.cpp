@@ -17,6 +17,7 @@ class BossInfoTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        disbandOldGuard();
         registerMapScreens();
         ShownLand::sm_eLandType = 2;
         m_oRobot.setMillis(m_oRobot.getMillis() + WorldBoss::sm_llBossTime - getMillisServer() + kHour);

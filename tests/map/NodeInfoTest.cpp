@@ -54,6 +54,7 @@ class NodeInfoTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        disbandOldGuard();
         registerMapScreens();
         ShownLand::sm_eLandType = 2;
     }

@@ -44,6 +44,7 @@ protected:
     WildInfoTest() : CityTest("OuterCityLayer") {}
     void SetUp() override {
         CityTest::SetUp();
+        disbandOldGuard();
         registerMapScreens();
     }
 

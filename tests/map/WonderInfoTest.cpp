@@ -76,7 +76,7 @@ TEST_F(WonderInfoTest, LooksRightEverywhere) {
 
 TEST_F(WonderInfoTest, TellsWhoHoldsIt) {
     open();
-    EXPECT_TRUE(m_oRobot.sees("The Golden Oak (110,109)")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("The Golden Oak")) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees("Iron Oath") && m_oRobot.sees("Bertram"));
     const getAllianceInfo alliance = ask("getAllianceInfo", {kMarenId, kIronOath}).getallianceinfo();
     EXPECT_TRUE(m_oRobot.sees(std::to_string(alliance.allianceinfo(0).allianceroletotal())))
@@ -87,6 +87,28 @@ TEST_F(WonderInfoTest, TellsWhoHoldsIt) {
     EXPECT_FALSE(m_oRobot.sees("Iron Oath"));
     EXPECT_NE(open(2001001), nullptr);
     EXPECT_TRUE(m_oRobot.sees("Nothing is known about this wonder."));
+}
+
+TEST_F(WonderInfoTest, WhoeverWouldWinIsSentToTheVillageWithOneTap) {
+    constexpr int kMuch = 200;
+    getMyCity()->setNewbieProtectTime(0);
+    for (const bool isFormed : {true, false}) {
+        SCOPED_TRACE(isFormed ? "her troop is at home" : "her soldiers are at home, and she is free to lead them");
+        if (!isFormed) {
+            logIn("demo");
+            disbandOldGuard();
+        }
+        TroopHelper::getTroopById(kRiders)->setNodeId(kVillageByOak);
+        lord().findTroop(kRiders)->set_nodeid(kVillageByOak);
+        open(kGoldenOak, kMuch);
+        tap("Send Dagmar to the village");
+        const auto& marches = lord().getLogin().actioninfo();
+        ASSERT_EQ(marches.size(), 1) << m_oRobot.describeScreen();
+        EXPECT_EQ(marches[0].actionpath(marches[0].actionpath_size() - 1), kVillageByOak);
+        EXPECT_EQ(lord().findTroop(marches[0].troopid())->heroid(), 6001);
+        lord().findTroop(marches[0].troopid())->set_status(0);
+        lord().getLogin().clear_actioninfo();
+    }
 }
 
 TEST_F(WonderInfoTest, WhoeverHasScoutedItReadsTheOddsAndAttacksWithOneTap) {
@@ -233,6 +255,7 @@ TEST_F(WonderInfoTest, ItsSoldiersAreExplained) {
 TEST_F(WonderInfoTest, WhatIsMissingGoesOnceThePlayerHasIt) {
     const char* alliance = "Needs an alliance";
     const char* village = "Take its village";
+    disbandOldGuard();
     auto& troops = getMyCity()->getTroopArray();
     const auto all = troops;
     std::erase_if(troops, [](const Ref<Troop>& troop) { return TroopHelper::isTroopContainsSpy(*troop); });

@@ -69,6 +69,7 @@ protected:
 }  // namespace
 
 TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
+    disbandOldGuard();
     work({{kBuild, 1, kHour}, {kBuild, 2, kHour}, {kBuild, 3, 100 * kHour}, {kResearch, 1, kHour}});
     Troop& riders = *getMyCity()->getTroopArray()[1];
     Troop& swallows = *getMyCity()->getTroopArray()[2];

@@ -404,7 +404,7 @@ TEST_F(ReportMainLayerTest, AVillageThatWasTakenIsThePrize) {
     openScreen("AftermathLayer", getReport(kOccupation));
     m_oRobot.wait(2.5f);
     EXPECT_TRUE(m_oRobot.sees(WildHelper::getFeatureDesc(2'127'140))) << m_oRobot.describeScreen();
-    EXPECT_TRUE(m_oRobot.sees("stay there")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("come home")) << m_oRobot.describeScreen();
     tap("Go on");
     m_oRobot.wait(0.3f);
     EXPECT_FALSE(m_oRobot.sees(a<HomecomingScene>()));

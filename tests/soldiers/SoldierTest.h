@@ -21,6 +21,7 @@ class SoldierTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        disbandOldGuard();
         becomeRich();
         registerSoldierScreens();
     }

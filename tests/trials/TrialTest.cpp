@@ -24,6 +24,7 @@ class TrialTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        disbandOldGuard();
         registerTrialScreens();
     }
     static Node* open(int stair = TempleInfoLayer::sm_iStairPrev) {

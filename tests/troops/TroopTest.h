@@ -60,6 +60,7 @@ class TroopTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        disbandOldGuard();
         registerTroopScreens();
         m_mapEverybody = countAll(getTroops(lord()));
     }

@@ -76,6 +76,7 @@ TEST_F(CityTest, EachOrderIsPaidOnce) {
 }
 
 TEST_F(CityTest, TimeHealsSoldiersAndHungerDrivesThemAway) {
+    disbandOldGuard();
     std::string heard;
     Object listener;
     for (const char* name : {"event_refresh_injured_soldier", "event_troop_desertion"}) {

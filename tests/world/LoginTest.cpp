@@ -15,7 +15,7 @@
 TEST_F(DemoPlayer, IsInTheGameWithAllHeHas) {
     EXPECT_EQ(getMyRole()->getName(), "Maren");
     EXPECT_EQ(getMyCity()->getBuildingArray().size(), lord().getLogin().buildinginfo_size() + 1) << "and a plaza";
-    EXPECT_EQ(TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray().size(), 9);
+    EXPECT_EQ(TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray().size(), 5);
     EXPECT_NEAR(getMillisServer(), m_oRobot.getMillis(), 50);
 }
 

@@ -117,6 +117,7 @@ TEST_F(MarchTest, FightsAndLosesWhatTheReportSays) {
 }
 
 TEST_F(MarchTest, TroopsWaitForOneAnotherAndFightTogether) {
+    disbandOldGuard();
     const int64_t lancers = ask("groupTroop", {getMyRoleId(), "Lancers", 0, "5005:200"}).grouptroop().troopid();
     const actionStart fast = send(lancers, kOsric, Order::Occupy);
     const actionStart slow = send(kRiders, kOsric, Order::Attack);

@@ -2,10 +2,14 @@
 
 #include "base/NodeId.h"
 #include "base/NumberText.h"
+#include "localdb/NodeMgr.h"
 #include "model/Records.h"
+#include "model/role/Role.h"
 #include "model/world/ActionStart.h"
 #include "model/world/MarchInfo.h"
+#include "model/world/MarchTime.h"
 #include "model/world/Marching.h"
+#include "model/world/WildLand.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 
@@ -47,6 +51,18 @@ std::vector<Ref<ActionStart>> MarchHelper::getActionStartArrayByBattleId(int64_t
 MarchInfo* MarchHelper::isMarchInfoContained(const getMarchInfo_MarchInfo& entry) {
     return findFirst(all<MarchInfo>(&DataModel::getMarchInfoArray),
                      [&entry](const MarchInfo& march) { return march.getTroopId() == entry.troopid(); });
+}
+
+int64_t MarchHelper::getMoment(const Marching& march) {
+    const ActionType order = march.getActionType();
+    const bool isPeaceful = order == ActionType::Scout || order == ActionType::Garrison || order == ActionType::Rob;
+    if (march.getIsBattling() || march.getIsGoingHome() || isPeaceful || isAroundCity(march.getLandId()))
+        return march.getMillisEnd();
+    const Point goal = getLastPoint(march.getActionPath());
+    const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(static_cast<int>(goal.x), static_cast<int>(goal.y));
+    // Lords wait there for their allies, and whoever comes sees them wait.
+    if (place == nullptr || place->nodeType == NodeType::City) return march.getMillisEnd();
+    return march.getMillisEnd() + getSiegeMillis(getMyRole()->getLevel(), place->nodeType);
 }
 
 bool MarchHelper::isNodeBattling(int nodeId) {

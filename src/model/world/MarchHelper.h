@@ -24,6 +24,8 @@ public:
     static std::vector<Ref<ActionStart>> getActionStartArrayByBattleId(int64_t battleId);
     /// The march that the model holds for an entry of the server's reply.
     static MarchInfo* isMarchInfoContained(const getMarchInfo_MarchInfo& entry);
+    /// When there is something to see of it: it arrives, or the battle begins for which it waits there a while.
+    static int64_t getMoment(const Marching& march);
     static bool isNodeBattling(int nodeId);
     static bool isCityStatusBattling(const City& city);
 

@@ -8,6 +8,7 @@
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/MarchHelper.h"
 #include "model/world/Marching.h"
 #include "model/world/PlaceNames.h"
 #include "model/world/WildLand.h"
@@ -64,7 +65,7 @@ std::string countDownTo(const Marching* march) {
     const Ref<Troop> troop(TroopHelper::getTroopById(march->getTroopId()));
     const Hero* leader = troop != nullptr ? HeroHelper::getHeroById(troop->getHeroId()) : nullptr;
     const std::string name = leader != nullptr ? getHeroName(leader->getNewId()) + " " : "";
-    return name + formatTimeLeft((march->getMillisEnd() - getMillisServer()) / 1000);
+    return name + formatTimeLeft((MarchHelper::getMoment(*march) - getMillisServer()) / 1000);
 }
 
 std::string countDownToFight() {

@@ -8,6 +8,7 @@
 #include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/maps/WildLook.h"
+#include "uikit/maps/WonderGate.h"
 
 SoldierCard describeArmy(const BaseTrial& trial) {
     return {.soldierType = trial.getSoldierId(),
@@ -40,9 +41,10 @@ bool Opponent::mayHideMore() const {
 }
 
 bool Opponent::needsGuards() const {
-    return m_pSeen != nullptr && m_eAction == ActionType::Occupy &&
-           NodeType{m_pSeen->dstnodetype()} != NodeType::RebelCamp &&
-           getBaseWonderLocByNodeId(m_pSeen->dstnodeid()) == nullptr;
+    if (m_pSeen == nullptr || m_eAction != ActionType::Occupy) return false;
+    const NodeType type{m_pSeen->dstnodetype()};
+    if (type == NodeType::Village) return isWaitedAt(m_pSeen->dstnodeid());
+    return type != NodeType::RebelCamp && getBaseWonderLocByNodeId(m_pSeen->dstnodeid()) == nullptr;
 }
 
 std::string Opponent::getName() const {

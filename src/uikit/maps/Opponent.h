@@ -26,7 +26,7 @@ public:
     Forecast foresee(const Troop& troop, const std::vector<int>& props = {}) const;
     /// Others may come to his help, of whom nobody knows how many they are.
     bool mayHideMore() const;
-    /// Whoever takes this place leaves his troop there.
+    /// Whoever takes this place stays there.
     bool needsGuards() const;
     std::string getName() const;
 

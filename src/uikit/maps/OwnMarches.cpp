@@ -148,9 +148,9 @@ void OwnMarches::reload() {
             const Point goal =
                 m_oOptions.toPosition(MarchHelper::getLastPoint(march->getActionPath()), BMLayout::factor().value);
             if (isFromAbove())
-                addTimeAtGoal(*figure, goal, march->getMillisEnd());
+                addTimeAtGoal(*figure, goal, MarchHelper::getMoment(*march));
             else
-                figure->addTouchedToo(*addTime(*figure, march->getMillisEnd()));
+                figure->addTouchedToo(*addTime(*figure, MarchHelper::getMoment(*march)));
             // He knows his own castle.
             if (!march->getIsGoingHome()) addGoal(goal);
         }

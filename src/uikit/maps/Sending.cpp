@@ -166,6 +166,9 @@ void openMilitary(const getMapInfo_NodeInfo& node, Node* popup) {
     } else if (NodeType{node.nodetype()} == NodeType::Wild) {
         openScreen("SelectTroopLayer", MarchPlan{node, ActionType::Trial, ActionMode::Force, true},
                    {.in = popup, .covers = true});
+    } else if (isHeldByPlayer(node)) {
+        // There he has nobody to fight.
+        openScreen("SelectTroopLayer", MarchPlan{node, ActionType::Garrison}, {.in = popup, .covers = true});
     } else {
         askToEndProtection(
             {popup, [node, popup] { openScreen("MilitaryInfoLayer", node, {.in = popup, .covers = true}); }});
