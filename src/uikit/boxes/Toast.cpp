@@ -223,7 +223,7 @@ void Toast::pass(float seconds) {
         m_fLeaves += seconds;
         return m_fLeaves < kMoveSeconds ? void() : finish();
     }
-    if (!isTurnOf(Rank::Toast)) return m_bIsPassing || m_fSeen > m_fSeconds / 2 ? leave() : hide();
+    if (!isTurnOf(Rank::Toast)) return m_bIsPassing || m_fSeen > kReadSeconds ? leave() : hide();
     follow();
     const bool isLast = shown().back() == this;
     if (m_fSeen < kMoveSeconds + (isLast ? m_fSeconds : kGlanceSeconds)) return;
