@@ -101,6 +101,8 @@ land::Climate homeland(float farmed) {
         {0xd0b868, 0xa89450}, {0x8cb054, 0x648c40}, {0x947850, 0x6c5840}, {0x74985c, 0x4c7444}};
     land::Climate climate = land::climateOf(2);
     climate.farmed = farmed;
+    // It has larger flowers of its own.
+    climate.blooms = false;
     std::ranges::copy(kGrass, climate.country);
     std::ranges::copy(kCrops, climate.crops);
     return climate;

@@ -51,7 +51,7 @@ constexpr Climate kGreen{
     .hill = {0xc3d174, 0x6f9a42},
     .water = {0x6fc0d8, 0x2f7fa8},
     .shore = 0xd9c78e,
-    .road = {0xe8d2a0, 0xcfb27c, 0x6f5a34},
+    .road = {0xdcccac, 0xa8947c, 0x6f5a34},
     .firs = 0.42f,
     .leaves = {{0xabc46c, 0x648c4c, 0x2c4a2e}, {0x8fb060, 0x4f7c46, 0x26442c}, {0x6a9254, 0x3d683e, 0x1c3823}},
     .hedge = {0x7fae4c, 0x4f8a3a, 0x234a22},
@@ -316,7 +316,6 @@ const Climate& climateOf(int land) {
 }
 
 Climate quiet(Climate climate) {
-    climate.blooms = false;
     climate.farmed -= 0.02f;
     const auto soften = [grass = climate.country[1]](uint32_t& color, float share) {
         color = mixed(color, grass, share);

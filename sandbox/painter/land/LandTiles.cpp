@@ -94,7 +94,7 @@ void way(Brush& brush, const Climate& climate, const Rect& area, int index) {
     const std::vector<int> sides = sidesOf(kind.road);
     std::vector<Line> roads;
     for (size_t i = 1; i < sides.size(); ++i)
-        roads.push_back(lead(sides[i - 1], sides[i], kind.brook != 0 || sides.size() > 2 ? 0 : 6));
+        roads.push_back(lead(sides[i - 1], sides[i], kind.brook != 0 || sides.size() > 2 ? 0 : 9));
     if (sides.size() == 4) roads.push_back(lead(sides[0], sides[3], 0));
     brush.box(area).print(model::ways(climate, area.size(), brook, roads), area);
     if (kind.brook != 0 && kind.road != 0)
