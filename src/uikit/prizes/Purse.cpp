@@ -7,9 +7,9 @@
 #include "engine/visuals/NineSlice.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
-#include "model/shop/Backpack.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/people/NewSoldiers.h"
 #include "uikit/prizes/ResTagLayer.h"
 
 namespace {
@@ -19,8 +19,8 @@ constexpr float kPurseHeight = 52;
 constexpr float kPurseLetters = 30;
 constexpr float kBetweenStocks = 34;
 
-/// Of more than these only money is counted, so that it can be read.
-constexpr size_t kMostStocks = 4;
+constexpr float kPlaceSign = 60;
+constexpr float kBehindSign = 6;
 
 constexpr int kCountSteps = 10;
 constexpr float kCountStep = 0.035f;
@@ -28,13 +28,21 @@ constexpr float kCountStep = 0.035f;
 /// Nothing for what nobody counts.
 std::optional<int64_t> countHeld(const Reward& gain) {
     if (getMyRole() == nullptr || getMyCity() == nullptr) return {};
-    if (const int* prop = std::get_if<int>(&gain.what)) return Backpack::sharedInstance()->getPropertyCount(*prop);
     const auto* resource = std::get_if<RsType>(&gain.what);
     if (resource == nullptr || *resource == RsType::Experience) return {};
     return getHeld(*resource);
 }
 
+bool isForBag(const Reward& gain) {
+    return std::holds_alternative<int>(gain.what) && !isForHeroes(gain);
+}
+
 }  // namespace
+
+bool isForHeroes(const Reward& gain) {
+    const int* prop = std::get_if<int>(&gain.what);
+    return std::holds_alternative<EquipmentReward>(gain.what) || (prop != nullptr && areGathered(*prop));
+}
 
 bool Purse::init(const Rewards& gains) {
     const float gap = BMLayout::toUnits(kBetweenStocks);
@@ -42,7 +50,6 @@ bool Purse::init(const Rewards& gains) {
     for (const Reward& gain : gains) {
         const std::optional<int64_t> held = countHeld(gain);
         if (!held || findPlace(gain) != nullptr) continue;
-        if (gains.size() > kMostStocks && !std::holds_alternative<RsType>(gain.what)) continue;
         // It is as wide as it will be.
         ResTagLayer* tag = add(ResTagLayer::create({gain.what, *held}, kPurseLetters));
         if (tag == nullptr) continue;
@@ -55,7 +62,12 @@ bool Purse::init(const Rewards& gains) {
         m_vecStocks.push_back({{gain.what, grows}, tag, all - grows});
         tag->setNumber(m_vecStocks.back().held);
     }
-    if (m_vecStocks.empty()) return false;
+    if (std::ranges::any_of(gains, isForBag)) m_pBag = addPlace("thornvale/zjmbeibaon.png", Text::Bag, width);
+    if (m_pBag != nullptr) width += m_pBag->getWidth() + gap;
+    if (std::ranges::any_of(gains, isForHeroes))
+        m_pHeroes = addPlace("thornvale/zjmyingxiongn.png", Text::Heroes, width);
+    if (m_pHeroes != nullptr) width += m_pHeroes->getWidth() + gap;
+    if (m_vecStocks.empty() && m_pBag == nullptr && m_pHeroes == nullptr) return false;
     setContentSize({width, BMLayout::toUnits(kPurseHeight)});
     add(NineSlice::create("SpecialUI/tile.png", getContentSize()), {.at = at(0.5f, 0.5f), .z = -1});
     setAnchor({0.5f, 0});
@@ -64,12 +76,25 @@ bool Purse::init(const Rewards& gains) {
     return true;
 }
 
+Node* Purse::addPlace(const char* picture, Text name, float x) {
+    const float side = BMLayout::toUnits(kPlaceSign);
+    Node* place = add(Node::create(), {.at = {x, 0}});
+    place->add(Sprite::create(picture), {.at = {side / 2, BMLayout::toUnits(kPurseHeight) / 2}, .height = side});
+    const Label* words = place->add(
+        Label::create(TranslateUI(name), {.size = kPurseLetters, .color = kOnBoard.value}),
+        {.at = {side + BMLayout::toUnits(kBehindSign), BMLayout::toUnits(kPurseHeight) / 2}, .anchor = {0, 0.5f}});
+    place->setContentSize({words->getBoundingBox().right(), BMLayout::toUnits(kPurseHeight)});
+    return place;
+}
+
 Purse::Stock* Purse::findStock(const Reward& gain) {
     const auto found = std::ranges::find(m_vecStocks, gain.what, [](const Stock& stock) { return stock.gain.what; });
     return found != m_vecStocks.end() ? &*found : nullptr;
 }
 
 const Node* Purse::findPlace(const Reward& gain) const {
+    if (isForHeroes(gain)) return m_pHeroes;
+    if (isForBag(gain)) return m_pBag;
     const Stock* stock = const_cast<Purse*>(this)->findStock(gain);
     return stock != nullptr ? stock->tag : nullptr;
 }

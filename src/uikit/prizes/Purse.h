@@ -3,11 +3,17 @@
 #include <vector>
 
 #include "engine/scene/Node.h"
+#include "localdb/Texts.h"
 #include "model/shop/Reward.h"
 
 class ResTagLayer;
 
-/// What the player has of what he gains, where no bar tells it. It counts up as more arrives.
+/// Whether it goes to the player's heroes: what they wear, and soldiers who join them. All else that isn't money lies
+/// in his bag.
+bool isForHeroes(const Reward& gain);
+
+/// What the player has of the money that he gains, where no bar tells it: it counts up as more arrives. Behind it stand
+/// his bag and his heroes, where all else goes.
 class Purse final : public Node {
 public:
     /// He has it already.
@@ -28,6 +34,10 @@ private:
         int64_t held;
     };
     Stock* findStock(const Reward& gain);
+    /// With its name, as on the lower bar.
+    Node* addPlace(const char* picture, Text name, float x);
 
     std::vector<Stock> m_vecStocks;
+    Node* m_pBag = nullptr;
+    Node* m_pHeroes = nullptr;
 };
