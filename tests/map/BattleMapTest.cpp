@@ -17,6 +17,7 @@
 #include "map/MapScreens.h"
 #include "map/NodeCache.h"
 #include "map/NodeLook.h"
+#include "map/Tales.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
@@ -40,6 +41,7 @@
 #include "uikit/Roots.h"
 #include "uikit/Things.h"
 #include "uikit/WindowArea.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/MapView.h"
@@ -164,6 +166,23 @@ TEST_F(BattleMapTest, LooksLikeALandWherePeopleLive) {
         return nullptr;
     };
     everywhere(m_oRobot, "region", look, {.except = {a<MapView>(), a<CityMenuLayer>(), a<BottomBarLayer>()}});
+}
+
+/// In two lines its letters would be tiny.
+TEST_F(BattleMapTest, WhatPeopleTellOfAThingIsReadInOneLine) {
+    constexpr float kEdges = 32;
+    for (const Reader& reader : getReaders()) {
+        speak(reader.language);
+        useDevice(reader.device);
+        const float room = getRoomForNews().width - BMLayout::toUnits(kEdges);
+        for (const auto& [kind, count] : {std::pair{"find", 6}, {"marvel", 9}, {"pasture", 3}, {"sight", 3}}) {
+            for (int i = 0; i < 3 * count; ++i) {
+                const std::string words = TranslateUI(findTale(formatStr("%s_%d", kind, i / 3), 1 + i % 3));
+                EXPECT_LE(Label::create(words, {.font = "Title", .size = 25})->getWidth(), room)
+                    << reader.name << ": " << words;
+            }
+        }
+    }
 }
 
 TEST_F(BattleMapTest, ANewcomerSeesHisCastleFirstAndLarge) {
