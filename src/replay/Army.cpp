@@ -314,10 +314,13 @@ void Army::prepareFor(Threat threat) const {
 
 void Army::threaten(Threat threat, float seconds) {
     constexpr Point kAfar{-190, 0};
+    constexpr Point kBehindAll{-560, 0};
     constexpr float kStepsBack = 0.4f;
     if (threat == Threat::Volley) {
         for (const auto& [place, soldier] : m_mapSoldiers)
             soldier->runTo(soldier->getHome() + kAfar, kStepsBack, getPose(threat));
+        // A horse before their bows would look like a charge.
+        if (m_pLeader != nullptr) m_pLeader->runTo(m_pLeader->getHome() + kBehindAll, kStepsBack);
         return;
     }
     for (const Ref<Fighter>& one : getAll()) {

@@ -63,6 +63,12 @@ scoutEnd describeBoss(const getMapInfo_NodeInfo& place) {
     return seen;
 }
 
+/// Whoever goes from wonder to wonder meets others each time: the smallest bands fight to the end.
+bool areRidersLast(int nodeId) {
+    const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(nodeId);
+    return wonder != nullptr && wonder->getWonderId() % 2 == 0;
+}
+
 }  // namespace
 
 Ref<Email> findScoutReport(int nodeId) {
@@ -100,17 +106,19 @@ bool canScout() {
     return TroopHelper::hasScouts() || CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP) != nullptr;
 }
 
-std::vector<WildGuard> getMilitia(int level) {
+std::vector<WildGuard> getMilitia(int nodeId, int level) {
     constexpr int kSpearmen = 120150;
     constexpr int kArchers = 120140;
-    return {{kSpearmen, 6 * level}, {kArchers, 4 * level}};
+    constexpr int kRiders = 120130;
+    return {{kSpearmen, 6 * level}, {areRidersLast(nodeId) ? kRiders : kArchers, 4 * level}};
 }
 
-std::vector<WildGuard> getVarnsArmy(int level) {
+std::vector<WildGuard> getVarnsArmy(int nodeId, int level) {
     constexpr int kRiders = 127130;
     constexpr int kArchers = 127140;
     constexpr int kMages = 127120;
-    return {{kRiders, 4 * level}, {kArchers, 3 * level}, {kMages, level}};
+    if (areRidersLast(nodeId)) return {{kArchers, 4 * level}, {kRiders, 3 * level}, {kMages, level}};
+    return {{kRiders, 4 * level}, {kMages, 2 * level}, {kArchers, 2 * level}};
 }
 
 std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place) {
@@ -128,7 +136,8 @@ std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place) {
         militia.set_baseheroinfoid(kVarn);
         militia.set_level(kVarnsLevel);
     }
-    for (const WildGuard& guard : isVarns ? getVarnsArmy(place.halllevel()) : getMilitia(place.halllevel())) {
+    for (const WildGuard& guard :
+         isVarns ? getVarnsArmy(place.nodeid(), place.halllevel()) : getMilitia(place.nodeid(), place.halllevel())) {
         auto& team = *militia.add_teaminfo();
         team.set_soldiertype(guard.soldierType);
         team.set_count(guard.count);
