@@ -14,11 +14,9 @@
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/guide/MissionIds.h"
-#include "model/troops/BattleBuffMgr.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
-#include "model/world/MarchHelper.h"
 #include "model/world/Marching.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
@@ -55,8 +53,6 @@ constexpr float kLeaps = 1.9f;
 /// Of the camp that it may cover: where nobody is sent the camp itself is worth more.
 constexpr float kHighestRise = 0.7f;
 constexpr float kQuietRise = 0.25f;
-/// It never jumps aside for who rides there: it hangs lower meanwhile, clear of his clock, in pixels.
-constexpr float kBelowClock = 34;
 
 constexpr float kLoudSign = 0.96f;
 constexpr float kQuietSign = 0.76f;
@@ -73,11 +69,12 @@ std::string describeReady() {
     return all;
 }
 
-std::vector<int> getHeldProps(const Troop& troop) {
-    std::vector<int> props;
-    for (const BattleBuffInUse& one : BattleBuffMgr::sharedInstance()->getBattleBuffInUse())
-        if (one.getBuffTroopId() == troop.getId()) props.push_back(one.getBuffIdInUse());
-    return props;
+/// The player's men are on their way to a fight around his city, or in it: until they have fought no sign speaks of
+/// one.
+bool isAnybodyOut() {
+    return findFirst(DataModel::sharedInstance()->getMarchingArray(), [](const Marching& march) {
+               return isAroundCity(march.getLandId()) && !march.getIsGoingHome();
+           }) != nullptr;
 }
 
 /// A quiet sign is smaller, but its letters aren't.
@@ -144,33 +141,15 @@ void RaidSign::settle(SignRoom& room) {
     Rect sign = getAreaInWindow(*m_pPlate);
     for (const Node* part : {m_pPrize, m_pPrizeName})
         if (part != nullptr) sign = sign.united(getAreaInWindow(*part));
-    const Awaited awaited = getAwaited();
-    const bool isGoal = awaited == Awaited::Here;
-    const Point clear{0, isGoal ? -BMLayout::toUnits(kBelowClock) : 0};
-    sign = {sign.x - air, sign.y + clear.y, sign.width + 2 * air, sign.height};
+    sign = {sign.x - air, sign.y, sign.width + 2 * air, sign.height};
     const float unit = getParent()->toWorld({1, 0}).x - getParent()->toWorld({0, 0}).x;
     const float rise = isWanted(m_pWild->getWildId()) ? kHighestRise : kQuietRise;
-    const Size reach = isGoal ? Size{} : Size{sign.width / 2, rise * unit * getParent()->getHeight()};
-    const std::optional<Point> way = room.findWay(sign, reach);
-    const bool isSeen = way && awaited != Awaited::Elsewhere;
+    const std::optional<Point> way = room.findWay(sign, {sign.width / 2, rise * unit * getParent()->getHeight()});
+    const bool isSeen = way && !isAnybodyOut();
     setVisible(isSeen);
     if (!isSeen) return;
-    setPosition(getPosition() + (m_oAside = (*way + clear) / unit));
+    setPosition(getPosition() + (m_oAside = *way / unit));
     room.take({sign.x + way->x, sign.y + way->y, sign.width, sign.height});
-}
-
-const Marching* RaidSign::findMarch() const {
-    return findFirst(DataModel::sharedInstance()->getMarchingArray(), [this](const Marching& march) {
-        return isAroundCity(march.getLandId()) && !march.getIsGoingHome() &&
-               MarchHelper::getLastPoint(march.getActionPath()) == getCell(m_pWild->getNodeId());
-    });
-}
-
-RaidSign::Awaited RaidSign::getAwaited() const {
-    if (findMarch() != nullptr) return Awaited::Here;
-    const auto isOut = [](const Marching& march) { return isAroundCity(march.getLandId()) && !march.getIsGoingHome(); };
-    const bool isElsewhere = findFirst(DataModel::sharedInstance()->getMarchingArray(), isOut) != nullptr;
-    return isElsewhere ? Awaited::Elsewhere : Awaited::Nowhere;
 }
 
 bool RaidSign::isRiddle() const {
@@ -179,23 +158,20 @@ bool RaidSign::isRiddle() const {
 
 void RaidSign::judge() {
     if (isRiddle()) return tell(Text::IsKellHere, kQuietPlate);
-    const Marching* march = findMarch();
-    const Ref<Troop> marching(march != nullptr ? TroopHelper::getTroopById(march->getTroopId()) : nullptr);
-    const std::string fighters = marching != nullptr ? describeTroop(*marching).SerializeAsString() : describeReady();
+    const std::string fighters = describeReady();
     // Nobody is called to a fight that he can't go to.
     if (fighters.empty()) {
         m_oStrJudged.clear();
         return tell(Text::None, kQuietPlate);
     }
-    // Whoever is on his way here holds his props, and whoever sets out next takes along what waits.
-    const std::vector<int> props = marching != nullptr ? getHeldProps(*marching) : getTakenAlong(m_pWild->getNodeId());
+    const std::vector<int> props = getTakenAlong(m_pWild->getNodeId());
     // A fight is gone through only for troops or a mission that haven't been judged yet.
     const Ref<Troop> chosen = findChosen(m_pWild->getNodeId());
     const std::string fight = std::to_string(getRebelMission()) + fighters + std::to_string(props.size()) +
                               std::to_string(chosen != nullptr ? chosen->getId() : 0);
     if (std::exchange(m_oStrJudged, fight) == fight) return;
-    const Ref<Troop> troop = marching != nullptr ? marching : findGoer(*m_pWild);
-    if (marching == nullptr && !canSetOut(*troop)) return tell(Text::None, kQuietPlate);
+    const Ref<Troop> troop = findGoer(*m_pWild);
+    if (!canSetOut(*troop)) return tell(Text::None, kQuietPlate);
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild, props);
     m_fPrice = verdict.price;
     tell(verdict.word, verdict.plate, verdict.dial);
@@ -229,8 +205,8 @@ bool RaidSign::isBetterThan(const RaidSign& other) const {
 }
 
 void RaidSign::setCalling(bool calls) {
-    // A mission sends him to each of them, and whoever is on his way needs no call.
-    const bool isBest = calls && m_eWord != Text::None && getAwaited() == Awaited::Nowhere;
+    // A mission sends him to each of them.
+    const bool isBest = calls && m_eWord != Text::None;
     const bool isLoud = isBest || isWanted(m_pWild->getWildId());
     m_bCalls = isLoud;
     const float size = isWanted(m_pWild->getWildId()) ? 1 : isLoud ? kLoudSign : kQuietSign;

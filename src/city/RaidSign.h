@@ -7,7 +7,6 @@
 #include "localdb/TextConfig.h"
 #include "localdb/Texts.h"
 
-class Marching;
 class NamePlate;
 class SignRoom;
 class WildNode;
@@ -32,11 +31,6 @@ private:
     void addPrize();
     /// His troop may have grown.
     void judge();
-    /// The player's march to it; null without one.
-    const Marching* findMarch() const;
-    /// Where the player's men are on their way to: that camp alone is told of.
-    enum class Awaited : uint8_t { Nowhere, Here, Elsewhere };
-    Awaited getAwaited() const;
     /// Where he looks for Lord Varn's captain nothing but the camp itself tells who is there, until he has tapped it.
     bool isRiddle() const;
     void tell(Text word, std::string_view plate, std::string_view dial = {});

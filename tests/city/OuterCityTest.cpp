@@ -409,7 +409,7 @@ TEST_F(OuterCityTest, ATroopsClockIsSeenWhereItFights) {
     EXPECT_TRUE(m_oRobot.sees(Sight(containing("00:00:5")).in(a<OwnMarches>()))) << m_oRobot.describeScreen();
 }
 
-TEST_F(OuterCityTest, OnlyTheCampThatATroopRidesToKeepsItsSign) {
+TEST_F(OuterCityTest, NoCampCallsUntilATroopHasFought) {
     const auto countSigns = [this] {
         m_oRobot.wait(0.2f);
         return m_oRobot.all(a<RaidSign>()).size();
@@ -432,7 +432,7 @@ TEST_F(OuterCityTest, OnlyTheCampThatATroopRidesToKeepsItsSign) {
     march->setActionPath(formatStr("15009,%d", 1000 * goal.x + goal.y));
     march->setIsBattling(true);
     DataModel::sharedInstance()->add(march);
-    EXPECT_EQ(countSigns(), 1U);
+    EXPECT_EQ(countSigns(), 0U);
     march->setIsGoingHome(true);
     EXPECT_EQ(countSigns(), all) << "he may choose the next one";
 }

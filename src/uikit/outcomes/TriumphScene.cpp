@@ -70,7 +70,7 @@ constexpr float kCarriedHeight = 0.435f;
 constexpr float kCarriedSways = 1.6f;
 constexpr Point kWords{0.25f, 0.79f};
 constexpr Size kBubble{0.4f, 0.075f};
-constexpr float kUntilWords = 1.9f;
+constexpr float kUntilWords = 0.3f;
 constexpr float kUntilNextOffer = 1.5f;
 
 /// The foot of the player's own wall, and of the wall in its picture.
@@ -319,7 +319,6 @@ void TriumphScene::addWords(Text first) {
         tail->setRotation(-90);
         bubble->add(tail, {.at = {0.27f * size.width, BMLayout::toUnits(5)}, .anchor = {1, 0.5f}});
     }
-    // He has seen what there is to share.
     bubble->setScale(0.2f);
     bubble->setVisible(false);
     const auto offer = [words, first](int next) {
