@@ -24,7 +24,7 @@ public:
         /// The wrong one is as good as none.
         Callback<std::optional<Command>> answered;
     };
-    static constexpr float kPatience = 8;
+    static constexpr float kPatience = 10;
     /// Of the player's settings: he has given one.
     static constexpr const char* kHasOrdered = "hasOrdered";
 

@@ -1430,7 +1430,7 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
         }
         if (isGreat) EXPECT_TRUE(m_oRobot.until(leader, 5));
         EXPECT_EQ(leader(), isGreat);
-        if (answer == nullptr) EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Missed!"); }, 9));
+        if (answer == nullptr) EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Missed!"); }, 15));
         ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < foes; }, 9));
         EXPECT_EQ(countSoldiers(BattleSide::Defence) == 0, isGreat) << "all in one blow, or one after the other";
         EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12)) << "it goes on by itself";
