@@ -25,6 +25,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/ItemCards.h"
+#include "uikit/people/NewSoldiers.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -261,6 +262,8 @@ void DrawPage::respReward(int status, const std::vector<int>& cells) {
     if (status == kNoDrawsLeft || status == kDrawnToday) return showWarning(TranslateUI(Text::NoDrawsLeft));
     if (status != iSUCCESS) return alertRespInfo(status);
     if (cells.empty()) return;
+    // Soldiers join a hero as soon as the player is back in his city.
+    gatherSoldiers();
     startWheel();
     m_pWheel->showPrizes();
     const auto finished = [this, cells] {

@@ -405,8 +405,8 @@ private:
     /// Where it is kept; what nobody counts rises from its place and fades.
     Point findHome(const Reward& reward, Point place) const {
         if (const Node* counter = findPlaceOf(reward)) return toNode(counter->toWorld(counter->at(0.5f, 0.5f)));
-        if (isBarThere() && isForHeroes(reward)) return toNode(BarPlaces::sm_oHeroes);
         if (isBarThere() && std::holds_alternative<int>(reward.what)) return toNode(BarPlaces::sm_oBag);
+        if (isBarThere() && std::holds_alternative<EquipmentReward>(reward.what)) return toNode(BarPlaces::sm_oHeroes);
         return place + Point{0, BMLayout::toUnits(kDrifts)};
     }
 

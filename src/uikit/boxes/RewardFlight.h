@@ -7,7 +7,7 @@
 #include "model/shop/Reward.h"
 #include "uikit/BMLayout.h"
 
-/// Where the bottom bar's buttons for heroes and for the bag stand: equipment, soldiers and props fly there.
+/// Where the bottom bar's buttons for heroes and for the bag stand: equipment and props fly there.
 struct BarPlaces {
     inline static Point& sm_oHeroes = ofSession(Point{});
     inline static Point& sm_oBag = ofSession(Point{});

@@ -8,7 +8,6 @@
 
 #include "base/Lifetime.h"
 #include "base/SessionSingleton.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseProperty.h"
@@ -41,11 +40,7 @@ bool hasFoundTroop() {
     return Mission::getMissionPrimary()->getId() >= kFoundFirstTroop && !isMissionOpen(kFoundFirstTroop);
 }
 
-/// The captain's riders and those of new allies are welcomed by the guide.
-bool areWelcomed() {
-    constexpr int kWelcomed[] = {kHireRiders, kGreetOthers, kChooseName, kDrawFirstPrize};
-    return std::ranges::any_of(kWelcomed, isMissionOpen);
-}
+constexpr int kWelcomed[] = {kHireRiders, kGreetOthers, kChooseName, kDrawFirstPrize};
 
 /// They will be back, and then the soldiers are theirs.
 bool areAllHeroesOut() {
@@ -81,7 +76,8 @@ Kept& getKept() {
 
 /// The next who come out of the bag.
 std::optional<PropUse> findHired() {
-    if (areWelcomed()) return std::nullopt;
+    // The captain's riders and those of new allies are welcomed by the guide.
+    if (std::ranges::any_of(kWelcomed, isMissionOpen)) return std::nullopt;
     const auto countHeld = [](int prop) { return Backpack::sharedInstance()->getPropertyCount(prop); };
     Kept& all = getKept();
     for (auto& [prop, kept] : all) kept = std::min(kept, countHeld(prop));
@@ -198,9 +194,4 @@ void gatherSoldiers() {
     getKept();
     if (!hasFoundTroop()) return;
     if (findHired() || !listLeaderless().empty()) Arrivals::createInstance()->await();
-}
-
-bool areGathered(int prop) {
-    const BaseProperty* kind = rowsOf<BaseProperty>().find(prop);
-    return kind != nullptr && kind->getType() == kSoldierProp && hasFoundTroop() && !areWelcomed();
 }

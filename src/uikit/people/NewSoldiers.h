@@ -9,5 +9,3 @@ void welcomeSoldiers(int soldierType, int count, int bringer = 0);
 /// The same with those whom the player has won, and who wait in his bag, and with all of a young lord's whom nobody
 /// leads yet. What a grown lord has had in his bag before stays there until he wants it.
 void gatherSoldiers();
-/// Whether a prop that he wins now is soldiers who do so.
-bool areGathered(int prop);

@@ -9,7 +9,6 @@
 #include "model/city/ResourceChange.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/people/NewSoldiers.h"
 #include "uikit/prizes/ResTagLayer.h"
 
 namespace {
@@ -34,15 +33,13 @@ std::optional<int64_t> countHeld(const Reward& gain) {
 }
 
 bool isForBag(const Reward& gain) {
-    return std::holds_alternative<int>(gain.what) && !isForHeroes(gain);
+    return std::holds_alternative<int>(gain.what);
+}
+bool isForHeroes(const Reward& gain) {
+    return std::holds_alternative<EquipmentReward>(gain.what);
 }
 
 }  // namespace
-
-bool isForHeroes(const Reward& gain) {
-    const int* prop = std::get_if<int>(&gain.what);
-    return std::holds_alternative<EquipmentReward>(gain.what) || (prop != nullptr && areGathered(*prop));
-}
 
 bool Purse::init(const Rewards& gains) {
     const float gap = BMLayout::toUnits(kBetweenStocks);

@@ -8,10 +8,6 @@
 
 class ResTagLayer;
 
-/// Whether it goes to the player's heroes: what they wear, and soldiers who join them. All else that isn't money lies
-/// in his bag.
-bool isForHeroes(const Reward& gain);
-
 /// What the player has of the money that he gains, where no bar tells it: it counts up as more arrives. Behind it stand
 /// his bag and his heroes, where all else goes.
 class Purse final : public Node {
