@@ -430,6 +430,7 @@ void MapNodes::addVictim(Shown& shown, Point at) {
     Sprite* lord = put(shown, kFires, Sprite::create(getCaller(shown.look.victim)),
                        {.at = at + kFeet * pixel, .z = 1, .anchor = {0.5f, 0}, .height = kHigh * pixel});
     if (lord == nullptr) return;
+    dynamic_cast<TouchSprite&>(*shown.parts.front()).addTouchedToo(*lord);
     lord->run(
         forever(sequence(repeat(3, sequence(moveBy(0.09f, kHop * pixel), moveBy(0.08f, kHop * -pixel))), delay(1.4f))));
     lord->setDecoration(true);

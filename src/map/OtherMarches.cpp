@@ -10,6 +10,7 @@
 #include "model/world/MarchHelper.h"
 #include "net/Notices.h"
 #include "uikit/maps/BuildSprite.h"
+#include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/SignRoom.h"
 #include "uikit/widgets/NamePlate.h"
@@ -25,6 +26,10 @@ constexpr int kName = 1;
 Color getCoat(std::string_view lord) {
     constexpr Color kCoats[] = {{255, 206, 160}, {214, 222, 244}, {255, 236, 196}, {230, 184, 152}};
     return kCoats[std::hash<std::string_view>()(lord) % std::size(kCoats)];
+}
+
+bool isForPlayer(const MarchInfo& march) {
+    return MarchHelper::getLastPoint(march.getActionPath()) == getCell(getNodeIdOfMyCity());
 }
 
 }  // namespace
@@ -80,6 +85,8 @@ void OtherMarches::eventReloadMarchInfo() {
         const std::string& lord = march.record->getRoleName();
         if (lord.empty()) continue;
         figure->setColor(getCoat(lord));
+        // Who has nothing to do with the player is named when he is asked.
+        if (march.side == FlagType::Yellow && !isForPlayer(*march.record)) continue;
         const TextStyle style{.size = kNameSize, .color = getNameColor(march.side)};
         figure->add(NamePlate::create(lord, style),
                     {.at = figure->at(0.5f, -0.07f), .tag = kName, .scale = 1 / kFigureScale});

@@ -45,8 +45,8 @@ public:
 void tellWhoJoins(const Hero& hero, const SoldierCounts& comers, bool isFirst) {
     const int count = countSoldiers(comers);
     const std::string name = getHeroName(hero.getNewId());
-    // Riders have been seen as they came.
-    if (isFirst && getMainClass(comers) != kCavalry)
+    // Riders have been seen as they came, and a grown lord has seen many set out.
+    if (isFirst && areAllLed() && getMainClass(comers) != kCavalry)
         return showMarchPast({.thing = Sprite::create(getOwnLook(hero).getLeader()),
                               .text = formatStr(TranslateUI(Text::HeroLeadsNow), name, count),
                               .sound = &AudioMgr::musicTroopReady},
@@ -109,13 +109,11 @@ std::vector<Ref<Hero>> findLeaders(const SoldierCounts& newcomers) {
     std::vector<Ref<Hero>> leaders = DataModel::sharedInstance()->getHeroArray();
     std::erase_if(leaders, std::not_fn(canLead));
     std::ranges::sort(leaders, strongerLess);
-    if (!areAllLed()) {
-        std::ranges::stable_partition(leaders, [](const Ref<Hero>& hero) { return hero->getIsGroup(); });
-        return leaders;
-    }
-    std::ranges::stable_partition(leaders, [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
+    const bool areForNewHero = areAllLed() && getMainClass(newcomers) == kCavalry;
     std::ranges::stable_partition(
-        leaders, [kind = getMainClass(newcomers)](const Ref<Hero>& hero) { return leadsWell(*hero, kind); });
+        leaders, [areForNewHero](const Ref<Hero>& hero) { return hero->getIsGroup() != areForNewHero; });
+    if (areForNewHero)
+        std::ranges::stable_partition(leaders, [](const Ref<Hero>& hero) { return leadsWell(*hero, kCavalry); });
     return leaders;
 }
 

@@ -21,8 +21,8 @@ int getMainClass(const SoldierCounts& soldiers);
 std::string getMarchScene(int soldiers);
 /// They march past the player, on foot or on horses, in a great moment about whoever leads them.
 void showMarchPast(Moment moment, const SoldierCounts& soldiers);
-/// Who can lead all of these now, the strongest first, and those who lead a troop before others. A young lord's heroes
-/// shall all have some: there whoever is good at it comes first, and before others whoever has no soldiers yet.
+/// Who can lead all of these now, the strongest first, and those who lead a troop before others: they fight next. Only
+/// a young lord's riders are for whoever is good at it, and before others for a hero without soldiers.
 std::vector<Ref<Hero>> findLeaders(const SoldierCounts& newcomers);
 /// The troop that he leads. Where he leads none, one at home that nobody leads is his; null without any.
 Ref<Troop> getTroopOf(const Hero& hero);
