@@ -471,7 +471,7 @@ void CopyMarchLayer::storm() {
         m_pBoard->add(loot, {.at = gate - Point{0, down}, .z = kArrowZ});
         down += 1.3f * loot->getHeight();
     }
-    scheduleOnce({this, &CopyMarchLayer::goOn}, kStormSeconds);
+    scheduleOnce({this, &CopyMarchLayer::marchOn}, kStormSeconds);
 }
 
 void CopyMarchLayer::playBattleRep() {
@@ -514,6 +514,13 @@ void CopyMarchLayer::goOn() {
     remove(m_pCurtain);
     if (!m_oFight.hasWon || m_oFight.isLast) return goOnWithCopies(this);
     refresh();
+}
+
+void CopyMarchLayer::marchOn() {
+    const int taken = m_oRun.gate;
+    goOn();
+    // One tap is enough for all that fall on his way.
+    if (m_oRun.gate > taken) approach();
 }
 
 void CopyMarchLayer::callBack() {

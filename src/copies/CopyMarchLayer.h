@@ -63,6 +63,8 @@ private:
     void playBattleRep();
     void callAttCopyEnd();
     void goOn();
+    /// To the next gate.
+    void marchOn();
     void callBack();
 
     ProfileData m_oRun;

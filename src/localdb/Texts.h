@@ -1483,7 +1483,6 @@ enum class Text : int {
     VillageFirst = 166407,
     FirstToVillage = 167400,
     SendToVillage = 167401,
-    WonderIsNext = 167580,
     WonderNeedsMore = 167581,
     WonderWaitsFor = 167582,
     StaysYours = 167583,

@@ -79,6 +79,10 @@ std::string getGroundFile(int land) {
     return land == 1 || land == 3 ? formatStr("AdrMain/battle_map_%d.tmx", land) : "AdrMain/battle_map.tmx";
 }
 
+bool isGrown() {
+    return getMyRole()->getLevel() > kLastGuidedLevel;
+}
+
 bool isCurrentLand(int land) {
     return land == ShownLand::sm_eLandType;
 }
@@ -221,7 +225,8 @@ int BattleMapLayer::findGoal() const {
     const Ref<Troop> best = getStrongestTroop();
     const bool isAway =
         !DataModel::sharedInstance()->getMarchingArray().empty() || (best != nullptr && !canSetOut(*best));
-    if (isAway || !isCurrentLand(getLandIdOfMyCity())) return 0;
+    // A grown lord is led to the next wonder.
+    if (isAway || !isCurrentLand(getLandIdOfMyCity()) || isGrown()) return 0;
     const Point home = getCell(getNodeIdOfMyCity());
     const auto find = [this, home](bool (*fits)(const NodeCache::NodeInfo&)) {
         // The call stands where a village tells what it gives. Camps give nothing for good.
@@ -326,6 +331,7 @@ void BattleMapLayer::displayNodeInfo(int nodeId) {
     if (isBarren) return showWarning(TranslateUI(Text::NothingToDoHere));
     const auto type = static_cast<NodeType>(node->nodetype());
     const bool isOpen = openScreen(getPopUp(type), *node) != nullptr;
+    m_pNodes->pointAt(0);
     if (isOpen && (type == NodeType::SmallWonder || type == NodeType::MiddleWonder)) post("event_click_event");
     // He refuses to be visited in the daytime.
     if (type == NodeType::WorldBoss && !isOpen) showWarning(TranslateUI(Text::BossOnlyInEvenings));
@@ -341,8 +347,9 @@ void BattleMapLayer::eventLocateCityMajor() {
     const Point home = getCell(getNodeIdOfMyCity());
     const bool isFirstSight = Mission::getMissionPrimary()->getId() == kFindCastle;
     if (!isFirstSight || getShownCell() != home) locate(home);
-    if (!isFirstSight) return m_pNodes->pointAt(getNodeIdOfMyCity());
-    m_pView->glideTo(toMap(home - Point{0, kAboveHome}), kFirstSight);
+    if (isFirstSight) return m_pView->glideTo(toMap(home - Point{0, kAboveHome}), kFirstSight);
+    // A grown lord knows his own.
+    m_pNodes->pointAt(isGrown() ? 0 : getNodeIdOfMyCity());
 }
 
 void BattleMapLayer::eventRefreshMoveMyCity() {

@@ -11,6 +11,8 @@
 #include "map/NodeRecord.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
+#include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
 #include "model/world/Coord.h"
@@ -193,6 +195,7 @@ void MapNodes::pointAt(int nodeId) {
     for (const Weak<Node>& part : m_arrPointer) {
         if (Node* before = part.get()) before->removeFromParent();
     }
+    if (nodeId == 0) return;
     const Point cell = getPosiFromCoord(getCell(nodeId), BMLayout::factor().value);
     const float side = BMLayout::toUnits(kPointedSide);
     Rect seen{cell.x - side / 2, cell.y - side / 2, side, side};
@@ -212,7 +215,9 @@ void MapNodes::pointAt(int nodeId) {
     light->run(forever(sequence(sineInOut(scaleTo(0.4f, 1.12f * scale)), sineInOut(scaleTo(0.4f, scale)))));
     for (Node* part : {arrow, static_cast<Node*>(light)}) {
         part->setPassesOpacity(true);
-        part->run(sequence(delay(kPointsSeconds), fadeOut(0.4f), removeSelf()));
+        // The guide says the rest to a young lord. A grown one finds it until he has been there.
+        if (getMyRole()->getLevel() <= kLastGuidedLevel)
+            part->run(sequence(delay(kPointsSeconds), fadeOut(0.4f), removeSelf()));
     }
 }
 

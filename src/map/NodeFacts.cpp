@@ -229,8 +229,9 @@ Node* addCity(Node* panel, const NodeInfo& city, bool isOwn) {
 
 Node* addPlace(Node* panel, const NodeInfo& place, bool isOwn) {
     const NodeType type = typeOf(place);
+    const bool isFreeVillage = type == NodeType::Village && place.occupyname().empty() && place.alliancename().empty();
     // The second line is for what the place brings.
-    Node* plate = uiAddPlacePlate(panel, type == NodeType::RebelCamp ? 1 : 2);
+    Node* plate = uiAddPlacePlate(panel, type == NodeType::RebelCamp || isFreeVillage ? 1 : 2);
     PlaceFacts facts(panel, plate, TranslateUI(Text::NothingThere));
     addRelation(facts, place);
     addHolder(plate, facts, place);
@@ -242,7 +243,7 @@ Node* addPlace(Node* panel, const NodeInfo& place, bool isOwn) {
     // Whose friends hold it counts for more than its land, which the picture tells, too.
     if (!isOwn && !place.alliancename().empty()) {
         addRulersSign(plate, facts.addLarge(Text::PlaceAlliance, place.alliancename(), kOnBoard.value), place);
-    } else if (type == NodeType::Village) {
+    } else if (type == NodeType::Village && !isFreeVillage) {
         facts.addLarge(Text::PlaceLand, getLand(), kOnBoard.value);
     }
     facts.addLarge(Text::PlaceState, getState(place), kOnBoard.value);

@@ -73,6 +73,7 @@ constexpr float kMinedWidth = 0.94f;
 // In pixels.
 constexpr float kBelowPlate = 6;
 constexpr float kHelpersUp = 41;
+constexpr float kBonusSign = 64;
 
 /// What a button of such a place does, as a picture.
 const char* getSign(Text order) {
@@ -112,7 +113,9 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     LOG_DEBUG("%s", node.ShortDebugString());
     m_oNode = node;
     const NodeType type{node.nodetype()};
-    const bool hasMuchToTell = type == NodeType::City || type == NodeType::RebelCamp || type == NodeType::Village;
+    m_bCanMarch = findMarch().has_value();
+    const bool hasMuchToTell =
+        type == NodeType::City || type == NodeType::RebelCamp || (type == NodeType::Village && !isEasy());
     m_pPanel = uiAddWindow(this, {.title = getNodeTitle(node),
                                   .emblem = nullptr,
                                   .size = hasMuchToTell ? WindowSize::Full : WindowSize::Low})
@@ -120,7 +123,6 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     const NodeView view = uiAddNodeFacts(m_pPanel, node);
     m_pStage = view.stage;
     m_pPlate = view.plate;
-    m_bCanMarch = findMarch().has_value();
     if (m_bCanMarch) showLeader();
     addButtons();
     addTimeLeft();
@@ -244,12 +246,17 @@ void NodeInfoLayer::addVillageButtons() {
     PlaceStory story;
     if (m_pOdds == nullptr)
         story = PlaceStory(isHeldByPlayer(m_oNode) ? Text::VillageIsYours : Text::AboutVillages, {"emblem/banner.png"});
-    isHeldByPlayer(m_oNode) ? story.add(Text::StaysYours, "emblem/shield.png") : story.addWay(m_oNode);
-    // Whoever comes for the place shall not take the second one for the way to it.
+    if (isHeldByPlayer(m_oNode)) {
+        story.add(Text::StaysYours, "emblem/shield.png");
+    } else if (!isEasy()) {
+        story.addWay(m_oNode);
+    }
+    // Whoever comes for the place, or for the wonder beside it, shall not take the second one for the way to it.
     std::vector<Order> orders{
         {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer(m_oNode) && !isFoughtFor(m_oNode.nodeid())},
         {.caption = Text::MoveCity,
          .act = &NodeInfoLayer::callMoveCity,
+         .isPossible = !m_bCanMarch || findWonderToTake(m_oNode.nodeid()) == 0,
          .isClosed = findMoveObstacle(m_oNode.nodeid()) != Text::None},
         getBattleOrder()};
     const Order form{Text::BuildTroop, &NodeInfoLayer::callCreateForce, isTroopMissed()};
@@ -264,6 +271,18 @@ void NodeInfoLayer::addVillageButtons() {
         addOrders(orders);
     }
     tell(story);
+}
+
+bool NodeInfoLayer::isEasy() const {
+    if (!m_bCanMarch || needsArmy()) return false;
+    const Ref<Troop> goer = getGoer();
+    if (isGateToWonder(m_oNode.nodeid())) {
+        const Ref<Troop> taker = findWonderTaker(m_oNode.nodeid(), goer).troop;
+        if (taker != nullptr && taker != goer) return false;
+    }
+    const Opponent foe(*findGuards(m_oNode), getUsualAction(m_oNode));
+    const Forecast fight = foe.foresee(*goer, getTakenAlong(m_oNode.nodeid()));
+    return fight.isGood() && fight.getLoss() < kEasyLoss;
 }
 
 bool NodeInfoLayer::needsArmy() const {
@@ -287,13 +306,15 @@ void NodeInfoLayer::addBonus() {
     const std::string bonus = WildHelper::getFeatureDesc(m_oNode.nodeid());
     if (bonus.empty()) return;
     const Ref<Sprite> sign = Sprite::create(getBonusSign(m_oNode.nodeid()));
-    const float signSize = 0.42f * m_pPlate->getHeight();
+    const float signSize = BMLayout::toUnits(kBonusSign);
     const auto text = Label::create(bonus, {.font = "Title",
                                             .size = 38,
                                             .color = kOnBoard.good,
                                             .maxWidth = 0.92f * m_pPlate->getWidth() - 1.25f * signSize});
     const float left = (m_pPlate->getWidth() - 1.25f * signSize - text->getWidth()) / 2;
-    const float height = kLowLine * m_pPlate->getHeight();
+    // Nothing else stands there as long as nobody holds the place.
+    const bool isAlone = m_oNode.occupyname().empty() && m_oNode.alliancename().empty();
+    const float height = (isAlone ? 0.5f : kLowLine) * m_pPlate->getHeight();
     m_pPlate->add(sign, {.at = {left, height}, .anchor = {0, 0.5f}, .height = signSize});
     m_pPlate->add(text, {.at = {left + 1.25f * signSize, height}, .anchor = {0, 0.5f}});
 }
@@ -357,7 +378,7 @@ void NodeInfoLayer::showLeader() {
 
 void NodeInfoLayer::tell(const PlaceStory& story) {
     float foot = m_pMain->getBoundingBox().top();
-    if (m_bCanMarch) {
+    if (m_bCanMarch && !isEasy()) {
         const float middle = foot + BMLayout::toUnits(kHelpersUp);
         const Opponent foe(*findGuards(m_oNode), getUsualAction(m_oNode));
         const Node* helpers = addHelper(m_pPanel, middle / m_pPanel->getHeight(), m_oNode.nodeid(), *getGoer(),

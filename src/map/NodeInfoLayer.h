@@ -57,6 +57,8 @@ private:
     /// The best troop is taken, or the village is the way to a wonder, and the soldiers at home would be a stronger
     /// one.
     bool needsArmy() const;
+    /// He only has to go: there is nothing that he should know or take along.
+    bool isEasy() const;
     /// Says on that button why nobody can go now.
     void refreshMarch();
     /// Until whoever would go is back; or what it costs that he goes.

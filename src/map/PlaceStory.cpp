@@ -94,9 +94,9 @@ void PlaceStory::addGuards(const getMapInfo_NodeInfo& place) {
 
 void PlaceStory::addWayToWonder(const MarchPlan& plan, const Ref<Troop>& goer) {
     const WonderTaker taker = findWonderTaker(plan.node.nodeid(), goer);
-    if (taker.troop == nullptr) return;
+    // He sees for himself that he can go on.
+    if (taker.troop == nullptr || (taker.troop == goer && !taker.isNew)) return;
     const Text advice = taker.isNew                    ? Text::WonderNeedsMore
-                        : taker.troop == goer          ? Text::WonderIsNext
                         : canMarch(*taker.troop, plan) ? Text::WonderIsFor
                                                        : Text::WonderWaitsFor;
     m_vecFacts.push_back({formatStr(TranslateUI(advice), getLeaderName(*taker.troop)), "emblem/wonder.png"});

@@ -74,6 +74,11 @@ protected:
         ASSERT_TRUE(showRoot("BattleMapLayer"));
         m_oRobot.wait(1.5f);
     }
+    /// A grown lord's next wonder calls him on this map.
+    void enterAsYoung() {
+        getMyRole()->setLevel(kLastGuidedLevel);
+        enter();
+    }
     /// Of the player's first troop, as "121136,121146".
     static Ref<Marching> sendTroop(const std::string& path) {
         const auto march = Marching::create();
@@ -328,6 +333,7 @@ TEST_F(BattleMapTest, ANewViewIsFilledAndTheOldOneForgotten) {
 }
 
 TEST_F(BattleMapTest, OthersLeadThePlayerToAPlace) {
+    enterAsYoung();
     EXPECT_EQ(getShownCell(), (Point{121, 136}));
     const Node* castle = findNode(kHome);
     EXPECT_EQ(findThing(Thing::MyCastle), castle);
@@ -357,6 +363,7 @@ TEST_F(BattleMapTest, OthersLeadThePlayerToAPlace) {
 }
 
 TEST_F(BattleMapTest, WhoeverIsLedToAPlaceSeesWhichOneItIs) {
+    enterAsYoung();
     const Sight arrow = picture("march/goal.png");
     const auto isPointedAt = [&](int nodeId) {
         const Node* place = findNode(nodeId);
@@ -407,6 +414,7 @@ TEST_F(BattleMapTest, TheCallOfAPlaceIsReadEverywhere) {
 }
 
 TEST_F(BattleMapTest, OnePlaceCallsThePlayerWhileHisTroopIsAtHome) {
+    enterAsYoung();
     const auto countCalls = [this] {
         size_t calls = 0;
         for (const Text word : {Text::EasyWin, Text::Win, Text::CostlyWin})

@@ -248,7 +248,7 @@ TEST_F(NodeInfoTest, AVillageByAWonderTellsWhichTroopGoesOn) {
     for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) hero->setIsGroup(true);
     open(village);
     EXPECT_EQ(getChoices().at(0), "Occupy");
-    EXPECT_TRUE(m_oRobot.sees(containing("From here Aldric goes on to the wonder.")));
+    EXPECT_FALSE(m_oRobot.sees(containing("wonder"))) << "he only has to go on";
 }
 
 TEST_F(NodeInfoTest, ANeighbourSaysWhoGuardsHim) {
