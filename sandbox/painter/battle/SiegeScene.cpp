@@ -253,12 +253,12 @@ void standoff(Brush& brush) {
         backdrop::sky(brush, 0x2a1c44, 0xf0803c, town - Point{0, 16}, 0xffc06a);
         clouds(brush, 5, 0xf0905a, 0x4a2c54);
         backdrop::mountains(brush, 23, 56, 18, 0x8a4450, 0xa85444);
-        ground(brush, 52, 2, 0x7a4c34, 0x4a2c26);
+        ground(brush, 52, 2, 0x786c38, 0x404828);
         glow(brush, town - Point{0, 22}, 52, 0xffa040, 0.9f);
         for (const float x : {-9.0f, 6.0f, 15.0f}) smokeFrom(brush, town + Point{x, -38}, 5);
         light::fire(brush, town + Point{-12, -16}, 8, 20);
         light::fire(brush, town + Point{12, -18}, 10, 24);
-        ground(brush, 66, 2, 0x9c6a42, 0x2c1a18);
+        ground(brush, 66, 2, 0x949048, 0x20301c);
         // Their fires are all that parts them.
         light::fire(brush, {kMiddle, 84}, 3, 7);
     });

@@ -131,10 +131,10 @@ void alarm(Brush& brush) {
     using steed::Rider;
     sky(brush, 0x3c4c98, 0xffc888, {104, 52}, 0xfff2c8);
     clouds(brush, 5, 0xffe0b8, 0x9a6c88);
-    mountains(brush, 17, 64, 20, 0xa87884, 0x84606c);
-    ground(brush, 62, 2, 0xdcb868, 0x64743c);
+    mountains(brush, 17, 64, 20, 0xb0a0b8, 0x788498);
+    ground(brush, 62, 2, 0xb4c864, 0x447c38);
     // Their dust stands above them.
-    glow(brush, {kMiddle, 62}, 90, 0xffe0b0, 0.4f);
+    glow(brush, {kMiddle, 62}, 90, 0xffe0b0, 0.25f);
     constexpr std::pair<Point, float> kRiders[] = {{{66, 66}, 12}, {{82, 65}, 11}, {{22, 66}, 12}, {{124, 65}, 12},
                                                    {{54, 73}, 21}, {{92, 75}, 23}, {{8, 74}, 21},  {{140, 74}, 22}};
     int who = 0;
@@ -171,7 +171,7 @@ void siege(Brush& brush, int house, const Ink& roofs) {
         sky(brush, 0x2a1a48, 0xe8683a, {100, 50}, 0xffb05a);
         mountains(brush, 23, 72, 20, 0x7a3c50, 0x8a4040);
     });
-    ground(brush, 68, 3, 0x6a3c38, 0x2a1a1c);
+    ground(brush, 68, 3, 0x5c5c38, 0x242c20);
     // It burns behind the walls.
     glow(brush, {104, 46}, 66, 0xff8a3a, 0.8f);
     for (const Point at : {Point{92, 40}, Point{112, 34}, Point{126, 46}}) {
@@ -190,7 +190,7 @@ void siege(Brush& brush, int house, const Ink& roofs) {
             brush.gleam({0.2f, -1}, 0xffb05a, 0.8f);
         });
     light::fire(brush, {130, 62}, 5, 10);
-    ground(brush, 82, 2, 0x8c5444, 0x2c181c);
+    ground(brush, 82, 2, 0x88884c, 0x20301c);
     constexpr Hour kBeforeFire{0x2c1030, 0.16f, 0xffb860, 1};
     brush.lit(
         [&] {

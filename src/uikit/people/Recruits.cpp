@@ -14,7 +14,7 @@
 namespace {
 
 /// In pixels.
-constexpr float kTall = 300;
+constexpr float kTall = 430;
 constexpr float kBroad = 700;
 
 /// They stand side by side, broader than their place.
