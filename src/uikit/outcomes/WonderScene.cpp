@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/BMClock.h"
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
@@ -15,6 +16,7 @@
 #include "model/DataModel.h"
 #include "model/ModelTypes.h"
 #include "model/role/Role.h"
+#include "model/social/MailStore.h"
 #include "model/world/Wonders.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
@@ -68,6 +70,17 @@ constexpr float kGiftName = 56;
 constexpr float kUntilGifts = 0.4f;
 constexpr float kCount = 0.168f;
 
+/// Whoever has just seen the gifts needn't read of them in his mailbox.
+void markGiftsSeen() {
+    constexpr int64_t kSinceBattle = 120'000;
+    std::vector<Ref<Email>> mails = getPersonalEmailArr();
+    std::erase_if(mails, [](const Ref<Email>& mail) {
+        return mail->getEmailName() != TranslateUI(Text::GiftsReceivedTitle) ||
+               mail->getDate() < getMillisServer() - kSinceBattle;
+    });
+    markMailsRead(mails);
+}
+
 }  // namespace
 
 bool WonderScene::init(const Outcome& outcome, Size window) {
@@ -92,6 +105,7 @@ bool WonderScene::init(const Outcome& outcome, Size window) {
 
 void WonderScene::onEnter() {
     Node::onEnter();
+    markGiftsSeen();
     request(this, "getWorldMapInfo", {getMyRoleId()}, &WonderScene::respWonders, {.wait = false});
 }
 
