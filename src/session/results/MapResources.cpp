@@ -5,6 +5,8 @@
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
+#include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
@@ -23,9 +25,10 @@ namespace {
 
 /// Where he had freed the land somebody camps again.
 void tellOfRebels(const City& city) {
+    // Whoever is sent against them is told where they are, and a new lord always is.
+    const bool isSent = getRebelMission() != 0 || getMyRole()->getLevel() <= kLastGuidedLevel;
     for (const Ref<WildNode>& wild : city.getWildNodeArray()) {
-        // Whoever is sent against them is told where they are.
-        if (!loseFreedPlace(wild->getNodeId()) || getRebelMission() != 0) continue;
+        if (!loseFreedPlace(wild->getNodeId()) || isSent) continue;
         showNews({formatStr(TranslateUI(Text::RebelsReturn), getWildName(wild->getWildId())), "emblem/swords.png",
                   [] { showOuterCity(); }});
     }
