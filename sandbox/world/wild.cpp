@@ -150,7 +150,7 @@ struct Raid {
 const Raid& getRaid(const Lord& lord) {
     static const Raid kRaids[] = {{kWinFirstBattle, 2, 30, {0.15, 0.23}, {}, 12},
                                   {kWinNextBattle, 2, 70, {0.5}, {}, 40, true},
-                                  {kWinThirdBattle, 2, 100, {0.3}, {kBattleBanner}, 40}};
+                                  {kWinThirdBattle, 2, 100, {0.27}, {kBattleBanner}, 40}};
     static const Raid kLater{0, 0, 110, {0.2, 0.1, 0.25}};
     const Raid* raid = std::ranges::find(kRaids, getMission(lord), &Raid::mission);
     return raid != std::end(kRaids) ? *raid : kLater;

@@ -452,7 +452,6 @@ TEST_P(FirstHoursTest, WhereTooFewHoldTheGateTheRidersRobHim) {
 }
 
 TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCamp) {
-    constexpr int kHorn = 15017;
     constexpr int kBanner = 15018;
     struct Case {
         int mission;
@@ -480,7 +479,7 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
     std::set<int> freed;
     for (const Case& c : {Case{kWinFirstBattle, 2, 1, 8, 30, 0.06, 0.23},
                           {kWinNextBattle, 2, 2, 20, 90, 0.3, 0.55, {}, 0, true},
-                          {kWinThirdBattle, 2, 2, 40, 130, 0.1, 0.32, {kHorn}, 20, true},
+                          {kWinThirdBattle, 2, 2, 40, 130, 0.1, 0.32, {kBanner}, 20, true},
                           {kWinWithRiders, 1, 2, 30, 120, 0.3, 0.5}}) {
         SCOPED_TRACE(c.mission);
         for (; number < c.mission; ++number) {
