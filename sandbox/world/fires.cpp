@@ -1,3 +1,4 @@
+#include "model/world/Fires.h"
 #include "base/NodeId.h"
 #include "model/ModelTypes.h"
 #include "model/city/City.h"
@@ -7,8 +8,6 @@
 
 namespace {
 
-constexpr int kPot = 15004;
-constexpr int kExtinguisher = 15005;
 constexpr int kPrice = 10;
 constexpr int64_t kMostAtOnce = 9999;
 /// An extinguisher puts out what two pots have lit.
@@ -21,7 +20,7 @@ struct Fire {
     explicit Fire(const Lord& owner)
         : begin(owner.state.burncity().burntime()),
           strength(10 * owner.getLevel(iTYPE_TOWN_HALL)),
-          power(10 * owner.state.burncity().keroseneporcount()) {
+          power(kPowerOfPot * owner.state.burncity().keroseneporcount()) {
         const double millis = power > 0 ? strength / power * kHour : kLongest + 1;
         burnsDown = millis <= kLongest;
         end = begin + (burnsDown ? static_cast<int64_t>(millis) : kLongest);
@@ -121,11 +120,11 @@ void feed(World& world, const Lord& actor, Lord& owner, int pots, int extinguish
 /// What he lacks of it costs diamonds, where he agrees.
 bool take(const Ask& ask, int pots, int extinguishers) {
     Lord& lord = ask.lord();
-    const int heldPots = std::min(pots, lord.countProps(kPot));
+    const int heldPots = std::min(pots, lord.countProps(kFirePot));
     const int heldExtinguishers = std::min(extinguishers, lord.countProps(kExtinguisher));
     const int missing = pots - heldPots + extinguishers - heldExtinguishers;
     if (missing > 0 && (!ask.flag(4) || !lord.pay({.diamonds = kPrice * missing}))) return false;
-    lord.addProps(kPot, -heldPots);
+    lord.addProps(kFirePot, -heldPots);
     lord.addProps(kExtinguisher, -heldExtinguishers);
     return true;
 }
@@ -165,7 +164,7 @@ void callAllies(World& world, Lord& owner) {
     const Fire fire(owner);
     const bool isSeen = fire.begin / 1000 % kFiresThatNobodySees != 0;
     if (!fire.burnsDown || !isSeen || fire.end - world.now() > kLastMinutes) return;
-    const int tooMany = owner.state.burncity().keroseneporcount() - 2 * owner.getLevel(iTYPE_TOWN_HALL);
+    const int tooMany = owner.state.burncity().keroseneporcount() - owner.getLevel(iTYPE_TOWN_HALL);
     const int needed = tooMany / kPotsPerExtinguisher + 1;
     const Lord* ally = findAlly(world, owner);
     if (ally != nullptr && needed <= kHeldByAnAlly) feed(world, *ally, owner, 0, needed);
@@ -177,10 +176,10 @@ void setFire(World& world, Lord& player) {
     constexpr int kFiresForASeriousOne = 8;
     const Lord* stranger = findStranger(world, player);
     if (stranger == nullptr || player.state.has_burncity() || isProtected(player, world.now())) return;
-    // Two pots for each level of the hall burn a city down; fewer of them go out by themselves.
-    const int hall = std::max(player.getLevel(iTYPE_TOWN_HALL), 1);
+    // Fewer pots than levels go out by themselves.
+    const int hall = std::max(player.getLevel(iTYPE_TOWN_HALL), 2);
     const bool isSerious = world.random(kFiresForASeriousOne) == 0;
-    feed(world, *stranger, player, (isSerious ? 2 * hall : hall) + world.random(hall), 0);
+    feed(world, *stranger, player, (isSerious ? hall : hall / 2) + world.random(hall / 2), 0);
 }
 
 void addFires(World& world) {

@@ -60,7 +60,7 @@ bool BurnCityLayer::init(const NodeInfo& node) {
                                       .city = createNodePicture(node),
                                       .pots = held.getPropertyCount(kFirePot),
                                       .extinguishers = held.getPropertyCount(kExtinguisher),
-                                      .potsAtFirst = propose(kFirePot),
+                                      .potsAtFirst = std::max(countPotsNeeded(node.halllevel(), 0), 1),
                                       .extinguishersAtFirst = propose(kExtinguisher),
                                       .saves = isSaved,
                                       .changed = {this, [this](EditBox*) { refreshConfirm(); }}});
@@ -69,7 +69,9 @@ bool BurnCityLayer::init(const NodeInfo& node) {
                              {this, &BurnCityLayer::callConfirm}, ButtonSize::LL, ButtonRank::Grave);
     uiAddButton(panel, TranslateUI(Text::CancelFire), 0.7f, kFireButtons, {this, [this] { closeScreen(this); }},
                 ButtonSize::LL, ButtonRank::Quiet);
-    if (held.getPropertyCount(isSaved ? kExtinguisher : kFirePot) == 0) tellPrice(panel, isSaved);
+    m_pNeed =
+        panel->add(Label::create("", {.size = 24, .color = kOnPanel.value, .maxWidth = 0.88f * panel->getWidth()}),
+                   {.at = panel->at(0.5f, kFirePrice)});
     refreshConfirm();
     schedule({this, &BurnCityLayer::showDurability}, {.every = 1});
     // Somebody else does something to the fire.
@@ -84,11 +86,15 @@ bool BurnCityLayer::init(const NodeInfo& node) {
     return true;
 }
 
-void BurnCityLayer::tellPrice(Node* panel, bool isSaved) {
-    const std::string text =
-        formatStr(TranslateUI(Text::DiamondsBuyOne), getFirePrice(isSaved ? 0 : 1, isSaved ? 1 : 0));
-    panel->add(Label::create(text, {.size = 24, .color = kOnPanel.caption, .maxWidth = 0.88f * panel->getWidth()}),
-               {.at = panel->at(0.5f, kFirePrice)});
+void BurnCityLayer::showNeed() {
+    const bool isSaved = !m_pFire->getExtinguishers()->getText().empty();
+    const int needed = countPotsNeeded(m_oNode.halllevel(), m_oFire.firepower());
+    std::string words;
+    if (!isSaved && needed > 0)
+        words = formatStr(TranslateUI(Text::PotsBurnItDown), needed, m_oNode.rolename());
+    else if (isSaved && Backpack::sharedInstance()->getPropertyCount(kExtinguisher) == 0)
+        words = formatStr(TranslateUI(Text::DiamondsBuyOne), getFirePrice(0, 1));
+    m_pNeed->setText(words);
 }
 
 void BurnCityLayer::reqGetBurnInfo() {
@@ -109,11 +115,14 @@ void BurnCityLayer::respGetBurnInfo(const getBurnInfo& fire) {
     m_pFire->showPower(toInt(double{m_oFire.firepower()}));
     if (m_oFire.surplustime() > 0) m_pFire->getTimeLeft()->setEndTime(m_lToldMillis + m_oFire.surplustime() * 1000);
     showDurability();
+    m_oNode.set_halllevel(m_oFire.buildinglevel());
+    m_pFire->proposePots(std::max(countPotsNeeded(m_oNode.halllevel(), m_oFire.firepower()), 1));
     setUsable(m_pConfirm, getDurability() >= 1);
     refreshConfirm();
 }
 
 void BurnCityLayer::refreshConfirm() {
+    showNeed();
     // Whoever taps it all the same is told what is missing.
     const int used = string2int(m_pFire->getPots()->getText()) + string2int(m_pFire->getExtinguishers()->getText());
     setPale(*m_pConfirm, used < 1 || !m_pConfirm->isEnabled());

@@ -5,6 +5,7 @@
 #include "protocol/VLProtocol.pb.h"
 
 class FireForm;
+class Label;
 
 /// The fire in a city: how long it burns, and what it leaves. The player feeds it with pots, or fights it with
 /// extinguishers.
@@ -16,8 +17,8 @@ public:
     bool init(const NodeInfo& node);
 
 private:
-    /// For whoever has nothing to throw.
-    static void tellPrice(Node* panel, bool isSaved);
+    /// What a fire takes, and what comes of it; to whoever has nothing to put it out with, what that costs.
+    void showNeed();
     void reqGetBurnInfo();
     void respGetBurnInfo(const getBurnInfo& fire);
     void showDurability();
@@ -35,5 +36,6 @@ private:
     int64_t m_lToldMillis = 0;
 
     FireForm* m_pFire = nullptr;
+    Label* m_pNeed = nullptr;
     MenuItem* m_pConfirm = nullptr;
 };

@@ -21,7 +21,6 @@
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/people/LordParts.h"
-#include "uikit/widgets/Dates.h"
 
 namespace {
 
@@ -93,8 +92,6 @@ void addLine(Node* panel, const char* sign, const std::string& words, Point at) 
 
 std::string describeGuards(const getMapInfo_NodeInfo& place) {
     const std::optional<scoutEnd> seen = findGuards(place);
-    const std::optional<LeftGuards> left = findLeftGuards(place.nodeid());
-    if (!seen && left) return formatStr(TranslateUI(Text::GuardsLeft), left->count, describeAge(left->since));
     if (!seen) return TranslateUI(canScout() ? Text::GuardsUnknown : Text::GuardsAreRisk);
     const Ref<Troop> troop = getStrongestMen();
     const int guards = countGuards(*seen);

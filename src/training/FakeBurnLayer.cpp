@@ -63,22 +63,22 @@ EditBox* FakeBurnLayer::getBox() const {
     return m_oFire.isPutOut ? m_pFire->getExtinguishers() : m_pFire->getPots();
 }
 
-bool FakeBurnLayer::hasSome() const {
-    return string2int(getBox()->getText()) > 0;
+bool FakeBurnLayer::areEnough() const {
+    return string2int(getBox()->getText()) >= m_oFire.wanted;
 }
 
 void FakeBurnLayer::callChanged(EditBox* box) {
     const int count = std::min(string2int(box->getText()), m_oFire.limit);
     if (!box->getText().empty()) box->setText(count > 0 ? std::to_string(count) : "");
-    nameThing(*box, hasSome() ? Thing::None : Thing::Lesson);
-    setPale(*m_pConfirm, !hasSome());
-    nameThing(*m_pConfirm, hasSome() ? Thing::Lesson : Thing::None);
+    nameThing(*box, areEnough() ? Thing::None : Thing::Lesson);
+    setPale(*m_pConfirm, !areEnough());
+    nameThing(*m_pConfirm, areEnough() ? Thing::Lesson : Thing::None);
 }
 
 void FakeBurnLayer::callEnded(EditBox* /*box*/) {
-    if (!hasSome()) showWarning(formatStr(TranslateUI(Text::EnterThisNumber), m_oFire.wanted));
+    if (!areEnough()) showWarning(formatStr(TranslateUI(Text::EnterThisNumber), m_oFire.wanted));
 }
 
 void FakeBurnLayer::callConfirm() {
-    hasSome() ? (void)m_oDone() : callEnded(getBox());
+    areEnough() ? (void)m_oDone() : callEnded(getBox());
 }

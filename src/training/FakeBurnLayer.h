@@ -32,7 +32,7 @@ private:
     void callEnded(EditBox* box);
     void callConfirm();
     EditBox* getBox() const;
-    bool hasSome() const;
+    bool areEnough() const;
 
     Fire m_oFire{};
     Callback<> m_oDone;

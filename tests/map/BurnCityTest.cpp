@@ -1,6 +1,7 @@
 #include "base/NodeType.h"
 #include "map/BurnCityLayer.h"
 
+#include "base/Format.h"
 #include "engine/controls/EditBox.h"
 #include "map/MapScreens.h"
 #include "map/NodeStatus.h"
@@ -9,6 +10,7 @@
 #include "model/shop/Backpack.h"
 #include "model/world/Fires.h"
 #include "net/Notices.h"
+#include "sandbox/world/Goal.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -39,6 +41,7 @@ protected:
         node.set_nodeid(nodeId);
         node.set_nodetype(static_cast<int>(NodeType::City));
         node.set_cityname("Tilda's Mill");
+        node.set_rolename("Tilda");
         node.set_citystatus(isBurning ? kNodeBurning : 0);
         Node* popup = openScreen("BurnCityLayer", node);
         m_oRobot.awaitReply();
@@ -66,7 +69,7 @@ protected:
 
 TEST_F(BurnCityTest, LooksRightEverywhere) {
     give(120, 35);
-    ask("burnCity", {getMyRoleId(), kTilda, 60, 0, 0});
+    ask("burnCity", {getMyRoleId(), kTilda, 5, 0, 0});
     everywhere(m_oRobot, "fire", [this] { return open(kTilda, true).get(); });
 }
 
@@ -127,6 +130,22 @@ TEST_F(BurnCityTest, DiamondsPayForWhatIsMissing) {
     EXPECT_TRUE(m_oRobot.sees(containing("You don't have enough diamonds."))) << m_oRobot.describeScreen();
 }
 
+TEST_F(BurnCityTest, SoManyPotsAsAreAnnouncedBurnACityDown) {
+    give(100, 0);
+    const int hall = findGoal(m_oWorld, lord(), kTilda).owner->getLevel(iTYPE_TOWN_HALL);
+    const auto needed = [](int pots) { return formatStr("Fire pots needed: %d. Then Tilda must move away.", pots); };
+    open(kTilda, false);
+    EXPECT_TRUE(m_oRobot.sees(needed(hall))) << m_oRobot.describeScreen();
+    confirm("3", "");
+    open(kTilda, true);
+    EXPECT_TRUE(m_oRobot.sees(needed(hall - 3))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("The city will not burn down."));
+    tap("Confirm");
+    open(kTilda, true);
+    EXPECT_TRUE(m_oRobot.sees("This fire will burn the city down.")) << "he was offered just as many";
+    EXPECT_FALSE(m_oRobot.sees(containing("Fire pots needed")));
+}
+
 TEST_F(BurnCityTest, WhatWasThrownIsGoneWhenThePanelIs) {
     give(5, 0);
     const int64_t diamonds = getMyRole()->getMoney();
@@ -142,14 +161,14 @@ TEST_F(BurnCityTest, WhatWasThrownIsGoneWhenThePanelIs) {
 TEST_F(BurnCityTest, TheFireGoesOnWhileItIsWatched) {
     give(200, 100);
     lord().getCity().clear_moveprotecttime();
-    ask("burnCity", {getMyRoleId(), kHome, 60, 0, 0});
+    ask("burnCity", {getMyRoleId(), kHome, 30, 0, 0});
     Weak<Node> panel = open(kHome, false);
-    // A hall of level 25, and 60 pots: it takes 25 minutes.
+    // A hall of level 25, and 30 pots: it takes 25 minutes.
     EXPECT_TRUE(m_oRobot.sees("600") && m_oRobot.sees("249 / 250")) << m_oRobot.describeScreen();
     m_oRobot.wait(63);
     EXPECT_TRUE(m_oRobot.sees("239 / 250")) << m_oRobot.describeScreen();
     // Somebody feeds it.
-    ask("burnCity", {getMyRoleId(), kHome, 60, 0, 0});
+    ask("burnCity", {getMyRoleId(), kHome, 30, 0, 0});
     post("event_refresh_fire", kHome);
     m_oRobot.awaitReply();
     EXPECT_TRUE(m_oRobot.sees("1200")) << m_oRobot.describeScreen();
@@ -160,7 +179,7 @@ TEST_F(BurnCityTest, TheFireGoesOnWhileItIsWatched) {
 
     // No ally saves it.
     lord().getRole().set_allianceid(0);
-    ask("burnCity", {getMyRoleId(), kHome, 60, 0, 0});
+    ask("burnCity", {getMyRoleId(), kHome, 30, 0, 0});
     panel = open(kHome, true);
     m_oRobot.setMillis(m_oRobot.getMillis() + 25 * 60'000);
     m_oRobot.wait(2);

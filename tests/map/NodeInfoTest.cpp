@@ -12,6 +12,7 @@
 #include "map/MapScreens.h"
 #include "map/NodeLook.h"
 #include "map/NodeStatus.h"
+#include "model/battle/BattleType.h"
 #include "model/city/City.h"
 #include "model/city/CityMove.h"
 #include "model/guide/Mission.h"
@@ -21,6 +22,7 @@
 #include "model/role/RoleHelper.h"
 #include "model/shop/Backpack.h"
 #include "model/social/Email.h"
+#include "model/social/MailStore.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/Enemy.h"
@@ -127,6 +129,16 @@ protected:
         }
     }
 };
+
+/// A report has just come.
+void hear(const args& report) {
+    const Ref<Email> mail = Email::create();
+    mail->setType(EmailType::Report);
+    mail->setArgs(report);
+    mail->setDate(getMillisServer());
+    mail->persist();
+    forgetScoutReports();
+}
 
 }  // namespace
 
@@ -265,6 +277,26 @@ TEST_F(NodeInfoTest, ANeighbourSaysWhoGuardsHim) {
     EXPECT_TRUE(m_oRobot.sees(picture(getBeaten(city.rolename()).c_str()))) << "he doesn't smile any more";
     EXPECT_FALSE(m_oRobot.sees("Neutral"));
     EXPECT_EQ(getNodeLook(city.nodeid(), &city).victim, city.rolename()) << "the map shows it, too";
+}
+
+TEST_F(NodeInfoTest, WhomABattleHasLeftIsKnownOnEachPage) {
+    const NodeInfo city = findStranger();
+    args report;
+    battleEnd& battle = *report.mutable_battleend();
+    battle.set_dstnodeid(city.nodeid());
+    battle.set_dstnodetype(city.nodetype());
+    auto& guards = *battle.add_roleinfo()->add_troopinfo();
+    guards.set_battletype(static_cast<int>(BattleType::Ungrouped));
+    auto& spearmen = *guards.add_teaminfo();
+    spearmen.set_soldiertype(120150);
+    spearmen.set_count(12);
+    spearmen.set_countex(8);
+    hear(report);
+    open(city);
+    EXPECT_TRUE(m_oRobot.sees("Guards: 4. Easy win")) << m_oRobot.describeScreen();
+    EXPECT_EQ(countGuards(*findGuards(city)), 4) << "the forecast counts them, too";
+    eraseMails(getBattleEmailArr());
+    forgetScoutReports();
 }
 
 TEST_F(NodeInfoTest, ANeighboursWordsHaveRoomWhereMuchIsTold) {
@@ -433,12 +465,7 @@ TEST_F(NodeInfoTest, AScoutedCityIsRobbedByOneTap) {
     args report;
     report.mutable_scoutend()->set_dstnodeid(kOsric);
     report.mutable_scoutend()->set_dstnodetype(static_cast<int>(NodeType::City));
-    const Ref<Email> mail = Email::create();
-    mail->setType(EmailType::Report);
-    mail->setArgs(report);
-    mail->setDate(getMillisServer());
-    mail->persist();
-    forgetScoutReports();
+    hear(report);
     NodeInfo city = getNode(kOsric);
     city.clear_occupyname();
     city.clear_endprotecttime();

@@ -92,7 +92,7 @@ TEST_F(NeighboursTest, AFireEndsAsItsPanelSays) {
 }
 
 TEST_F(NeighboursTest, AlliesSaveACityThatNobodyHasTimeFor) {
-    constexpr int kEnoughForItsHall = 60;
+    constexpr int kEnoughForItsHall = 30;
     for (const bool isAlone : {false, true}) {
         SCOPED_TRACE(isAlone);
         lord().getCity().clear_moveprotecttime();

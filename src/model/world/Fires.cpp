@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/ToInt.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
@@ -25,6 +26,10 @@ void use(int prop, int count, int kind) {
 }
 
 }  // namespace
+
+int countPotsNeeded(int hallLevel, float firePower) {
+    return std::max(hallLevel - toInt(double{firePower} / kPowerOfPot), 0);
+}
 
 int64_t getFirePrice(int pots, int extinguishers) {
     const int64_t missingPots = pots - countHeld(kFirePot, pots);

@@ -69,24 +69,54 @@ bool areRidersLast(int nodeId) {
     return wonder != nullptr && wonder->getWonderId() % 2 == 0;
 }
 
+/// Whom a battle has left of those who defended a place.
+scoutEnd describeLeft(const battleEnd& battle) {
+    scoutEnd seen;
+    seen.set_dstnodeid(battle.dstnodeid());
+    seen.set_dstnodetype(battle.dstnodetype());
+    for (const auto& role : battle.roleinfo()) {
+        for (const auto& troop : role.troopinfo()) {
+            const auto type = static_cast<BattleType>(troop.battletype());
+            if (isAttacker(type)) continue;
+            auto& guards = *seen.add_troopinfo();
+            guards.set_rolename(role.rolename());
+            guards.set_troopstatus(type == BattleType::Inside ? 0 : 1);
+            if (!troop.heroinfo().empty()) {
+                guards.set_baseheroinfoid(troop.heroinfo(0).baseheroinfoid());
+                guards.set_level(troop.heroinfo(0).level());
+            }
+            for (const auto& team : troop.teaminfo()) {
+                if (team.count() <= team.countex()) continue;
+                auto& left = *guards.add_teaminfo();
+                left.set_soldiertype(team.soldiertype());
+                left.set_count(team.count() - team.countex());
+            }
+        }
+    }
+    for (const auto& before : battle.walldefendinfo()) {
+        auto& wall = *seen.add_walldefendinfo();
+        wall.set_walllevel(before.walllevel());
+        wall.set_trapcount(before.trapcount() - before.trapcountex());
+        wall.set_arrowtowercount(before.arrowtowercount() - before.arrowtowercountex());
+        wall.set_crossbowcount(before.crossbowcount() - before.crossbowcountex());
+    }
+    return seen;
+}
+
+/// Lords don't replace their guards so soon; a militia comes anew.
+std::optional<scoutEnd> findLeftGuards(const getMapInfo_NodeInfo& place) {
+    const NodeType type{place.nodetype()};
+    const Ref<Email> report = findNewestReport(place.nodeid());
+    if ((type != NodeType::City && type != NodeType::Village) || report == nullptr) return std::nullopt;
+    return report->getArgs().has_battleend() ? std::optional(describeLeft(report->getArgs().battleend()))
+                                             : std::nullopt;
+}
+
 }  // namespace
 
 Ref<Email> findScoutReport(int nodeId) {
     const Ref<Email> report = findNewestReport(nodeId);
     return report != nullptr && report->getArgs().has_scoutend() ? report : nullptr;
-}
-
-std::optional<LeftGuards> findLeftGuards(int nodeId) {
-    const Ref<Email> report = findNewestReport(nodeId);
-    if (report == nullptr || !report->getArgs().has_battleend()) return std::nullopt;
-    LeftGuards left{.since = report->getDate()};
-    for (const auto& role : report->getArgs().battleend().roleinfo()) {
-        for (const auto& troop : role.troopinfo()) {
-            if (isAttacker(static_cast<BattleType>(troop.battletype()))) continue;
-            for (const auto& team : troop.teaminfo()) left.count += std::max(team.count() - team.countex(), 0);
-        }
-    }
-    return left;
 }
 
 void forgetScoutReports() {
@@ -125,7 +155,8 @@ std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place) {
     if (NodeType{place.nodetype()} == NodeType::WorldBoss && place.halllevel() > 0) return describeBoss(place);
     if (const Ref<Email> report = findScoutReport(place.nodeid())) return report->getArgs().scoutend();
     const bool isFree = NodeType{place.nodetype()} != NodeType::City && place.occupyname().empty();
-    if (!isFree || place.halllevel() <= 0) return std::nullopt;
+    if (!isFree) return findLeftGuards(place);
+    if (place.halllevel() <= 0) return std::nullopt;
     scoutEnd seen;
     seen.set_dstnodeid(place.nodeid());
     seen.set_dstnodetype(place.nodetype());

@@ -12,12 +12,6 @@ class scoutEnd;
 /// The report of whoever has looked around there for the player within the last hour. Null when nobody has, or when
 /// there was a battle since.
 Ref<Email> findScoutReport(int nodeId);
-/// Whom the last battle there has left, if it was within the last hour and nobody has scouted since.
-struct LeftGuards {
-    int count = 0;
-    int64_t since = 0;
-};
-std::optional<LeftGuards> findLeftGuards(int nodeId);
 /// A report has come.
 void forgetScoutReports();
 
@@ -37,6 +31,7 @@ inline constexpr int kVarn = 1110711;
 inline constexpr int kVarnsLevel = 30;
 /// As the server calls them wherever it tells who holds a wonder.
 inline constexpr const char* kVarnsRiders = "Varn's Riders";
-/// Who waits at a place, as far as the player can know: as his scouts saw them, or as everybody knows a militia.
+/// Who waits at a place, as far as the player can know: as his scouts saw them, as his last battle there has left them,
+/// or as everybody knows a militia.
 std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place);
 int countGuards(const scoutEnd& seen);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "base/Format.h"
 #include "base/NumberText.h"
@@ -156,7 +157,7 @@ FireForm::Count FireForm::addCount(const Supply& supply, float y, const FireForm
               {.at = {left, kFireNumberY * size.height}, .anchor = {0, 0.5f}});
     const auto first = static_cast<float>(supply.atFirst);
     // Who has none may buy a few.
-    const int most = supply.held > 0 ? supply.held : kFireFew;
+    const int most = std::max(supply.held > 0 ? supply.held : kFireFew, supply.proposed);
     Slider* slider = card->add(makeSlider({.maximum = static_cast<float>(most), .value = first}),
                                {.at = card->at(0.5f, kFireSliderY), .anchor = {0.5f, 0.5f}, .scale = kFireSliderScale});
     // More than there are can be typed: the rest is bought.
@@ -196,6 +197,12 @@ void FireForm::showPower(int power) {
     m_pPower->setText(std::to_string(power));
     m_bIsBurning = power > 0;
     showPeople();
+}
+
+void FireForm::proposePots(int pots) {
+    if (std::exchange(m_oPots.proposed, pots) == pots || !m_oPots.card->isVisible()) return;
+    m_oPots.slider->setValue(static_cast<float>(pots));
+    m_oPots.box->setText(std::to_string(pots));
 }
 
 void FireForm::showDurability(int left, int most) const {

@@ -42,6 +42,8 @@ public:
 
     void tell(std::string_view state, Color color) const;
     void showPower(int power);
+    /// So many pots he is offered to use.
+    void proposePots(int pots);
     void showDurability(int left, int most) const;
     ReverseTimeLayer* getTimeLeft() const { return m_pTimeLeft; }
     // Null where it isn't asked for.
