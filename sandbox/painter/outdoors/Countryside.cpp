@@ -300,7 +300,9 @@ private:
         if (edge >= 0 || !isInside(getQuarry(), at + Point{rough, rough} * 2)) return;
         const float grain = m_oGrains.at(at);
         const float dust = std::clamp(0.5f + 0.12f * rough + 0.4f * grain, 0.0f, 1.0f);
-        spot.color = mixed(spot.color, mixed(0x786858, 0xa8967c, dust), 0.92f);
+        // Here and there grass comes back.
+        const float bare = 0.94f * smooth(0.38f, 0.24f, m_oBends.at(at * 1.3f) + 0.3f * m_oRagged.at(at));
+        spot.color = mixed(spot.color, mixed(0x948070, 0xd0bc9c, dust), bare);
         spot.height = 2 + 2.5f * m_oBends.at(at * 2) + 0.6f * m_oRagged.at(at) + 0.1f * grain;
         for (const float terrace : {336.0f, 424.0f}) {
             const float way = terrace + 3 * rough - at.y;
