@@ -108,6 +108,18 @@ bool isDone(World& world, const March& march) {
            describeHolder(world, getNodeId(*wonder)).occupyalliance() == alliance;
 }
 
+/// Nobody has to hold the way to a wonder that is won.
+void leaveVillagesBy(World& world, Lord& lord, int wonderNode) {
+    for (TroopInfo& troop : *lord.getLogin().mutable_troopinfo()) {
+        const NodePlace cell = resolve(troop.nodeid());
+        const bool waits = troop.type() == static_cast<int>(TroopType::Formed) && troop.status() == kStanding &&
+                           troop.nodeid() != lord.getCity().nodeid() &&
+                           NodeMgr::sharedInstance().canAttackWonder(cell.x, cell.y);
+        const Ref<BaseWonderLoc> wonder = waits ? findNearestWonder(troop.nodeid()) : nullptr;
+        if (wonder != nullptr && getNodeId(*wonder) == wonderNode) sendHome(world, lord, troop);
+    }
+}
+
 /// What becomes of a troop when the battle is over.
 void leaveBattle(World& world, const March& march, int64_t end, bool isWatched) {
     if (march.troop().teaminfo().empty()) {
@@ -277,7 +289,10 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     const bool hasTaken = findOccupier(world, goal.nodeId) == &winner;
     if (hasTaken) hearOfConquest(world, winner, goal);
     if (hasTaken && wasVarns) strikeVarnsCamp(world, winner);
-    if (hasTaken && getBaseWonderLocByNodeId(goal.nodeId) != nullptr) hearFromVarn(world, winner, wasVarns);
+    if (hasTaken && getBaseWonderLocByNodeId(goal.nodeId) != nullptr) {
+        leaveVillagesBy(world, winner, goal.nodeId);
+        hearFromVarn(world, winner, wasVarns);
+    }
     return kDone;
 }
 

@@ -18,6 +18,7 @@
 #include "model/world/Marching.h"
 #include "model/world/Wonders.h"
 #include "net/Request.h"
+#include "session/results/Occupiers.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/KeepLoaded.h"
@@ -80,6 +81,7 @@ int64_t findMoment(const WonderGoal& goal) {
 bool GoalPlate::init() {
     if (!Layer::init()) return false;
     keepLoaded(this, &GoalPlate::reqWonders);
+    observe(this, "event_node_occupied", [this](const NodeOccupier& /*occupier*/) { reqWonders(); });
     schedule({this, &GoalPlate::refresh}, {.every = 1});
     return true;
 }

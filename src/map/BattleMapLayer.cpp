@@ -261,6 +261,7 @@ void BattleMapLayer::glideToGoal() {
 void BattleMapLayer::celebrate() {
     if (!isCurrentLand(getLandId(m_iWon)) || !isTouchEnabled()) return;
     const int won = std::exchange(m_iWon, 0);
+    m_pNodes->pointAt(0);
     m_pNodes->raiseFlag(won);
     // From there he goes on to the wonder.
     const int wonder = findWonderToTake(won);

@@ -379,8 +379,6 @@ void WonderInfoLayer::refreshButtons() {
     if (isAbroad) setMissing(m_pMove, missHomecoming(), kOnPanel);
     setCaption(m_pMilitary, TranslateUI(canAttack() ? Text::Occupy : Text::Military));
     setMissing(m_pMilitary, missing.what.empty() ? missGoer() : missing, kOnPanel);
-    // Before a fight nobody looks for what he has done today.
-    m_pWorship->setVisible(!isAbroad && (canWorship(m_oNode.nodeid()) || !canAttack()));
     setMissing(m_pWorship, missWorship(m_oNode.nodeid()), kOnPanel);
     if (m_pWorshipGain != nullptr) m_pWorshipGain->setVisible(canWorship(m_oNode.nodeid()));
     const bool isFought = isFoughtFor(m_oNode.nodeid());
@@ -402,6 +400,9 @@ void WonderInfoLayer::refreshButtons() {
     m_pMilitary->setVisible(!isAbroad && !m_pVillage->isVisible() && !m_pToVillage->isVisible() &&
                             !m_pMore->isVisible());
     m_pScout->setVisible(m_pVillage->isVisible() && hasScouts);
+    // Before a fight nobody looks for what he has done today.
+    const bool isBeforeFight = canAttack() || m_pVillage->isVisible() || m_pToVillage->isVisible();
+    m_pWorship->setVisible(!isAbroad && (canWorship(m_oNode.nodeid()) || !isBeforeFight));
     placeButtons();
 }
 
