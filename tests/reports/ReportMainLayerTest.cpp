@@ -278,7 +278,7 @@ TEST_F(ReportMainLayerTest, WhoeverLosesHisCityIsSeenBeforeIt) {
     const Ref<Email> attack = getReport(kAttack);
     attack->setRead(false);
     openScreen("ReportMainLayer", attack);
-    m_oRobot.wait(2.5f);
+    m_oRobot.wait(1.3f);
     for (const Sight& sight :
          {Sight("315 foes beaten"), Sight("I had just swept the yard!"), Sight(picture(getBeaten("Osric").c_str()))})
         EXPECT_TRUE(m_oRobot.sees(sight)) << m_oRobot.describeScreen();
@@ -471,10 +471,10 @@ TEST_F(ReportMainLayerTest, WhoTapsTwiceSeesTheFieldFadeAsWell) {
     const Node* outcome = showOutcome({.men = {27, 2, 1}, .areWelcomed = true});
     m_oRobot.wait(1);
     const Node& field = m_oRobot.see(picture("victory/won_0.png"));
-    for (int taps = 0; taps < 2; ++taps) {
-        m_oRobot.tap(middleOf(*outcome));
-        m_oRobot.wait(0.1f);
-    }
+    m_oRobot.tap(middleOf(*outcome));
+    m_oRobot.wait(0.7f);
+    m_oRobot.tap(middleOf(*outcome));
+    m_oRobot.wait(0.1f);
     EXPECT_LT(field.getParent()->getOpacity(), 255);
     m_oRobot.wait(0.3f);
     EXPECT_FALSE(isLootShown());

@@ -21,6 +21,8 @@ namespace {
 /// Of the picture, behind the tower's upper edge.
 constexpr Point kTower{0.46f, 0.48f};
 constexpr Point kKeep{0.5f, 0.68f};
+/// Where a castle fills its scene up to the top.
+constexpr Point kBesideKeep{0.78f, 0.34f};
 constexpr float kFlag = 0.5f;
 constexpr float kRisesBy = 0.4f;
 constexpr float kUntilItRises = 0.5f;
@@ -58,7 +60,7 @@ const char* getPicture(const getMapInfo_NodeInfo& node) {
 
 void addOwnFlag(Sprite& place, NodeType type, OwnFlag flag) {
     const Role& lord = *getMyRole();
-    const Point tower = type == NodeType::City ? kKeep : kTower;
+    const Point tower = type != NodeType::City ? kTower : flag == OwnFlag::Rises ? kKeep : kBesideKeep;
     Sprite* flying = place.add(
         createFlags("ensign", Colours::Own, lord.getName(), lord.getRaceType()),
         {.at = place.at(tower.x, tower.y), .z = -1, .anchor = {0.1f, 0}, .height = kFlag * place.getHeight()});

@@ -148,6 +148,8 @@ void OutcomeLayer::addMen() {
 }
 
 void OutcomeLayer::hearDrum(const DrumBeats& beats) {
+    // What he has taken needs all the room, and those who are up again are counted below it.
+    if (m_oOutcome.conquest) return;
     const bool isMissed = beats.areMissed && m_oOutcome.hasWon && m_oOutcome.men.wounded > 0 &&
                           CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES) != nullptr;
     if (beats.healed > 0)
@@ -223,15 +225,15 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
     if (outcome.feat.empty() || hasTrophies(outcome)) return;
     const bool isHeadline = outcome.conquest && outcome.conquest->isCastle;
     const TextStyle praise{
-        .size = isHeadline ? 41.0f : 34.0f, .color = kOnBoard.good, .maxWidth = kWordRoom * getWidth()};
+        .size = isHeadline ? 38.0f : 34.0f, .color = kOnBoard.good, .maxWidth = kWordRoom * getWidth()};
     getGroup()->add(NamePlate::create(outcome.feat, praise), {.at = getPlace(kFeatY), .z = 4});
 }
 
 float OutcomeLayer::getLootRoom() const {
+    const float price = m_oOutcome.beats.coins > 0 ? kPriceRoom : 0;
+    const float drum = m_oStrDrum.empty() ? 0 : kBeatsRoom + price;
     // Up to the ribbon, which hides where the light comes from.
-    return (kRibbonY - kLootFoot) * getHeight() -
-           BMLayout::toUnits(0.4f * kRibbonHeight + (m_oStrDrum.empty() ? 0 : kBeatsRoom) +
-                             (m_oOutcome.beats.coins > 0 ? kPriceRoom : 0));
+    return (kRibbonY - kLootFoot) * getHeight() - BMLayout::toUnits(0.4f * kRibbonHeight + drum);
 }
 
 void OutcomeLayer::addConquest(const Outcome& outcome) {
