@@ -21,8 +21,8 @@ struct Topic {
 /// Whoever asks about one of these learns something.
 const Topic kSubjects[] = {
     {{"varn", "wolf", "wolves"},
-     {"Varn loves the Dawn Tower. A wolf is his sign.", "Those are Varn's wolves. Make your wall strong, {}!",
-      "Take his Dawn Tower, and Varn has only a wolf."}},
+     {"Varn loves high towers. A wolf is his sign.", "Those are Varn's wolves. Make your wall strong, {}!",
+      "Look at the world map: where his face is, there he lives."}},
     {{"wonder", "throne", "oak", "crown"},
      {"Take a village beside it first, {}.", "First its village, {}, then the wonder. We cheer!"}},
     {{"peace", "truce"}, {"I like peace, {}. It's quiet, and there is cake.", "Peace, {}? My hens would love it."}},

@@ -271,7 +271,7 @@ TEST_F(NeighboursTest, WhoeverIsAskedAboutSomethingKnowsIt) {
         const char* question;
         const char* answer;
     };
-    for (const Case& c : {Case{"Who is Lord Varn?", "Dawn Tower"},
+    for (const Case& c : {Case{"Who is Lord Varn?", "A wolf is his sign"},
                           {"Does anybody else hear wolves?", "Varn's wolves"},
                           {"What is a star good for?", "leads more soldiers, Maren."},
                           {"Who helps me take the River Throne?", "village"},
