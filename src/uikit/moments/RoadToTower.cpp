@@ -28,7 +28,7 @@ struct Station {
 };
 constexpr int kAim = 1'000'000;
 constexpr Station kStations[] = {
-    {kFindCastle, "thornvale/zjmzhuchengn.png"},
+    {kRaiseHall, "thornvale/zjmzhuchengn.png"},
     {kFirstHero, "thornvale/zjmyingxiongn.png"},
     {kFoundFirstTroop, "thornvale/zjmbuduin.png"},
     {kWinFirstBattle, "road/rebels.png"},
@@ -55,7 +55,7 @@ constexpr float kBearerHeight = 130;
 // Of the width.
 constexpr float kLast = 0.08f;
 constexpr float kNext = 0.4f;
-constexpr float kNameWidth = 0.5f;
+constexpr float kNameWidth = 0.44f;
 constexpr float kTower = 0.84f;
 /// What comes later, and has room before the tower.
 constexpr float kLater[] = {0.515f, 0.605f, 0.695f};
