@@ -168,6 +168,9 @@ void OwnMarches::addFight(const Troop& troop, Point coord, int64_t end) {
     if (const Ref<Sprite> fight = createBattle()) {
         add(fight, {.at = place, .tag = kFight, .scale = kLargeFight * fight->getScaleX()});
         if (!isFromAbove()) add(createBesiegers(troop), {.at = place, .z = kFootmen});
+        // Whoever has seen one clock run out doesn't watch another one for a moment.
+        constexpr int64_t kLeastMillis = 10'000;
+        if (end - getMillisServer() < kLeastMillis) return;
         addTime(*add(Node::create(), {.at = place - Point{0, BMLayout::toUnits(kBelowFight)}, .z = kFigures}), end);
     }
 }
