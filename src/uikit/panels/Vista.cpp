@@ -127,10 +127,11 @@ Sprite* Vista::addFigure(std::string_view picture, float share) {
 
 Sprite* Vista::addFigure(const Ref<Sprite>& figure, float share) {
     if (figure == nullptr) return nullptr;
-    // In a tall one it stands in the middle, above the plate.
+    // In a tall one it stands in the middle, above the plate, whose edge rises there.
+    constexpr float kRise = 0.02f;
     const bool isTall = getHeight() > kTall * getWidth();
     const float foot =
-        isTall ? (kLowPlate.y + kLowPlate.height) * getWidth() : (share > 0.9f ? 0.01f : 0.12f) * getHeight();
+        isTall ? (kLowPlate.y + kLowPlate.height + kRise) * getWidth() : (share > 0.9f ? 0.01f : 0.12f) * getHeight();
     const float room = isTall ? getHeight() - foot : getHeight();
     return add(figure,
                {.at = {(isTall ? 0.5f : kFigureX) * getWidth(), foot}, .anchor = {0.5f, 0}, .height = share * room});
