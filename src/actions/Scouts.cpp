@@ -60,6 +60,11 @@ Ref<Training> findTraining() {
     }));
 }
 
+bool areInTraining() {
+    const Ref<Training> training = findTraining();
+    return training != nullptr && SoldierKind{training->getSoldierType()}.isSpy();
+}
+
 /// Those whom the camp can train already. Null without any.
 Ref<Soldier> findKind(const Building& camp) {
     const auto isFit = [&camp](const Soldier& kind) {
@@ -86,7 +91,7 @@ Missing missTraining() {
     missing.way = {getPopupLayer(), [camp = Ref(camp)] { openScoutsTab(camp.get()); }};
     const Ref<Training> training = findTraining();
     if (training == nullptr) return findKind(*camp) != nullptr ? Missing{} : missing;
-    if (!SoldierKind{training->getSoldierType()}.isSpy()) return missing;
+    if (!areInTraining()) return missing;
     const int64_t left = std::max<int64_t>(training->getMillisEnd() - getMillisServer(), 0) / 1000;
     missing.what = getDuration(left);
     missing.why = formatStr(TranslateUI(Text::ScoutsStillTrain), getDuration(left));
@@ -113,7 +118,7 @@ void setOut(Node* screen, const Ref<Troop>& scouts, const MarchPlan& plan) {
 }  // namespace
 
 Text nameScouting() {
-    return TroopHelper::hasScouts() ? Text::SendScouts : Text::TrainScouts;
+    return TroopHelper::hasScouts() || areInTraining() ? Text::SendScouts : Text::TrainScouts;
 }
 
 Missing missScouts() {

@@ -171,8 +171,11 @@ TEST_F(StepsTest, WhoHasNoScoutsTrainsSomeAndOneTapSendsThem) {
     ActionTest::open(getNode(kOsric));
     tap("Scout");
     tap("Train scouts");
+    tap(containing("Done at once"));
     tap("Train 5");
-    m_oRobot.until([] { return TroopHelper::hasScouts(); });
+    EXPECT_TRUE(m_oRobot.sees("Send scouts") && m_oRobot.sees(containing("still in training")))
+        << m_oRobot.describeScreen();
+    ASSERT_TRUE(m_oRobot.until([] { return TroopHelper::hasScouts(); }, 600));
     m_oRobot.wait(3);
     const size_t before = countMarches();
     tap("Send scouts");
