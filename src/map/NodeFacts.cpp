@@ -243,7 +243,7 @@ Node* addPlace(Node* panel, const NodeInfo& place, bool isOwn) {
     // Whose friends hold it counts for more than its land, which the picture tells, too.
     if (!isOwn && !place.alliancename().empty()) {
         addRulersSign(plate, facts.addLarge(Text::PlaceAlliance, place.alliancename(), kOnBoard.value), place);
-    } else if (type == NodeType::Village && !isFreeVillage) {
+    } else if (type == NodeType::Village && !isFreeVillage && !isOwn) {
         facts.addLarge(Text::PlaceLand, getLand(), kOnBoard.value);
     }
     facts.addLarge(Text::PlaceState, getState(place), kOnBoard.value);

@@ -114,8 +114,8 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     m_oNode = node;
     const NodeType type{node.nodetype()};
     m_bCanMarch = findMarch().has_value();
-    const bool hasMuchToTell =
-        type == NodeType::City || type == NodeType::RebelCamp || (type == NodeType::Village && !isEasy());
+    const bool hasMuchToTell = type == NodeType::City || type == NodeType::RebelCamp ||
+                               (type == NodeType::Village && !isEasy() && !isHeldByPlayer(node));
     m_pPanel = uiAddWindow(this, {.title = getNodeTitle(node),
                                   .emblem = nullptr,
                                   .size = hasMuchToTell ? WindowSize::Full : WindowSize::Low})
