@@ -1646,6 +1646,41 @@ TEST_F(BattleRepLayerTest, AnEasyBattleIsShortAndAsksNothing) {
     }
 }
 
+TEST_F(BattleRepLayerTest, AtACastleAnEasyFightAsksForAnOrderToo) {
+    m_bHasDrum = false;
+    for (const NodeType place : {NodeType::City, NodeType::Wild}) {
+        battleEnd report = parse(formatStr(R"(
+            dstNodeId: 2113001 dstNodeType: %d
+            roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 3 teamInfo { teamId: 1 soldierType: %d count: 130 } } }
+            roleInfo { roleName: "Garmund" troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122140 count: 8 }
+                                                                     teamInfo { teamId: 4 soldierType: 122150 count: 4 } } })",
+                                           static_cast<int>(place), kSpearmen));
+        decideBattle(report);
+        ASSERT_LT(10 * countLost(report, true), 130) << "he wins easily";
+        open(report, false);
+        EXPECT_EQ(m_oRobot.until([this] { return m_oRobot.sees("Shields up!"); }, 12), place == NodeType::City);
+        if (isOpen()) closeScreen(m_oRobot.find<BattleRepLayer>());
+    }
+}
+
+TEST_F(BattleRepLayerTest, TheBetterTheDrumIsHitTheMoreGetUp) {
+    const battleEnd report = meet(kSpearmen, 122030, 42);
+    const int injured = countInjured(countLost(report, true));
+    ASSERT_GT(injured, 4);
+    // After the beat, in beats.
+    for (const auto& [late, risen] : {std::pair{0.0f, injured}, std::pair{0.2f, (injured + 1) / 2}}) {
+        SCOPED_TRACE(late);
+        takeBeats();
+        open(report, false);
+        m_oRobot.await("Tap when it turns green!", 15);
+        m_oRobot.wait(ChargeCall::kComes + (1 + late) * ChargeCall::kBeat);
+        m_oRobot.tap("Tap when it turns green!");
+        m_oRobot.await(formatStr("Up again: %d", risen), 5);
+        EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 20));
+        EXPECT_EQ(takeBeats().healed, risen) << "the victory says the same";
+    }
+}
+
 TEST_F(BattleRepLayerTest, NoDrumMakesUpForAWrongOrder) {
     m_bHasDrum = false;
     battleEnd report = meet(kSpearmen, 122040, 40);
