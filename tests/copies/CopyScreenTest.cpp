@@ -270,6 +270,16 @@ TEST_F(CopyTest, HisHeroSetsOutWhenHeTapsTheGateAndIsAskedOnce) {
     }
 }
 
+TEST_F(CopyTest, OneTapTakesAllGatesBeforeTheNextLeader) {
+    openMap();
+    enterZone(1);
+    setOut();
+    const int before = run().getCopyData().gate;
+    tapNextGate();
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(Sight("Attack").in(a<MenuItem>())); }, 30));
+    EXPECT_GT(run().getCopyData().gate, before + 1);
+}
+
 TEST_F(CopyTest, WhatIsRefusedCostsNothing) {
     own({.coins = 5000, .diamonds = 100});
     const auto getStatus = [this](const Operands& plan) { return ask("readyCopy", plan).readycopy().operatestatus(); };
