@@ -63,12 +63,17 @@ std::vector<int> listVillages(World& world, const NodePlace& middle) {
     return villages;
 }
 
-/// Two of three bear spears, the others bows.
-void guard(World& world, Lord& lord, int count) {
+// How far these stand behind spearmen in the table of soldiers.
+constexpr int kArchers = 10;
+constexpr int kRiders = 20;
+constexpr int kMages = 30;
+
+/// Two of three bear spears, the others are of another kind.
+void guard(World& world, Lord& lord, int count, int others = kArchers) {
     const int spearmen = getSpearmen(lord.getRole().racetype());
     lord.getGarrison().clear_teaminfo();
     addSoldiers(lord.getGarrison(), spearmen, 2 * count, world.makeId());
-    addSoldiers(lord.getGarrison(), spearmen - 10, count, world.makeId());
+    addSoldiers(lord.getGarrison(), spearmen - others, count, world.makeId());
 }
 
 float getWay(const Lord& from, const Lord& to) {
@@ -80,13 +85,9 @@ float getWay(const Lord& from, const Lord& to) {
 /// The higher his hall, the more there is to win, and the more it takes.
 struct Household {
     int hall;
-    /// How far his guards stand behind spearmen in the table of soldiers, where all are of one kind: not everybody is
-    /// as good against them. Of others two of three bear spears, the others bows.
+    /// Where all his guards are of one kind, not everybody is as good against them.
     int kind = 0;
 };
-constexpr int kArchers = 10;
-constexpr int kRiders = 20;
-constexpr int kMages = 30;
 /// Around somebody who has only just begun, the nearest first: one whom he can beat at once, one for whom he needs the
 /// right soldiers, and one for whom he has to grow.
 constexpr Household kBesideNewcomer[] = {{2}, {4, kArchers}, {9}, {3}, {5, kMages}, {6, kRiders}, {7, kArchers}, {8}};
@@ -106,7 +107,7 @@ void live(World& world, Lord& settler, const Household& house) {
     settler.getCity().set_totalgrain(kStoredGrain * level * level);
     settler.getCity().set_totaliron(kStoredIron * level * level);
     for (auto& building : *settler.getLogin().mutable_buildinginfo()) building.set_level(house.hall);
-    guard(world, settler, house.hall * house.hall);
+    guard(world, settler, house.hall * house.hall, house.hall % 2 == 0 ? kRiders : kArchers);
     if (house.kind == 0) return;
     const int guards = countMen(settler.getGarrison());
     settler.getGarrison().clear_teaminfo();
