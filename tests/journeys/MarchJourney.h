@@ -21,6 +21,7 @@ class MarchJourney : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        disbandOldGuard();
         AppLauncher::registerScreens();
         registerScreen<BareRoot>("InnerCityLayer");
         // The adviser would speak first.
