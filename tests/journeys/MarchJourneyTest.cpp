@@ -114,7 +114,8 @@ TEST_F(MarchJourney, AConquestWaitsForWhoeverWasAwayAndLeadsToItsPlace) {
     for (const char* step : {"Send troops", "Occupy", "Next", "First Riders", "Next"}) tap(step);
     setOut();
     enter("OuterCityLayer");
-    awaitEnd();
+    // He isn't home before the player has seen it.
+    m_oRobot.setMillis(m_oRobot.getMillis() + marches()[0]->getMillisEnd() - getMillisServer());
     ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Victory!"); }, 200)) << "it opens by itself";
     const Sight call = "Your battle waits for you!";
     ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(call); }, 70)) << m_oRobot.describeScreen();
