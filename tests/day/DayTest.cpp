@@ -232,8 +232,6 @@ protected:
                                                  {"marchEnd", 1},
                                                  {"scoutEnd", 1},
                                                  {"battleEnd", 1},
-                                                 // Whoever is healed goes back to his troop.
-                                                 {"regroupTroop", countAll("treatSoldier ")},
                                                  // A day's prize brings soldiers, who come at once.
                                                  {"useProp", minutes / 1440 + 1},
                                                  {"backGame", minutes + logins},
@@ -256,8 +254,9 @@ protected:
                 needless += request + " " + std::to_string(count) + " times\n";
             }
         }
-        // Whoever has come by himself follows a hero.
-        const int asked = m_oLife.getOrderCount() + static_cast<int>(m_vecMoments.size()) + countAll("useProp ");
+        // Whoever is healed goes back to his troop, and whoever has come by himself follows a hero.
+        const int joined = countAll("treatSoldier ") + countAll("useProp ");
+        const int asked = m_oLife.getOrderCount() + static_cast<int>(m_vecMoments.size()) + joined;
         if (orders > asked) needless += std::to_string(orders - asked) + " that the lord hasn't asked for\n";
         return needless;
     }
