@@ -6,6 +6,7 @@
 #include "localdb/NodeMgr.h"
 #include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
+#include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWonderLoc.h"
@@ -125,6 +126,22 @@ void surround(World& world, const Lord& newcomer, std::vector<Lord*> settlers) {
     }
 }
 
+/// Rebels and beasts lead their own bands.
+bool servesLords(const BaseHeroEx& hero) {
+    const BaseHero* kind = hero.getBaseHero();
+    return kind != nullptr && kind->getHeroSoulId() != 0;
+}
+
+void giveHero(World& world, Lord& settler, int index) {
+    const auto& heroes = rowsOf<BaseHeroEx>().getRows();
+    size_t chosen = 37 * static_cast<size_t>(index) % heroes.size();
+    while (!servesLords(*heroes[chosen])) chosen = (chosen + 1) % heroes.size();
+    auto* led = settler.state.mutable_getheroesinfo()->mutable_heroinfo();
+    led->Clear();
+    addHero(world, settler, *heroes[chosen], 1);
+    for (auto& hero : *led) hero.set_level(settler.getRole().level());
+}
+
 void settle(World& world, Lord& lord, int index, int node) {
     loginToCp::RoleInfo& role = lord.getRole();
     loginToCp::CityInfo& city = lord.getCity();
@@ -135,9 +152,7 @@ void settle(World& world, Lord& lord, int index, int node) {
     city.set_name(kSettlers[index] + std::string(index % 2 == 0 ? "'s Hill" : "'s Ford"));
     moveHome(lord, node, 0);
     city.set_newprotecttime(0);
-    const auto& heroes = rowsOf<BaseHeroEx>().getRows();
-    addHero(world, lord, *heroes[37 * static_cast<size_t>(index) % heroes.size()], 1);
-    for (auto& hero : *lord.state.mutable_getheroesinfo()->mutable_heroinfo()) hero.set_level(role.level());
+    giveHero(world, lord, index);
 }
 
 // Whoever is new has somebody beside him with whom he can begin.
@@ -371,8 +386,16 @@ void populate(World& world) {
 
 void armSettlers(World& world) {
     std::vector<Lord*> settlers;
-    for (const char* name : kSettlers) {
-        if (Lord* lord = findNeighbour(world, name)) settlers.push_back(lord);
+    for (int i = 0; i < static_cast<int>(std::size(kSettlers)); ++i) {
+        Lord* lord = findNeighbour(world, kSettlers[i]);
+        if (lord == nullptr) continue;
+        settlers.push_back(lord);
+        const auto& heroes = lord->state.getheroesinfo().heroinfo();
+        const auto isRebel = [](const auto& hero) {
+            const BaseHeroEx* variant = rowsOf<BaseHeroEx>().find(hero.newid());
+            return variant != nullptr && !servesLords(*variant);
+        };
+        if (std::ranges::any_of(heroes, isRebel)) giveHero(world, *lord, i);
     }
     for (Lord* settler : settlers) {
         if (isUntouched(settler->getGarrison())) live(world, *settler, {settler->getLevel(iTYPE_TOWN_HALL)});

@@ -7,6 +7,7 @@
 #include "model/world/MarchHelper.h"
 #include "model/world/MarchInfo.h"
 #include "model/world/MarchTime.h"
+#include "model/world/Scouted.h"
 #include "model/world/WorldBoss.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/subjects.h"
@@ -281,7 +282,7 @@ TEST_F(NeighboursTest, WhoeverIsAskedAboutSomethingKnowsIt) {
     ask("sendEmail", {kMarenId, "Tilda", "Varn", "Who is he?", 0});
     const auto isAnswered = [] {
         return std::ranges::any_of(getPersonalEmailArr(), [](const Ref<Email>& mail) {
-            return mail->getEmailContent().find("Dawn Tower") != std::string::npos;
+            return mail->getEmailContent().find("his face") != std::string::npos;
         });
     };
     EXPECT_TRUE(m_oRobot.until(isAnswered, 25));
@@ -382,4 +383,16 @@ TEST_F(NeighboursTest, TheLandAroundThePlayerIsInhabited) {
     EXPECT_TRUE(seeNew()) << "somebody is always on the road";
     ask("leaveThirdMap", {kMarenId});
     EXPECT_FALSE(seeNew());
+}
+
+TEST_F(NeighboursTest, NobodyIsServedByLordVarn) {
+    populate(m_oWorld);
+    Lord& valda = *m_oWorld.findLord([](const Lord& one) { return one.getRole().name() == "Valda"; });
+    auto* heroes = valda.state.mutable_getheroesinfo()->mutable_heroinfo();
+    ASSERT_EQ(heroes->size(), 1);
+    EXPECT_NE(heroes->Get(0).newid(), kVarn);
+    heroes->Mutable(0)->set_newid(kVarn);
+    armSettlers(m_oWorld);
+    ASSERT_EQ(heroes->size(), 1);
+    EXPECT_NE(heroes->Get(0).newid(), kVarn) << "in a kept world, too";
 }
