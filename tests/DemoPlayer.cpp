@@ -5,6 +5,7 @@
 
 #include "base/BMClock.h"
 #include "engine/io/UserDefaults.h"
+#include "localdb/DBConnector.h"
 #include "localdb/Settings.h"
 #include "model/AccountValues.h"
 #include "model/city/City.h"
@@ -52,6 +53,7 @@ void DemoPlayer::SetUp() {
         [] { return hasRequests() || stage().getScene()->getChildByTag(iTAG_WAIT_LAYER) != nullptr; });
     // In the world of the last test.
     Settings::sharedInstance().setValueForKey("", "research");
+    EXPECT_EQ(database().execute("DELETE FROM email;"), 0);
     userDefaults().setText("server_ip", "127.0.0.1");
     userDefaults().setInteger("server_port", m_oServer.getPort());
     logIn("demo");

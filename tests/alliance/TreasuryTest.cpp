@@ -211,14 +211,16 @@ TEST_F(TreasuryTest, GoodsGoFromTheShopOverTheMarketToTheMember) {
     EXPECT_EQ(lord().countProps(kGrain), held + 1);
 }
 
-TEST_F(TreasuryTest, TheFirstOfItsKindIsCountedInPlaceOfTheTitle) {
+TEST_F(TreasuryTest, AGainIsCountedInPlaceOfTheTitleAndThingsGoIntoTheBag) {
     constexpr int kAxeman = 15'023;
-    ASSERT_EQ(lord().countProps(kAxeman), 0);
+    own({.iron = 0});
     open("AllianceMarket");
     ASSERT_TRUE(m_oRobot.sees("Alliance shop"));
-    showFlight({{kAxeman, 1}});
+    showFlight({{RsType::Iron, 700}, {kAxeman, 1}});
     m_oRobot.wait(0.5f);
-    EXPECT_TRUE(m_oRobot.sees(" 1")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(" 700")) << "the first of its kind isn't counted from nothing"
+                                       << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Bag"));
     EXPECT_FALSE(m_oRobot.sees("Alliance shop"));
     m_oRobot.until([] { return !isInFlight(); });
     EXPECT_TRUE(m_oRobot.sees("Alliance shop"));

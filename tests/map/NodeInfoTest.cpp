@@ -22,7 +22,6 @@
 #include "model/role/RoleHelper.h"
 #include "model/shop/Backpack.h"
 #include "model/social/Email.h"
-#include "model/social/MailStore.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/Enemy.h"
@@ -295,8 +294,6 @@ TEST_F(NodeInfoTest, WhomABattleHasLeftIsKnownOnEachPage) {
     open(city);
     EXPECT_TRUE(m_oRobot.sees("Guards: 4. Easy win")) << m_oRobot.describeScreen();
     EXPECT_EQ(countGuards(*findGuards(city)), 4) << "the forecast counts them, too";
-    eraseMails(getBattleEmailArr());
-    forgetScoutReports();
 }
 
 TEST_F(NodeInfoTest, ANeighboursWordsHaveRoomWhereMuchIsTold) {

@@ -274,7 +274,7 @@ TEST_F(WonderInfoTest, WhatIsMissingGoesOnceThePlayerHasIt) {
     ASSERT_NE(place, nullptr) << m_oRobot.describeScreen();
     EXPECT_EQ(place->nodeType, NodeType::Village);
     EXPECT_LE((getCell(static_cast<int>(shown)) - getCell(kGoldenOak)).length(), 5);
-    open();
+    open(kGoldenOak, 1);
     troops = all;
     post("event_refresh_troops");
     const ScreenThere orders("MilitaryInfoLayer");
