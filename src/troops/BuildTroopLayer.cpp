@@ -162,6 +162,7 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     observe(this, "event_insert_fresh_team", &BuildTroopLayer::refresh);
     observe(this, "event_refresh_troops", &BuildTroopLayer::refresh);
     observe(this, "event_refresh_heroes", &BuildTroopLayer::refresh);
+    observe(this, "event_refresh_equipment", &BuildTroopLayer::refresh);
     return true;
 }
 

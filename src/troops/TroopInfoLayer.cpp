@@ -127,6 +127,7 @@ bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     observe(this, "event_refresh_troops", &TroopInfoLayer::refresh);
     observe(this, "event_refresh_event_hint", &TroopInfoLayer::refresh);
     observe(this, "event_refresh_heroes", &TroopInfoLayer::refresh);
+    observe(this, "event_refresh_equipment", &TroopInfoLayer::refresh);
     return true;
 }
 

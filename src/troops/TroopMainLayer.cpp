@@ -70,6 +70,7 @@ bool TroopMainLayer::init(const Ref<Troop>& sought) {
     observe(this, "event_refresh_troops", &TroopMainLayer::refreshTroopList);
     observe(this, "event_refresh_event_hint", &TroopMainLayer::refreshTroopList);
     observe(this, "event_refresh_heroes", &TroopMainLayer::refreshTroopList);
+    observe(this, "event_refresh_equipment", &TroopMainLayer::refreshTroopList);
     return true;
 }
 
