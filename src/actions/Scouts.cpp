@@ -30,6 +30,8 @@
 
 namespace {
 
+constexpr std::string_view kScoutsLeave = "scouts leave";
+
 bool isScoutTroop(const Troop& troop) {
     return troop.getType() == TroopType::Formed && TroopHelper::isTroopAllSpy(troop);
 }
@@ -107,11 +109,13 @@ void trainSome() {
 void setOut(Node* screen, const Ref<Troop>& scouts, const MarchPlan& plan) {
     if (const Text obstacle = findObstacle(*scouts, plan); obstacle != Text::None)
         return showWarning(TranslateUI(obstacle));
-    unobserve(screen, "event_refresh_troops");
-    // Even if the answer is lost.
-    observe(screen, "event_refresh_troops", [=] {
-        if (scouts->getStatus() == TroopStatus::Marching) showDeparture(screen, scouts.get(), plan);
-    });
+    // Even if the answer is lost. The screen goes on listening for its own troops.
+    const auto look = [=] {
+        if (scouts->getStatus() != TroopStatus::Marching) return;
+        screen->unschedule(kScoutsLeave);
+        showDeparture(screen, scouts.get(), plan);
+    };
+    screen->schedule({screen, kScoutsLeave, look});
     sendOut(screen, *scouts, plan, {screen, [screen] { closeWayToMarch(screen); }});
 }
 

@@ -5,6 +5,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
+#include "base/Search.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseTechAlliance.h"
@@ -213,13 +214,17 @@ std::optional<MarchPlan> WonderInfoLayer::findWayToVillage() const {
 }
 
 void WonderInfoLayer::lead(const Callback<Ref<Troop>>& goOn) {
-    if (m_pGoer->getId() != 0) return void(goOn(m_pGoer));
+    const auto findFormed = [hero = m_pGoer->getHeroId()] {
+        return Ref<Troop>(
+            findFirst(getMyCity()->getTroopArray(), [hero](const Troop& troop) { return troop.getHeroId() == hero; }));
+    };
+    // He may have formed it with an earlier tap.
+    const Ref<Troop> troop = m_pGoer->getId() != 0 ? m_pGoer : findFormed();
+    if (troop != nullptr) return void(goOn(troop));
     const SoldierCounts men = countByKind(*m_pGoer);
-    const auto formed = [goOn, hero = m_pGoer->getHeroId()](int status) {
+    const auto formed = [goOn, findFormed](int status) {
         if (status != iSUCCESS) return alertRespInfo(status);
-        const auto& troops = getMyCity()->getTroopArray();
-        const auto troop = std::ranges::find(troops, hero, [](const Ref<Troop>& one) { return one->getHeroId(); });
-        if (troop != troops.end()) goOn(*troop);
+        if (const Ref<Troop> ready = findFormed()) goOn(ready);
     };
     formTroop(Ref<City>(getMyCity()), {nameNewTroop(men), m_pGoer->getHeroId(), men}, {this, formed});
 }
@@ -445,10 +450,8 @@ void WonderInfoLayer::callMore() {
 
 void WonderInfoLayer::callMilitary() {
     if (!canAttack()) return openMilitary(m_oNode, this);
-    const auto attack = [this](const Ref<Troop>& troop) {
-        attackFromCard(this, troop, makePlan(), {*findGuards(m_oNode), ActionType::Occupy});
-    };
-    lead({this, attack});
+    const Opponent foe(*findGuards(m_oNode), ActionType::Occupy);
+    lead({this, [this, foe](const Ref<Troop>& troop) { attackFromCard(this, troop, makePlan(), foe); }});
 }
 
 void WonderInfoLayer::callWorship() {

@@ -407,11 +407,10 @@ void WorldMapLayer::showMarch(int64_t troopId) {
 }
 
 void WorldMapLayer::addGoal() {
-    Node& world = *m_pView->getMap();
     const auto wonders = getBaseWonderLocArray();
     const auto tower = std::ranges::find(wonders, kDawnTower, [](const auto& one) { return int{one->getWonderId()}; });
-    if (tower == wonders.end() || world.getChildByTag(getNodeIdOfMyCity()) == nullptr) return;
-    leadTo(getNodeId(**tower));
+    if (tower != wonders.end()) leadTo(getNodeId(**tower));
+    if (m_pWayToGoal == nullptr) return;
     for (const char* side : {"left", "right"}) {
         const auto face =
             makeButton({.normal = formatStr("world/varn_%s.png", side)},
@@ -423,11 +422,15 @@ void WorldMapLayer::addGoal() {
 
 void WorldMapLayer::leadTo(int wonder) {
     Node& world = *m_pView->getMap();
+    const Node* city = world.getChildByTag(getNodeIdOfMyCity());
+    const Node* flag = world.getChildByTag(wonder);
+    // The city may have moved meanwhile.
+    if (city == nullptr || flag == nullptr) return;
     if (m_pWayToGoal != nullptr) m_pWayToGoal->removeFromParent();
     m_iGoal = wonder;
     m_pWayToGoal = world.add(Node::create(), {.z = kRingZ});
-    const Point place = getPlace(world, *getBaseWonderLocByNodeId(wonder));
-    addWay(*m_pWayToGoal, world.getChildByTag(getNodeIdOfMyCity())->getPosition(), place);
+    const Point place = flag->getPosition();
+    addWay(*m_pWayToGoal, city->getPosition(), place);
     m_pWayToGoal->add(
         Sprite::create("world/varn.png"),
         {.at = place + Point{0, BMLayout::toUnits(kVarnAbove)}, .anchor = {0.5f, 0}, .scale = kVarnScale});
@@ -437,9 +440,9 @@ void WorldMapLayer::showGoal(const getWorldMapInfo& world) {
     if (m_pWayToGoal == nullptr) return;
     const auto home = std::ranges::find(world.wonderinfo(), kVarnsRiders,
                                         [](const auto& wonder) -> const std::string& { return wonder.alliancename(); });
-    const bool isSomewhere = home != world.wonderinfo().end() && getBaseWonderLocByNodeId(home->nodeid()) != nullptr;
-    if (isSomewhere && home->nodeid() != m_iGoal) leadTo(home->nodeid());
-    m_pWayToGoal->setVisible(isSomewhere);
+    const int wonder = home != world.wonderinfo().end() ? home->nodeid() : 0;
+    if (wonder != 0 && wonder != m_iGoal) leadTo(wonder);
+    m_pWayToGoal->setVisible(wonder == m_iGoal);
 }
 
 void WorldMapLayer::pointToGoal() {

@@ -187,6 +187,20 @@ TEST_F(StepsTest, WhoHasNoScoutsTrainsSomeAndOneTapSendsThem) {
     EXPECT_TRUE(TroopHelper::isTroopAllSpy(*scouts) && scouts->getId() != kSwallows);
 }
 
+TEST_F(StepsTest, WhoseScoutsCouldNotGoStillSeesHisTroopLeave) {
+    choose(kOsric, "Attack", "First Riders");
+    m_oServer.refuse("actionStart", 19000);
+    tap("Guards unknown: send scouts");
+    m_oRobot.wait(3);
+    ASSERT_EQ(countMarches(), 0U);
+    m_oServer.mend("actionStart");
+    tap("March!");
+    m_oRobot.awaitReply();
+    ASSERT_EQ(countMarches(), 1U) << m_oRobot.describeScreen();
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(m_oRobot.sees("March!")) << m_oRobot.describeScreen();
+}
+
 TEST_F(StepsTest, NobodyIsAskedAboutHomesWhereNobodyLives) {
     for (const auto& [type, hasHomes] : {std::pair(NodeType::Village, true), {NodeType::Diamond, false}}) {
         open(type);

@@ -146,6 +146,17 @@ TEST_F(BurnCityTest, SoManyPotsAsAreAnnouncedBurnACityDown) {
     EXPECT_FALSE(m_oRobot.sees(containing("Fire pots needed")));
 }
 
+TEST_F(BurnCityTest, ANumberThatThePlayerHasSetStaysWhenOthersFeedTheFire) {
+    give(100, 0);
+    open(kTilda, false);
+    m_oRobot.find<FireForm>()->getPots()->setText("2");
+    ask("burnCity", {getMyRoleId(), kTilda, 5, 0, 0});
+    post("event_refresh_fire", kTilda);
+    m_oRobot.awaitReply();
+    m_oRobot.wait(0.3f);
+    EXPECT_EQ(m_oRobot.find<FireForm>()->getPots()->getText(), "2");
+}
+
 TEST_F(BurnCityTest, WhatWasThrownIsGoneWhenThePanelIs) {
     give(5, 0);
     const int64_t diamonds = getMyRole()->getMoney();

@@ -111,6 +111,24 @@ TEST_F(WonderInfoTest, WhoeverWouldWinIsSentToTheVillageWithOneTap) {
     }
 }
 
+TEST_F(WonderInfoTest, ATroopThatWasFormedForItIsNotFormedAgainAfterARefusal) {
+    constexpr int kMuch = 200;
+    getMyCity()->setNewbieProtectTime(0);
+    disbandOldGuard();
+    TroopHelper::getTroopById(kRiders)->setNodeId(kVillageByOak);
+    lord().findTroop(kRiders)->set_nodeid(kVillageByOak);
+    open(kGoldenOak, kMuch);
+    const size_t troops = getMyCity()->getTroopArray().size();
+    m_oServer.refuse("actionStart", 19000);
+    tap("Send Dagmar to the village");
+    m_oRobot.wait(3);
+    EXPECT_EQ(lord().getLogin().actioninfo_size(), 0);
+    m_oServer.mend("actionStart");
+    tap("Send Dagmar to the village");
+    EXPECT_EQ(lord().getLogin().actioninfo_size(), 1) << m_oRobot.describeScreen();
+    EXPECT_EQ(getMyCity()->getTroopArray().size(), troops + 1);
+}
+
 TEST_F(WonderInfoTest, WhoeverHasScoutedItReadsTheOddsAndAttacksWithOneTap) {
     const Ref<Email> mail = Email::create();
     args report;

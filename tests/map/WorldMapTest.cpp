@@ -262,6 +262,14 @@ TEST_F(WorldMapTest, TheDawnTowerStandsAgainOnceFriendsHoldIt) {
     }
 }
 
+TEST_F(WorldMapTest, VarnMayFleeWhileTheCityMoves) {
+    serve({tell(kBridge, "Varn's Riders", 0)});
+    ASSERT_TRUE(showRoot("WorldMapLayer"));
+    getMyCity()->setNodeId(2130109);
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees("Varn's Riders")) << m_oRobot.describeScreen();
+}
+
 TEST_F(WorldMapTest, CanBeUsedWhateverTheServerDoes) {
     m_oServer.refuse(kMessage, 29001);
     enter();

@@ -3,6 +3,7 @@
 #include "base/Lifetime.h"
 #include "engine/render/Sprite.h"
 #include "tests/uikit/PopupTest.h"
+#include "uikit/boxes/Counters.h"
 #include "uikit/boxes/Turns.h"
 #include "uikit/moments/LevelUpLayer.h"
 
@@ -70,6 +71,15 @@ TEST_F(MomentTest, WhatAsksForATapWaitsForItAndKeepsIt) {
     m_oRobot.wait(0.6f);
     for (int i = 0; i < 2; ++i) m_oRobot.tap(Point{384, 512});
     EXPECT_EQ(takeCalled(), "") << "nor behind a new level";
+}
+
+TEST_F(MomentTest, NothingIsLeftOfASmallLevelOnThePortrait) {
+    nameCounter(*m_pRoot->add(Node::create(), {.at = {84, 942}, .tag = iTAG_TOP_BAR}), RsType::Experience, {});
+    LevelUpLayer::show(2);
+    m_oRobot.wait(0.6f);
+    ASSERT_TRUE(m_oRobot.sees(picture("moment/burst6.png"))) << m_oRobot.describeScreen();
+    m_oRobot.wait(2.5f);
+    EXPECT_TRUE(m_pPopup->getChildren().empty());
 }
 
 TEST_F(MomentTest, WaitsUntilAStoryIsTold) {

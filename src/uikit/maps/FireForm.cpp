@@ -200,7 +200,8 @@ void FireForm::showPower(int power) {
 }
 
 void FireForm::proposePots(int pots) {
-    if (std::exchange(m_oPots.proposed, pots) == pots || !m_oPots.card->isVisible()) return;
+    const int before = std::exchange(m_oPots.proposed, pots);
+    if (before == pots || !m_oPots.card->isVisible() || string2int(m_oPots.box->getText()) != before) return;
     m_oPots.slider->setValue(static_cast<float>(pots));
     m_oPots.box->setText(std::to_string(pots));
 }

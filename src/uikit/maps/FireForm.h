@@ -42,7 +42,7 @@ public:
 
     void tell(std::string_view state, Color color) const;
     void showPower(int power);
-    /// So many pots he is offered to use.
+    /// So many pots he is offered to use, unless he has chosen another number himself.
     void proposePots(int pots);
     void showDurability(int left, int most) const;
     ReverseTimeLayer* getTimeLeft() const { return m_pTimeLeft; }

@@ -92,7 +92,9 @@ void LevelUpLayer::hangOnPortrait() {
     setPosition({kBesidePortrait * window.width, window.height - BMLayout::toUnits(kRibbonDown)});
     const Node* number = findCounter({RsType::Experience, 0});
     if (Node* popup = getPopupLayer(); popup != nullptr && number != nullptr) {
-        popup->add(makeLightBurst(kPortraitBurst), {.at = popup->toNode(number->toWorld(number->at(0.5f, 0.5f)))});
+        Sprite* light =
+            popup->add(makeLightBurst(kPortraitBurst), {.at = popup->toNode(number->toWorld(number->at(0.5f, 0.5f)))});
+        if (light != nullptr) light->run(sequence(delay(kShownSeconds), removeSelf()));
     }
     setPassTime(kShownSeconds);
     setSwallowsTouches(false);
