@@ -281,6 +281,7 @@ void BattleMapLayer::refreshGround() {
     if (std::exchange(m_iLand, ShownLand::sm_eLandType) == ShownLand::sm_eLandType) return;
     m_pGround->read(getGroundFile(m_iLand));
     m_pSettingOut->removeAll();
+    m_pNodes->pointAt(0);
     hideTroopCap();
 }
 

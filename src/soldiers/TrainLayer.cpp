@@ -54,12 +54,18 @@ constexpr float kLimitScale = 0.84f;
 /// For each Shortage.
 constexpr Text kLimits[] = {Text::None, Text::LittleGrain, Text::LittleIron, Text::FewBeds, Text::WallFull};
 
-/// So many more the farms can feed for good, also while troops are on the march and eat more; 0 for those who don't
-/// eat.
+/// So many more the farms can feed for good, also while troops are on the march and eat more, but one in any case; 0
+/// for those who don't eat.
 int64_t countFed(const Soldier& soldier) {
     const int64_t spared = std::max(ResourceMgr::sharedInstance()->getGrainGainPerHour(), 0) / 2;
     const bool eats = !SoldierKind{soldier.getType()}.isWallDefend() && soldier.getPopulation() > 0;
-    return eats ? spared / soldier.getPopulation() : 0;
+    return eats ? std::max<int64_t>(spared / soldier.getPopulation(), 1) : 0;
+}
+
+/// Whoever wants many gets no fewer than his mission asks for; 0 where nothing speaks against the most.
+int64_t countGood(const Soldier& soldier) {
+    const int64_t fed = countFed(soldier);
+    return fed > 0 ? std::max<int64_t>(fed, countAskedSoldiers(soldier)) : 0;
 }
 
 /// So many are ready at once with one of what the player has to hurry them, as far as his farms feed them; 0 without
@@ -164,7 +170,7 @@ bool TrainLayer::init(const Ref<Soldier>& soldier) {
                                    .height = 0.447f,
                                    .most = most,
                                    .count = std::min<int64_t>(most, countWanted(*soldier)),
-                                   .good = countFed(*soldier),
+                                   .good = countGood(*soldier),
                                    .asked = countAskedSoldiers(*soldier),
                                    .changed = {this, &TrainLayer::eventRefreshLabels}});
     if (most < countWanted(*soldier)) addLimit(panel, most + 1);

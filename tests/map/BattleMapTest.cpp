@@ -263,6 +263,9 @@ TEST_F(BattleMapTest, ATakenVillageLeadsToItsWonderWhenItsLandIsSeen) {
     EXPECT_FALSE(isPointed());
     showLand(2);
     EXPECT_TRUE(m_oRobot.until(isPointed, 3));
+    showLand(1);
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(isPointed()) << "it stands on the other land";
 }
 
 TEST_F(BattleMapTest, ATapTellsWhatStandsThere) {

@@ -138,6 +138,22 @@ TEST_F(ProductionTest, MaxStopsAtWhatTheFarmsFeedAndWarnsBeyondThat) {
     EXPECT_TRUE(m_oRobot.sees(containing("Then your grain is gone in"))) << m_oRobot.describeScreen();
 }
 
+TEST_F(ProductionTest, WhereTheFarmsFeedNobodyMaxIsWhatTheMissionAsksFor) {
+    ResourceMgr& resources = *ResourceMgr::sharedInstance();
+    resources.addConsumeToUngroupTroop(resources.getGrainGainPerHour());
+    m_oRobot.wait(1.1f);
+    for (const auto& [mission, most] :
+         {std::pair(MissionState{kStopRiders + 1}, "1"), {{kTrainFirstSoldiers, 38}, "2"}}) {
+        Mission::setMissionPrimary(mission);
+        openCamp();
+        tap(Sight("Train").in(a<SoldierItemLayer>()));
+        tap("Max");
+        EXPECT_EQ(m_oRobot.see<EditBox>().getText(), most);
+        closeScreen(m_oRobot.find<TrainLayer>());
+        m_oRobot.wait(0.5f);
+    }
+}
+
 TEST_F(ProductionTest, TheCitySaysWhatItLacks) {
     const Soldier& pikeman = *rowsOf<Soldier>().find(kPikeman);
     const Soldier& trap = *rowsOf<Soldier>().find(kTrap);
