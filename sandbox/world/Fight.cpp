@@ -11,6 +11,7 @@
 #include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
 #include "model/battle/BattleType.h"
+#include "model/battle/ReportCounts.h"
 #include "model/guide/MissionIds.h"
 #include "model/shop/Bounty.h"
 #include "model/world/RebelFight.h"
@@ -249,13 +250,13 @@ void bury(Lord& lord, const RoleReport& report) {
     }
 }
 
-/// Traps are repaired by half, and the wall keeps the level that it was left.
+/// The wall keeps the level that it was left.
 void repairWall(Lord& lord, const battleEnd::WallDefendInfo& report) {
     const auto lose = [&lord](int kind, int lost) {
         const int type = 120'000 + 1000 * lord.getRole().racetype() + kind;
         if (lost > 0) addSoldiers(lord.getGarrison(), type, -lost, 0);
     };
-    lose(400, (report.trapcountex() + 1) / 2);
+    lose(400, report.trapcount() - getTrapsLeft(report));
     lose(410, report.arrowtowercountex());
     lose(460, report.crossbowcountex());
     eraseFrom(lord.getGarrison().mutable_teaminfo(), [](const TeamInfo& team) { return team.quantity() == 0; });

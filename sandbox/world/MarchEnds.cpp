@@ -95,28 +95,31 @@ void noteFight(World& world, Lord& lord, int actionType, const Goal& goal, bool 
     noteDeed(world, lord, "battleEnd", deed, hasWon);
 }
 
+/// The wonder to which a village leads; 0 for other places.
+int findWonderBeside(World& world, Lord& lord, int nodeId) {
+    const NodePlace cell = resolve(nodeId);
+    if (!NodeMgr::sharedInstance().canAttackWonder(cell.x, cell.y)) return 0;
+    if (findGoal(world, lord, nodeId).type != NodeType::Village) return 0;
+    const Ref<BaseWonderLoc> wonder = findNearestWonder(nodeId);
+    return wonder != nullptr ? getNodeId(*wonder) : 0;
+}
+
 /// Whether there is nothing more to do for whoever has taken a place: a wonder, or a village that leads to none which
 /// his alliance could still take.
 bool isDone(World& world, const March& march) {
     const int nodeId = march.goalNode();
     if (getBaseWonderLocByNodeId(nodeId) != nullptr) return true;
     if (findGoal(world, march.lord, nodeId).type != NodeType::Village) return false;
-    const NodePlace cell = resolve(nodeId);
     const std::string& alliance = march.lord.getRole().alliancename();
-    const Ref<BaseWonderLoc> wonder = findNearestWonder(nodeId);
-    return alliance.empty() || wonder == nullptr || !NodeMgr::sharedInstance().canAttackWonder(cell.x, cell.y) ||
-           describeHolder(world, getNodeId(*wonder)).occupyalliance() == alliance;
+    const int wonder = findWonderBeside(world, march.lord, nodeId);
+    return alliance.empty() || wonder == 0 || describeHolder(world, wonder).occupyalliance() == alliance;
 }
 
 /// Nobody has to hold the way to a wonder that is won.
 void leaveVillagesBy(World& world, Lord& lord, int wonderNode) {
     for (TroopInfo& troop : *lord.getLogin().mutable_troopinfo()) {
-        const NodePlace cell = resolve(troop.nodeid());
-        const bool waits = troop.type() == static_cast<int>(TroopType::Formed) && troop.status() == kStanding &&
-                           troop.nodeid() != lord.getCity().nodeid() &&
-                           NodeMgr::sharedInstance().canAttackWonder(cell.x, cell.y);
-        const Ref<BaseWonderLoc> wonder = waits ? findNearestWonder(troop.nodeid()) : nullptr;
-        if (wonder != nullptr && getNodeId(*wonder) == wonderNode) sendHome(world, lord, troop);
+        const bool waits = troop.type() == static_cast<int>(TroopType::Formed) && troop.status() == kStanding;
+        if (waits && findWonderBeside(world, lord, troop.nodeid()) == wonderNode) sendHome(world, lord, troop);
     }
 }
 

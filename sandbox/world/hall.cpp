@@ -4,6 +4,7 @@
 #include "model/ModelTypes.h"
 #include "model/city/Buildings.h"
 #include "model/city/City.h"
+#include "model/world/Neighbours.h"
 #include "sandbox/world/Counts.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/World.h"
@@ -56,23 +57,15 @@ int collectLevy(const Ask& ask, levy&) {
     return kDone;
 }
 
-/// The larger the town hall, the more a held city gives.
-int getTribute(const Lord& lord, const Lord& owner) {
-    const BaseVip* vip = rowsOf<BaseVip>().find(lord.getRole().viplevel());
-    const double tribute = std::pow(owner.getLevel(iTYPE_TOWN_HALL), double{0.85f}) * 6000 - 5000;
-    return static_cast<int>(tribute * (1 + (vip != nullptr ? vip->getAdditionLevy() : 0) / 10000.0));
-}
-
 /// The operands: the lord, and a city that he holds. It gives something once a day.
 int levyHeldCity(const Ask& ask, levyOccupyCity& reply) {
-    constexpr int kLeviedAlready = 21010;
     Lord& lord = ask.lord();
     const auto nodeId = static_cast<int>(ask.number(1));
     const Lord* owner = findGoal(ask.world, lord, nodeId).owner;
     if (owner == nullptr || findOccupier(ask.world, nodeId) != &lord) return kRefused;
     if (!canBeLevied(lord, nodeId, ask.world.now())) return kLeviedAlready;
     lord.levies[nodeId] = ask.world.now();
-    reply.set_gcoin(getTribute(lord, *owner));
+    reply.set_gcoin(getTribute(owner->getLevel(iTYPE_TOWN_HALL), rowsOf<BaseVip>().find(lord.getRole().viplevel())));
     lord.earn({.coin = reply.gcoin()});
     return kDone;
 }

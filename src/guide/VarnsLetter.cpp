@@ -223,8 +223,12 @@ void showVarnsThreat() {
 }
 
 void showVarnsMail() {
-    if (findUnreadLetters().empty()) return;
+    // Whatever else comes meanwhile asks again.
+    static bool& isWaiting = ofSession(false);
+    if (isWaiting || findUnreadLetters().empty()) return;
+    isWaiting = true;
     announceOnMap(Rank::Letter, [](Node& popup) -> Node* {
+        isWaiting = false;
         // Meanwhile he may have read it in his mailbox. Of several only the last one is still true.
         const std::vector<Ref<Email>> letters = findUnreadLetters();
         markMailsRead(letters);

@@ -15,6 +15,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/social/MailStore.h"
+#include "net/Notices.h"
 #include "robot/NodeText.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -204,6 +205,11 @@ TEST_F(VarnsLetterTest, WhereHeHasFledFillsTheWindowOnce) {
     storeMails({send(Text::VarnLeftSlippers, getMillisServer() - 1000), send(Text::VarnWearsHat, getMillisServer())});
     m_oRobot.wait(1.5f);
     EXPECT_FALSE(m_oRobot.sees(last)) << "he reads something else";
+    // Much else happens meanwhile.
+    for (int i = 0; i < 50; ++i) {
+        post("event_refresh_icon_count");
+        m_oRobot.wait(0.05f);
+    }
     closeScreen(page.get());
     m_oRobot.wait(2);
     EXPECT_TRUE(m_oRobot.sees(last));

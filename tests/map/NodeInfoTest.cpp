@@ -284,16 +284,27 @@ TEST_F(NodeInfoTest, WhomABattleHasLeftIsKnownOnEachPage) {
     battleEnd& battle = *report.mutable_battleend();
     battle.set_dstnodeid(city.nodeid());
     battle.set_dstnodetype(city.nodetype());
-    auto& guards = *battle.add_roleinfo()->add_troopinfo();
+    battle.add_roleinfo()->set_rolename(city.rolename());
+    auto& guards = *battle.mutable_roleinfo(0)->add_troopinfo();
     guards.set_battletype(static_cast<int>(BattleType::Ungrouped));
     auto& spearmen = *guards.add_teaminfo();
     spearmen.set_soldiertype(120150);
     spearmen.set_count(12);
     spearmen.set_countex(8);
+    auto& walls = *battle.add_walldefendinfo();
+    walls.set_walllevel(9);
+    walls.set_walllevelex(7);
+    walls.set_trapcount(10);
+    walls.set_trapcountex(3);
     hear(report);
     open(city);
     EXPECT_TRUE(m_oRobot.sees("Guards: 4. Easy win")) << m_oRobot.describeScreen();
     EXPECT_EQ(countGuards(*findGuards(city)), 4) << "the forecast counts them, too";
+    EXPECT_EQ(findGuards(city)->walldefendinfo(0).walllevel(), 7);
+    EXPECT_EQ(findGuards(city)->walldefendinfo(0).trapcount(), 8) << "they have laid one again";
+    NodeInfo lost = city;
+    lost.set_occupyname("Osric");
+    EXPECT_FALSE(findGuards(lost)) << "somebody else has taken it since";
 }
 
 TEST_F(NodeInfoTest, ANeighboursWordsHaveRoomWhereMuchIsTold) {

@@ -7,7 +7,9 @@
 #include "localdb/rows/Soldier.h"
 #include "model/battle/BattleType.h"
 #include "model/social/MailStore.h"
+#include "model/world/MarchHelper.h"
 #include "model/world/MarchInfo.h"
+#include "model/world/Marching.h"
 #include "model/world/RebelFight.h"
 #include "model/world/Scouted.h"
 #include "model/world/WildNode.h"
@@ -175,6 +177,44 @@ TEST_F(MarchTest, AVillageStaysHisWhoGoesOnToItsWonder) {
     EXPECT_TRUE(isHis());
 }
 
+TEST_F(MarchTest, OnceAWonderIsWonThoseWhoHeldTheWayToItRideHome) {
+    constexpr int64_t kOldGuard = 4005;
+    constexpr int kGoldenOak = 2110109;
+    constexpr int kGate = 2110111;
+    constexpr int kOtherGate = 2110106;
+    constexpr int kFriendsGate = 2107109;
+    moveHome(*findNeighbour(m_oWorld, "Tilda"), kFriendsGate, 0);
+    for (const auto& [id, node] : {std::pair(kRiders, kGate), {kSwallows, kOtherGate}, {kOldGuard, kFriendsGate}}) {
+        lord().findTroop(id)->set_nodeid(node);
+        lord().findTroop(id)->set_status(kStanding);
+    }
+    addSoldiers(*lord().findTroop(kRiders), 121150, 9000, m_oWorld.makeId());
+    const actionStart march = send(kRiders, kGoldenOak, Order::Occupy);
+    enterAgain();
+    await(march);
+    m_oRobot.wait(60);
+    ASSERT_EQ(findOccupier(m_oWorld, kGoldenOak), &lord());
+    EXPECT_TRUE(m_oRobot.until([&] { return lord().findTroop(kSwallows)->nodeid() == kHome; }, 60));
+    EXPECT_EQ(findOccupier(m_oWorld, kOtherGate), &lord()) << "the village stays his";
+    EXPECT_EQ(lord().findTroop(kOldGuard)->nodeid(), kFriendsGate);
+    EXPECT_EQ(lord().findTroop(kOldGuard)->status(), kStanding) << "they guard a friend's castle";
+}
+
+TEST_F(MarchTest, ABattleThatBeginsAtOnceIsAwaitedAndASiegeIsSeen) {
+    constexpr int kVillage = 2110111;
+    for (const bool isCity : {true, false}) {
+        SCOPED_TRACE(isCity);
+        const int64_t troop = isCity ? kRiders : kSwallows;
+        ASSERT_EQ(send(troop, isCity ? kOsric : kVillage, Order::Attack).operatestatus(), 1);
+        enterAgain();
+        const args map = ask("getMapInfo", {getMyRoleId(), 0, kHome});
+        std::ranges::for_each(map.getmapinfo().nodeinfo(), rememberPlace);
+        const Marching* march = MarchHelper::getMarchingByTroopId(troop);
+        ASSERT_NE(march, nullptr);
+        EXPECT_EQ(MarchHelper::getMoment(*march) == march->getMillisEnd(), isCity);
+    }
+}
+
 TEST_F(MarchTest, AVillageThatIsFreedFromRebelsIsHisAlsoWhenHisTroopGoesHome) {
     const auto look = [this] { return ask("getMapInfo", {getMyRoleId(), 0, kHome}).getmapinfo(); };
     const auto isCamp = [](const auto& node) { return NodeType{node.nodetype()} == NodeType::RebelCamp; };
@@ -272,9 +312,9 @@ TEST_F(MarchTest, WhoeverHasLostTheDawnTowerCampsBesideNoCity) {
         });
     };
     EXPECT_EQ(countLetters(), 1) << "he writes where he is";
-    hearOfConquest(m_oWorld, lord(), findGoal(m_oWorld, lord(), kTower));
+    hearFromVarn(m_oWorld, lord(), true);
     m_oRobot.wait(1);
-    EXPECT_EQ(countLetters(), 1) << "whoever wins it back has it from somebody else";
+    EXPECT_EQ(countLetters(), 1) << "he has told him so already";
     lord().getLogin().clear_wildinfo();
     findWild(m_oWorld, lord());
     EXPECT_FALSE(isVarnThere()) << "he doesn't come back with the next wild land";

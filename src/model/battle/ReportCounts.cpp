@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "model/battle/TroopX.h"
+#include "protocol/VLProtocol.pb.h"
 
 namespace {
 
@@ -37,6 +38,10 @@ int64_t getSoldierLostCountFromTroopXArr(const TroopList& troops, BattleSide sid
     return sumPopulation(
         troops, [side](BattleType type) { return hasFought(type, side); },
         [](const TeamX& team) { return team.getResultCount(); });
+}
+
+int getTrapsLeft(const battleEnd_WallDefendInfo& walls) {
+    return std::max(walls.trapcount() - (walls.trapcountex() + 1) / 2, 0);
 }
 
 int64_t getScoutSoldierByTroopType(const TroopList& troops, BattleSide side) {

@@ -4,6 +4,8 @@
 
 #include "model/battle/TeamList.h"
 
+class battleEnd_WallDefendInfo;
+
 enum class BattleSide : int { Attack = 1, Defence = 2 };
 
 // How much population a side of a report had, and how much it lost. Troops that scouts saw on their way had soldiers,
@@ -11,6 +13,9 @@ enum class BattleSide : int { Attack = 1, Defence = 2 };
 
 int64_t getSoldierCountFromTroopXArr(const TroopList& troops, BattleSide side);
 int64_t getSoldierLostCountFromTroopXArr(const TroopList& troops, BattleSide side);
+
+/// Half of the traps that went off can be laid again.
+int getTrapsLeft(const battleEnd_WallDefendInfo& walls);
 
 /// The population of the spies on a side of a scout report.
 int64_t getScoutSoldierByTroopType(const TroopList& troops, BattleSide side);

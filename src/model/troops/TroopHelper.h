@@ -27,8 +27,8 @@ public:
     static bool isTroopAtHome(const Troop& troop);
     static bool isTroopContainsSpy(const Troop& troop);
     static bool isTroopAllSpy(const Troop& troop);
-    /// Whether a troop of scouts stands ready, or is on its way.
-    /// In a troop of their own, or at home, where one can be formed of them.
+    /// Whether there are scouts in a troop of their own, which may be on its way, or at home, where one can be formed
+    /// of them.
     static bool hasScouts();
     static bool isTroopContainsSiege(const Troop& troop);
     static int getAllNormalTroopCount();

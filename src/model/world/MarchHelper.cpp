@@ -9,6 +9,7 @@
 #include "model/world/MarchInfo.h"
 #include "model/world/MarchTime.h"
 #include "model/world/Marching.h"
+#include "model/world/Scouted.h"
 #include "model/world/WildLand.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
@@ -59,10 +60,15 @@ int64_t MarchHelper::getMoment(const Marching& march) {
     if (march.getIsBattling() || march.getIsGoingHome() || isPeaceful || isAroundCity(march.getLandId()))
         return march.getMillisEnd();
     const Point goal = getLastPoint(march.getActionPath());
-    const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(static_cast<int>(goal.x), static_cast<int>(goal.y));
+    const int nodeId = combine(march.getLandId(), static_cast<int>(goal.x), static_cast<int>(goal.y));
+    const StaticNode* place = NodeMgr::sharedInstance().getNodeInfo(nodeId);
+    if (place == nullptr) return march.getMillisEnd();
+    const getMapInfo_NodeInfo* seen = findSeenPlace(nodeId);
+    const bool isCity = seen != nullptr && NodeType{seen->nodetype()} == NodeType::City;
+    const int level = getMyRole()->getLevel();
     // Lords wait there for their allies, and whoever comes sees them wait.
-    if (place == nullptr || place->nodeType == NodeType::City) return march.getMillisEnd();
-    return march.getMillisEnd() + getSiegeMillis(getMyRole()->getLevel(), place->nodeType);
+    if (isCity && level >= kExperienced) return march.getMillisEnd();
+    return march.getMillisEnd() + getSiegeMillis(level, isCity ? NodeType::City : place->nodeType);
 }
 
 bool MarchHelper::isNodeBattling(int nodeId) {

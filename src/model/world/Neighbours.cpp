@@ -88,11 +88,14 @@ void dropSettledOffers() {
     if (centre.getPushArray().size() < offers.size()) post("refresh_MESSAGE_PUSH");
 }
 
-int getTribute(int hallLevel) {
-    const BaseVip* vip = getMyBaseVip();
+int getTribute(int hallLevel, const BaseVip* vip) {
     const int more = vip != nullptr ? vip->getAdditionLevy() : 0;
     const auto levy = static_cast<float>(std::pow(hallLevel, double{0.85f}) * 6000 - 5000);
     return std::max(toInt(std::floor(levy + levy * static_cast<float>(more) / 10000)), 0);
+}
+
+int getTribute(int hallLevel) {
+    return getTribute(hallLevel, getMyBaseVip());
 }
 
 void levyHeldCity(int nodeId, const Callback<int, int>& answered) {

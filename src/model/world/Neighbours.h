@@ -7,6 +7,7 @@
 #include "engine/core/Callback.h"
 #include "engine/core/Ref.h"
 
+class BaseVip;
 class MessagePush;
 
 /// A war with the lord begins now; after a while it is in force. Nothing changes when there is one already.
@@ -28,7 +29,9 @@ void answerTruce(const Ref<MessagePush>& offer, bool accepts, const Callback<int
 void dropSettledOffers();
 /// The status of a levy that comes too early.
 inline constexpr int kLeviedAlready = 21010;
-/// What his levy brings in a held city whose town hall has this level, once a day.
+/// What a levy brings in a held city whose town hall has this level, once a day; the holder's VIP level adds to it.
+int getTribute(int hallLevel, const BaseVip* vip);
+/// The same for the player.
 int getTribute(int hallLevel);
 /// Levies a city that the player holds. The function hears the coins that came in, too.
 void levyHeldCity(int nodeId, const Callback<int, int>& answered);

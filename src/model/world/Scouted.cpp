@@ -9,6 +9,7 @@
 #include "base/NodeType.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleType.h"
+#include "model/battle/ReportCounts.h"
 #include "model/city/CityHelper.h"
 #include "model/social/MailStore.h"
 #include "model/troops/TroopHelper.h"
@@ -93,14 +94,22 @@ scoutEnd describeLeft(const battleEnd& battle) {
             }
         }
     }
-    for (const auto& before : battle.walldefendinfo()) {
-        auto& wall = *seen.add_walldefendinfo();
-        wall.set_walllevel(before.walllevel());
-        wall.set_trapcount(before.trapcount() - before.trapcountex());
-        wall.set_arrowtowercount(before.arrowtowercount() - before.arrowtowercountex());
-        wall.set_crossbowcount(before.crossbowcount() - before.crossbowcountex());
+    for (const auto& walls : battle.walldefendinfo()) {
+        auto& left = *seen.add_walldefendinfo();
+        left.set_walllevel(walls.walllevelex());
+        left.set_trapcount(getTrapsLeft(walls));
+        left.set_arrowtowercount(std::max(walls.arrowtowercount() - walls.arrowtowercountex(), 0));
+        left.set_crossbowcount(std::max(walls.crossbowcount() - walls.crossbowcountex(), 0));
     }
     return seen;
+}
+
+/// Whether he was attacked in it, and not somebody from whom he took the place.
+bool hasDefended(const std::string& lord, const battleEnd& battle) {
+    const auto isAttack = [](const auto& troop) { return isAttacker(static_cast<BattleType>(troop.battletype())); };
+    return std::ranges::any_of(battle.roleinfo(), [&](const auto& role) {
+        return role.rolename() == lord && std::ranges::none_of(role.troopinfo(), isAttack);
+    });
 }
 
 /// Lords don't replace their guards so soon; a militia comes anew.
@@ -108,8 +117,9 @@ std::optional<scoutEnd> findLeftGuards(const getMapInfo_NodeInfo& place) {
     const NodeType type{place.nodetype()};
     const Ref<Email> report = findNewestReport(place.nodeid());
     if ((type != NodeType::City && type != NodeType::Village) || report == nullptr) return std::nullopt;
-    return report->getArgs().has_battleend() ? std::optional(describeLeft(report->getArgs().battleend()))
-                                             : std::nullopt;
+    const battleEnd& battle = report->getArgs().battleend();
+    const std::string& holder = place.occupyname().empty() ? place.rolename() : place.occupyname();
+    return hasDefended(holder, battle) ? std::optional(describeLeft(battle)) : std::nullopt;
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "base/NodeType.h"
 #include "localdb/Texts.h"
 #include "model/battle/BattleType.h"
+#include "model/battle/ReportCounts.h"
 #include "model/city/City.h"
 #include "model/city/ResourceChange.h"
 #include "model/troops/Troop.h"
@@ -76,9 +77,8 @@ void BattleOutcome::damageWalls(City& city) const {
     if (Troop* troop = TroopHelper::getTroopUngrouped(&city)) {
         for (const Ref<Team>& team : troop->getTeamArray()) {
             const SoldierKind kind{team->getSoldierType()};
-            // Half of the traps that went off can be laid again.
             if (kind.isTrap() && walls.has_trapcountex()) {
-                team->setQuantity(walls.trapcount() - (walls.trapcountex() + 1) / 2);
+                team->setQuantity(getTrapsLeft(walls));
             } else if (kind.isTower() && walls.has_arrowtowercountex()) {
                 team->setQuantity(walls.arrowtowercount() - walls.arrowtowercountex());
             } else if (kind.isCrossBow() && walls.has_crossbowcountex()) {
