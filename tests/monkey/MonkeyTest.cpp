@@ -138,11 +138,12 @@ protected:
 
     /// In the inner city, with no other pictures than its own.
     size_t getBytesAtHome() {
+        pictures().dropAll();
         EXPECT_TRUE(showRoot("InnerCityLayer"));
         m_oRobot.wait(1);
         // A fight that he has begun opens by itself.
         EXPECT_TRUE(m_oMonkey.goHome());
-        pictures().dropAll();
+        pictures().forgetUnseen();
         return getBytesHeld();
     }
 
@@ -157,7 +158,7 @@ protected:
 TEST_F(MonkeyTest, NothingBreaksAndNoScreenIsADeadEnd) {
     const int rounds = readSetting("MONKEY_ROUNDS", 20);
     // Until each screen was seen once, caches fill.
-    constexpr size_t kCaches = 36'000'000;
+    constexpr size_t kCaches = 28'000'000;
     size_t most = 0;
     for (int round = 0; round < rounds && !HasFailure(); ++round) {
         begin(round);
