@@ -93,7 +93,7 @@ struct Household {
 /// right soldiers, and one for whom he has to grow.
 constexpr Household kBesideNewcomer[] = {{2}, {4, kArchers}, {9}, {3}, {5, kMages}, {6, kRiders}, {7, kArchers}, {8}};
 
-/// Whether nobody has fought them.
+/// Whether nobody has fought them, or nobody is left: others come in their place.
 bool isUntouched(const TroopInfo& garrison) {
     return garrison.teaminfo().empty() ||
            (garrison.teaminfo_size() == 2 && garrison.teaminfo(0).quantity() == 2 * garrison.teaminfo(1).quantity());
@@ -227,7 +227,8 @@ void tellOfTroops(World& world, Lord& player) {
         if (isThere && !world.isPlayed(*lord)) lords.push_back(lord.get());
     }
     getMarchInfo troops = listMarches(world, player.watchedLand);
-    const std::optional<Revenge> revenge = findRevenge(world, player);
+    const bool isHome = resolve(player.getCity().nodeid()).land == player.watchedLand;
+    const std::optional<Revenge> revenge = isHome ? findRevenge(world, player) : std::nullopt;
     for (const Lord* lord : lords) {
         const auto isNearer = [lord](const Lord* a, const Lord* b) {
             return a != lord && (b == lord || getWay(*lord, *a) < getWay(*lord, *b));
