@@ -28,7 +28,6 @@
 #include "uikit/WindowArea.h"
 #include "uikit/maps/BattleProps.h"
 #include "uikit/maps/Goers.h"
-#include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/SignRoom.h"
 #include "uikit/prizes/RewardIcon.h"

@@ -3,13 +3,11 @@
 #include <algorithm>
 #include <ranges>
 
-#include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/NumberText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
 #include "map/Resident.h"
 #include "model/DataModel.h"

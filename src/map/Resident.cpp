@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/BMClock.h"
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"

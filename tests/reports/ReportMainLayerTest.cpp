@@ -351,6 +351,21 @@ TEST_F(ReportMainLayerTest, TheFirstVictoryIsCelebratedAtHome) {
     EXPECT_FALSE(goOnFrom(kWinFirstBattle)) << "he has seen it";
 }
 
+TEST_F(ReportMainLayerTest, WhoeverTapsTwiceStillSeesTheWayHome) {
+    const Ref<Email> victory = getReport(kTomb);
+    victory->setRead(false);
+    Mission::setMissionPrimary({.id = kWinFirstBattle});
+    openScreen("AftermathLayer", victory);
+    m_oRobot.wait(2.5f);
+    const Point button = middleOf(m_oRobot.see("Go on"));
+    for (int taps = 0; taps < 2; ++taps) {
+        m_oRobot.tap(button);
+        m_oRobot.wait(0.1f);
+    }
+    m_oRobot.wait(0.7f);
+    EXPECT_TRUE(m_oRobot.sees(a<HomecomingScene>())) << m_oRobot.describeScreen();
+}
+
 TEST_F(ReportMainLayerTest, WhoHoldsHisOwnGateStandsThereAndIsInHisCityAfterIt) {
     Mission::setMissionPrimary({.id = kStopRiders});
     const Ref<Email> report = getReport(kDefence);

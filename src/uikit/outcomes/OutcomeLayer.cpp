@@ -359,6 +359,8 @@ void OutcomeLayer::addFoot(const Callback<>& report) {
     // A tap elsewhere does the same.
     const auto goOn = [this] {
         constexpr float kUntilSeen = 0.9f;
+        // Whoever taps twice hasn't seen yet what follows.
+        if (m_pHomecoming != nullptr) return;
         // He sees all of it at once, and goes on with the same tap.
         if (!showLoot()) return leave();
         if (m_pSpoils != nullptr) m_pSpoils->hurry();
