@@ -15,9 +15,9 @@
 #include "model/role/Role.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
+#include "model/troops/TroopOrders.h"
 #include "model/world/Coord.h"
 #include "model/world/WildHelper.h"
-#include "model/world/Wonders.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Roots.h"
@@ -118,12 +118,13 @@ float measure(const Label& name) {
     return std::min(width, name.getWidth());
 }
 
-/// Of the player's men.
+/// Of the player's men. Whoever rides home doesn't stay.
 int countGuards(int nodeId) {
     int guards = 0;
     for (const Ref<City>& city : DataModel::sharedInstance()->getCityArray()) {
         for (const Ref<Troop>& troop : city->getTroopArray())
-            if (troop->getType() == TroopType::Formed && troop->getNodeId() == nodeId) guards += countSoldiers(*troop);
+            if (troop->getType() == TroopType::Formed && troop->getNodeId() == nodeId && isAtRest(*troop))
+                guards += countSoldiers(*troop);
     }
     return guards;
 }
@@ -263,8 +264,7 @@ void MapNodes::raiseFlag(int nodeId) {
     (*flag)->setScale(0);
     (*flag)->run(
         sequence(sineOut(scaleTo(kFlagRises, kLargeFlag)), delay(kFlagFlies), sineInOut(scaleTo(kFlagRises, 1))));
-    // From a wonder they ride home.
-    const int guards = getBaseWonderLocByNodeId(nodeId) == nullptr ? countGuards(nodeId) : 0;
+    const int guards = countGuards(nodeId);
     if (guards == 0) return;
     const std::string text = formatStr("%d %s", guards, TranslateUI(Text::WillStayThere));
     Node* plate = m_arrLayers[kNames]->add(NamePlate::create(text, {.size = 28, .color = kOnBoard.good}),
