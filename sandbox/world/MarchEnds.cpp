@@ -39,11 +39,11 @@ void stay(World& world, const March& march, int nodeId, TroopStand status) {
 }
 
 /// He has nothing more to do where he is: his flag stays, and he will be ready at home for the next step.
-void rideOnHome(World& world, const March& march, int nodeId) {
+void rideOnHome(World& world, const March& march, int nodeId, int64_t start) {
     Lord& lord = march.lord;
     const int64_t id = march.troop().id();
     stay(world, march, nodeId, kStanding);
-    sendHome(world, lord, *lord.findTroop(id));
+    sendHome(world, lord, *lord.findTroop(id), start);
 }
 
 bool hasDefenders(const Lord& lord) {
@@ -116,10 +116,10 @@ bool isDone(World& world, const March& march) {
 }
 
 /// Nobody has to hold the way to a wonder that is won.
-void leaveVillagesBy(World& world, Lord& lord, int wonderNode) {
+void leaveVillagesBy(World& world, Lord& lord, int wonderNode, int64_t start) {
     for (TroopInfo& troop : *lord.getLogin().mutable_troopinfo()) {
         const bool waits = troop.type() == static_cast<int>(TroopType::Formed) && troop.status() == kStanding;
-        if (waits && findWonderBeside(world, lord, troop.nodeid()) == wonderNode) sendHome(world, lord, troop);
+        if (waits && findWonderBeside(world, lord, troop.nodeid()) == wonderNode) sendHome(world, lord, troop, start);
     }
 }
 
@@ -128,7 +128,7 @@ void leaveBattle(World& world, const March& march, int64_t end, bool isWatched) 
     if (march.troop().teaminfo().empty()) {
         march.remove();
     } else if (march.is(Order::Occupy) && isDone(world, march)) {
-        rideOnHome(world, march, march.goalNode());
+        rideOnHome(world, march, march.goalNode(), isWatched ? world.now() : end);
     } else if (march.is(Order::Occupy) || march.is(Order::Garrison)) {
         stay(world, march, march.goalNode(), kStanding);
     } else {
@@ -219,7 +219,7 @@ int endMarch(World& world, const March& march, bool isWatched, marchEnd& reply) 
     if (march.is(Order::Garrison) && (battle == 0 || goal.owner == &march.lord)) {
         const bool comesFromFight = march.action.processstatus() != kUnderWay;
         if (comesFromFight && goal.owner != &march.lord && !isWildLand(goal.nodeId)) {
-            rideOnHome(world, march, goal.nodeId);
+            rideOnHome(world, march, goal.nodeId, isWatched ? world.now() : arrival);
             return kDone;
         }
         stay(world, march, goal.nodeId, static_cast<TroopStand>(march.troop().garrisonstatus()));
@@ -293,7 +293,7 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     if (hasTaken) hearOfConquest(world, winner, goal);
     if (hasTaken && wasVarns) strikeVarnsCamp(world, winner);
     if (hasTaken && getBaseWonderLocByNodeId(goal.nodeId) != nullptr) {
-        leaveVillagesBy(world, winner, goal.nodeId);
+        leaveVillagesBy(world, winner, goal.nodeId, isWatched ? world.now() : end);
         hearFromVarn(world, winner, wasVarns);
     }
     return kDone;

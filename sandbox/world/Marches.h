@@ -14,8 +14,8 @@ enum Process { kUnderWay = 0, kGoingHome = 1, kBattling = 3, kSettled = 4 };
 ActionInfo& sendTroop(World& world, Lord& lord, TroopInfo& troop, const Goal& goal, Order order, int millis = 0);
 /// How long its soldiers need for the way.
 int getWayMillis(const Lord& lord, const TroopInfo& troop, const Goal& goal);
-/// It leaves the place where it stands. Its lord is told of the way.
-void sendHome(World& world, Lord& lord, TroopInfo& troop);
+/// It leaves the place where it stands, now or when a battle ended that nobody watched. Its lord is told of the way.
+void sendHome(World& world, Lord& lord, TroopInfo& troop, int64_t start);
 /// What has ended by now is settled, but for what the player's client asks about by itself.
 void settleMarches(World& world);
 /// Who is on his way on a land of the map.

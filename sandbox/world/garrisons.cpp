@@ -43,7 +43,7 @@ int manage(const Ask& ask, playerGarrisonTroopManage& reply) {
         troop.nodeid() == ask.lord().getCity().nodeid() || findOccupier(ask.world, troop.nodeid()) == &ask.lord();
     if (owner != &ask.lord() && !rules) return kRefused;
     reply.set_troopid(id);
-    sendHome(ask.world, *owner, troop);
+    sendHome(ask.world, *owner, troop, ask.world.now());
     return kDone;
 }
 

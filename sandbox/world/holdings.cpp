@@ -103,7 +103,8 @@ int leavePlace(const Ask& ask, abandonOccupy& reply) {
     if (findOccupier(ask.world, nodeId) != &lord) return kUnknown;
     reply.set_dstnodeid(nodeId);
     for (TroopInfo& troop : *lord.getLogin().mutable_troopinfo()) {
-        if (troop.type() == 1 && troop.status() == 0 && troop.nodeid() == nodeId) sendHome(ask.world, lord, troop);
+        if (troop.type() == 1 && troop.status() == 0 && troop.nodeid() == nodeId)
+            sendHome(ask.world, lord, troop, ask.world.now());
     }
     forgetPlace(lord, nodeId);
     return kDone;

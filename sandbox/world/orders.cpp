@@ -41,9 +41,10 @@ int goInOrOut(const Ask& ask, troopInOutCity& /*reply*/) {
 
 }  // namespace
 
-void sendHome(World& world, Lord& lord, TroopInfo& troop) {
+void sendHome(World& world, Lord& lord, TroopInfo& troop, int64_t start) {
     const Goal home = findGoal(world, lord, lord.getCity().nodeid());
     ActionInfo& action = sendTroop(world, lord, troop, home, Order::Garrison);
+    action.set_starttime(start);
     action.set_processstatus(kGoingHome);
     action.set_isdiplomacy(true);
 

@@ -200,6 +200,23 @@ TEST_F(MarchTest, OnceAWonderIsWonThoseWhoHeldTheWayToItRideHome) {
     EXPECT_EQ(lord().findTroop(kOldGuard)->status(), kStanding) << "they guard a friend's castle";
 }
 
+TEST_F(MarchTest, WhoeverTakesAWonderWhileThePlayerIsAwayIsAtHomeWhenHeComesBack) {
+    constexpr int kGoldenOak = 2110109;
+    constexpr int kGate = 2110111;
+    for (const int64_t id : {kRiders, kSwallows}) {
+        lord().findTroop(id)->set_nodeid(kGate);
+        lord().findTroop(id)->set_status(kStanding);
+    }
+    addSoldiers(*lord().findTroop(kRiders), 121150, 9000, m_oWorld.makeId());
+    ASSERT_EQ(send(kRiders, kGoldenOak, Order::Occupy).operatestatus(), 1);
+    Lord& maren = lord();
+    logout(false);
+    m_oRobot.setMillis(m_oRobot.getMillis() + 3'600'000);
+    m_oRobot.wait(1);
+    ASSERT_EQ(findOccupier(m_oWorld, kGoldenOak), &maren);
+    for (const int64_t id : {kRiders, kSwallows}) EXPECT_EQ(maren.findTroop(id)->nodeid(), kHome) << id;
+}
+
 TEST_F(MarchTest, ABattleThatBeginsAtOnceIsAwaitedAndASiegeIsSeen) {
     constexpr int kVillage = 2110111;
     for (const bool isCity : {true, false}) {
