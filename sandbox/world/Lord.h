@@ -96,7 +96,7 @@ struct Lord {
 
     /// How often he has done something, as the login tells it. Most of it counts for a day.
     loginToCp::WelfareQueueInfo& getCounter(int action);
-    /// When he has last driven robbers off from a place around his city; 0 for never.
+    /// When he has last driven robbers off from a place around his city, or beaten the guards of a castle; 0 for never.
     int64_t getVictory(int nodeId) const;
     void noteVictory(int nodeId, int64_t now);
     int countProps(int propId) const;

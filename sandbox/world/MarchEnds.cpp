@@ -275,6 +275,7 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     const bool hasWon = fight(world, lords, fighters, goal, report);
     const int wildId = report.basewildid() % 1'000'000 / 1000;
     for (const Fighter& one : fighters) noteFight(world, one.lord, one.actionType, goal, hasWon, wildId);
+    if (hasWon && goal.owner != nullptr) winner.noteVictory(goal.nodeId, end);
     // The villagers follow whoever has freed them.
     if (hasWon && goal.type == NodeType::RebelCamp) takePlace(world, winner, goal.nodeId);
     if (!hasWon && goal.wild != nullptr) thinOut(world, first.lord, goal.nodeId, report);

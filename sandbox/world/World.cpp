@@ -13,7 +13,6 @@
 #include "sandbox/server/Loopback.h"
 #include "sandbox/server/ReplyFile.h"
 #include "sandbox/world/Marches.h"
-#include "sandbox/world/Memories.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/subjects.h"
 
@@ -257,7 +256,7 @@ void World::tell(Lord& lord, args message) {
 
 void World::tellMissed(Lord& lord) {
     for (args& message : std::exchange(lord.missed, {})) {
-        if (message.has_battleend()) remember(*this, *message.mutable_battleend());
-        m_vecPushes.push_back(std::move(message));
+        // Of some battles a kept world tells only who fought them.
+        if (message.battleend().inputmeta().empty()) m_vecPushes.push_back(std::move(message));
     }
 }

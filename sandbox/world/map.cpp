@@ -93,10 +93,13 @@ struct Household {
 /// right soldiers, and one for whom he has to grow.
 constexpr Household kBesideNewcomer[] = {{2}, {4, kArchers}, {9}, {3}, {5, kMages}, {6, kRiders}, {7, kArchers}, {8}};
 
-/// Whether nobody has fought them, or nobody is left: others come in their place.
-bool isUntouched(const TroopInfo& garrison) {
-    return garrison.teaminfo().empty() ||
-           (garrison.teaminfo_size() == 2 && garrison.teaminfo(0).quantity() == 2 * garrison.teaminfo(1).quantity());
+/// Whether nobody has fought his guards, or others come in the place of those who fell. That takes an hour.
+bool canBeArmed(const World& world, Lord& settler) {
+    const auto& teams = settler.getGarrison().teaminfo();
+    if (!teams.empty()) return teams.size() == 2 && teams[0].quantity() == 2 * teams[1].quantity();
+    return std::ranges::none_of(world.getLords(), [&](const auto& lord) {
+        return lord->getVictory(settler.getCity().nodeid()) + kHour > world.now();
+    });
 }
 
 void live(World& world, Lord& settler, const Household& house) {
@@ -122,7 +125,7 @@ void surround(World& world, const Lord& newcomer, std::vector<Lord*> settlers) {
     std::erase_if(settlers, isFar);
     std::ranges::stable_sort(settlers, {}, [&](const Lord* one) { return getWay(newcomer, *one); });
     for (size_t i = 0; i < std::min(settlers.size(), std::size(kBesideNewcomer)); ++i) {
-        if (isUntouched(settlers[i]->getGarrison())) live(world, *settlers[i], kBesideNewcomer[i]);
+        if (canBeArmed(world, *settlers[i])) live(world, *settlers[i], kBesideNewcomer[i]);
     }
 }
 
@@ -399,7 +402,7 @@ void armSettlers(World& world) {
         if (std::ranges::any_of(heroes, isRebel)) giveHero(world, *lord, i);
     }
     for (Lord* settler : settlers) {
-        if (isUntouched(settler->getGarrison())) live(world, *settler, {settler->getLevel(iTYPE_TOWN_HALL)});
+        if (canBeArmed(world, *settler)) live(world, *settler, {settler->getLevel(iTYPE_TOWN_HALL)});
     }
     for (const auto& lord : world.getLords()) {
         if (!lord->getAccount().empty()) surround(world, *lord, settlers);

@@ -8,6 +8,7 @@
 #include "model/social/MailStore.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
+#include "sandbox/world/Marches.h"
 #include "sandbox/world/subjects.h"
 #include "tests/DemoPlayer.h"
 #include "tests/TestFolder.h"
@@ -171,6 +172,31 @@ TEST_F(PackageTest, RobbersWhoWereBeatenStayAwayWhenTheWorldComesBack) {
     World tomorrow(options);
     places.erase(beaten);
     EXPECT_EQ(listPlaces(tomorrow), places);
+}
+
+TEST_F(PackageTest, WhoeverHasLostHisGuardsFindsOthersWithinAnHour) {
+    constexpr int64_t kMaren = 1001;
+    constexpr int64_t kOldGuard = 4005;
+    const TestFolder home;
+    int64_t now = m_oRobot.getMillis();
+    const World::Options options{
+        .beginning = sourceFile("sandbox/world"), .home = home / "lords", .clock = [&now] { return now; }};
+    {
+        World world(options);
+        populate(world);
+        Lord& maren = *world.findLord(kMaren);
+        const Goal castle = findGoal(world, maren, findNeighbour(world, "Berga")->getCity().nodeid());
+        now += sendTroop(world, maren, *maren.findTroop(kOldGuard), castle, Order::Attack).needtime() + 60'000;
+        world.pass();
+        world.save();
+    }
+    const auto countGuards = [&options] {
+        World world(options);
+        return countMen(findNeighbour(world, "Berga")->getGarrison());
+    };
+    EXPECT_EQ(countGuards(), 0);
+    now += kHour;
+    EXPECT_GT(countGuards(), 0);
 }
 
 TEST_F(PackageTest, WhatAnOldWorldHasLearntIsWorthTheSameToday) {
