@@ -29,7 +29,8 @@ Color getCoat(std::string_view lord) {
 }
 
 bool isForPlayer(const MarchInfo& march) {
-    return MarchHelper::getLastPoint(march.getActionPath()) == getCell(getNodeIdOfMyCity());
+    return march.getLandId() == getLandIdOfMyCity() &&
+           MarchHelper::getLastPoint(march.getActionPath()) == getCell(getNodeIdOfMyCity());
 }
 
 }  // namespace
