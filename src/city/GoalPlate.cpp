@@ -81,7 +81,9 @@ int64_t findMoment(const WonderGoal& goal) {
 bool GoalPlate::init() {
     if (!Layer::init()) return false;
     keepLoaded(this, &GoalPlate::reqWonders);
-    observe(this, "event_node_occupied", [this](const NodeOccupier& /*occupier*/) { reqWonders(); });
+    observe(this, "event_node_occupied", [this](const NodeOccupier& occupier) {
+        if (getBaseWonderLocByNodeId(occupier.nodeId) != nullptr) reqWonders();
+    });
     schedule({this, &GoalPlate::refresh}, {.every = 1});
     return true;
 }

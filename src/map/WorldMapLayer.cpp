@@ -400,9 +400,7 @@ void WorldMapLayer::addMarches() {
 
 void WorldMapLayer::showMarch(int64_t troopId) {
     // It was tapped on this map, which mustn't go before it has heard all of the touch.
-    const auto show = [troopId] {
-        if (const Ref<Troop> troop{TroopHelper::getTroopById(troopId)}; troop != nullptr) showTroop(troop);
-    };
+    const auto show = [troopId] { showTroop(Ref<Troop>(TroopHelper::getTroopById(troopId))); };
     scheduleOnce({this, show}, 0);
 }
 

@@ -135,6 +135,7 @@ bool showOuterCity() {
 }
 
 bool showTroop(const Ref<Troop>& troop) {
+    if (troop == nullptr) return false;
     const Ref<Marching> march(MarchHelper::getMarchingByTroopId(troop->getId()));
     if (march != nullptr && march->getLandId() >= 5 && march->getLandId() <= 7) {
         if (!showOuterCity()) return false;

@@ -26,7 +26,8 @@ bool showRebels();
 /// And with the nearest free place that the player's best troop can take; his own land where there is none.
 bool showEasyGoal();
 bool showOuterCity();
-/// The map where the troop is, with the troop in its middle or the way that it marches. False for one on another map.
+/// The map where the troop is, with the troop in its middle or the way that it marches. False for one on another map,
+/// or gone.
 bool showTroop(const Ref<Troop>& troop);
 struct RegionSwitch {
     /// Not until the city has heard what the activities have for the player: it may want to show him one.

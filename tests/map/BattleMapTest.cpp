@@ -32,6 +32,7 @@
 #include "model/world/Wonders.h"
 #include "model/world/WorldBoss.h"
 #include "net/Notices.h"
+#include "session/results/NextFight.h"
 #include "session/results/Occupiers.h"
 #include "tests/DemoPlaces.h"
 #include "tests/DemoPlayer.h"
@@ -525,6 +526,20 @@ TEST_F(BattleMapTest, ATroopThatIsntSeenCannotBeCalledBack) {
         EXPECT_EQ(m_oRobot.find(picture("BattleMap/cross.png")), nullptr);
         EXPECT_EQ(m_oRobot.find<OpenedScreen>(), nullptr);
     }
+}
+
+TEST_F(BattleMapTest, NobodyIsLedToATroopThatIsGone) {
+    const auto march = Marching::create();
+    march->setTroopId(1);
+    march->setLandId(2);
+    march->setActionType(ActionType::Attack);
+    march->setMillisEnd(getMillisServer() + 60'000);
+    DataModel::sharedInstance()->add(march);
+    ASSERT_NE(findNextFight(), nullptr);
+    const Point before = getShownCell();
+    showNextFight();
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(getShownCell(), before);
 }
 
 TEST_F(BattleMapTest, LandsAreExchangedInPlace) {
