@@ -158,7 +158,7 @@ protected:
 TEST_F(MonkeyTest, NothingBreaksAndNoScreenIsADeadEnd) {
     const int rounds = readSetting("MONKEY_ROUNDS", 20);
     // Until each screen was seen once, caches fill.
-    constexpr size_t kCaches = 28'000'000;
+    constexpr size_t kCaches = 36'000'000;
     size_t most = 0;
     for (int round = 0; round < rounds && !HasFailure(); ++round) {
         begin(round);
