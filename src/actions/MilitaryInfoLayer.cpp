@@ -62,7 +62,7 @@ Ref<Node> createScoutsOffer() {
     constexpr float kRoom = 0.86f;
     Ref<Sprite> button = Sprite::create("SecondUIBtn/blue_widen.png");
     if (button == nullptr) return nullptr;
-    const Text offer = TroopHelper::hasScouts() ? Text::SendScoutsFirst : Text::TrainScoutsFirst;
+    const Text offer = nameScouting() == Text::SendScouts ? Text::SendScoutsFirst : Text::TrainScoutsFirst;
     button->add(
         Label::create(TranslateUI(offer), {.font = "Title", .size = 28, .maxWidth = kRoom * button->getWidth()}),
         {.at = button->at(0.5f, 0.5f)});

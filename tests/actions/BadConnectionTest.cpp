@@ -138,7 +138,7 @@ TEST_F(BadConnectionTest, WhatIsGoneIsTold) {
     const auto leaves = [this](const char* owner, const char* name) {
         Lord& lord = findLord(owner);
         for (TroopInfo& troop : *lord.getLogin().mutable_troopinfo()) {
-            if (troop.name() == name) return sendHome(m_oWorld, lord, troop);
+            if (troop.name() == name) return sendHome(m_oWorld, lord, troop, m_oWorld.now());
         }
     };
     open(m_vecWishes[1]);

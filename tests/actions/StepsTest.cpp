@@ -175,6 +175,9 @@ TEST_F(StepsTest, WhoHasNoScoutsTrainsSomeAndOneTapSendsThem) {
     tap("Train 5");
     EXPECT_TRUE(m_oRobot.sees("Send scouts") && m_oRobot.sees(containing("still in training")))
         << m_oRobot.describeScreen();
+    tap("Attack");
+    EXPECT_TRUE(m_oRobot.sees("Guards unknown: send scouts")) << "nobody has to train others";
+    tap("Scout");
     ASSERT_TRUE(m_oRobot.until([] { return TroopHelper::hasScouts(); }, 600));
     m_oRobot.wait(3);
     const size_t before = countMarches();
