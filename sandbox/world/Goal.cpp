@@ -23,8 +23,14 @@
 
 namespace {
 
-/// One village of so many has fallen to rebels.
-constexpr int kVillagesForACamp = 9;
+/// One village of so many has fallen to rebels. From those beside a wonder lords set out for it: they are always there
+/// to be taken.
+bool isRebels(const StaticNode& node, int nodeId) {
+    constexpr int kVillagesForACamp = 9;
+    const NodePlace cell = resolve(nodeId);
+    return node.nodeType == NodeType::Village && nodeId % kVillagesForACamp == 0 &&
+           !NodeMgr::sharedInstance().canAttackWonder(cell.x, cell.y);
+}
 
 TeamInfo makeTeam(World& world, int soldierType, int quantity) {
     TeamInfo team;
@@ -111,8 +117,7 @@ Goal findGoal(World& world, Lord& visitor, int nodeId) {
     }
     const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(nodeId);
     if (node == nullptr) return {.nodeId = nodeId};
-    if (node->nodeType == NodeType::Village && nodeId % kVillagesForACamp == 0 &&
-        findOccupier(world, nodeId) == nullptr)
+    if (isRebels(*node, nodeId) && findOccupier(world, nodeId) == nullptr)
         return describePlace(visitor, nodeId, NodeType::RebelCamp);
     return describePlace(visitor, nodeId, node->nodeType);
 }

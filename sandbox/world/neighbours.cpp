@@ -24,7 +24,7 @@ constexpr int64_t kLongestSilence = 20 * kMinute;
 // Tilda has apples and no soldiers, Edda builds and runs out of iron, Osric comes by at night, and Bertram knows
 // better.
 const Letter kLetters[] = {
-    {"Tilda", "Apples", "The orchard is full again. Come by before Osric does."},
+    {"Tilda", "Apples", "The orchard is full again. Osric has counted my apples. Twice."},
     {"Tilda", "My scarecrow",
      "Somebody has robbed my scarecrow. It wore my second-best hat. If your scouts see it, please tell me."},
     {"Tilda", "Rain",

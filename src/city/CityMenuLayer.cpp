@@ -97,8 +97,7 @@ void CityMenuLayer::addPanels() {
     if (root == iTAG_LAYER_INNER_CITY) {
         if (const Ref<Layer> events = makeScreen("EventHintLayer")) add(events, {.tag = iTAG_EVENT_HINTS});
     }
-    const bool leadsOn = root == iTAG_LAYER_INNER_CITY || root == iTAG_LAYER_BATTLE_MAP;
-    if (leadsOn && getMyRole()->getLevel() > kLastGuidedLevel) m_pGoal = add(GoalPlate::create());
+    if (getMyRole()->getLevel() > kLastGuidedLevel) m_pGoal = add(GoalPlate::create());
     // They slide over the hints.
     if (const Ref<Layer> queues = makeScreen("EventCoolingLayer")) add(queues, {.tag = iTAG_QUEUES});
     addMissionHint();

@@ -4,7 +4,6 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
-#include "base/NodeId.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -24,7 +23,6 @@
 #include "uikit/KeepLoaded.h"
 #include "uikit/Roots.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/Sending.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/widgets/Buttons.h"
@@ -56,21 +54,10 @@ constexpr float kVarn = 112;
 constexpr float kTitleSize = 30;
 constexpr float kStepSize = 22;
 
-/// One of his troops that rides to the wonder, or to a place beside it.
-const Marching* findMarchTo(int wonder) {
-    const auto& marches = DataModel::sharedInstance()->getMarchingArray();
-    const auto leadsThere = [wonder](const Ref<Marching>& march) {
-        return !march->getIsGoingHome() && march->getLandId() == getLandId(wonder) &&
-               isBesideWonder(MarchHelper::getLastPoint(march->getActionPath()), wonder);
-    };
-    const auto found = std::ranges::find_if(marches, leadsThere);
-    return found != marches.end() ? found->get() : nullptr;
-}
-
 /// When the next step is possible: his troop is there, or all are at home and his city can move; 0 when nothing is
 /// waited for.
 int64_t findMoment(const WonderGoal& goal) {
-    if (const Marching* march = findMarchTo(goal.wonder)) return MarchHelper::getMoment(*march);
+    if (const Marching* march = findMarchFor(goal)) return MarchHelper::getMoment(*march);
     if (goal.getNext().name == Text::StepMoveCity) return findLastReturn().millis;
     const int64_t settled = getMyCity()->getMoveProtectEndTime();
     return settled > getMillisServer() ? settled : 0;
@@ -160,8 +147,7 @@ void GoalPlate::addSteps() {
 }
 
 void GoalPlate::go() {
-    const Marching* march = findMarchTo(m_oGoal.wonder);
-    if (march == nullptr) return m_oGoal.getNext().go(m_oGoal.wonder);
-    const Point goal = MarchHelper::getLastPoint(march->getActionPath());
-    showNode(combine(march->getLandId(), static_cast<int>(goal.x), static_cast<int>(goal.y)));
+    const Marching* march = findMarchFor(m_oGoal);
+    if (march != nullptr) return void(showNode(getTarget(*march)));
+    m_oGoal.getNext().go(m_oGoal.wonder);
 }

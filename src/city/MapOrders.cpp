@@ -10,6 +10,7 @@
 #include "model/role/Role.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/Marching.h"
+#include "model/world/WildLand.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "session/results/NextFight.h"
@@ -58,10 +59,12 @@ bool MapOrders::init(int rootTag) {
     if (!Layer::init()) return false;
     const bool isOnWorldMap = rootTag == iTAG_LAYER_WORLD_MAP;
     const bool isExplorer = getMyRole()->getLevel() >= kExplorer;
-    if (!isOnWorldMap && rootTag != iTAG_LAYER_BATTLE_MAP) return true;
+    // What goes on stands in the city's own list.
+    if (rootTag == iTAG_LAYER_INNER_CITY) return true;
+    const bool isAtHome = rootTag == iTAG_LAYER_OUTER_CITY;
     std::vector<SideButton*> buttons;
     for (const Order& order : kOrders) {
-        const bool isHere = !isOnWorldMap || order.isOnWorldMap;
+        const bool isHere = !isAtHome && (!isOnWorldMap || order.isOnWorldMap);
         if (!isHere || getMyRole()->getLevel() < order.level) continue;
         buttons.push_back(addSideButton(this, TranslateUI(order.name), order.sign, {this, order.act}));
         // His house tells a newcomer enough, and hides less of what he has come to see.
@@ -79,9 +82,10 @@ bool MapOrders::init(int rootTag) {
         showSideButtons(buttons, [=](size_t i) {
             const SideButton* button = buttons[i];
             // Nobody has to look for what he sees.
-            if (i == 0) return isExplorer || (!isOnWorldMap && !isThingThere(Thing::MyCastle));
-            if (button == fight) return findNextFight() != nullptr;
-            return button != guest || findNextGuest() != nullptr;
+            if (i == 0 && !isAtHome) return isExplorer || (!isOnWorldMap && !isThingThere(Thing::MyCastle));
+            if (button != fight && button != guest) return true;
+            const Marching* next = button == fight ? findNextFight() : findNextGuest();
+            return next != nullptr && (!isAtHome || !isAroundCity(next->getLandId()));
         });
     };
     const auto tellTime = [fight, guest] {

@@ -1,6 +1,7 @@
 #include "city/WonderGoal.h"
 
 #include <algorithm>
+#include <functional>
 #include <limits>
 
 #include "base/NodeId.h"
@@ -48,12 +49,21 @@ int findTarget(const getWorldMapInfo& world) {
     return target;
 }
 
-/// Whoever has set out from a village has left it, and needs it no more.
-bool isOnWayTo(int wonder) {
-    return std::ranges::any_of(DataModel::sharedInstance()->getMarchingArray(), [wonder](const Ref<Marching>& march) {
-        return !march->getIsGoingHome() && march->getLandId() == getLandId(wonder) &&
-               MarchHelper::getLastPoint(march->getActionPath()) == getCell(wonder);
-    });
+/// Whoever only fights or looks around there comes back, and the place is no step to the wonder.
+bool staysThere(const Marching& march) {
+    const ActionType action = march.getActionType();
+    return !march.getIsGoingHome() && (action == ActionType::Occupy || action == ActionType::Garrison);
+}
+
+const Marching* findConquest(const std::function<bool(int)>& isMeant) {
+    const auto& marches = DataModel::sharedInstance()->getMarchingArray();
+    const auto found = std::ranges::find_if(
+        marches, [&](const Ref<Marching>& march) { return staysThere(*march) && isMeant(getTarget(*march)); });
+    return found != marches.end() ? found->get() : nullptr;
+}
+
+const Marching* findMarchTo(int wonder) {
+    return findConquest([wonder](int target) { return target == wonder; });
 }
 
 void showVillageBy(int wonder) {
@@ -72,11 +82,29 @@ WonderGoal findWonderGoal(const getWorldMapInfo& world) {
     if (goal.wonder == 0) return goal;
     if (getMyRole()->getAllianceId() == 0)
         goal.steps.push_back({Text::StepAlliance, false, [](int /*wonder*/) { openAlliance(); }});
-    // Then it stands where a village was.
-    if (!isSameLandNodeID(getNodeIdOfMyCity(), goal.wonder))
+    if (!isSameLandNodeID(getNodeIdOfMyCity(), goal.wonder)) {
         goal.steps.push_back({Text::StepMoveCity, false, openWonder});
-    else
-        goal.steps.push_back({Text::StepVillage, isAnybodyBy(goal.wonder) || isOnWayTo(goal.wonder), showVillageBy});
+    } else if (!canEnterWonder(getNodeIdOfMyCity(), goal.wonder)) {
+        // Whoever has set out from a village has left it, and needs it no more.
+        const bool isTaken = isAnybodyBy(goal.wonder) || findMarchTo(goal.wonder) != nullptr;
+        goal.steps.push_back({Text::StepVillage, isTaken, showVillageBy});
+    }
     goal.steps.push_back({Text::StepWonder, false, openWonder});
     return goal;
+}
+
+const Marching* findMarchFor(const WonderGoal& goal) {
+    switch (goal.getNext().name) {
+        case Text::StepVillage:
+            return findConquest([&goal](int target) { return canEnterWonder(target, goal.wonder); });
+        case Text::StepWonder:
+            return findMarchTo(goal.wonder);
+        default:
+            return nullptr;
+    }
+}
+
+int getTarget(const Marching& march) {
+    const Point cell = MarchHelper::getLastPoint(march.getActionPath());
+    return combine(march.getLandId(), static_cast<int>(cell.x), static_cast<int>(cell.y));
 }

@@ -4,6 +4,7 @@
 
 #include "localdb/TextConfig.h"
 
+class Marching;
 class getWorldMapInfo;
 
 /// What a grown lord plays for: the next wonder that isn't his alliance's, and the short way to it.
@@ -30,3 +31,6 @@ struct WonderGoal {
 
 /// The one next to his city comes first, then that of Lord Varn.
 WonderGoal findWonderGoal(const getWorldMapInfo& world);
+/// The troop that is on its way to take what the next step asks for. Null without one.
+const Marching* findMarchFor(const WonderGoal& goal);
+int getTarget(const Marching& march);

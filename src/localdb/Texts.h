@@ -1391,7 +1391,7 @@ enum class Text : int {
     NotAtWarWithLord = 103025,
     TruceAskedAlready = 103026,
     AskUseMoveCard = 103032,
-    TooFarToMarch = 168490,
+    CityKeepsAll = 169090,
     NoMoveCard = 103033,
     ToBringCityHere = 103034,
     NeitherMoveCardNorDiamonds = 103035,

@@ -37,14 +37,14 @@ void choosePayment(int nodeId, const Callback<>& asked) {
     const std::string outside =
         checkTroopAtMoveCity(*getMyCity()) ? "" : TranslateUI(Text::TroopsCarryOnAfterMove) + "\n";
     const bool isFar = !isSameLandNodeID(getNodeIdOfMyCity(), nodeId);
-    const std::string why = isFar ? TranslateUI(Text::TooFarToMarch) + "\n" : std::string();
+    const std::string why = isFar ? TranslateUI(Text::CityKeepsAll) + "\n" : std::string();
     if (hasCard()) {
         BMMessageBox::show({.text = outside + why + TranslateUI(Text::AskUseMoveCard),
                             .ok = {asked.owner(), [move] { move(false); }}});
     } else if (getMyRole()->getMoney() >= kMovePrice) {
         offerDiamonds({.price = kMovePrice,
                        .after = TranslateUI(Text::ToBringCityHere),
-                       .reason = outside + (isFar ? TranslateUI(Text::TooFarToMarch) : TranslateUI(Text::NoMoveCard)),
+                       .reason = outside + TranslateUI(isFar ? Text::CityKeepsAll : Text::NoMoveCard),
                        .title = TranslateUI(Text::MoveCity)},
                       {asked.owner(), [move] { move(true); }});
     } else {

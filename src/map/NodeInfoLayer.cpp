@@ -126,7 +126,11 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     if (m_bCanMarch) showLeader();
     addButtons();
     addTimeLeft();
-    schedule({this, &NodeInfoLayer::refreshMarch}, {.every = 1});
+    const auto look = [this] {
+        // Whoever was waited for is back, and can go at once.
+        isTouchEnabled() && !m_bCanMarch && findMarch() ? reopen() : refreshMarch();
+    };
+    schedule({this, "march", look}, {.every = 1});
     observe(this, "event_change_declare_war_status", &NodeInfoLayer::eventChangeDeclareWarStatus);
     observe(this, "event_change_name_color", &NodeInfoLayer::eventChangeNameColor);
     if (isFoughtFor(node.nodeid())) {

@@ -63,8 +63,7 @@ void deliver(const Training& training, int64_t teamId, City& city) {
     feed(training);
     showRecruits(training.getSoldierType(), training.getQuantity());
     warnOfProtection(city);
-    // A grown lord trains thousands, and forms his troops himself.
-    if (getMyRole()->getLevel() <= kLastGuidedLevel) welcomeSoldiers(training.getSoldierType(), training.getQuantity());
+    welcomeSoldiers(training.getSoldierType(), training.getQuantity());
     post("event_insert_fresh_team", makeTeam(training, teamId, *troop));
     post("event_refresh_military_build_layer");
     MissionManager::sharedInstance()->testFinish("produceEnd",

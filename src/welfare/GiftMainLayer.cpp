@@ -89,8 +89,8 @@ void addWord(Node& badge, bool isFirst) {
                {.at = plate->at(0.5f, 0.5f)});
 }
 
-/// A glow that turns for ever, and a word about it.
-void addBadge(Node* button, bool isFirst) {
+/// A glow, and a word about it. That of the one which calls turns for ever.
+void addBadge(Node* button, bool isFirst, bool calls) {
     const std::string glow = isFirst ? "uiEffects/gift/first_guangquan0" : "uiEffects/gift/texiao_libao_guangquan0";
     std::vector<std::string> pictures;
     for (int i = 1; i <= 5; ++i) pictures.push_back(glow + std::to_string(i) + ".png");
@@ -100,7 +100,7 @@ void addBadge(Node* button, bool isFirst) {
     addWord(*badge, isFirst);
     badge->setDecoration(true);
     // One thing calls at a time.
-    if (!isFirst) return badge->setOpacity(kCalm);
+    if (!calls) return badge->setOpacity(kCalm);
     badge->run(forever(animate(Animation::create(pictures, 0.1f))));
 }
 
@@ -155,16 +155,18 @@ void GiftMainLayer::leadOn() {
 
 void GiftMainLayer::addPages() {
     m_pPages->removeAll();
-    std::vector<size_t> order;
-    for (const GiftState state : {GiftState::Waits, GiftState::Open, GiftState::Done}) {
-        for (size_t page = 0; page < m_vecStates.size(); ++page) {
-            if (m_vecStates[page] == state) order.push_back(page);
-        }
+    // What is claimed stays where it is, and so does what the player wants to tap next.
+    if (m_vecOrder.empty()) {
+        for (size_t page = 0; page < m_vecStates.size(); ++page) m_vecOrder.push_back(page);
+        std::ranges::stable_sort(m_vecOrder, {}, [this](size_t page) { return m_vecStates[page]; });
     }
-    for (size_t place = 0; place < order.size(); ++place) addPage(order[place], place);
+    const auto calling =
+        std::ranges::find(m_vecOrder, GiftState::Waits, [this](size_t page) { return m_vecStates[page]; });
+    for (size_t place = 0; place < m_vecOrder.size(); ++place)
+        addPage(m_vecOrder[place], place, calling != m_vecOrder.end() && *calling == m_vecOrder[place]);
 }
 
-void GiftMainLayer::addPage(size_t page, size_t place) {
+void GiftMainLayer::addPage(size_t page, size_t place, bool calls) {
     const bool isFirst = place == 0;
     const GiftPageEntry& entry = kGiftPages[page];
     const std::string frame = isFirst ? "uiEffects/gift/lb_1.png" : "uiEffects/gift/lb_2.png";
@@ -183,7 +185,7 @@ void GiftMainLayer::addPage(size_t page, size_t place) {
                 {.at = {button->getWidth() / 2, BMLayout::toUnits(kNameRow)}, .z = 3});
     // The name keeps its place when the tile is pressed.
     button->closeAutoMoveLabel();
-    if (m_vecStates[page] == GiftState::Waits) addBadge(button, isFirst);
+    if (m_vecStates[page] == GiftState::Waits) addBadge(button, isFirst, calls);
     if (m_vecStates[page] != GiftState::Done || picture == nullptr) return;
     picture->setColor(kTaken);
     button->add(Sprite::create("uiEffects/huodonggou.png"), {.at = getMiddleOfScene(*button), .z = 2});

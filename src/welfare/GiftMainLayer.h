@@ -14,7 +14,7 @@ public:
 private:
     /// Lays the tiles anew: what waits first, the first of it large, and what is done for today last.
     void addPages();
-    void addPage(size_t page, size_t place);
+    void addPage(size_t page, size_t place, bool calls);
     void refresh();
     void open(size_t page);
     /// After the last gift of a page a button leads to the next page that has one.
@@ -23,6 +23,8 @@ private:
     Node* m_pPages = nullptr;
     /// How each page stood when its tile was laid.
     std::vector<GiftState> m_vecStates;
+    /// The pages as their tiles stand, those with a gift first.
+    std::vector<size_t> m_vecOrder;
     /// The one that was opened, as long as it has a gift.
     Weak<Node> m_pOpen;
     size_t m_iOpen = 0;

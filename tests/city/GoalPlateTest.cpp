@@ -1,9 +1,12 @@
 #include "city/GoalPlate.h"
 
+#include "base/NodeId.h"
+#include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/role/Role.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/Marching.h"
 #include "model/world/Scouted.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
@@ -61,6 +64,32 @@ TEST_F(GoalPlateTest, EachStepToTheNextWonderIsOneTapAway) {
     m_oRobot.tap("Take the wonder");
     m_oRobot.wait(1);
     EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
+}
+
+TEST_F(GoalPlateTest, OnlyATroopThatStaysThereTakesAStep) {
+    struct Case {
+        int target;
+        ActionType action;
+        bool counts;
+    };
+    constexpr int kFarAway = 2'130'130;
+    for (const Case& one : {Case{kVillage, ActionType::Occupy, true}, Case{kVillage, ActionType::Attack, false},
+                            Case{kOak, ActionType::Scout, false}, Case{kOak, ActionType::Occupy, true},
+                            Case{kFarAway, ActionType::Occupy, false}}) {
+        SCOPED_TRACE(one.target + static_cast<int>(one.action));
+        const Ref<Marching> march = Marching::create();
+        march->setActionType(one.action);
+        march->setLandId(getLandId(one.target));
+        march->setActionPath(std::to_string(one.target % 1'000'000));
+        auto& marches = DataModel::sharedInstance()->getMarchingArray();
+        marches.assign(1, march);
+        const WonderGoal goal = findWonderGoal(describeWorld(7));
+        EXPECT_EQ(findMarchFor(goal), one.counts ? march.get() : nullptr);
+        EXPECT_EQ(goal.steps.front().isDone, one.counts && one.target == kOak);
+        marches.clear();
+    }
+    getMyCity()->setNodeId(kVillage);
+    EXPECT_EQ(findWonderGoal(describeWorld(7)).steps.size(), 1U) << "from there nobody needs a village";
 }
 
 TEST_F(GoalPlateTest, AWondersPageThatComesLateOpensOverNoOther) {

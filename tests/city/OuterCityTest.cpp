@@ -113,7 +113,9 @@ TEST_F(OuterCityTest, PlacesWithoutAScreenTellWhatTheyAre) {
     EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::RoomForSmelter) + "\nTown Hall 26"));
     tap(m_oRobot.find(picture("outer_tower.png")));
     EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::TrialTowerNeedsLordLevel)));
-    // A giant's sword, which belongs to the ground.
+    // A giant's sword, which belongs to the ground. A young lord sees all of it.
+    getMyRole()->setLevel(kLastGuidedLevel);
+    enter();
     const Node& land = *m_oRobot.see<MapView>().getMap();
     m_oRobot.tap(land.toWorld(Point{628, 130} * (land.getHeight() / 1024)));
     m_oRobot.await(TranslateUI(Text::GiantsBones), 1);

@@ -165,22 +165,22 @@ TEST_F(GiftTest, PagesGlowThatHaveSomething) {
     EXPECT_EQ(countGlowing(), 2);
 }
 
-TEST_F(GiftTest, TheNextGiftIsLargeAndWhatIsTakenForTodayIsTickedAndLast) {
+TEST_F(GiftTest, GiftsComeFirstAndStayWhereTheyAreWhenTheyAreTaken) {
+    constexpr const char* kNone = "1,1:0,0000:0,0:1::0:";
+    tell(kNone, {2, 4});
     open();
     const auto tile = [this](const char* page) { return getAreaInWindow(*m_oRobot.see(page).getParent()); };
-    const char* pages[] = {"Daily reward", "Login calendar", "Daily chests", "Level gifts", "Invite friends"};
-    const std::pair<std::vector<int>, const char*> days[] = {
-        {{1, 2, 4}, "Daily reward"}, {{2, 4}, "Login calendar"}, {{4}, "Level gifts"}, {{}, "Daily chests"}};
-    for (const auto& [waiting, next] : days) {
-        SCOPED_TRACE(next);
-        tell("1,1:0,0000:0,0:1::0:", waiting);
-        for (const char* page : pages) {
-            if (std::string_view(page) != next) EXPECT_GT(tile(next).width, 1.5f * tile(page).width) << page;
-        }
-        const size_t taken = 2 - static_cast<size_t>(std::ranges::count_if(waiting, [](int page) { return page < 3; }));
-        EXPECT_EQ(m_oRobot.all(picture("uiEffects/huodonggou.png")).size(), taken);
-        if (taken > 0) EXPECT_LT(tile("Daily reward").y, tile("Daily chests").y);
+    const auto getPlace = [&](const char* page) { return std::pair(tile(page).x, tile(page).y); };
+    const char* pages[] = {"Login calendar", "Level gifts", "Daily chests", "Invite friends", "Daily reward"};
+    std::vector<std::pair<float, float>> places;
+    for (const char* page : pages) {
+        if (page != pages[0]) EXPECT_GT(tile(pages[0]).width, 1.5f * tile(page).width) << page;
+        places.push_back(getPlace(page));
     }
+    EXPECT_EQ(m_oRobot.all(picture("uiEffects/huodonggou.png")).size(), 1U) << "taken for today";
+    tell(kNone, {});
+    EXPECT_EQ(m_oRobot.all(picture("uiEffects/huodonggou.png")).size(), 2U);
+    for (size_t i = 0; i < std::size(pages); ++i) EXPECT_EQ(getPlace(pages[i]), places[i]) << pages[i];
 }
 
 TEST_F(GiftTest, GiftsAreClaimedWhenTheirGoalIsReached) {

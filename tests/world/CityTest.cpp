@@ -14,8 +14,12 @@ class CityTest : public DemoPlayer {
 protected:
     int64_t getId(int type) { return CityHelper::getBuildingByType(type)->getId(); }
     int countSoldiers(int type) {
-        const Team* team = TroopHelper::getTeamBySoldierType(*TroopHelper::getTroopUngrouped(getMyCity()), type);
-        return team != nullptr ? team->getQuantity() : 0;
+        int count = 0;
+        for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+            const Team* team = TroopHelper::getTeamBySoldierType(*troop, type);
+            count += team != nullptr ? team->getQuantity() : 0;
+        }
+        return count;
     }
 };
 

@@ -32,12 +32,6 @@ float round(float value) {
     return value < 0 ? std::trunc(value) : std::floor(value + 0.5f);
 }
 
-/// Wonders are held by troops that already stand on their ground.
-bool canEnterWonder(int fromNode, int targetNode) {
-    const NodePlace from = resolve(fromNode);
-    return NodeMgr::sharedInstance().canAttackWonder(from.x, from.y) && isBesideWonder(getCell(fromNode), targetNode);
-}
-
 /// Whether another lord lives there or holds it, as far as the player has seen.
 bool isHeldByOthers(int nodeId) {
     const getMapInfo_NodeInfo* seen = findSeenPlace(nodeId);
@@ -78,8 +72,10 @@ std::string getViewIds(Point centre) {
     return fmt::format("{}", fmt::join(nodes, ":"));
 }
 
-bool isBesideWonder(Point cell, int wonderNode) {
-    return (getCell(wonderNode) - cell).length() <= kLongestWayToWonder;
+bool canEnterWonder(int fromNode, int wonderNode) {
+    const NodePlace from = resolve(fromNode);
+    return isSameLandNodeID(fromNode, wonderNode) && NodeMgr::sharedInstance().canAttackWonder(from.x, from.y) &&
+           (getCell(wonderNode) - getCell(fromNode)).length() <= kLongestWayToWonder;
 }
 
 int findOwnPlaceBy(int wonderNode) {
@@ -87,8 +83,7 @@ int findOwnPlaceBy(int wonderNode) {
     const auto found = std::ranges::find_if(troops, [wonderNode](const Ref<Troop>& troop) {
         // Whoever still fights for a village doesn't have it yet.
         const bool fightsForIt = troop->getStatus() == TroopStatus::Battling && troop->getNodeId() != wonderNode;
-        return troop->getType() == TroopType::Formed && !fightsForIt &&
-               isSameLandNodeID(troop->getNodeId(), wonderNode) && canEnterWonder(troop->getNodeId(), wonderNode);
+        return troop->getType() == TroopType::Formed && !fightsForIt && canEnterWonder(troop->getNodeId(), wonderNode);
     });
     return found != troops.end() ? (*found)->getNodeId() : 0;
 }

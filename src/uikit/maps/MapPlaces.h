@@ -17,8 +17,8 @@ Point getPosiFromCoordWild(Point coord, float factor);
 /// The nodes of the player's own cities and troops near the middle of a view, as the server is asked for them.
 std::string getViewIds(Point centre);
 
-/// Whether a cell is so near to a wonder that troops can go from one to the other.
-bool isBesideWonder(Point cell, int wonderNode);
+/// Wonders are held by troops that already stand on their ground.
+bool canEnterWonder(int fromNode, int wonderNode);
 /// Where a troop of the player stands that can enter this wonder; 0 without one.
 int findOwnPlaceBy(int wonderNode);
 bool isAnybodyBy(int wonderNode);
