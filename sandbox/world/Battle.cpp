@@ -13,7 +13,7 @@
 
 namespace {
 
-/// Robbers go home content when this part of the defence has fallen.
+/// Robbers go home content when this part of the defence has fallen, and no larger one of their own.
 constexpr double kShaken = 0.25;
 /// Who attacks these places comes and goes like a robber.
 bool isRaided(int nodeType) {
@@ -102,6 +102,7 @@ struct Side {
         before += double{1} * count * population;
         after += double{1} * left * population;
     }
+    double getLostPart() const { return before > 0 ? 1 - after / before : 0; }
 };
 
 BattleType getVictory(BattleType purpose) {
@@ -137,7 +138,7 @@ bool decideBattle(battleEnd& report) {
         }
     }
     const bool isBeaten = defenders.after == 0 && (!isOccupation || outcome.towers == 0);
-    const bool isShaken = defenders.before - defenders.after >= kShaken * defenders.before;
+    const bool isShaken = defenders.getLostPart() >= kShaken && defenders.getLostPart() >= attackers.getLostPart();
     const bool hasWon = attackers.after > 0 && (isBeaten || (isRobbery && isShaken));
     for (auto& role : *report.mutable_roleinfo()) {
         for (auto& troop : *role.mutable_troopinfo()) {

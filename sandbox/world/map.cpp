@@ -69,12 +69,10 @@ constexpr int kArchers = 10;
 constexpr int kRiders = 20;
 constexpr int kMages = 30;
 
-/// Two of three bear spears, the others are of another kind.
-void guard(World& world, Lord& lord, int count, int others = kArchers) {
-    const int spearmen = getSpearmen(lord.getRole().racetype());
+/// All are of one kind and fight as one: whoever is beaten has few left.
+void guard(World& world, Lord& lord, int count, int kind) {
     lord.getGarrison().clear_teaminfo();
-    addSoldiers(lord.getGarrison(), spearmen, 2 * count, world.makeId());
-    addSoldiers(lord.getGarrison(), spearmen - others, count, world.makeId());
+    addSoldiers(lord.getGarrison(), getSpearmen(lord.getRole().racetype()) - kind, count, world.makeId());
 }
 
 float getWay(const Lord& from, const Lord& to) {
@@ -86,17 +84,24 @@ float getWay(const Lord& from, const Lord& to) {
 /// The higher his hall, the more there is to win, and the more it takes.
 struct Household {
     int hall;
-    /// Where all his guards are of one kind, not everybody is as good against them.
-    int kind = 0;
+    int guards;
+    /// Not everybody is as good against them.
+    int kind;
 };
 /// Around somebody who has only just begun, the nearest first: one whom he can beat at once, one for whom he needs the
 /// right soldiers, and one for whom he has to grow.
-constexpr Household kBesideNewcomer[] = {{2}, {4, kArchers}, {9}, {3}, {5, kMages}, {6, kRiders}, {7, kArchers}, {8}};
+constexpr Household kBesideNewcomer[] = {{2, 10, kArchers}, {4, 20, kArchers}, {9, 240, kRiders},  {3, 14, kRiders},
+                                         {5, 35, kMages},   {6, 60, kRiders},  {7, 100, kArchers}, {8, 160, kRiders}};
+
+/// Of everybody else.
+Household getHousehold(int hall) {
+    return {hall, 3 * hall * hall, hall % 2 == 0 ? kRiders : kArchers};
+}
 
 /// Whether nobody has fought his guards, or others come in the place of those who fell. That takes an hour.
 bool canBeArmed(const World& world, Lord& settler) {
-    const auto& teams = settler.getGarrison().teaminfo();
-    if (!teams.empty()) return teams.size() == 2 && teams[0].quantity() == 2 * teams[1].quantity();
+    const int guards = countMen(settler.getGarrison());
+    if (guards > 0) return guards == getHousehold(settler.getLevel(iTYPE_TOWN_HALL)).guards;
     return std::ranges::none_of(world.getLords(), [&](const auto& lord) {
         return lord->getVictory(settler.getCity().nodeid()) + kHour > world.now();
     });
@@ -111,11 +116,7 @@ void live(World& world, Lord& settler, const Household& house) {
     settler.getCity().set_totalgrain(kStoredGrain * level * level);
     settler.getCity().set_totaliron(kStoredIron * level * level);
     for (auto& building : *settler.getLogin().mutable_buildinginfo()) building.set_level(house.hall);
-    guard(world, settler, house.hall * house.hall, house.hall % 2 == 0 ? kRiders : kArchers);
-    if (house.kind == 0) return;
-    const int guards = countMen(settler.getGarrison());
-    settler.getGarrison().clear_teaminfo();
-    addSoldiers(settler.getGarrison(), getSpearmen(settler.getRole().racetype()) - house.kind, guards, world.makeId());
+    guard(world, settler, house.guards, house.kind);
 }
 
 void surround(World& world, const Lord& newcomer, std::vector<Lord*> settlers) {
@@ -150,7 +151,7 @@ void settle(World& world, Lord& lord, int index, int node) {
     loginToCp::CityInfo& city = lord.getCity();
     role.set_name(kSettlers[index]);
     role.set_racetype(index % 3);
-    live(world, lord, {3 + 5 * index % 28});
+    live(world, lord, getHousehold(3 + 5 * index % 28));
     role.set_currstrength(10 * role.level());
     city.set_name(kSettlers[index] + std::string(index % 2 == 0 ? "'s Hill" : "'s Ford"));
     moveHome(lord, node, 0);
@@ -402,7 +403,7 @@ void armSettlers(World& world) {
         if (std::ranges::any_of(heroes, isRebel)) giveHero(world, *lord, i);
     }
     for (Lord* settler : settlers) {
-        if (canBeArmed(world, *settler)) live(world, *settler, {settler->getLevel(iTYPE_TOWN_HALL)});
+        if (canBeArmed(world, *settler)) live(world, *settler, getHousehold(settler->getLevel(iTYPE_TOWN_HALL)));
     }
     for (const auto& lord : world.getLords()) {
         if (!lord->getAccount().empty()) surround(world, *lord, settlers);
@@ -449,9 +450,9 @@ Lord& findPeasant(World& world, const Lord& lord) {
 }
 
 void gatherPeople(World& world, Lord& peasant) {
-    constexpr int kPeople = 5;
+    constexpr int kPeople = 15;
     constexpr int kHarvest = 12'000;
-    guard(world, peasant, kPeople);
+    guard(world, peasant, kPeople, kArchers);
     loginToCp::CityInfo& croft = peasant.getCity();
     croft.set_totalgrain(std::max(croft.totalgrain(), kHarvest));
     croft.set_totaliron(std::max(croft.totaliron(), kHarvest));

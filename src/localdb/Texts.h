@@ -697,7 +697,6 @@ enum class Text : int {
     NobodyRunsIntoSpears = 168356,
     ShieldsStopMagic = 168950,
     HealersPay = 168363,
-    AreUpAgain = 168364,
     StillInBed = 168226,
     BetterOrder = 168229,
     TheyGiveLoot = 167300,

@@ -211,13 +211,14 @@ void BattleRepLayer::read(const battleEnd& battle) {
     m_oVerdict = BattleVerdict(battle);
     m_eOwn = getReadersSide(battle);
     m_bIsGreat = isGreat(battle, m_eLook);
-    m_bIsAtCastle = m_eOwn == BattleSide::Attack && NodeType{battle.dstnodetype()} == NodeType::City;
+    const NodeType place{battle.dstnodetype()};
+    m_bIsForPeople = m_eOwn == BattleSide::Attack && (place == NodeType::City || place == NodeType::Village);
     // Archers have been trained against riders at the gate, and caught their horses.
     const bool haveArchersWon = isRaidOnGate(battle) && !battle.propinfo().empty();
     const auto standsOut = [this, haveArchersWon](BattleSide side, int soldierType) {
         // He is asked about those who come with something else than the last ones.
         const std::optional<Dilemma> menace = findMenace(soldierType);
-        if (side != m_eOwn) return menace ? isNew(*menace, m_bIsGreat) : isMenacing(soldierType);
+        if (side != m_eOwn) return menace ? isNew(*menace) : isMenacing(soldierType);
         return haveArchersWon ? !fightsHandToHand(soldierType) : hasSpear(soldierType);
     };
     if (!m_bIsReport) gatherLastStand(m_vecPieces, isEasy(), standsOut);
@@ -226,6 +227,7 @@ void BattleRepLayer::read(const battleEnd& battle) {
     m_iDay = static_cast<int>(m_vecPieces.size()) + battle.dstnodeid() / 1000;
     m_arrLuggage = {getLuggage(battle, BattleSide::Attack), getLuggage(battle, BattleSide::Defence)};
     m_vecDeeds = planDeeds(m_vecPieces, m_eOwn, getSide(m_arrLuggage, m_eOwn));
+    if (!m_bIsReport) keepRare(m_vecDeeds);
     for (const BattleSide side : kBothSides) {
         if (m_vecPieces.empty()) continue;
         const ItemPiece& team = getSide(m_vecPieces.front(), side);
@@ -400,13 +402,13 @@ void BattleRepLayer::planOrder() {
     const auto last = static_cast<size_t>(getLastRound());
     const ItemPiece& own = getSide(m_vecPieces[last], m_eOwn);
     const bool canOrder = getWinners() == m_eOwn && isManned(own.soldierType) && own.countAfter > 0 && getLoss() > 0 &&
-                          (!isEasy() || m_bIsGreat || m_bIsAtCastle);
-    if (canOrder) m_oDilemma = findDilemma(own.soldierType, getSide(m_vecPieces[last], other(m_eOwn)).soldierType);
-    if (m_oDilemma && !isNew(*m_oDilemma, m_bIsGreat)) m_oDilemma.reset();
-    m_bHasDrum = canOrder && (m_iInjured > 0 || m_bIsGreat) && isDrumsTurn(m_oDilemma.has_value());
-    if (m_bHasDrum) m_oDilemma.reset();
-    noteDilemma(m_oDilemma);
-    passTurn(m_bHasDrum);
+                          (!isEasy() || m_bIsGreat || m_bIsForPeople);
+    if (!canOrder) return;
+    const ItemPiece& foes = getSide(m_vecPieces[last], other(m_eOwn));
+    const std::optional<Dilemma> dilemma = findDilemma(own.soldierType, foes.soldierType);
+    const Duty duty = takeTurn(dilemma, m_iInjured > 0 || m_bIsGreat, m_bIsGreat);
+    m_bHasDrum = duty == Duty::Drum;
+    if (duty == Duty::Order) m_oDilemma = dilemma;
 }
 
 int BattleRepLayer::countBleeding(size_t round) const {
@@ -438,6 +440,7 @@ void BattleRepLayer::waver(bool isLosing) {
 void BattleRepLayer::bleed(BattleSide side, int men) {
     SidePanel& panel = *getSide(m_arrCamps, side).panel;
     panel.lose(men);
+    m_pStrength->lose(side, men);
     if (side == m_eOwn && isOrdered(static_cast<size_t>(m_iRound))) panel.showInjured(m_iInjured);
 }
 
@@ -578,6 +581,9 @@ void BattleRepLayer::endRound() {
         m_pRound->run(sequence(delay(ReplayRound::kTooEarly), call({this, [this] { m_pLand->burstGate(*m_pAbove); }})));
     if (m_iRound != getLastRound()) return;
     if (!m_pRound->hasFinale()) m_pStrength->show(static_cast<size_t>(m_iRound) + 1);
+    // Whoever gives up runs, and isn't counted any more.
+    SidePanel& foes = *getSide(m_arrCamps, other(m_eOwn)).panel;
+    if (!m_bIsReport && getWinners() == m_eOwn && !m_pRound->hasFinale()) foes.lose(toInt(foes.getMen()));
     burnTown(m_iRound + 1);
     if (m_oVerdict.haveAttackersWon) m_pLand->sack();
     // A report's end has one of its own.

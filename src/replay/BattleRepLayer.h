@@ -57,7 +57,7 @@ private:
     std::optional<BattleSide> findTooEarlyWinner(int round) const;
     /// Whether the player wins, but loses so many against so many that he may fear for it.
     bool wavers(size_t round) const;
-    /// What he is asked before the last round. Nothing where he loses or where an ordinary fight is easy.
+    /// What he does before the last round. Nothing where he loses or where an ordinary fight is easy.
     void planOrder();
     /// His men wait for his order, or for the drum.
     bool isOrdered(size_t round) const { return round + 1 == m_vecPieces.size() && (m_bHasDrum || m_oDilemma); }
@@ -114,9 +114,9 @@ private:
     /// Those who fight.
     float m_fShownCloseness = Ground::kOfTroops;
     FieldLook m_eLook = FieldLook::Meadow;
-    /// Nobody forgets it: it asks for an order also where it is easy. So does a fight with another lord at his castle.
+    /// Nobody forgets it: there is something to do also where it is easy. So there is for a castle or a village.
     bool m_bIsGreat = false;
-    bool m_bIsAtCastle = false;
+    bool m_bIsForPeople = false;
     /// Any number: battles for the same place differ by it.
     int m_iDay = 0;
     /// What the player is asked, or whether he beats the drum.

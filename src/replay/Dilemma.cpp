@@ -10,14 +10,20 @@
 
 namespace {
 
-// Of the player's settings.
-/// So many battles there have been since the drum, and that one.
-constexpr const char* kFightsSinceDrum = "fightsSinceDrum";
-/// Which order was the right one, a digit for each of the last battles; 0 where nobody was asked.
-constexpr const char* kRightOrders = "rightOrders";
+/// Of the player's settings: what he did in each of the last battles. Orders are told by the right one.
+constexpr const char* kDuties = "battleDuties";
+constexpr char kLookedOn = '0';
+constexpr char kBeatDrum = '1';
 
-char getDigit(const std::optional<Dilemma>& dilemma) {
-    return dilemma ? static_cast<char>('1' + static_cast<int>(dilemma->right)) : '0';
+char getDigit(const Dilemma& dilemma) {
+    return static_cast<char>(kBeatDrum + 1 + static_cast<int>(dilemma.right));
+}
+
+Duty chooseDuty(const std::string& before, const std::optional<Dilemma>& dilemma, bool hasDrum, bool isGreat) {
+    const bool isDrumsTurn = hasDrum && !before.ends_with(kBeatDrum);
+    if (!isDrumsTurn && dilemma && !before.ends_with(getDigit(*dilemma)) && (isGreat || isNew(*dilemma)))
+        return Duty::Order;
+    return isDrumsTurn || isGreat ? Duty::Drum : Duty::None;
 }
 
 /// Arrows and magic are seen as they come. What engines throw no shield stops.
@@ -48,30 +54,19 @@ std::optional<Dilemma> findDilemma(int own, int foes) {
     return hasSpear(own) ? findMenace(foes) : std::nullopt;
 }
 
-bool isNew(const Dilemma& dilemma, bool isGreat) {
-    std::string orders = Settings::sharedInstance().getStringForKey(kRightOrders);
-    const char right = getDigit(dilemma);
-    if (!isGreat && orders.ends_with(right)) return false;
-    std::erase(orders, getDigit({}));
-    return !orders.ends_with(std::string(2, right));
+bool isNew(const Dilemma& dilemma) {
+    std::string orders = Settings::sharedInstance().getStringForKey(kDuties);
+    std::erase_if(orders, [](char duty) { return duty <= kBeatDrum; });
+    return !orders.ends_with(std::string(2, getDigit(dilemma)));
 }
 
-void noteDilemma(const std::optional<Dilemma>& dilemma) {
+Duty takeTurn(const std::optional<Dilemma>& dilemma, bool hasDrum, bool isGreat) {
     constexpr size_t kKept = 8;
     Settings& settings = Settings::sharedInstance();
-    std::string orders = settings.getStringForKey(kRightOrders) + getDigit(dilemma);
-    if (orders.size() > kKept) orders.erase(0, orders.size() - kKept);
-    settings.setValueForKey(orders, kRightOrders);
-}
-
-bool isDrumsTurn(bool isAsked) {
-    constexpr int kEach = 3;
-    const int fights = Settings::sharedInstance().getIntForKey(kFightsSinceDrum);
-    return fights <= 0 || (!isAsked && fights >= kEach);
-}
-
-void passTurn(bool hadDrum) {
-    Settings& settings = Settings::sharedInstance();
-    const int fights = hadDrum ? 0 : std::max(settings.getIntForKey(kFightsSinceDrum), 0);
-    settings.setValueForKey(std::to_string(fights + 1), kFightsSinceDrum);
+    std::string duties = settings.getStringForKey(kDuties);
+    const Duty duty = chooseDuty(duties, dilemma, hasDrum, isGreat);
+    duties += duty == Duty::Order ? getDigit(*dilemma) : duty == Duty::Drum ? kBeatDrum : kLookedOn;
+    if (duties.size() > kKept) duties.erase(0, duties.size() - kKept);
+    settings.setValueForKey(duties, kDuties);
+    return duty;
 }

@@ -30,11 +30,10 @@ bool isMenacing(int soldierType);
 std::optional<Dilemma> findMenace(int foes);
 /// The same before soldiers who may be able to do neither.
 std::optional<Dilemma> findDilemma(int own, int foes);
-/// The same order isn't right three times running; and in a battle like others it wasn't in the last one.
-bool isNew(const Dilemma& dilemma, bool isGreat);
-/// The player is asked it, or nothing in this battle.
-void noteDilemma(const std::optional<Dilemma>& dilemma);
-
-/// The first order of all is the drum's. Later it is beaten in one of three battles at most, where he isn't asked.
-bool isDrumsTurn(bool isAsked);
-void passTurn(bool hadDrum);
+/// What the player does in a battle.
+enum class Duty : uint8_t { None, Drum, Order };
+/// He beats the drum in the first one that has one. From then on it takes turns with orders, and where neither is new
+/// he looks on, but for battles that nobody forgets. It is remembered.
+Duty takeTurn(const std::optional<Dilemma>& dilemma, bool hasDrum, bool isGreat);
+/// An order wasn't the right one in the last two battles that asked for one.
+bool isNew(const Dilemma& dilemma);

@@ -4,6 +4,7 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
+#include "localdb/Settings.h"
 #include "replay/Air.h"
 #include "replay/Arms.h"
 #include "replay/Ground.h"
@@ -17,9 +18,14 @@
 
 namespace {
 
+/// Of the player's settings: what soldiers did by themselves in each of the last battles.
+constexpr const char* kDeeds = "greatDeeds";
+
 /// Up to the numbers of both sides.
 constexpr float kUpToNumbers = 0.712f;
 constexpr float kEnters = 0.2f;
+/// Whoever taps before that still means the drum or his order.
+constexpr float kUntilThere = 0.35f;
 constexpr float kFadesOut = 0.15f;
 /// Where somebody's feet are on his picture.
 constexpr Point kFeetOfActors{0.47f, 0.05f};
@@ -116,6 +122,22 @@ std::vector<std::optional<Choice>> planDeeds(const std::vector<BattlePiece>& bat
     return deeds;
 }
 
+void keepRare(std::vector<std::optional<Choice>>& deeds) {
+    constexpr size_t kRests = 2;
+    constexpr char kNone = '0';
+    Settings& settings = Settings::sharedInstance();
+    std::string before = settings.getStringForKey(kDeeds);
+    char seen = kNone;
+    for (std::optional<Choice>& deed : deeds) {
+        if (!deed || *deed == Choice::Horn || *deed == Choice::Banner) continue;
+        const char digit = static_cast<char>(kNone + static_cast<int>(*deed));
+        seen == kNone&& before.find(digit) == std::string::npos ? void(seen = digit) : deed.reset();
+    }
+    before += seen;
+    if (before.size() > kRests) before.erase(0, before.size() - kRests);
+    settings.setValueForKey(before, kDeeds);
+}
+
 GreatDeed::Call GreatDeed::getCall(Choice choice, const ItemPiece& team) {
     switch (choice) {
         case Choice::Horn:
@@ -135,7 +157,9 @@ bool GreatDeed::init(const Options& options) {
         for (const char* pose : {company.waits, company.acts}) pictures().readAhead(getPicture(pose, options, who));
     }
     begin(options);
-    run(sequence(delay(kSeconds), removeSelf()));
+    m_oEnded = options.ended;
+    run(sequence(delay(kUntilThere), call({this, [this] { m_bAreThere = true; }}), delay(kSeconds - kUntilThere),
+                 call({this, &GreatDeed::end})));
     return true;
 }
 
@@ -219,13 +243,14 @@ void GreatDeed::addLeader(const Options& options) {
                          sineIn(moveTo(kLeaves, place(kGoesTo)))));
 }
 
-bool GreatDeed::answer() {
-    constexpr float kSeconds = 0.2f;
-    constexpr float kHigh = 36;
-    for (const Weak<Sprite>& actor : m_vecActors) {
-        if (actor != nullptr) actor->run(leap(kSeconds, kHigh));
-    }
-    return !m_vecActors.empty();
+void GreatDeed::pass() {
+    if (m_bAreThere) end();
+}
+
+void GreatDeed::end() {
+    const Ref<GreatDeed> self(this);
+    removeFromParent();
+    m_oEnded();
 }
 
 void GreatDeed::stopShots(const Options& options) {

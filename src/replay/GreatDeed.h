@@ -12,6 +12,8 @@ enum class Choice : uint8_t { Horn, Banner, Spears, Bows, Riders, Charge, Shield
 /// What is seen in each round of a battle: each choice once, in the first one that it turns.
 std::vector<std::optional<Choice>> planDeeds(const std::vector<BattlePiece>& battle, BattleSide side,
                                              const Luggage& luggage);
+/// What soldiers do by themselves is seen in one of three battles at most, and once in each. It is remembered.
+void keepRare(std::vector<std::optional<Choice>>& deeds);
 
 /// The great moment of a choice: some of a team are seen large before all others, who stand in the dusk.
 class GreatDeed final : public Node {
@@ -29,12 +31,14 @@ public:
         std::string leader = {};
         /// The kind of soldiers whose shots their shields stop.
         int foes = 0;
+        /// All have seen it, or somebody has tapped it away.
+        Callback<> ended = {};
     };
     static Ref<GreatDeed> create(const Options& options) { return make<GreatDeed>(options); }
     bool init(const Options& options);
 
-    /// Somebody touches them: they leap. False while nobody is seen.
-    bool answer();
+    /// Somebody has seen enough of it. Until they stand there he means something else.
+    void pass();
 
     /// What is shouted meanwhile, and the picture beside it.
     struct Call {
@@ -53,6 +57,9 @@ private:
     /// Arrows stick in their shields, and magic goes out there.
     void stopShots(const Options& options);
     void shine(BattleSide side);
+    void end();
 
     std::vector<Weak<Sprite>> m_vecActors;
+    Callback<> m_oEnded;
+    bool m_bAreThere = false;
 };

@@ -229,7 +229,9 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army) {
         if (m_fPace != 1) setFightsPace(1);
         army->fight(*getTeam(other(side)).army, isStormed(side));
         // All look at the leaders then.
-        if (lost > 0 && m_pDuel == nullptr) m_pHerald->countLosses(side, lost, isStormed(side));
+        // Only a blow that fells most of those who stand there is told in great numbers.
+        const bool isGreat = isStormed(side) && lost > getTeam(side).team.countAfter;
+        if (lost > 0 && m_pDuel == nullptr) m_pHerald->countLosses(side, lost, isGreat);
         if (side == BattleSide::Defence && m_oStruck) m_oStruck();
     };
     const auto hit = [this] {
@@ -373,7 +375,7 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
                        }})));
 }
 
-GreatDeed::Call ReplayRound::addDeed(Choice choice) {
+GreatDeed::Call ReplayRound::addDeed(Choice choice, const Callback<>& ended) {
     ItemPiece team = getTeam(m_eOwn).team;
     if (choice == Choice::Riders && !isOnHorse(team.soldierType)) team.soldierType = m_iRiders;
     m_pDeed = m_pAbove->add(
@@ -381,7 +383,8 @@ GreatDeed::Call ReplayRound::addDeed(Choice choice) {
                            .side = m_eOwn,
                            .looks = getLooks(team.roleName, team.soldierType, Colours::Own),
                            .leader = team.hero != nullptr ? getLook(team, Colours::Own).getGreatCharge() : "",
-                           .foes = getTeam(other(m_eOwn)).team.soldierType}),
+                           .foes = getTeam(other(m_eOwn)).team.soldierType,
+                           .ended = ended}),
         {.at = at(0, m_oGround.feet - GreatDeed::kFeet), .z = kShotsZ});
     return GreatDeed::getCall(choice, team);
 }
@@ -395,13 +398,11 @@ void ReplayRound::tellDeed(Choice choice, const std::function<void()>& goOn) {
 GreatDeed::Call ReplayRound::showDeed(Choice choice, const std::function<void()>& goOn) {
     constexpr float kNearlyStill = 0.07f;
     setFightsPace(kNearlyStill);
-    const GreatDeed::Call shout = addDeed(choice);
     const auto end = [=, this] {
         setFightsPace(1);
         goOn();
     };
-    m_pCheers->run(sequence(delay(GreatDeed::kSeconds), call({this, end})));
-    return shout;
+    return addDeed(choice, {this, end});
 }
 
 int ReplayRound::countFalling(BattleSide side) const {
@@ -420,7 +421,7 @@ void ReplayRound::bleed(int men) {
 void ReplayRound::strikeBack() {
     const BattleSide foes = other(m_eOwn);
     int& falling = getSide(m_arrFalling, foes);
-    const int men = std::min(getTeam(foes).team.countAfter + falling - getTeam(m_eOwn).team.countAfter, falling - 1);
+    const int men = std::min(getTeam(foes).team.countAfter + falling - getTeam(m_eOwn).team.countAfter, falling / 2);
     if (men <= 0) return;
     falling -= men;
     m_pFray->lose(foes, men);
@@ -819,7 +820,9 @@ bool ReplayRound::touchBegan(const Touch& touch) {
     if (m_pCheers->giveOrder()) return false;
     if (m_pHerald->burst(touch.location)) {
         interrupt();
-    } else if ((m_pDuel == nullptr || !m_pDuel->answer(touch.location)) && (m_pDeed == nullptr || !m_pDeed->answer())) {
+    } else if (m_pDeed != nullptr) {
+        m_pDeed->pass();
+    } else if (m_pDuel == nullptr || !m_pDuel->answer(touch.location)) {
         m_pCheers->answer(touch.location);
     }
     return false;

@@ -86,7 +86,7 @@ private:
     Ref<Action> clash(BattleSide side, Army* army);
     void addVolley(BattleSide side, const Arms& arms);
     /// Of the player's men. The others lose heart.
-    GreatDeed::Call addDeed(Choice choice);
+    GreatDeed::Call addDeed(Choice choice, const Callback<>& ended);
     /// The fight waits until all have seen it.
     void tellDeed(Choice choice, const std::function<void()>& goOn);
     /// Gives back what is shouted.

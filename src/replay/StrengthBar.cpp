@@ -25,8 +25,6 @@ constexpr float kThick = 2.1f;
 constexpr float kLeastShare = 4;
 /// Of a side as long as somebody of it stands: he is seen there, too.
 constexpr float kStands = 6;
-/// So many times as strong whoever wins is at least before the last blow.
-constexpr float kAhead = 1.1f;
 /// Of the width, from the bar's end.
 constexpr float kCaptionX = 0.03f;
 constexpr float kCaptionRoom = 0.4f;
@@ -36,12 +34,22 @@ float whileBothStand(float percent, float least) {
     return std::clamp(percent, least, 100 - least);
 }
 
+float weigh(int64_t men) {
+    return static_cast<float>(std::max<int64_t>(men, 1));
+}
+
 }  // namespace
 
 bool StrengthBar::init(const std::vector<BattlePiece>& battle, const std::vector<End>& ends, BattleSide own,
                        float width) {
-    m_vecEnds = ends;
-    for (const BattleSide side : kBothSides) getSide(m_arrLeft, side) = countLeft(battle, side);
+    for (const BattleSide side : kBothSides) {
+        getSide(m_arrLeft, side) = countLeft(battle, side);
+        getSide(m_arrNow, side) = getSide(m_arrLeft, side).front();
+    }
+    for (size_t start = 0; const End& end : ends) {
+        m_vecStages.push_back(planStage(start, end, end.rounds == ends.back().rounds));
+        start = end.rounds;
+    }
     const bool isAttacker = own == BattleSide::Attack;
     Sprite* groove = add(Sprite::create("vista/gain.png"));
     if (groove == nullptr) return true;
@@ -51,41 +59,38 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, const std::vector
     m_pAttackers = groove->add(ProgressBar::create(isAttacker ? "vista/odds_own.png" : "vista/odds_foe.png"),
                                {.at = groove->at(0.5f, 0.5f)});
     if (m_pAttackers == nullptr) return true;
-    m_pAttackers->setPercent(getPercent(0));
-    m_pFront = add(Sprite::create("battle/front.png"), {.at = getFront(getPercent(0)), .z = 1});
+    m_pAttackers->setPercent(getPercent());
+    m_pFront = add(Sprite::create("battle/front.png"), {.at = getFront(getPercent()), .z = 1});
     const TextStyle style{.font = "Name", .size = kCaption, .maxWidth = kCaptionRoom * width};
     m_pCaption = add(Label::create(TranslateUI(Text::Strength), style));
     addOutline(*m_pCaption);
-    placeCaption(getPercent(0));
+    placeCaption(getPercent());
     return true;
 }
 
-float StrengthBar::getPercent(size_t rounds) const {
-    const auto end = std::ranges::upper_bound(m_vecEnds, rounds, {}, &End::rounds);
-    if (end == m_vecEnds.end()) return m_vecEnds.back().winners == BattleSide::Attack ? 100 : 0;
-    return getPercentBefore(end, rounds);
+StrengthBar::Stage StrengthBar::planStage(size_t start, End end, bool isLast) const {
+    const std::vector<int64_t>& winners = getSide(m_arrLeft, end.winners);
+    const std::vector<int64_t>& losers = getSide(m_arrLeft, other(end.winners));
+    const int64_t hidden = isLast ? 0 : losers[end.rounds];
+    // It begins where the forecast has shown it.
+    const float lost = 1 - static_cast<float>(winners[end.rounds]) / weigh(winners[start]);
+    const float foreseen = OddsBar::getShare(Forecast::getStrengthOf(lost));
+    return {end, hidden, foreseen / (100 - foreseen) * weigh(losers[start] - hidden) / weigh(winners[start])};
 }
 
-float StrengthBar::getPercentBefore(std::vector<End>::const_iterator end, size_t rounds) const {
-    const size_t start = end == m_vecEnds.begin() ? 0 : std::prev(end)->rounds;
-    const std::vector<int64_t>& winners = getSide(m_arrLeft, end->winners);
-    const std::vector<int64_t>& losers = getSide(m_arrLeft, other(end->winners));
-    // Nobody knows yet of those who come later.
-    const int64_t hidden = std::next(end) != m_vecEnds.end() ? losers[end->rounds] : 0;
-    const auto count = [](int64_t men) { return static_cast<float>(std::max<int64_t>(men, 1)); };
-    const auto compare = [&](size_t when) { return count(winners[when]) / count(losers[when] - hidden); };
-    // It begins where the forecast has shown it.
-    const float lost = 1 - static_cast<float>(winners[end->rounds]) / count(winners[start]);
-    const float foreseen = OddsBar::getShare(Forecast::getStrengthOf(lost));
-    const float first = foreseen / (100 - foreseen) / compare(start);
-    // Before the last blow whoever wins isn't behind, however few his men are.
-    const size_t last = end->rounds - 1;
-    const float help = std::max(kAhead / (first * compare(last)), 1.0f);
-    const float way =
-        last > start ? std::min(static_cast<float>(rounds - start) / static_cast<float>(last - start), 1.0f) : 0;
-    const float odds = first * compare(rounds) * std::lerp(1.0f, help, way);
+float StrengthBar::getPercent() const {
+    const auto stage =
+        std::ranges::upper_bound(m_vecStages, m_iRounds, {}, [](const Stage& one) { return one.end.rounds; });
+    if (stage == m_vecStages.end()) return m_vecStages.back().end.winners == BattleSide::Attack ? 100 : 0;
+    return getPercentBefore(*stage);
+}
+
+float StrengthBar::getPercentBefore(const Stage& stage) const {
+    const BattleSide winners = stage.end.winners;
+    const float odds =
+        stage.worth * weigh(getSide(m_arrNow, winners)) / weigh(getSide(m_arrNow, other(winners)) - stage.hidden);
     const float share = whileBothStand(100 * odds / (1 + odds), kStands);
-    return end->winners == BattleSide::Attack ? share : 100 - share;
+    return winners == BattleSide::Attack ? share : 100 - share;
 }
 
 Point StrengthBar::getFront(float percent) const {
@@ -111,19 +116,32 @@ void StrengthBar::moveTo(float percent) {
 
 void StrengthBar::welcome(BattleSide side, int men) {
     for (int64_t& left : getSide(m_arrLeft, side)) left += men;
+    lose(side, -men);
+}
+
+void StrengthBar::lose(BattleSide side, int men) {
+    getSide(m_arrNow, side) -= men;
+    moveTo(getPercent());
+}
+
+void StrengthBar::count(size_t rounds) {
+    m_iRounds = rounds;
+    for (const BattleSide side : kBothSides) getSide(m_arrNow, side) = getSide(m_arrLeft, side)[rounds];
 }
 
 void StrengthBar::show(size_t rounds) {
     constexpr float kClose = 14;
-    const float percent = getPercent(rounds);
+    count(rounds);
+    const float percent = getPercent();
     moveTo(percent);
     // Nobody knows yet who will win.
     if (rounds > 0 && std::abs(percent - 50) < kClose) run(shake(7));
 }
 
 void StrengthBar::showAlmost(size_t rounds) {
-    const bool isLast = rounds >= m_vecEnds.back().rounds;
-    moveTo(whileBothStand(isLast ? getPercentBefore(std::prev(m_vecEnds.end()), rounds) : getPercent(rounds), kStands));
+    count(rounds);
+    const bool isLast = rounds >= m_vecStages.back().end.rounds;
+    moveTo(whileBothStand(isLast ? getPercentBefore(m_vecStages.back()) : getPercent(), kStands));
 }
 
 void StrengthBar::showWon(BattleSide winners) {

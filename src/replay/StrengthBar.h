@@ -7,8 +7,8 @@
 class Label;
 class ProgressBar;
 
-/// How strong both sides are: a bar that they share. It begins as in the forecast, and goes to the winners' end as the
-/// others lose their men.
+/// How strong both sides are: a bar that they share. It begins as in the forecast, and follows both sides' numbers: as
+/// soldiers fall or get up, their side of it shrinks or grows.
 class StrengthBar final : public Node {
 public:
     /// After so many rounds a side has won, or seems to: nobody knows who comes then.
@@ -24,6 +24,8 @@ public:
 
     /// So many of a side have got up, and fight on.
     void welcome(BattleSide side, int men);
+    /// So many of a side have fallen before the round's blow.
+    void lose(BattleSide side, int men);
     /// After so many rounds.
     void show(size_t rounds);
     /// The last ones hold out, or are about to run: as many as are left.
@@ -34,10 +36,20 @@ public:
     void jerk(BattleSide side);
 
 private:
+    /// Up to an end.
+    struct Stage {
+        End end;
+        /// Of the losers, who come only after it.
+        int64_t hidden;
+        /// How many times as much one of the winners' men counts as one of the others.
+        float worth;
+    };
+    Stage planStage(size_t start, End end, bool isLast) const;
+    void count(size_t rounds);
     /// The attackers' part of the bar.
-    float getPercent(size_t rounds) const;
+    float getPercent() const;
     /// The same while nobody has won yet.
-    float getPercentBefore(std::vector<End>::const_iterator end, size_t rounds) const;
+    float getPercentBefore(const Stage& stage) const;
     Point getFront(float percent) const;
     /// Into the longer part, where the front doesn't cover it.
     void placeCaption(float percent);
@@ -45,7 +57,10 @@ private:
 
     /// What each side has left, after each round.
     OfBoth<std::vector<int64_t>> m_arrLeft;
-    std::vector<End> m_vecEnds;
+    /// The same now.
+    OfBoth<int64_t> m_arrNow{};
+    std::vector<Stage> m_vecStages;
+    size_t m_iRounds = 0;
     ProgressBar* m_pAttackers = nullptr;
     Label* m_pCaption = nullptr;
     /// Where both meet. It goes towards whoever loses.

@@ -210,9 +210,8 @@ void ReportMainLayer::showBattle() {
     const auto known = healedInBattles().find(outcome.battle);
     const int healed = known != healedInBattles().end() ? std::min(known->second, men.wounded) : 0;
     troops.bringBack(healed);
-    result.casualties = describeMen({{"", healed, Text::AreUpAgain, {}},
-                                     {"", men.wounded - healed, Text::AreWounded, {}},
-                                     {"", men.fallen, Text::HaveFallen, {}}});
+    result.casualties =
+        describeMen({{"", men.wounded - healed, Text::AreWounded, {}}, {"", men.fallen, Text::HaveFallen, {}}});
     colourTitle(result.hasWon);
     // Who was robbed in his sleep reads it in peace.
     const bool isNews = (result.hasWon || result.isAttacker) && !m_pEmail->getRead();

@@ -87,8 +87,8 @@ protected:
     Node* open(const battleEnd& battle, bool isReport = true) {
         // Where it isn't the drum's turn there is a question.
         Settings& settings = Settings::sharedInstance();
-        settings.setValueForKey(m_bHasDrum ? "0" : "1", "fightsSinceDrum");
-        settings.setValueForKey("", "rightOrders");
+        settings.setValueForKey(m_bHasDrum ? "0" : "1", "battleDuties");
+        settings.setValueForKey("0", "greatDeeds");
         // The world answers nothing while a replay is watched, and the client would think it lost.
         m_oRobot.awaitReply();
         return openScreen("BattleRepLayer", ReplayOrder{.battle = battle, .isReport = isReport});
@@ -1730,22 +1730,30 @@ TEST(DilemmaTest, OnlyWhatAnybodySeesIsAsked) {
     }
 }
 
-TEST_F(BattleRepLayerTest, NobodyIsAskedTheSameTwiceInARowAndInGreatBattlesNotThreeTimes) {
-    m_bHasDrum = false;
-    const auto isAsked = [this](bool isWonder) {
-        battleEnd report = meet(kSpearmen, 122030);
-        if (isWonder) report.set_dstnodetype(static_cast<int>(NodeType::MiddleWonder));
-        openScreen("BattleRepLayer", ReplayOrder{.battle = report, .isReport = false});
-        const bool isSeen = m_oRobot.until([this] { return m_oRobot.sees(a<OrderCall>()); }, 12);
-        closeScreen(m_oRobot.find<BattleRepLayer>());
-        return isSeen;
+TEST_F(BattleRepLayerTest, DrumAndOrdersTakeTurns) {
+    const std::optional<Dilemma> arrows = findMenace(120040);
+    const std::optional<Dilemma> riders = findMenace(120030);
+    struct Case {
+        std::optional<Dilemma> dilemma;
+        Duty expected;
+        bool isGreat = false;
+        bool hasDrum = true;
     };
-    Settings::sharedInstance().setValueForKey("1", "fightsSinceDrum");
-    Settings::sharedInstance().setValueForKey("", "rightOrders");
-    EXPECT_TRUE(isAsked(false));
-    EXPECT_FALSE(isAsked(false));
-    EXPECT_TRUE(isAsked(true));
-    EXPECT_FALSE(isAsked(true)) << "never three times running";
+    Settings::sharedInstance().setValueForKey("0", "battleDuties");
+    int number = 0;
+    for (const Case& c : {Case{arrows, Duty::Drum},
+                          {arrows, Duty::Order},
+                          {arrows, Duty::Drum},
+                          {{}, Duty::None},
+                          {arrows, Duty::Drum},
+                          {arrows, Duty::Order},
+                          {arrows, Duty::None, false, false},
+                          {riders, Duty::Order, false, false},
+                          // Nobody only looks on where nobody will forget it.
+                          {{}, Duty::Drum, true},
+                          {{}, Duty::Drum, true},
+                          {riders, Duty::Order, true}})
+        EXPECT_EQ(takeTurn(c.dilemma, c.hasDrum, c.isGreat), c.expected) << number++;
 }
 
 TEST_F(BattleRepLayerTest, InAGreatBattleTheDrumIsBeatenAlsoWhereNobodyIsInjured) {
@@ -1770,17 +1778,6 @@ TEST_F(BattleRepLayerTest, WhoeverIsAboutToWinIsNotFewerBeforeTheLastBlow) {
     m_oRobot.wait(1.5f);
     EXPECT_GT(countSoldiers(BattleSide::Defence), 0);
     EXPECT_LE(countSoldiers(BattleSide::Defence), countSoldiers(BattleSide::Attack));
-}
-
-TEST_F(BattleRepLayerTest, TheDrumComesFirstAndThenInOneOfThreeBattlesAtMost) {
-    Settings::sharedInstance().setValueForKey("0", "fightsSinceDrum");
-    std::string heard;
-    for (const bool isAsked : {true, false, false, true, false, false, false, false}) {
-        const bool hasDrum = isDrumsTurn(isAsked);
-        passTurn(hasDrum);
-        heard += hasDrum ? 'd' : '-';
-    }
-    EXPECT_EQ(heard, "d---d--d");
 }
 
 TEST_F(BattleRepLayerTest, SoldiersWithoutAHeroChargeThemselves) {

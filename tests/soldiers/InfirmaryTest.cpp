@@ -151,6 +151,7 @@ TEST_F(InfirmaryTest, WhoIsUpAgainGoesBackToHisTroopOnceItIsAtHome) {
     treatAll(infirmary, false, {troop.get(), [](int) {}});
     m_oRobot.wait(1);
     EXPECT_EQ(countSoldiers(*troop), before) << "it is away";
+    EXPECT_EQ(countSoldiers(*withRecruits(*troop)), before + kHurt) << "with whom it goes on";
     // All others who lay there belong to nobody.
     EXPECT_EQ(countGuards()[kSwordsman], atHome + 35);
     troop->setStatus(status);
@@ -171,10 +172,10 @@ TEST_F(InfirmaryTest, AVictoryTellsWhatTheOrderDidForTheInjured) {
     for (const Case& c :
          {Case{{.areMissed = true}, kMissed, {"20", "8", "2"}},
           {{.areMissed = true, .isOrder = true}, "Wrong order: your injured stay in bed.", {"20", "8", "2"}},
-          {{.areInTime = true, .healed = 8}, "Up again: 8", {"20", "8", "2"}},
+          {{.areInTime = true, .healed = 8}, "Up again: 8", {"28", "2"}},
           // He has given the right order, and missed the drum.
-          {{.areInTime = true, .healed = 5}, "Up again: 5", {"20", "5", "3", "2"}},
-          {{.areInTime = true, .healed = 8, .coins = 32}, "Healers: -32", {"20", "8", "2"}}}) {
+          {{.areInTime = true, .healed = 5}, "Up again: 5", {"25", "3", "2"}},
+          {{.areInTime = true, .healed = 8, .coins = 32}, "Healers: -32", {"28", "2"}}}) {
         SCOPED_TRACE(c.told);
         Node* outcome = showOutcome(
             {.soldiers = {100'121'050}, .men = {20, 8, 2}, .loot = {{RsType::Coin, 20'000}}, .beats = c.beats});

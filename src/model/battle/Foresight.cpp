@@ -15,6 +15,8 @@ constexpr double kEnough = 0.25;
 struct Side {
     double before = 0;
     double after = 0;
+
+    double getLostPart() const { return before > 0 ? 1 - after / before : 0; }
 };
 
 }  // namespace
@@ -57,6 +59,6 @@ bool foreseeVictory(const battleEnd& battle) {
     }
     const auto land = static_cast<NodeType>(battle.dstnodetype());
     const bool areShaken = (areRobbed || land == NodeType::Wild || land == NodeType::Other) &&
-                           defenders.before - defenders.after >= kEnough * defenders.before;
+                           defenders.getLostPart() >= kEnough && defenders.getLostPart() >= attackers.getLostPart();
     return attackers.after > 0 && (defenders.after == 0 || areShaken);
 }

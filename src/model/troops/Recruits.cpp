@@ -50,6 +50,18 @@ bool areOwnTroop(const SoldierCounts& guards, const Troop& troop) {
                                [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
 }
 
+/// Those who join it as soon as it is back.
+SoldierCounts findReturning(const Troop& troop) {
+    const auto waiting = getWaitingForTroops().find(troop.getId());
+    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
+    if (waiting == getWaitingForTroops().end() || hero == nullptr || troop.getStatus() != TroopStatus::Marching)
+        return {};
+    SoldierCounts guards = countGuards();
+    SoldierCounts there = waiting->second;
+    for (auto& [type, count] : there) count = std::min(count, guards[type]);
+    return fitInto(getPopulationLed(*hero) - getPopulationOfTroop(troop), there);
+}
+
 /// Those who would join it now.
 SoldierCounts findRecruits(const Troop& troop, bool robs = false) {
     // Those whom he trains against the riders hold the gate, and nobody joins twice.
@@ -78,8 +90,14 @@ SoldierCounts countGuards() {
     return guards;
 }
 
+std::map<int64_t, SoldierCounts>& getWaitingForTroops() {
+    static auto& waiting = ofSession<std::map<int64_t, SoldierCounts>>();
+    return waiting;
+}
+
 Ref<const Troop> withRecruits(const Troop& troop) {
-    const SoldierCounts recruits = findRecruits(troop);
+    SoldierCounts recruits = findRecruits(troop);
+    if (recruits.empty()) recruits = findReturning(troop);
     if (recruits.empty()) return Ref<const Troop>(&troop);
     const Ref<Troop> all = imagineTroop(*getMyCity(), planWith(troop, recruits));
     all->setId(troop.getId());

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "engine/core/Callback.h"
 #include "engine/core/Ref.h"
 #include "model/troops/TroopCounts.h"
@@ -9,8 +11,12 @@ class Troop;
 /// Fighters of the player's whom nobody leads.
 SoldierCounts countGuards();
 
-/// A troop as it marches: at home all of those join it whom its hero can still lead, unless they are more than it has
-/// and somebody else is free to lead them. Where nobody joins it is the troop itself.
+/// Soldiers who have got up since their troop set out, by its id: they wait for it at home.
+std::map<int64_t, SoldierCounts>& getWaitingForTroops();
+
+/// A troop as it marches next: at home all of those join it whom its hero can still lead, unless they are more than it
+/// has and somebody else is free to lead them. One that is away finds those at home who wait for it. Where nobody joins
+/// it is the troop itself.
 Ref<const Troop> withRecruits(const Troop& troop);
 /// They join it now, before it sets out. Whoever goes to rob leaves siege engines at home. The function hears of it
 /// like that of reformTroop.

@@ -22,8 +22,7 @@ Ref<Node> createCasualtyRow(const Outcome& outcome, float width) {
     // A village stays his when they go on, too.
     const Text word = outcome.isAtOwnGate ? Text::StayThere : men.areGuards ? Text::WillStayThere : Text::ComeHome;
     const std::vector<MenShare> shares{
-        {home, men.home, word, kOnBoard.good},
-        {home, men.healed, Text::AreUpAgain, kOnBoard.good},
+        {home, men.home + men.healed, word, kOnBoard.good},
         {formatStr("victory/wounded_%d.png", soldier), men.wounded - men.healed, Text::AreWounded, kOnBoard.rare[2]},
         {"victory/fallen.png", men.fallen, Text::HaveFallen, kOnBoard.value}};
     Ref<Node> row = Node::create();

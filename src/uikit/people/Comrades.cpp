@@ -1,7 +1,6 @@
 #include "uikit/people/Comrades.h"
 
 #include <algorithm>
-#include <map>
 #include <utility>
 #include <vector>
 
@@ -11,6 +10,7 @@
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopPlan.h"
@@ -38,7 +38,8 @@ public:
     void lieDown(const Injured& men) { m_vecInjured.push_back(men); }
     void getUp(int soldierType, int count);
     bool areGoingBack() const {
-        return std::ranges::any_of(m_mapUp, [](const auto& men) { return findTroopAtHome(men.first) != nullptr; });
+        return std::ranges::any_of(getWaitingForTroops(),
+                                   [](const auto& men) { return findTroopAtHome(men.first) != nullptr; });
     }
 
 private:
@@ -48,8 +49,6 @@ private:
 
     /// Who came last lies last.
     std::vector<Injured> m_vecInjured;
-    /// Those who wait for their troop.
-    std::map<int64_t, SoldierCounts> m_mapUp;
 };
 
 void welcomeBack(int soldierType, int count) {
@@ -61,7 +60,7 @@ void Comrades::getUp(int soldierType, int count) {
     for (auto men = m_vecInjured.rbegin(); men != m_vecInjured.rend() && count > 0; ++men) {
         if (men->soldierType != soldierType) continue;
         const int risen = std::min(men->count, count);
-        m_mapUp[men->troop][soldierType] += risen;
+        getWaitingForTroops()[men->troop][soldierType] += risen;
         men->count -= risen;
         count -= risen;
     }
@@ -72,9 +71,10 @@ void Comrades::getUp(int soldierType, int count) {
 
 void Comrades::look() {
     if (getMyCity() == nullptr) return;
-    for (auto troop = m_mapUp.begin(); troop != m_mapUp.end() && !isAnybodyJoining();)
-        troop = goBack(troop->first, troop->second) ? m_mapUp.erase(troop) : std::next(troop);
-    if (m_mapUp.empty()) timers().unschedule({this, &Comrades::look});
+    std::map<int64_t, SoldierCounts>& waiting = getWaitingForTroops();
+    for (auto troop = waiting.begin(); troop != waiting.end() && !isAnybodyJoining();)
+        troop = goBack(troop->first, troop->second) ? waiting.erase(troop) : std::next(troop);
+    if (waiting.empty()) timers().unschedule({this, &Comrades::look});
 }
 
 bool Comrades::goBack(int64_t troopId, const SoldierCounts& men) {
