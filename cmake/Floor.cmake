@@ -113,7 +113,7 @@ function(add_floor_tests)
   target_compile_definitions(test_main PRIVATE SANITIZER_THRIFT="${SANITIZER_THRIFT}")
   # The demo player and his world, whom most tests of screens begin with.
   add_library(demo_player STATIC ${CMAKE_SOURCE_DIR}/tests/DemoPlayer.cpp ${CMAKE_SOURCE_DIR}/tests/Everywhere.cpp
-                                 ${CMAKE_SOURCE_DIR}/tests/PackageTest.cpp)
+                                 ${CMAKE_SOURCE_DIR}/tests/Memories.cpp ${CMAKE_SOURCE_DIR}/tests/PackageTest.cpp)
   target_include_directories(demo_player PUBLIC ${CMAKE_SOURCE_DIR})
   target_link_libraries(demo_player PUBLIC session robot painter world packaged_files places GTest::gtest GTest::gmock)
   use_headers(demo_player test_headers)

@@ -25,6 +25,7 @@
 #include "soldiers/SoldierScreens.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "tests/Memories.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/boxes/Counters.h"
 #include "uikit/maps/NodePicture.h"
@@ -58,8 +59,10 @@ class ReportMainLayerTest : public DemoPlayer {
 protected:
     void SetUp() override {
         Lord& maren = *m_oWorld.findLord([](const Lord& lord) { return lord.getRole().name() == "Maren"; });
-        for (const args& battle : fillEnvelopes(sourceFile("tests/reports/files/battles.txt"), m_oWorld.now()))
-            maren.missed.push_back(battle);
+        for (args& battle : fillEnvelopes(sourceFile("tests/reports/files/battles.txt"), m_oWorld.now())) {
+            if (battle.has_battleend()) remember(m_oWorld, *battle.mutable_battleend());
+            maren.missed.push_back(std::move(battle));
+        }
         DemoPlayer::SetUp();
         registerReportScreens();
         registerSocialScreens();
