@@ -27,24 +27,31 @@ struct Grudge {
 };
 const Grudge kLords{
     {"{} grain gone, and muddy boots all over my yard! My riders are coming to fetch it. Will anybody be at home?",
-     "You again! I had just hidden the rest. My riders know the way now.",
-     "Do you ever buy anything? My riders bring the bill: {} grain."},
-    {"To the horses! {} has my grain.", "Saddle up! We visit {}.", "Who rides with me? {} has been here again!"}};
+     "You could have knocked! My riders bring you the bill: {} grain.",
+     "My storage has an echo now. My riders come for my {} grain."},
+    {"To the horses! {} has my grain.", "Saddle up! We visit {}.", "Who rides with me? {} has eaten my supper!"}};
 const Grudge kPeasants{
     {"That was my porridge, for the whole winter! My cousins want to talk to you. They have horses.",
-     "My goat saw you this time. She has told all my cousins.",
-     "You again! My cousins hadn't even got off their horses."},
-    {"Cousins! To the horses! {} has my porridge.", "Cousins! It was {} again!", "Cousins! Bring a bag, we visit {}."}};
-const Sentences kAfterDefeat{"They all came home on foot, and talk about your cook. Keep the grain. Peace?",
-                             "On foot again! I'll keep bees from now on. Please don't like honey.",
+     "My goat saw you. She has told all my cousins. They are saddling their horses.",
+     "One spoon is all that you left me. My cousins ride over to fetch the soup."},
+    {"Cousins! To the horses! {} has my porridge.", "Cousins! {} has my soup!", "Cousins! Bring a bag, we visit {}."}};
+const Sentences kAfterDefeat{"They all came home on foot, and talk about your cook. Keep the grain. I keep the peace.",
+                             "My riders came home on foot. I'll keep bees from now on. Please don't like honey.",
                              "I give up. Next time knock, and I'll carry it out to you."};
 const Sentences kAfterVictory{"Now we are even. Your yard needed a broom, too.",
                               "My grain is home again. It sends its regards.",
                               "Nice storage. Nobody was at home, so we let ourselves in."};
 
-// What was taken, and from whom, is kept as the end of the player's march; its operand tells what comes next.
+/// Whoever writes to him meanwhile, and later.
+const Sentences kOnHisWay{"No letters now! I'm saddling my horse.", "My riders bring you my answer.",
+                          "I'll tell you at your gate. I only look for my other boot."};
+const Sentences kAtPeace{"Let us stay with letters. They eat less than riders.",
+                         "My horses say hello. They are glad to be at home."};
 
-enum Step { kThreatens, kCallsRiders, kComes, kGivesUp, kIsEven };
+// What was taken, and from whom, is kept as the end of the player's march. Its operands tell what comes next, and how
+// many men the riders have been told of.
+
+enum Step { kThreatens, kCallsRiders, kComes, kGivesUp, kIsEven, kIsSettled };
 
 Step getStep(const marchEnd& grudge) {
     return static_cast<Step>(string2int(grudge.inputmeta(0)));
@@ -73,21 +80,51 @@ int countAtHome(const Lord& player) {
     return men;
 }
 
-/// Half as many as can hold the gate, but no army.
+/// Half as many as can hold the gate, but no army. Whoever has trained more since they set out is better off.
 Raid gatherRiders(const Lord& player, const Lord& robbed, const marchEnd& grudge) {
     constexpr int kFewest = 12;
     constexpr int kMost = 300;
     constexpr int kRider = 120'130;
+    const int men = countAtHome(player);
+    const int known = grudge.inputmeta_size() > 1 ? string2int(grudge.inputmeta(1)) : men;
     return {.leader = robbed.getRole().name(),
             .soldierType = kRider + 1000 * robbed.getRole().racetype(),
-            .riders = std::clamp(countAtHome(player) / 2, kFewest, kMost),
+            .riders = std::clamp(std::min(men, known) / 2, kFewest, kMost),
             .wanted = {grudge.robgrain(), grudge.robiron()}};
+}
+
+/// What the player's watchmen see.
+ActionInfo describeRide(const Lord& player, const Revenge& revenge) {
+    ActionInfo ride;
+    ride.set_id(player.state.marchend().actionid());
+    ride.set_actiontype(static_cast<int>(Order::Rob));
+    ride.add_actionpath(revenge.lord->getCity().nodeid());
+    ride.add_actionpath(player.getCity().nodeid());
+    ride.set_actionspeed(1);
+    ride.set_starttime(revenge.start);
+    ride.set_needtime(static_cast<int>(revenge.arrival - revenge.start));
+    ride.set_processstatus(kUnderWay);
+    return ride;
+}
+
+void setOut(World& world, Lord& player, marchEnd& grudge) {
+    grudge.set_actionid(world.makeId());
+    plan(grudge, kComes, world.now() + kRides);
+    grudge.add_inputmeta(std::to_string(countAtHome(player)));
+    warn(world, player, describeRide(player, *findRevenge(world, player)));
+}
+
+/// They are no longer on their way.
+void arrive(World& world, Lord& player, const marchEnd& grudge) {
+    actionWithdraw end;
+    end.set_actionid(grudge.actionid());
+    world.tell(player, end);
 }
 
 void settleGrudge(World& world, Lord& player) {
     if (!player.state.has_marchend()) return;
     marchEnd& grudge = *player.state.mutable_marchend();
-    if (grudge.fightendtime() > world.now()) return;
+    if (getStep(grudge) == kIsSettled || grudge.fightendtime() > world.now()) return;
     const Lord* robbed = findNeighbour(world, grudge.robrolename());
     if (robbed == nullptr) return player.state.clear_marchend();
     const std::string& name = robbed->getRole().name();
@@ -102,12 +139,13 @@ void settleGrudge(World& world, Lord& player) {
     }
     if (step == kGivesUp || step == kIsEven) {
         step == kIsEven ? write("We are even", kAfterVictory) : write("Peace", kAfterDefeat);
-        return player.state.clear_marchend();
+        return plan(grudge, kIsSettled, world.now());
     }
+    if (step == kComes) arrive(world, player, grudge);
     if (!isGateFree(world, player)) return plan(grudge, kCallsRiders, world.now() + kRest);
     if (step == kCallsRiders) {
         say(world, player, *robbed, kRealmChannel, chooseWords(player, words.calls, player.getRole().name()));
-        return plan(grudge, kComes, world.now() + kRides);
+        return setOut(world, player, grudge);
     }
     const bool isRobbed = raidGate(world, player, gatherRiders(player, *robbed, grudge));
     plan(grudge, isRobbed ? kIsEven : kGivesUp, world.now() + kRest);
@@ -134,6 +172,16 @@ std::optional<Revenge> findRevenge(World& world, const Lord& player) {
     const Lord* robbed = findNeighbour(world, grudge.robrolename());
     if (robbed == nullptr || getStep(grudge) != kComes) return std::nullopt;
     return Revenge{robbed, grudge.fightendtime() - kRides, grudge.fightendtime()};
+}
+
+void tellOfRevenge(World& world, const Lord& player, loginToCp& login) {
+    if (const std::optional<Revenge> revenge = findRevenge(world, player))
+        *login.add_actioninfo() = describeRide(player, *revenge);
+}
+
+std::string answerRobber(Lord& player, const Lord& robbed) {
+    if (!player.state.has_marchend() || player.state.marchend().robrolename() != robbed.getRole().name()) return "";
+    return chooseWords(player, getStep(player.state.marchend()) < kGivesUp ? kOnHisWay : kAtPeace);
 }
 
 void addGrudges(World& world) {

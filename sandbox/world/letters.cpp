@@ -83,10 +83,10 @@ void writeBack(World& world, Lord& player) {
                           {TranslateUI(Text::LordVarn), "Your letter", chooseWords(player, kVarn.answers)});
     const Lord* reader = world.findLord(readerId);
     if (reader == nullptr) return;
-    const std::string known = answerQuestion(player, written);
-    sendLetter(world, player,
-               {reader->getRole().name(), "Your letter",
-                known.empty() ? chooseWords(player, getWriter(*reader).answers) : known});
+    std::string answer = answerRobber(player, *reader);
+    if (answer.empty()) answer = answerQuestion(player, written);
+    if (answer.empty()) answer = chooseWords(player, getWriter(*reader).answers);
+    sendLetter(world, player, {reader->getRole().name(), "Your letter", answer});
 }
 
 void awaitAnswer(World& world, Lord& player, int64_t readerId, const std::string& text) {

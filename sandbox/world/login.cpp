@@ -116,6 +116,7 @@ int logIn(const Ask& ask, loginToCp& reply) {
     tickOff(*lord, reply);
     reply.mutable_roleinfo(0)->set_clearqueuerequestcount(countQueuesToHelp(world, *lord));
     addForeignActions(world, *lord, reply);
+    tellOfRevenge(world, *lord, reply);
     reply.set_currenttime(world.now());
     reply.clear_inputmeta();
     return guid.empty() ? kDone : kSessionGoesOn;

@@ -278,6 +278,10 @@ struct Revenge {
     int64_t arrival;
 };
 std::optional<Revenge> findRevenge(World& world, const Lord& player);
+/// Whoever logs in is told of them.
+void tellOfRevenge(World& world, const Lord& player, loginToCp& login);
+/// What somebody writes back whom the player has robbed; empty from all others.
+std::string answerRobber(Lord& player, const Lord& robbed);
 /// He has taken a place. When it is a wonder, the realm talks about it.
 void hearOfConquest(World& world, Lord& winner, const Goal& goal);
 /// What Lord Varn writes to whoever has taken a wonder, and has perhaps turned him out of it.

@@ -17,3 +17,6 @@ enum class NodeType : int {
     Other = 13,
     Fortress = 14,
 };
+
+/// Ground where nothing can be done, as the server numbers it.
+inline constexpr int kBarrenNode = 8;

@@ -13,6 +13,7 @@
 #include "model/world/WildLand.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
+#include "session/results/NextAttack.h"
 #include "session/results/NextFight.h"
 #include "uikit/Roots.h"
 #include "uikit/Things.h"
@@ -58,10 +59,10 @@ constexpr Order kOrders[] = {
 bool MapOrders::init(int rootTag) {
     if (!Layer::init()) return false;
     const bool isOnWorldMap = rootTag == iTAG_LAYER_WORLD_MAP;
+    const bool isAtHome = rootTag == iTAG_LAYER_OUTER_CITY;
     const bool isExplorer = getMyRole()->getLevel() >= kExplorer;
     // What goes on stands in the city's own list.
     if (rootTag == iTAG_LAYER_INNER_CITY) return true;
-    const bool isAtHome = rootTag == iTAG_LAYER_OUTER_CITY;
     std::vector<SideButton*> buttons;
     for (const Order& order : kOrders) {
         const bool isHere = !isAtHome && (!isOnWorldMap || order.isOnWorldMap);
@@ -71,10 +72,12 @@ bool MapOrders::init(int rootTag) {
         if (isExplorer) buttons.back()->unfold();
         nameThing(*buttons.back(), order.thing);
     }
+    SideButton* attack = addSideButton(this, "", "emblem/shield.png", {this, showNextAttack});
+    attack->alarm();
     // They call whoever waits for his men.
     SideButton* fight = addSideButton(this, "", "emblem/swords.png", {this, showNextFight});
     SideButton* guest = addSideButton(this, "", "emblem/boots.png", {this, showNextGuest});
-    for (SideButton* clock : {fight, guest}) {
+    for (SideButton* clock : {fight, guest, attack}) {
         clock->unfold(true);
         buttons.push_back(clock);
     }
@@ -83,12 +86,14 @@ bool MapOrders::init(int rootTag) {
             const SideButton* button = buttons[i];
             // Nobody has to look for what he sees.
             if (i == 0 && !isAtHome) return isExplorer || (!isOnWorldMap && !isThingThere(Thing::MyCastle));
+            if (button == attack) return isAttackComing();
             if (button != fight && button != guest) return true;
             const Marching* next = button == fight ? findNextFight() : findNextGuest();
             return next != nullptr && (!isAtHome || !isAroundCity(next->getLandId()));
         });
     };
-    const auto tellTime = [fight, guest] {
+    const auto tellTime = [attack, fight, guest] {
+        attack->setText(countDownToAttack());
         fight->setText(countDownToFight());
         guest->setText(countDownTo(findNextGuest()));
     };

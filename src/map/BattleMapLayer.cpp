@@ -273,6 +273,7 @@ void BattleMapLayer::celebrate() {
 void BattleMapLayer::seatNames() {
     SignRoom room(this);
     m_pMarches->takeRoom(room);
+    m_pOthers->makeWay(*m_pMarches);
     m_pNodes->seatNames(room);
     m_pOthers->seatNames(room);
 }

@@ -84,13 +84,17 @@ std::string getKind(const NodeInfo& node) {
     return place != nullptr ? TranslateUI(place->name) : TranslateUI(Text::UnknownPlace);
 }
 
+/// Neither with him nor against him, which needs no word.
+bool isStranger(const NodeInfo& city) {
+    return typeOf(city) == NodeType::City && getOwnersSide(city) == FlagType::Yellow && !isHeldByPlayer(city);
+}
+
 /// What the lord of a city is to the player. Rebels are everybody's enemies; a place has no lord.
 void addRelation(PlaceFacts& facts, const NodeInfo& node) {
     constexpr Text kRelations[] = {Text::Enemy, Text::Yourself, Text::Ally, Text::Neutral};
     if (typeOf(node) != NodeType::City && typeOf(node) != NodeType::RebelCamp) return;
     const FlagType side = typeOf(node) == NodeType::City ? getOwnersSide(node) : FlagType::Red;
-    // Whoever has been robbed is no longer neutral, and no enemy yet.
-    if (side == FlagType::Yellow && !isHeldByPlayer(node) && beatenCities().contains(node.nodeid())) return;
+    if (isStranger(node)) return;
     const std::string relation = TranslateUI(kRelations[static_cast<size_t>(side)]);
     if (!isHeldByPlayer(node)) return (void)facts.addLarge(Text::Relation, relation, getNameColor(side));
     // Whoever holds a city has beaten its lord: that tells more.
@@ -213,7 +217,8 @@ OpenStage* showPlace(Node* panel, const NodeInfo& place) {
 Node* addCity(Node* panel, const NodeInfo& city, bool isOwn) {
     // The last line tells how long it stays as it is.
     const bool hasClock = city.has_endprotecttime() || city.has_endconfusiontime();
-    Node* plate = uiAddPlacePlate(panel, (isOwn ? 1 : 2) + (hasClock ? 1 : 0));
+    const bool isShort = isOwn || (isStranger(city) && city.occupyname().empty());
+    Node* plate = uiAddPlacePlate(panel, (isShort ? 1 : 2) + (hasClock ? 1 : 0));
     PlaceFacts facts(panel, plate, TranslateUI(Text::NothingThere));
     // What he has conquered is his before all else.
     if (isOwn) addHolder(plate, facts, city);

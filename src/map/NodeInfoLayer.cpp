@@ -78,13 +78,13 @@ constexpr float kBonusSign = 64;
 /// What a button of such a place does, as a picture.
 const char* getSign(Text order) {
     constexpr std::pair<Text, const char*> kSigns[] = {
-        {Text::Military, "emblem/swords.png"},       {Text::Attack, "emblem/swords.png"},
-        {Text::Occupy, "emblem/banner.png"},         {Text::Rob, "emblem/bag.png"},
-        {Text::GarrisonInside, "emblem/shield.png"}, {Text::BuildTroop, "emblem/helmet.png"},
-        {Text::ViewBattle, "emblem/eye.png"},        {Text::Burn, "emblem/flame.png"},
-        {Text::EnterCity, "emblem/tower.png"},       {Text::DeclareWar, "emblem/scroll.png"},
-        {Text::MailToLord, "emblem/letter.png"},     {Text::Levy, "emblem/coin.png"},
-        {Text::MoveCity, "emblem/map.png"},          {Text::EasierGoal, "emblem/banner.png"}};
+        {Text::Military, "emblem/swords.png"},   {Text::Attack, "emblem/swords.png"},
+        {Text::Occupy, "emblem/banner.png"},     {Text::GarrisonInside, "emblem/shield.png"},
+        {Text::BuildTroop, "emblem/helmet.png"}, {Text::ViewBattle, "emblem/eye.png"},
+        {Text::Burn, "emblem/flame.png"},        {Text::EnterCity, "emblem/tower.png"},
+        {Text::DeclareWar, "emblem/scroll.png"}, {Text::MailToLord, "emblem/letter.png"},
+        {Text::Levy, "emblem/coin.png"},         {Text::MoveCity, "emblem/map.png"},
+        {Text::EasierGoal, "emblem/banner.png"}};
     const auto* found = std::ranges::find(kSigns, order, &std::pair<Text, const char*>::first);
     return found != std::end(kSigns) ? found->second : nullptr;
 }
@@ -224,7 +224,7 @@ void NodeInfoLayer::addOtherCityButtons() {
     const bool isFriendly = getOwnersSide(m_oNode) == FlagType::Green;
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
     const ButtonRank burnRank = isHeld && !isFriendly ? ButtonRank::Grave : ButtonRank::Act;
-    const bool hasTiles = isHeld || isBurning() || isFoughtFor(m_oNode.nodeid()) || m_bCanMarch;
+    const bool hasTiles = isHeld || isBurning() || isFoughtFor(m_oNode.nodeid());
     uiAddResident(m_pPanel, m_oNode, BMLayout::toUnits(hasTiles ? 274 : 236) / m_pPanel->getHeight());
     const std::vector<Order> orders{
         {Text::DeclareWar, &NodeInfoLayer::callWar, !isFriendly},
@@ -447,15 +447,15 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(std::vector<Order> orders) {
     }
     if (!sure) return addOrders(orders, choice);
     orders.push_back(choice);
-    const Text name = sure->action == ActionType::Occupy ? Text::Occupy
-                      : sure->action == ActionType::Rob  ? Text::Rob
-                                                         : Text::Attack;
-    return addOrders(orders, {name, &NodeInfoLayer::callAtOnce});
+    return addOrders(orders,
+                     {sure->action == ActionType::Occupy ? Text::Occupy : Text::Attack, &NodeInfoLayer::callAtOnce});
 }
 
 std::optional<MarchPlan> NodeInfoLayer::findMarch() const {
     const MarchPlan plan{.node = m_oNode, .action = getUsualAction(m_oNode)};
-    const bool isFight = plan.action != ActionType::Garrison && plan.action != ActionType::Scout;
+    // At a lord's city there is more than one thing to do.
+    const bool isFight = NodeType{m_oNode.nodetype()} != NodeType::City && plan.action != ActionType::Garrison &&
+                         plan.action != ActionType::Scout;
     const bool isOpen =
         missWay(m_oNode.nodeid()).what.empty() && !isUnderProtection(m_oNode) && !isFoughtFor(m_oNode.nodeid());
     const Ref<Troop> troop = getGoer();

@@ -8,6 +8,3 @@ enum NodeStatus {
     kNodeBurning = 4,
     kNodeShielded = 16,
 };
-
-/// Ground where nothing can be done, as the server numbers it.
-inline constexpr int kBarrenNode = 8;

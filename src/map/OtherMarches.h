@@ -7,6 +7,7 @@
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/Sides.h"
 
+class OwnMarches;
 class SignRoom;
 
 /// A march of another lord, and what he is to the player.
@@ -23,6 +24,8 @@ class OtherMarches final : public Node {
 public:
     static Ref<OtherMarches> create() { return make<OtherMarches>(); }
     bool init() override;
+    /// Whoever has nothing to do with the player isn't seen where he would cover his men.
+    void makeWay(const OwnMarches& own) const;
     void seatNames(SignRoom& room) const;
     /// Tells where he rides who is at this point of the window; false when nobody is.
     bool tellWhoIsAt(Point place) const;

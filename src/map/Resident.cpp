@@ -11,6 +11,8 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/role/Role.h"
+#include "model/world/ActionStart.h"
+#include "model/world/MarchHelper.h"
 #include "model/world/Neighbours.h"
 #include "model/world/Scouted.h"
 #include "protocol/VLProtocol.pb.h"
@@ -48,6 +50,11 @@ bool isBurning(const getMapInfo_NodeInfo& city) {
     return (city.citystatus() & kNodeBurning) != 0;
 }
 
+/// A battle tells who is left, and whoever was beaten there is known.
+bool hasRepelledPlayer(const getMapInfo_NodeInfo& city) {
+    return findGuards(city) && findScoutReport(city.nodeid()) == nullptr;
+}
+
 /// Neighbours have words of their own.
 template <size_t kCount>
 Text chooseFor(const getMapInfo_NodeInfo& city, const Text (&remarks)[kCount]) {
@@ -58,10 +65,13 @@ Text chooseRemark(const getMapInfo_NodeInfo& city) {
     constexpr int kPoor = 3;
     constexpr Text kGreetings[] = {Text::LordSays, Text::LordGreets, Text::LordKnowsRooster};
     constexpr Text kOfRobbed[] = {Text::RobbedLordSays, Text::LordHidesSpoons};
+    const ActionStart* attack = MarchHelper::findNextAttack();
+    if (attack != nullptr && attack->getBegin() == city.nodeid()) return Text::RidingLordSays;
     if (isBurning(city)) return Text::BurningLordSays;
     if (beatenCities().contains(city.nodeid())) return chooseFor(city, kOfRobbed);
     const FlagType side = getOwnersSide(city);
     if (side == FlagType::Green) return Text::FriendSays;
+    if (hasRepelledPlayer(city)) return Text::UnbeatenLordSays;
     if (side == FlagType::Red) return Text::EnemySays;
     return city.halllevel() <= kPoor ? Text::PoorLordSays : chooseFor(city, kGreetings);
 }

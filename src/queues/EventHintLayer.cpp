@@ -25,6 +25,7 @@
 #include "model/world/WildHelper.h"
 #include "model/world/Wonders.h"
 #include "model/world/WorldBoss.h"
+#include "session/results/NextAttack.h"
 #include "session/results/NextFight.h"
 #include "uikit/Calls.h"
 #include "uikit/Detour.h"
@@ -184,8 +185,11 @@ constexpr Hint kHints[] = {
     {"emblem/gift.png", isAny<countDraws>, [] { openFirst(iTYPE_TOWN_PLAZA); }, say<Text::FreeDraw>, countDraws},
     {"emblem/grain.png", isAny<countWildLand>, [] { showOuterCity(); }, say<Text::WildLand>, countWildLand},
     {"emblem/stages.png", canEnterCopies, openCopies, say<Text::Stages>},
+    {"emblem/shield.png", isAttackComing, showNextAttack, countDownToAttack},
     {"emblem/swords.png", [] { return findNextFight() != nullptr; }, showNextFight, countDownToFight},
 };
+/// The last ones tell the time.
+constexpr size_t kNextAttack = std::size(kHints) - 2;
 constexpr size_t kNextFight = std::size(kHints) - 1;
 /// The hint calls only him: others know what their city has to offer.
 bool isYoung() {
@@ -204,13 +208,16 @@ bool EventHintLayer::init() {
     if (!Layer::init()) return false;
     for (const Hint& hint : kHints)
         m_vecItems.push_back(addSideButton(this, hint.name(), hint.emblem, {this, hint.act}));
+    m_vecItems[kNextAttack]->alarm();
     check();
     schedule({this, &EventHintLayer::check}, {.every = 1});
     // In time with the clock of the troop on its way.
     const auto tellTime = [this] {
-        const std::string time = countDownToFight();
-        // Nobody waits any longer.
-        time.empty() ? m_vecItems[kNextFight]->setVisible(false) : m_vecItems[kNextFight]->setText(time);
+        for (const size_t clock : {kNextAttack, kNextFight}) {
+            const std::string time = kHints[clock].name();
+            // Nobody waits any longer.
+            time.empty() ? m_vecItems[clock]->setVisible(false) : m_vecItems[clock]->setText(time);
+        }
         // A new level flies past right there.
         setOpacity(isTold(Rank::Level) ? 0 : 255);
     };
@@ -227,7 +234,7 @@ void EventHintLayer::check() {
         const Hint& hint = kHints[i];
         const bool hasPlace = std::ranges::find(m_vecShown, i) != m_vecShown.end();
         // The player has his mission, and one thing beside it.
-        const bool hasRoom = m_vecShown.empty() || i == kNextFight;
+        const bool hasRoom = m_vecShown.empty() || i >= kNextAttack;
         const bool isNew = !hasPlace && hasRoom && hint.holds();
         if (isNew) m_vecShown.push_back(i);
         if (isNew) m_vecItems[i]->unfold(true);
@@ -237,7 +244,7 @@ void EventHintLayer::check() {
     for (const size_t shown : m_vecShown) places.push_back(m_vecItems[shown]);
     if (!places.empty()) showSideButtons(places, [](size_t) { return true; });
     for (const size_t shown : m_vecShown) m_vecItems[shown]->setVisible(kHints[shown].holds());
-    const auto calls = [this](size_t shown) { return shown != kNextFight && m_vecItems[shown]->isVisible(); };
+    const auto calls = [this](size_t shown) { return shown < kNextAttack && m_vecItems[shown]->isVisible(); };
     setWaiting(Call::Hint, isYoung() && std::ranges::any_of(m_vecShown, calls));
 }
 

@@ -7,7 +7,8 @@
 class SideButton;
 
 /// Tells the player, at the left edge of the city, what waits for him, the worthiest first: what he can do for nothing,
-/// build or research now, and when his men fight next. A tap opens the screen for it, or shows them.
+/// build or research now, who comes to attack him, and when his men fight next. A tap opens the screen for it, or shows
+/// them.
 class EventHintLayer final : public Layer {
 public:
     static Ref<EventHintLayer> create() { return make<EventHintLayer>(); }

@@ -34,11 +34,6 @@ int getStage(int level) {
     return static_cast<int>(std::ranges::count_if(kStages, [level](int from) { return level >= from; }));
 }
 
-int getFirstLevelLike(int level) {
-    const int stage = getStage(level);
-    return stage > 0 ? kStages[stage - 1] : 1;
-}
-
 std::string getStageOf(std::string_view picture, int level) {
     const int grown = isSeat(picture) ? level : getStage(level);
     std::string stage = getOwnHall(picture);

@@ -9,8 +9,6 @@ class Sprite;
 
 /// How often a building has become larger until it has this level.
 int getStage(int level);
-/// The one that brought its size.
-int getFirstLevelLike(int level);
 /// The picture of a building that has grown to this level: "inner_storage.png", then "inner_storage_1.png" and so on.
 /// The town hall has one for each level.
 std::string getStageOf(std::string_view picture, int level);

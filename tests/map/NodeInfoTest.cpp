@@ -467,7 +467,7 @@ TEST_F(NodeInfoTest, OnlyWhoWouldLoseAVillageIsAskedBeforeHeMarches) {
     EXPECT_EQ(riders->getStatus(), TroopStatus::Marching);
 }
 
-TEST_F(NodeInfoTest, AScoutedCityIsRobbedByOneTap) {
+TEST_F(NodeInfoTest, AScoutedCityTellsWhoGuardsItAndKeepsItsButtons) {
     getMyCity()->setNewbieProtectTime(0);
     getMyRole()->setLevel(5);
     args report;
@@ -484,8 +484,8 @@ TEST_F(NodeInfoTest, AScoutedCityIsRobbedByOneTap) {
     });
     open(city);
     EXPECT_TRUE(m_oRobot.sees(containing("Easy win"))) << m_oRobot.describeScreen();
-    tap("Rob");
-    EXPECT_EQ(getStrongestTroop()->getStatus(), TroopStatus::Marching);
+    for (const char* order : {"Send troops", "Truce", "Mail"}) EXPECT_TRUE(m_oRobot.sees(order)) << order;
+    EXPECT_FALSE(m_oRobot.sees("Rob"));
 }
 
 TEST_F(NodeInfoTest, AWarBeginsAndEndsWithATruce) {
@@ -506,7 +506,7 @@ TEST_F(NodeInfoTest, AWarBeginsAndEndsWithATruce) {
     m_oRobot.wait(3);
     tap("Tap to go on");
     m_oRobot.wait(1);
-    EXPECT_TRUE(m_oRobot.sees("Neutral")) << "it isn't in force yet";
+    EXPECT_FALSE(m_oRobot.sees("Enemy")) << "it isn't in force yet";
     expectToast("Declare war", "You have declared war on this lord already.");
 
     getEnemy()->setIsValidated(true);

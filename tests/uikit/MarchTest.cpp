@@ -126,6 +126,23 @@ TEST(SeenWayTest, LeadsFromGateToGateAndThroughNoPlace) {
     }
 }
 
+TEST(SeenWayTest, PassesACastleThatStandsBetween) {
+    constexpr float kAround = 1.3f;
+    for (const Point castle : {Point{24, 20}, {24, 21}, {25, 20.5f}}) {
+        const SeenWay way({{20, 20}, {29, 20}}, kAround, {castle, {24, 30}});
+        float nearest = 9;
+        Point before = way.find(0).place;
+        for (float passed = 0; passed < 9; passed += 0.05f) {
+            const Point place = way.find(passed).place;
+            nearest = std::min(nearest, (place - castle).length());
+            EXPECT_LT((place - before).length(), 0.15f) << "he leaps";
+            before = place;
+        }
+        EXPECT_GT(nearest, 0.98f * kAround);
+        EXPECT_LT(nearest, 1.02f * kAround) << "that is no detour to the next land";
+    }
+}
+
 TEST_F(MarchTest, TroopsShowTheirRouteWhenTapped) {
     const auto troop = Troop::create();
     troop->setId(77);

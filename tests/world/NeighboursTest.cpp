@@ -4,6 +4,7 @@
 #include "model/social/MailStore.h"
 #include "model/social/MessageCentre.h"
 #include "model/social/MessageSequenceMgr.h"
+#include "model/world/ActionStart.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/MarchInfo.h"
 #include "model/world/MarchTime.h"
@@ -395,4 +396,24 @@ TEST_F(NeighboursTest, NobodyIsServedByLordVarn) {
     armSettlers(m_oWorld);
     ASSERT_EQ(heroes->size(), 1);
     EXPECT_NE(heroes->Get(0).newid(), kVarn) << "in a kept world, too";
+}
+
+TEST_F(NeighboursTest, WhoeverWasRobbedAnnouncesHisRidersAndAnswersAsHeFeels) {
+    const auto hasLetter = [](const char* words) {
+        return std::ranges::any_of(getPersonalEmailArr(), [words](const Ref<Email>& mail) {
+            return mail->getRoleName() == "Osric" && mail->getEmailContent().find(words) != std::string::npos;
+        });
+    };
+    resentRobbery(m_oWorld, lord(), *findNeighbour(m_oWorld, "Osric"), {500, 500});
+    EXPECT_EQ(MarchHelper::findNextAttack(), nullptr);
+    ASSERT_TRUE(m_oRobot.until([] { return MarchHelper::findNextAttack() != nullptr; }, 30));
+    EXPECT_TRUE(hasLetter("500 grain gone"));
+    const int64_t arrival = MarchHelper::findNextAttack()->getMillisEnd();
+    ask("sendEmail", {kMarenId, "Osric", "Hello", "Come and get it, wolf man", 0});
+    EXPECT_EQ(findDifferences(), "") << "whoever comes anew is warned, too";
+    EXPECT_TRUE(m_oRobot.until([&] { return hasLetter("saddling"); }, 25));
+    ASSERT_TRUE(m_oRobot.until([] { return MarchHelper::findNextAttack() == nullptr; }, 40));
+    EXPECT_NEAR(static_cast<double>(getMillisServer() - arrival), 0, 1500) << "he comes when he was to come";
+    ask("sendEmail", {kMarenId, "Osric", "Hello", "Well fought", 0});
+    EXPECT_TRUE(m_oRobot.until([&] { return hasLetter("eat less than riders"); }, 25));
 }

@@ -1,5 +1,6 @@
 #include "model/world/MarchHelper.h"
 
+#include "base/BMClock.h"
 #include "base/NodeId.h"
 #include "base/NumberText.h"
 #include "localdb/NodeMgr.h"
@@ -47,6 +48,18 @@ ActionStart* MarchHelper::getActionStartByActionId(int64_t actionId) {
 std::vector<Ref<ActionStart>> MarchHelper::getActionStartArrayByBattleId(int64_t battleId) {
     return collect(all<ActionStart>(&DataModel::getActionStartArray),
                    [battleId](const ActionStart& action) { return action.getBattleId() == battleId; });
+}
+
+ActionStart* MarchHelper::findNextAttack() {
+    ActionStart* next = nullptr;
+    for (const Ref<ActionStart>& action : all<ActionStart>(&DataModel::getActionStartArray)) {
+        const bool isPeaceful =
+            action->getActionType() == ActionType::Scout || action->getActionType() == ActionType::Garrison;
+        const bool isComing = action->getEnd() == getNodeIdOfMyCity() && action->getMillisEnd() > getMillisServer();
+        if (isPeaceful || !isComing) continue;
+        if (next == nullptr || action->getMillisEnd() < next->getMillisEnd()) next = action.get();
+    }
+    return next;
 }
 
 MarchInfo* MarchHelper::isMarchInfoContained(const getMarchInfo_MarchInfo& entry) {

@@ -22,6 +22,8 @@ public:
     static std::vector<Ref<Marching>> getMarchingArrayByBattleId(int64_t battleId);
     static ActionStart* getActionStartByActionId(int64_t actionId);
     static std::vector<Ref<ActionStart>> getActionStartArrayByBattleId(int64_t battleId);
+    /// The first of those who ride to the player's city to fight; null when nobody does.
+    static ActionStart* findNextAttack();
     /// The march that the model holds for an entry of the server's reply.
     static MarchInfo* isMarchInfoContained(const getMarchInfo_MarchInfo& entry);
     /// When there is something to see of it: it arrives, or the battle begins for which it waits there a while.

@@ -7,10 +7,14 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
+#include "base/NodeId.h"
+#include "base/NodeType.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
+#include "model/world/Scouted.h"
+#include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/boxes/Toast.h"
@@ -73,7 +77,7 @@ using Stride = Ref<Animation> (*)(Point from, Point to);
 class Walk final : public Motion {
 public:
     Walk(Sprite& sprite, const MarchWay& way, Stride look, bool moves)
-        : m_oSprite(sprite), m_oWay(way), m_oSeen(way.path, way.around), m_oLook(look), m_bMoves(moves) {}
+        : m_oSprite(sprite), m_oWay(way), m_oSeen(way.path, way.around, way.between), m_oLook(look), m_bMoves(moves) {}
 
     int64_t advance(int64_t, const Course& course) override {
         const std::optional<Stand> stand = findStand(m_oWay);
@@ -122,7 +126,7 @@ private:
 class WalkBehind final : public Motion {
 public:
     WalkBehind(Node& man, const MarchWay& way, float cells)
-        : m_oMan(man), m_oWay(way), m_oSeen(way.path, way.around), m_fCells(cells) {}
+        : m_oMan(man), m_oWay(way), m_oSeen(way.path, way.around, way.between), m_fCells(cells) {}
 
     int64_t advance(int64_t, const Course&) override {
         const std::optional<Stand> stand = findStand(m_oWay);
@@ -152,6 +156,23 @@ Ref<Action> walk(const MarchWay& way, Stride look, bool moves) {
 
 }  // namespace
 
+std::vector<Point> findPlacesBetween(const std::vector<Point>& path, int land) {
+    std::vector<Point> places;
+    for (size_t leg = 1; leg < path.size(); ++leg) {
+        const auto [left, right] = std::minmax(path[leg - 1].x, path[leg].x);
+        const auto [top, foot] = std::minmax(path[leg - 1].y, path[leg].y);
+        for (float x = left - 1; x <= right + 1; ++x) {
+            for (float y = top - 1; y <= foot + 1; ++y) {
+                const getMapInfo_NodeInfo* place =
+                    findSeenPlace(combine(land, static_cast<int>(x), static_cast<int>(y)));
+                const bool isEnd = Point{x, y} == path.front() || Point{x, y} == path.back();
+                if (place != nullptr && place->nodetype() != kBarrenNode && !isEnd) places.push_back({x, y});
+            }
+        }
+    }
+    return places;
+}
+
 Ref<Animation> getAnimHero(Point from, Point to) {
     return getAnimation("anim_hero_", from, to);
 }
@@ -178,7 +199,7 @@ void addRouteSegments(Node& map, const MarchWay& way) {
     const Size size = picture->getSize();
     const float factor = BMLayout::factor().value;
     float passed = 0;
-    const SeenWay seen(way.path, way.around);
+    const SeenWay seen(way.path, way.around, way.between);
     auto [from, next] = seen.find(getPassed(way, *stand));
     for (; next < seen.getBends().size(); ++next) {
         const Point to = seen.getBends()[next];
@@ -208,7 +229,8 @@ Ref<Node> createRoute(const MarchWay& way) {
     if (!findStand(way)) return nullptr;
     auto route = Node::create();
     addRouteSegments(*route, way);
-    const Point end = way.toPosition(SeenWay(way.path, way.around).getBends().back(), BMLayout::factor().value);
+    const Point end =
+        way.toPosition(SeenWay(way.path, way.around, way.between).getBends().back(), BMLayout::factor().value);
     if (auto* cross = route->add(Sprite::create("BattleMap/cross.png"), {.at = end, .z = 1, .scale = 0.5f})) {
         cross->run(forever(sequence(scaleTo(0.5f, 0.55f), scaleTo(0.5f, 0.45f))));
     }

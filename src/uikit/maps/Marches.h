@@ -16,7 +16,7 @@ class Node;
 class Sprite;
 
 /// On a region's map.
-inline constexpr float kAroundPlaces = 1.15f;
+inline constexpr float kAroundPlaces = 1.3f;
 
 /// A march over a map, from cell to cell.
 struct MarchWay {
@@ -29,7 +29,12 @@ struct MarchWay {
     /// In cells, how far from the middle of a place one rides around it, from its gate on. 0 where he rides over its
     /// roofs.
     float around = 0;
+    /// The places that lie between.
+    std::vector<Point> between = {};
 };
+
+/// On a region's map, as far as the player has seen them.
+std::vector<Point> findPlacesBetween(const std::vector<Point>& path, int land);
 
 /// The figure and the flag as they go from one cell to the other. Rows count downwards.
 Ref<Animation> getAnimHero(Point from, Point to);

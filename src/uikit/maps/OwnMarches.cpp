@@ -11,6 +11,7 @@
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/Marching.h"
+#include "model/world/WildLand.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
@@ -76,8 +77,11 @@ bool OwnMarches::init(const OwnMarchesOptions& options) {
 }
 
 MarchWay OwnMarches::getWay(const Marching& march) const {
-    return {MarchHelper::getVecPath(march.getActionPath()), march.getActionSpeed(), march.getMillisBegin(),
-            m_oOptions.toPosition, m_oOptions.around};
+    MarchWay way{MarchHelper::getVecPath(march.getActionPath()), march.getActionSpeed(), march.getMillisBegin(),
+                 m_oOptions.toPosition, m_oOptions.around};
+    if (way.around > 0 && !isAroundCity(march.getLandId()))
+        way.between = findPlacesBetween(way.path, march.getLandId());
+    return way;
 }
 
 bool OwnMarches::isShown(const Marching& march) const {
@@ -199,6 +203,14 @@ void OwnMarches::takeRoom(SignRoom& room) const {
             one->setVisible(room.isFree({rider->x, rider->y + feet, rider->width, rider->height - feet}));
         room.take(*rider);
     }
+}
+
+bool OwnMarches::isSeenIn(Rect area) const {
+    return std::ranges::any_of(getChildren(), [area](const Ref<Node>& one) {
+        const std::optional<Rect> rider = findSeen(*one);
+        const Node* clock = one->getChildByTag(kClock);
+        return (rider && overlap(*rider, area)) || (clock != nullptr && overlap(getAreaInWindow(*clock), area));
+    });
 }
 
 void OwnMarches::callArrived() {

@@ -39,6 +39,8 @@ public:
     void hideRoute();
     /// Where they ride and fight no sign lies on them, nor does a clock on another or below another rider.
     void takeRoom(SignRoom& room) const;
+    /// Whether one of them, or his clock, is there in the window.
+    bool isSeenIn(Rect area) const;
 
 private:
     void reload();

@@ -5,7 +5,7 @@
 #include "engine/core/Geometry.h"
 
 /// A march's way from cell to cell as the player sees it: from the gate of one place to the door of the other, and
-/// around both. Rows count downwards.
+/// around both and whatever lies between. Rows count downwards.
 class SeenWay {
 public:
     /// Of that way, from the middle of the place to which he rides: there is its door.
@@ -13,7 +13,7 @@ public:
 
     /// So far from the middle of a place lies its gate, and nobody rides nearer before he stands at the other one's
     /// door. 0 where he rides over its roofs.
-    SeenWay(const std::vector<Point>& path, float around);
+    SeenWay(const std::vector<Point>& path, float around, const std::vector<Point>& between = {});
 
     struct Spot {
         Point place;

@@ -41,9 +41,16 @@ FlagType choose(bool isOwn, bool isFriend, bool isFoe) {
     return isFoe ? FlagType::Red : FlagType::Yellow;
 }
 
+/// Others' castles look larger with every third level, up to this one.
+int getShownLevel(int hallLevel) {
+    constexpr int kStep = 3;
+    constexpr int kLargest = 13;
+    return hallLevel <= kStep ? hallLevel : std::min(hallLevel - (hallLevel - 1) % kStep, kLargest);
+}
+
 /// "battle_city_ambrel_1012.png" is the first side's at level 12. Only the player's own shows each level.
 std::string nameCastle(std::string_view picture, FlagType side, int hallLevel) {
-    const int level = side == FlagType::Blue ? hallLevel : getFirstLevelLike(hallLevel);
+    const int level = side == FlagType::Blue ? hallLevel : getShownLevel(hallLevel);
     std::string castle(picture);
     castle.insert(castle.rfind('.'), formatStr("_%d%03d", static_cast<int>(side) + 1, level));
     return castle;

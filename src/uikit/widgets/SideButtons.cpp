@@ -59,6 +59,10 @@ void SideButton::unfold(bool stays) {
     if (!stays) m_pWords->run(sequence(delay(kReadSeconds), sineIn(scaleTo(kFoldSeconds, 0, 1)), hide()));
 }
 
+void SideButton::alarm() {
+    m_pWords->setGround("map/plate_grave.png");
+}
+
 SideButton* addSideButton(Node* layer, std::string_view name, std::string_view sign, const MenuItem::Call& act) {
     const Ref<SideButton> button = SideButton::create(sign, act);
     uiAddButton(layer, button, 0, 0);

@@ -21,6 +21,8 @@ public:
     void setText(std::string_view text);
     /// Shows the words for a moment, or for as long as the button is there.
     void unfold(bool stays = false);
+    /// Its words stand on red.
+    void alarm();
 
 private:
     NamePlate* m_pWords = nullptr;
