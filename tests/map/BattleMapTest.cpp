@@ -310,7 +310,7 @@ TEST_F(BattleMapTest, TheBossIsThereInTheEvening) {
 }
 
 TEST_F(BattleMapTest, ANewViewIsFilledAndTheOldOneForgotten) {
-    ASSERT_EQ(pictureAt(findNode(kTilda)), "battle_city_corvane_3012.png") << "a friend's, and grown";
+    ASSERT_EQ(pictureAt(findNode(kTilda)), "battle_city_corvane_3013.png") << "a friend's, and grown";
     const auto countNodes = [this] { return m_oRobot.all(a<BuildSprite>()).size(); };
     EXPECT_GE(countNodes(), 4U);
     const size_t parts = countParts(*view().getMap());
