@@ -32,7 +32,6 @@ constexpr int kFootmen = 2;
 constexpr int kFigures = 3;
 
 constexpr uint8_t kFaint = 210;
-constexpr float kAboveGoal = 20;
 constexpr float kBelowGoal = 30;
 constexpr float kGoalSeconds = 1;
 constexpr float kTimeSize = 20;
@@ -44,7 +43,6 @@ constexpr float kTimeY = -0.07f;
 
 constexpr int kFight = 1;
 constexpr int kClock = 2;
-constexpr int kGoal = 3;
 
 /// Of a soldier's width: the tip of a flag doesn't matter.
 constexpr float kFlagTip = 0.2f;
@@ -65,8 +63,8 @@ std::optional<Rect> findSeen(const Node& one) {
 bool OwnMarches::init(const OwnMarchesOptions& options) {
     m_oOptions = options;
     reload();
-    // Their ways grow shorter.
-    schedule({this, &OwnMarches::showGoals}, {.every = kGoalSeconds});
+    // Their ways grow shorter. From above they would lie on names.
+    if (!isFromAbove()) schedule({this, &OwnMarches::showGoals}, {.every = kGoalSeconds});
     observe(this, "event_refresh_marching_troop", &OwnMarches::reload);
     observe(this, "event_refresh_wonder_names", &OwnMarches::reload);
     observe(this, "event_refresh_by_force", &OwnMarches::reload);
@@ -107,11 +105,6 @@ void OwnMarches::showGoals() {
     }
 }
 
-void OwnMarches::addGoal(Point place) {
-    const Point up{0, BMLayout::toUnits(kAboveGoal)};
-    add(createPointer(), {.at = place + up, .z = kFigures, .tag = kGoal, .anchor = {0.5f, 0}});
-}
-
 Node* OwnMarches::addTime(Node& figure, int64_t end) {
     const TextStyle style{.font = "Name", .size = kTimeSize, .color = kOnBoard.value};
     const auto left = [end] { return formatTimeLeft(std::max<int64_t>(end - getMillisServer(), 0) / 1000); };
@@ -128,10 +121,12 @@ Node* OwnMarches::addTime(Node& figure, int64_t end) {
         sign, {.at = figure.at(0.5f, kTimeY), .tag = kClock, .anchor = {0.5f, 0.5f}, .scale = 1 / m_oOptions.figure});
 }
 
-void OwnMarches::addTimeAtGoal(TroopSprite& figure, Point goal, int64_t end) {
+void OwnMarches::addTimeAtGoal(TroopSprite& figure, const Marching& march) {
+    const Point goal =
+        m_oOptions.toPosition(MarchHelper::getLastPoint(march.getActionPath()), BMLayout::factor().value);
     Node* foot = add(Node::create(),
                      {.at = goal - Point{0, BMLayout::toUnits(kBelowGoal)}, .z = kFigures, .scale = m_oOptions.figure});
-    figure.addTouchedToo(*addTime(*foot, end));
+    figure.addTouchedToo(*addTime(*foot, MarchHelper::getMoment(march)));
 }
 
 void OwnMarches::reload() {
@@ -149,17 +144,13 @@ void OwnMarches::reload() {
         } else if (const auto figure = TroopSprite::create(troop, getWay(*march), {this, &OwnMarches::callArrived})) {
             add(figure, {.z = kFigures, .scale = m_oOptions.figure});
             if (!isFromAbove()) add(createColumn(*troop, getWay(*march)), {.z = kFootmen});
-            const Point goal =
-                m_oOptions.toPosition(MarchHelper::getLastPoint(march->getActionPath()), BMLayout::factor().value);
             if (isFromAbove())
-                addTimeAtGoal(*figure, goal, MarchHelper::getMoment(*march));
+                addTimeAtGoal(*figure, *march);
             else
                 figure->addTouchedToo(*addTime(*figure, MarchHelper::getMoment(*march)));
-            // He knows his own castle.
-            if (!march->getIsGoingHome()) addGoal(goal);
         }
     }
-    showGoals();
+    if (!isFromAbove()) showGoals();
 }
 
 void OwnMarches::addFight(const Troop& troop, Point coord, int64_t end) {
@@ -194,7 +185,6 @@ void OwnMarches::takeRoom(SignRoom& room) const {
         isCovered ? clock->setVisible(false) : void(room.seat(*clock));
     }
     for (const Ref<Node>& one : all) {
-        if (one->getTag() == kGoal) room.take(getAreaInWindow(*one));
         const std::optional<Rect> rider = findSeen(*one);
         if (!rider) continue;
         // There he rides below the names.

@@ -48,11 +48,9 @@ private:
     void tellRoute(int64_t troopId);
     /// Where the troops still have to go.
     void showGoals();
-    /// An arrow points at a place that one of them goes to.
-    void addGoal(Point place);
     /// How long he still has to go, below his feet.
     Node* addTime(Node& figure, int64_t end);
-    void addTimeAtGoal(TroopSprite& figure, Point goal, int64_t end);
+    void addTimeAtGoal(TroopSprite& figure, const Marching& march);
     /// It begins in earnest when the time is over.
     void addFight(const Troop& troop, Point coord, int64_t end);
     void callArrived();
