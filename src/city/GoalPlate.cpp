@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/BMClock.h"
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
@@ -11,10 +10,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWonderDat.h"
 #include "model/DataModel.h"
-#include "model/city/City.h"
 #include "model/role/Role.h"
-#include "model/world/MarchHelper.h"
-#include "model/world/Marching.h"
 #include "model/world/Wonders.h"
 #include "net/Request.h"
 #include "session/results/Occupiers.h"
@@ -23,7 +19,6 @@
 #include "uikit/KeepLoaded.h"
 #include "uikit/Roots.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/Sending.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Reading.h"
@@ -54,15 +49,6 @@ constexpr float kVarn = 112;
 constexpr float kTitleSize = 30;
 constexpr float kStepSize = 22;
 
-/// When the next step is possible: his troop is there, or all are at home and his city can move; 0 when nothing is
-/// waited for.
-int64_t findMoment(const WonderGoal& goal) {
-    if (const Marching* march = findMarchFor(goal)) return MarchHelper::getMoment(*march);
-    if (goal.getNext().name == Text::StepMoveCity) return findLastReturn().millis;
-    const int64_t settled = getMyCity()->getMoveProtectEndTime();
-    return settled > getMillisServer() ? settled : 0;
-}
-
 }  // namespace
 
 bool GoalPlate::init() {
@@ -86,20 +72,14 @@ void GoalPlate::reqWonders() {
 
 void GoalPlate::refresh() {
     WonderGoal goal = findWonderGoal(m_oWorld);
-    if (goal != m_oGoal) {
-        m_oGoal = std::move(goal);
-        build();
-    }
-    if (m_pNow == nullptr) return;
-    const int64_t moment = findMoment(m_oGoal);
-    const int64_t left = (moment - getMillisServer()) / 1000;
-    m_pNow->setText(left > 0 ? formatTimeLeft(left) : TranslateUI(m_oGoal.getNext().name));
+    if (goal == m_oGoal) return;
+    m_oGoal = std::move(goal);
+    build();
 }
 
 void GoalPlate::build() {
     if (m_pPlate != nullptr) m_pPlate->getParent()->removeFromParent();
     m_pPlate = nullptr;
-    m_pNow = nullptr;
     const BaseWonderDat* wonder = m_oGoal.wonder != 0 ? getBaseWonderDatByNodeId(m_oGoal.wonder) : nullptr;
     if (wonder == nullptr) return;
     const Size size = kSize * BMLayout::toUnits(1);
@@ -137,7 +117,6 @@ void GoalPlate::addSteps() {
         if (isNow) {
             const Size size{width + 2 * kGap * unit, kStepHeight * unit};
             row->add(NineSlice::create("map/tab_here.png", size), {.at = {x + size.width / 2, 0}});
-            m_pNow = name.get();
             x += kGap * unit;
         }
         row->add(name, {.at = {x + width / 2, 0}, .z = 1});

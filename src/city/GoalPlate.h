@@ -4,7 +4,6 @@
 #include "engine/scene/Layer.h"
 #include "protocol/VLProtocol.pb.h"
 
-class Label;
 class MenuItem;
 
 /// Tells a grown lord above his city's lower bar what he plays for: the next wonder, with the steps to it. A tap leads
@@ -26,6 +25,4 @@ private:
     getWorldMapInfo m_oWorld;
     WonderGoal m_oGoal;
     MenuItem* m_pPlate = nullptr;
-    /// Of the step that comes now.
-    Label* m_pNow = nullptr;
 };

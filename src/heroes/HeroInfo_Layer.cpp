@@ -134,12 +134,12 @@ void HeroInfo_Layer::addSoldiers(int64_t led) {
     const float height = share(*this, kStripHeight + kSkills + 3 * kTraining / 2);
     const TextStyle style{.font = "Title", .size = 26, .color = kOnPanel.caption, .maxWidth = kTitleWidth * getWidth()};
     add(Label::create(TranslateUI(Text::Soldiers), style), {.at = at(kTitleX, height), .anchor = {0, 0.5f}});
-    GroovedBar* bar =
-        add(GroovedBar::create(ExperienceBar::kLook, kExperienceWidth * getWidth(), ExperienceBar::kTaller),
-            {.at = at(kExperienceX, height)});
-    bar->setPercent(100 * static_cast<float>(led) / static_cast<float>(most));
-    add(Label::create(formatStr("%lld/%lld", led, most), {.size = 25}), {.at = at(kExperienceX, height)});
     const auto openCamp = [] { openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)); };
+    const Ref<GroovedBar> bar =
+        GroovedBar::create(ExperienceBar::kLook, kExperienceWidth * getWidth(), ExperienceBar::kTaller);
+    bar->setPercent(100 * static_cast<float>(led) / static_cast<float>(most));
+    uiAddButton(this, makeButton({.normal = bar}, {this, openCamp}), kExperienceX, height);
+    add(Label::create(formatStr("%lld/%lld", led, most), {.size = 25}), {.at = at(kExperienceX, height)});
     uiAddButton(this, TranslateUI(Text::TrainForHero), kTrainX, height, {this, openCamp}, ButtonSize::LL);
 }
 
