@@ -12,6 +12,7 @@
 #include "sandbox/painter/Sunlight.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Models.h"
+#include "sandbox/painter/figures/Looks.h"
 #include "sandbox/painter/people/People.h"
 
 namespace {
@@ -134,7 +135,10 @@ Bitmap paintGain(std::string_view name) {
     if (name.starts_with(kHeroGain)) {
         const int hero = lastNumber(withoutEnding(name));
         const auto paintHero = [&](int honoured) { return paintLevel("victory/hero_" + std::to_string(honoured)); };
-        return sunlight::haloNew(paintHero(hero - people::kWithHonour), paintHero(hero));
+        // A fur takes the place of straps and braids: where those were, nothing is new.
+        const bool isFur = hero / people::kWithHonour == static_cast<int>(Looks::Honour::Cloak);
+        return sunlight::haloNew(paintHero(hero - people::kWithHonour), paintHero(hero),
+                                 isFur ? sunlight::Halo::AroundWearer : sunlight::Halo::AroundPieces);
     }
     std::string level(withoutEnding(name.substr(kGain.size())));
     const bool isOnMap = level.starts_with(kOnMap);

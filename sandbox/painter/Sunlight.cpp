@@ -293,7 +293,7 @@ Bitmap sunlight::surroundNew(const Bitmap& before, const Bitmap& after) {
     return around;
 }
 
-Bitmap sunlight::haloNew(const Bitmap& before, const Bitmap& after) {
+Bitmap sunlight::haloNew(const Bitmap& before, const Bitmap& after, Halo around) {
     constexpr std::array<uint8_t, 3> kShine{255, 222, 96};
     constexpr float kStrength = 1.8f;
     const int width = after.width;
@@ -318,8 +318,9 @@ Bitmap sunlight::haloNew(const Bitmap& before, const Bitmap& after) {
             const int inside = std::min({x, y, width - 1 - x, height - 1 - y});
             const float edge = std::min(static_cast<float>(inside) / static_cast<float>(4 * reach), 1.0f);
             // The piece itself keeps its colours.
-            const float strength = std::min(kStrength * light.row(y)[x], 1.0f) * (1 - piece.row(y)[x]);
-            pixel[3] = static_cast<uint8_t>(255 * edge * strength);
+            const float hides =
+                around == Halo::AroundWearer ? static_cast<float>(after.at(x, y)[3]) / 255 : piece.row(y)[x];
+            pixel[3] = static_cast<uint8_t>(255 * edge * std::min(kStrength * light.row(y)[x], 1.0f) * (1 - hides));
         }
     }
     // It stays around what moves.

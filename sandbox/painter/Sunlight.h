@@ -27,7 +27,8 @@ void snowUnder(Bitmap& picture);
 /// A warm light around all that something has and had not before, in two pictures of the same size; around the whole
 /// thing where most of it is new.
 Bitmap surroundNew(const Bitmap& before, const Bitmap& after);
-/// A soft shine around the same pieces, which are never a whole thing.
-Bitmap haloNew(const Bitmap& before, const Bitmap& after);
+/// A soft shine around the same pieces, which are never a whole thing; or only outside of whoever wears them.
+enum class Halo : uint8_t { AroundPieces, AroundWearer };
+Bitmap haloNew(const Bitmap& before, const Bitmap& after, Halo halo);
 
 }  // namespace sunlight

@@ -120,21 +120,10 @@ void describe(const Building& building, NamePlate& plate) {
     plate.setScale(!isField(type) ? 1 : isNamed(building) ? kFieldName : kFieldBadge);
 }
 
-/// Farms and smelters that stand side by side aren't all alike, and still grow when houses no longer do.
-std::string getLookOf(const BaseBuilding& row, const Building& building) {
-    constexpr const char* kOthers[] = {"", "_b", "_c"};
-    constexpr int kRich = 18;
-    std::string picture = row.getModelName();
-    const auto number = static_cast<size_t>(building.getId());
-    const std::string other = kOthers[(number + number / 3) % std::size(kOthers)];
-    const bool isRich = building.getLevel() >= kRich;
-    picture.insert(std::min(picture.rfind('.'), picture.size()), isRich ? other + "_5" : other);
-    return isRich ? picture : getStageOf(picture, building.getLevel());
-}
-
 Ref<SpriteFrame> findLook(const BaseBuilding& row, const Building& building) {
-    const std::string look =
-        isField(building.getType()) ? getLookOf(row, building) : getStageOf(row.getModelName(), building.getLevel());
+    const std::string look = isField(building.getType())
+                                 ? getFieldOf(row.getModelName(), building.getId(), building.getLevel())
+                                 : getStageOf(row.getModelName(), building.getLevel());
     const Ref<SpriteFrame> own = pictures().find(inSeason(look));
     return own != nullptr ? own : findStage(row.getModelName(), building.getLevel());
 }

@@ -25,8 +25,9 @@ constexpr float kDrillFoot = 0.02f;
 constexpr float kDriller = 0.36f;
 constexpr float kDrillerHeight = 1.02f;
 constexpr float kStrawManX = 0.7f;
-constexpr float kStrawManHeight = 0.74f;
-constexpr Point kStrawChest{0.68f, 0.42f};
+/// So tall that every weapon hits its head.
+constexpr float kStrawManHeight = 0.94f;
+constexpr Point kStrawHead{0.66f, 0.68f};
 constexpr float kLungesBy = 0.07f;
 /// Beside his name.
 constexpr float kGainsY = 0.095f;
@@ -93,7 +94,7 @@ void HeroDrill::hit() {
         const float aside = std::sin(2.4f * static_cast<float>(i));
         const float high = 0.4f + std::abs(std::cos(1.7f * static_cast<float>(i)));
         Node* straw = add(ColorLayer::create(kStrawColor, kStrawSize * BMLayout::toUnits(1)),
-                          {.at = at(kStrawChest.x, kStrawChest.y), .z = 2});
+                          {.at = at(kStrawHead.x, kStrawHead.y), .z = 2});
         straw->setRotation(150 * aside);
         const float far = kStrawFlies * getHeight();
         straw->run(sequence(
@@ -115,7 +116,7 @@ void HeroDrill::celebrate(int level, const std::string& gains) {
     add(makeRays(getWidth() / BMLayout::toUnits(1), kReads), {.at = m_pPlace->getPosition() + at(0, 0.5f), .z = -1});
     Label* title = words->add(Label::create(formatStr(TranslateUI(Text::LevelOf), level) + "!",
                                             {.font = "Title", .size = 54, .color = kOnCloth.caption}),
-                              {.at = at(0.69f, 0.87f)});
+                              {.at = at(0.25f, 0.88f)});
     addOutline(*title);
     const float size = title->getScale();
     title->setScale(0.3f * size);

@@ -64,7 +64,7 @@ const Staging* getStaging(const Formation::Options& options) {
 /// Whoever fights hand to hand there stands before it, or on the terrace that is nearest to his place. No terrace has
 /// room for a horse.
 Point climb(const Staging& rise, Point home, Formation::Kind kind) {
-    constexpr float kBeforeRise = 50;
+    constexpr float kBeforeRise = 12;
     constexpr Point kBesideRise{-92, 300};
     const Places& terraces = rise.defenders;
     if (home.y < rise.wall.place.y) return home;

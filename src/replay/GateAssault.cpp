@@ -1,5 +1,6 @@
 #include "replay/GateAssault.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -42,12 +43,18 @@ constexpr float kDrawsBack = 0.75f;
 constexpr float kRunsUp = 0.3f;
 constexpr float kPlanksFly = 0.8f;
 
-// Of the ground, as those see it who come.
-constexpr Point kAtGate[] = {{-8, 396}, {44, 360}, {-62, 352}};
-constexpr Point kBackFromGate{-78, -62};
-/// Of the ram's middle, from the feet of the nearest who carries it, in the pixels of the widest screen.
-constexpr Point kRam{124, 84};
-constexpr float kRamLong = 330;
+// From the gate's foot, as shares of the width: where they stand as their ram hits it, and before they run up.
+constexpr Point kAtGate{-0.045f, -0.055f};
+constexpr Point kBackFromGate{-0.17f, -0.115f};
+constexpr Point kFromAfar{-0.5f, -0.24f};
+/// Of the ram and its men, as a share of the width, and where they stand on their picture.
+constexpr float kRamHeight = 0.3f;
+constexpr Point kRamsFoot{0.5f, 0.26f};
+constexpr int kMen = 4;
+
+std::string nameRam(int men, int step) {
+    return formatStr("siege/ram_%s_%d.png", step % 2 == 0 ? "a" : "b", men);
+}
 
 enum AssaultOrder : int { kHallZ = 1, kTownZ, kGuardsZ, kGateZ, kWallZ, kMenZ, kThrownZ };
 
@@ -61,7 +68,7 @@ bool GateAssault::init(const Options& options) {
     addTown();
     if (m_pWall == nullptr) return true;
     addGuards(options.guards);
-    addMen(options.men);
+    addRam();
     return true;
 }
 
@@ -98,22 +105,53 @@ void GateAssault::addGuards(int looks) {
     }
 }
 
-void GateAssault::addMen(int looks) {
-    constexpr float kFromEdge = 620;
-    int who = looks;
-    for (const Point place : kAtGate) {
-        Fighter* man = add(
-            Fighter::create(
-                {.side = BattleSide::Attack, .ground = m_oOptions.ground, .home = place, .looks = who, .tall = 1.26f}),
-            {});
-        who += kNeighbour;
-        man->stand({place.x - kFromEdge, 0.35f * place.y});
-        man->prepare({Fighter::kRuns, Fighter::kParries});
+void GateAssault::addRam() {
+    // Among themselves they stand one before the other.
+    Node* field = add(Node::create(), {.z = kMenZ});
+    for (int i = 0; i < kMen; ++i) {
+        Fighter* man = field->add(Fighter::create({.side = BattleSide::Attack,
+                                                   .ground = m_oOptions.ground,
+                                                   .home = {},
+                                                   .looks = m_oOptions.men + kNeighbour * i,
+                                                   .tall = 0.8f}));
+        man->prepare({Fighter::kRuns});
+        man->setVisible(false);
         m_vecMen.push_back(man);
     }
-    // It goes with the nearest of them, so that all see it.
-    m_vecMen.back()->add(Sprite::create("siege/ram.png"),
-                         {.at = kRam * Ground::toUnits(1), .z = 1, .width = Ground::toUnits(kRamLong)});
+    m_pRam = add(Sprite::create(nameRam(m_oOptions.men, 0)), {.at = at(kOwnWall.x, kOwnWall.y) + kFromAfar * getWidth(),
+                                                              .z = kMenZ,
+                                                              .anchor = kRamsFoot,
+                                                              .height = kRamHeight * getWidth()});
+}
+
+void GateAssault::carry(Point place, float seconds) {
+    constexpr float kStep = 0.14f;
+    if (m_pRam == nullptr) return;
+    const auto step = [this] { m_pRam->setPicture(nameRam(m_oOptions.men, ++m_iSteps)); };
+    m_pRam->stopAllActions();
+    m_pRam->setRotation(0);
+    m_pRam->run(moveTo(seconds, at(kOwnWall.x, kOwnWall.y) + place * getWidth()));
+    m_pRam->run(repeat(std::max(toInt(seconds / kStep), 1), sequence(call({this, step}), delay(kStep))));
+}
+
+void GateAssault::flee() {
+    if (m_pRam == nullptr) return;
+    m_pRam->stopAllActions();
+    m_pRam->setRotation(0);
+    m_pRam->setPicture("siege/ram_left.png");
+    const Point middle = m_pRam->getPosition();
+    const Ground& ground = m_oOptions.ground;
+    for (size_t i = 0; i < m_vecMen.size(); ++i) {
+        // As the ground tells places.
+        const Point near = ground.at(BattleSide::Attack, {0, 0});
+        const float unit = Ground::toUnits(ground.closeness);
+        const Point aside{0.07f * getWidth() * (i % 2 == 0 ? -1.0f : 1.0f),
+                          0.03f * getWidth() * (i < 2 ? -1.0f : 1.0f)};
+        const Point feet = middle + aside - near;
+        m_vecMen[i]->stand({feet.x / unit, feet.y / (unit * ground.depth)});
+        m_vecMen[i]->setVisible(true);
+        m_vecMen[i]->runHome(1.3f);
+    }
 }
 
 void GateAssault::begin() {
@@ -121,10 +159,7 @@ void GateAssault::begin() {
     constexpr float kNear = 1.45f;
     // One stands close to the gate until it bursts.
     run(sineInOut(scaleTo(kTheyCome, kNear)));
-    for (Fighter* man : m_vecMen) {
-        man->runTo(man->getHome() + kBackFromGate, kTheyCome);
-        man->setZOrder(kMenZ);
-    }
+    carry(kBackFromGate, kTheyCome);
     AudioMgr::sharedInstance().musicFlight();
     for (int blow = 1; blow <= kRams; ++blow) {
         const auto strike = [this, blow] { ram(blow); };
@@ -135,15 +170,9 @@ void GateAssault::begin() {
 void GateAssault::ram(int blow) {
     constexpr Text kCalls[] = {Text::TheyRamOurGate, Text::OurGateIsBreaking};
     if (blow < kRams) m_oOptions.herald->shout(BattleSide::Defence, "emblem/wall.png", kCalls[blow - 1]);
-    for (Fighter* man : m_vecMen) {
-        man->runTo(man->getHome(), kRunsUp, Fighter::kRuns);
-        man->setZOrder(kMenZ);
-        const auto drawBack = [man] {
-            man->runTo(man->getHome() + kBackFromGate, kDrawsBack);
-            man->setZOrder(kMenZ);
-        };
-        if (blow < kRams) man->run(sequence(delay(kRunsUp + 0.35f), call({man, drawBack})));
-    }
+    carry(kAtGate, kRunsUp);
+    const auto drawBack = [this] { carry(kBackFromGate, kDrawsBack); };
+    if (blow < kRams) run(sequence(delay(kRunsUp + 0.35f), call({this, drawBack})));
     run(sequence(delay(kRunsUp), call({this, [this, blow] { hitGate(blow); }}), delay(0.3f),
                  call({this, [this, blow] { throwDown(blow); }})));
 }
@@ -163,26 +192,33 @@ void GateAssault::hitGate(int blow) {
 
 void GateAssault::throwDown(int blow) {
     constexpr float kBetween = 0.12f;
+    constexpr size_t kThrowers = 3;
     if (blow == kRams || m_vecGuards.empty()) return;
-    for (size_t i = 0; i < m_vecMen.size(); ++i) {
-        const Sprite* thrower = m_vecGuards[(i + static_cast<size_t>(blow)) % m_vecGuards.size()];
-        strikeAt(*m_vecMen[i], *thrower, kBetween * static_cast<float>(i));
-    }
+    for (size_t i = 0; i < kThrowers; ++i)
+        strike(*m_vecGuards[(i + static_cast<size_t>(blow)) % m_vecGuards.size()], kBetween * static_cast<float>(i));
 }
 
-void GateAssault::strikeAt(Fighter& man, const Sprite& guard, float wait) {
+void GateAssault::strike(const Sprite& guard, float wait) {
+    // Of their picture.
+    constexpr Point kHeads[] = {{0.3f, 0.66f}, {0.56f, 0.6f}, {0.45f, 0.78f}};
+    if (m_pRam == nullptr) return;
+    const Point head = kHeads[m_iThrown++ % std::size(kHeads)];
+    const Point man = m_pRam->getTransform().apply(m_pRam->at(head.x, head.y));
     m_oOptions.shot != nullptr ? shoot(guard, man, wait) : throwStone(guard, man, wait);
 }
 
-void GateAssault::shoot(const Sprite& archer, Fighter& man, float wait) {
+void GateAssault::stumble(float wait) {
+    m_pRam->run(sequence(delay(wait), rotateTo(0.06f, -5), rotateTo(0.12f, 3), rotateTo(0.08f, 0)));
+}
+
+void GateAssault::shoot(const Sprite& archer, Point man, float wait) {
     constexpr int kArrows = 3;
     constexpr float kBetween = 0.09f;
     constexpr float kFlies = 0.32f;
     const Point from = archer.getPosition() + Point{0, 0.05f * getHeight()};
-    const Point to = man.getPosition() + Point{0, 0.07f * getHeight()};
     for (int i = 0; i < kArrows; ++i) {
         const Point end =
-            to + Point{0.04f * scatter(m_iShots) * getWidth(), 0.02f * scatter(m_iShots + 3) * getHeight()};
+            man + Point{0.04f * scatter(m_iShots) * getWidth(), 0.02f * scatter(m_iShots + 3) * getHeight()};
         ++m_iShots;
         Sprite* arrow = add(Sprite::create(m_oOptions.shot), {.at = from, .z = kThrownZ, .scale = 1.1f});
         if (arrow == nullptr) return;
@@ -192,27 +228,27 @@ void GateAssault::shoot(const Sprite& archer, Fighter& man, float wait) {
         arrow->run(
             sequence(delay(wait + kBetween * static_cast<float>(i)), ::show(), moveTo(kFlies, end), removeSelf()));
     }
-    man.run(sequence(delay(wait + kFlies), call({&man, [&man] { man.flinch(0, 0); }})));
+    stumble(wait + kFlies);
 }
 
-void GateAssault::throwStone(const Sprite& thrower, Fighter& man, float wait) {
+void GateAssault::throwStone(const Sprite& thrower, Point man, float wait) {
     constexpr float kFlies = 0.5f;
     constexpr float kRolls = 0.35f;
     const Point from = thrower.getPosition() + Point{0, 0.06f * getHeight()};
-    const Point to = man.getPosition() + Point{0, 0.07f * getHeight()};
     const Point high{0, 0.1f * getHeight()};
     Sprite* stone = add(Sprite::create("field/boulder.png"), {.at = from, .z = kThrownZ, .scale = 0.15f});
     if (stone == nullptr) return;
     const int number = m_iShots++;
     const Point ground =
-        man.getPosition() + Point{0.11f * scatter(number) * getWidth(), 0.02f * scatter(number + 3) * getHeight()};
+        man + Point{0.11f * scatter(number) * getWidth(), (0.02f * scatter(number + 3) - 0.07f) * getHeight()};
     const Point bounce{0, 0.03f * getHeight()};
     const float turns = 200 * scatter(number + 1);
     // They stand before it.
     const auto land = [stone] { stone->setZOrder(kWallZ); };
-    stone->run(sequence(delay(wait), together(curveTo(kFlies, {from + high, to + high, to}), rotateBy(kFlies, 400)),
-                        call({&man, [&man] { man.flinch(0, 0); }}), call({stone, land}),
-                        together(curveTo(kRolls, {to + bounce, ground + bounce, ground}), rotateBy(kRolls, turns))));
+    stone->run(sequence(delay(wait), together(curveTo(kFlies, {from + high, man + high, man}), rotateBy(kFlies, 400)),
+                        call({stone, land}),
+                        together(curveTo(kRolls, {man + bounce, ground + bounce, ground}), rotateBy(kRolls, turns))));
+    stumble(wait + kFlies);
 }
 
 bool GateAssault::touchBegan(const Touch& /*touch*/) {
@@ -220,7 +256,7 @@ bool GateAssault::touchBegan(const Touch& /*touch*/) {
     if (m_vecGuards.empty()) return false;
     Sprite* thrower = m_vecGuards[m_iThrown % m_vecGuards.size()];
     thrower->run(leap(0.25f, 26));
-    strikeAt(*m_vecMen[m_iThrown++ % m_vecMen.size()], *thrower, 0);
+    strike(*thrower, 0);
     return false;
 }
 
@@ -250,7 +286,7 @@ void GateAssault::open() {
     // Those who fight have their ground before the wall.
     const Point foot = m_oOptions.ground.at(BattleSide::Defence, {0, kBehindAll});
     run(sineInOut(together(scaleTo(kPlanksFly, kFar), moveTo(kPlanksFly, {getPosition().x, foot.y}))));
-    for (Fighter* man : m_vecMen) man->runHome(1.3f);
+    flee();
     setTouchEnabled(false);
     m_oOptions.burst();
 }

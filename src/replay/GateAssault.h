@@ -13,7 +13,7 @@ class GateAssault final : public Node {
 public:
     struct Options {
         Ground ground;
-        /// The looks of those who carry the ram, and of those who stand on the wall.
+        /// The looks of the first who carries the ram, and of those who stand on the wall.
         int men;
         int guards;
         /// The picture of what they shoot; null where they throw stones.
@@ -33,16 +33,21 @@ public:
 private:
     void addTown();
     void addGuards(int looks);
-    void addMen(int looks);
+    void addRam();
+    /// Those who carry it run there, from the gate's foot as a share of the width.
+    void carry(Point place, float seconds);
+    /// They let it fall, and run.
+    void flee();
     /// Each blow leaves its mark.
     void ram(int blow);
     void hitGate(int blow);
     void throwDown(int blow);
-    /// At one of them, who ducks.
-    void strikeAt(Fighter& man, const Sprite& guard, float wait);
-    void shoot(const Sprite& archer, Fighter& man, float wait);
+    /// At one of them after the other, and all stumble.
+    void strike(const Sprite& guard, float wait);
+    void stumble(float wait);
+    void shoot(const Sprite& archer, Point man, float wait);
     /// It stays before the gate.
-    void throwStone(const Sprite& thrower, Fighter& man, float wait);
+    void throwStone(const Sprite& thrower, Point man, float wait);
     /// Off the gate.
     void throwPlanks(int count);
     void open();
@@ -50,6 +55,10 @@ private:
     Options m_oOptions{};
     Sprite* m_pWall = nullptr;
     Sprite* m_pGate = nullptr;
+    /// With all who carry it.
+    Sprite* m_pRam = nullptr;
+    int m_iSteps = 0;
+    /// The same, once they run home.
     std::vector<Fighter*> m_vecMen;
     std::vector<Sprite*> m_vecGuards;
     size_t m_iThrown = 0;

@@ -78,14 +78,14 @@ Sprite* Surroundings::stand(const char* picture, Point place, float size, Point 
 void Surroundings::hurlBoulder() {
     constexpr float kFlight = 0.55f;
     constexpr float kRolls = 0.6f;
-    // It lands between both sides, and rolls past the feet of those who have come.
+    // It lands between both sides, and rolls past behind the nearest of those who have come.
     constexpr Point kStart{-470, 120};
-    constexpr Point kLands{60, -45};
-    constexpr Point kBeyond{520, -45};
+    constexpr Point kLands{60, 62};
+    constexpr Point kBeyond{520, 62};
     const auto at = [&ground = m_oOptions.ground](Point place) { return ground.at(BattleSide::Defence, place); };
     const Point from = at(kStart);
     const Point lands = at(kLands);
-    Sprite* missile = stand("field/boulder.png", {}, 1.1f, {0.5f, 0.5f});
+    Sprite* missile = stand("field/boulder.png", {}, 0.75f, {0.5f, 0.5f});
     if (missile == nullptr) return;
     const Point up{0, 0.42f * missile->getHeight() * missile->getScale()};
     missile->setPosition(from);

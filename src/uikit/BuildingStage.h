@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -12,6 +13,8 @@ int getStage(int level);
 /// The picture of a building that has grown to this level: "inner_storage.png", then "inner_storage_1.png" and so on.
 /// The town hall has one for each level.
 std::string getStageOf(std::string_view picture, int level);
+/// Farms and smelters that stand side by side aren't all alike, and still grow when houses no longer do.
+std::string getFieldOf(std::string picture, int64_t place, int level);
 /// The same in one of the seven lands: "inner_storage_1~winter.png" where snow lies.
 std::string inSeason(std::string picture, int land);
 /// Where the player's city lies.

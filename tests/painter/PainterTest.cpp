@@ -127,7 +127,7 @@ TEST(Painter, WhatANewLevelBringsShines) {
     // So does what somebody has been given.
     Bitmap honoured = build({0, 20, 44});
     for (int y = 10; y < 50; ++y) std::ranges::fill_n(honoured.at(34, y), 4, uint8_t{255});
-    const Bitmap piece = sunlight::haloNew(build({0, 20}), honoured);
+    const Bitmap piece = sunlight::haloNew(build({0, 20}), honoured, sunlight::Halo::AroundPieces);
     EXPECT_TRUE(shinesAt(piece, 43));
     EXPECT_FALSE(shinesAt(piece, 48)) << "it keeps its colours";
     EXPECT_FALSE(shinesAt(piece, 24)) << "he had that before";

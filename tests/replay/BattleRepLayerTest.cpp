@@ -2175,7 +2175,7 @@ TEST_F(BattleRepLayerTest, RidersRamThePlayersGateAndSomeOfHisMenFallBeforeHeTur
     m_bHasDrum = false;
     open(report, false);
     EXPECT_TRUE(m_oRobot.sees(Sight("his wolf", [](const Node& node) {
-        return pictureOf(node).starts_with("battle/") && pictureOf(node).ends_with("_200127150.png");
+        return pictureOf(node).starts_with("siege/ram_") && pictureOf(node).ends_with("_200127150.png");
     }))) << "whatever house his soldiers are from, and nobody rams a gate with his horse";
     EXPECT_TRUE(m_oRobot.sees("Dagmar")) << "the strongest hero at home leads them";
     const auto areStonesSeen = [this] { return m_oRobot.sees(picture("field/boulder.png")); };

@@ -189,7 +189,7 @@ void river(Brush& brush, const Ground& ground) {
     }
 }
 
-/// Its other bank is here: reeds stand in the water before our feet.
+/// Its other bank is here: reeds stand in the water before our feet, and nobody else does.
 void bank(Brush& brush, const Ground& ground) {
     constexpr int kSteps = 24;
     const float w = brush.width();
@@ -198,7 +198,7 @@ void bank(Brush& brush, const Ground& ground) {
         std::vector<Point> line{{w, h}, {0, h}};
         for (int i = 0; i <= kSteps; ++i) {
             const float x = static_cast<float>(i) / kSteps;
-            line.push_back({w * x, h - above - 78 - 12 * std::sin(5 * x + 2) - 5 * std::sin(17 * x)});
+            line.push_back({w * x, h - above - 30 - 6 * std::sin(5 * x + 2) - 3 * std::sin(17 * x)});
         }
         return brush.polygon(line);
     };

@@ -8,6 +8,7 @@
 #include "sandbox/painter/battle/Battlefields.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/outdoors/Outdoors.h"
+#include "sandbox/painter/outdoors/Plants.h"
 
 using diorama::Diorama;
 using diorama::Matter;
@@ -124,6 +125,19 @@ void crag(Brush& brush) {
     stand(brush, art, kWalls, 0.86f);
 }
 
+namespace {
+
+/// What grows on a hill, on any ground.
+void grow(Brush& brush, int ground) {
+    constexpr int kSnow = 9;
+    constexpr int kSand = 10;
+    if (ground == kSnow) return plant::snowyBush(brush);
+    if (ground == kSand) return plant::thorns(brush);
+    plant::bush(brush, battlefield::groundOf(ground).grass);
+}
+
+}  // namespace
+
 void hill(Brush& brush, int ground) {
     const battlefield::Ground& look = battlefield::groundOf(ground);
     const float w = brush.width() / 2;
@@ -133,23 +147,33 @@ void hill(Brush& brush, int ground) {
         float left;
         float crest;
     };
-    // Each of its steps is narrower than the one before it.
+    int bushes = 0;
+    // Each hides the foot of the one behind it, and what grows there.
     for (const auto& [left, crest] : {Rise{0.55f, 0.13f}, {0.31f, 0.4f}, {0.22f, 0.685f}}) {
         const auto crestAt = [=](float x) {
             constexpr float kSlope = 0.24f;
             const float fromEdge = std::min(x, 2 * w - x) / w;
             const float down = std::clamp((left + 0.04f - fromEdge) / kSlope, 0.0f, 1.0f);
-            return h * (crest - 0.015f + 0.008f * std::sin(0.05f * x)) +
+            // Behind those who stand at its edge it goes on rising.
+            const float up = std::clamp((fromEdge - left - 0.1f) / 0.5f, 0.0f, 1.0f);
+            return h * (crest - 0.015f - 0.11f * up * up * (3 - 2 * up)) +
                    (foot - h * crest) * down * down * (3 - 2 * down);
         };
         std::vector<Point> outline{{2 * w, foot}};
         for (float x = 2 * w; x >= 0; x -= 6) outline.push_back({x, crestAt(x) - 3});
         outline.push_back({0, foot});
-        brush.soft(9, [&] { brush.polygon(outline).fill(look.near, 0.8f); });
+        brush.soft(6, [&] { brush.polygon(outline).fill(look.near, 0.4f); });
         brush.polygon(outline).inside([&] {
-            outdoors::soil(brush, {0, 0, 2 * w, h},
-                           {mixed(look.far, look.light, 0.35f), look.near, crestAt, 0.36f * h, w});
+            outdoors::soil(
+                brush, {0, 0, 2 * w, h},
+                {mixed(look.far, look.light, 0.25f), mixed(look.far, look.near, 0.6f), crestAt, 0.4f * h, w});
         });
+        for (const float across : {0.27f, 0.42f, 0.6f, 0.74f}) {
+            const float x = 2 * w * (across < 0.5f ? std::max(across, 0.5f * left + 0.16f) : across);
+            const float size = 62 + 9 * static_cast<float>(++bushes * 3 % 5);
+            const float root = std::min(crestAt(x) + 0.27f * h, foot - 8);
+            brush.within({x - size / 2, root - size, size, size}, [&] { grow(brush, ground); });
+        }
     }
     // Its foot runs out into the land.
     brush.fade(0.8f * h, foot);

@@ -148,54 +148,22 @@ void wall(Brush& brush, int stage) {
     stand(brush, art);
 }
 
-namespace {
-
-/// Boards that have burst along a line: a gap that is widest in its middle, and splinters along both of its edges.
-void splinter(Brush& brush, std::span<const Point> way, float wide) {
-    constexpr uint32_t kDark = 0x0e0704;
-    constexpr uint32_t kFresh = 0xf0c48a;
-    constexpr int kSteps = 6;
-    std::vector<Point> left;
-    std::vector<Point> right;
-    const size_t steps = (way.size() - 1) * kSteps;
-    for (size_t i = 0; i <= steps; ++i) {
-        const size_t from = std::min(i / kSteps, way.size() - 2);
-        const float share = static_cast<float>(i - from * kSteps) / kSteps;
-        const Point place = way[from] + (way[from + 1] - way[from]) * share;
-        const float middle = std::sin(std::numbers::pi_v<float> * static_cast<float>(i) / static_cast<float>(steps));
-        const float half = wide * (0.12f + 0.38f * middle);
-        // Each second tooth stands out.
-        const auto tooth = [&](int side) { return half * (i % 2 == 0 ? 1.25f : 0.55f + 0.4f * strewn(i, side)); };
-        left.push_back(place - Point{tooth(3), 0});
-        right.push_back(place + Point{tooth(4), 0});
-    }
-    std::vector<Point> gap = left;
-    gap.insert(gap.end(), right.rbegin(), right.rend());
-    // The wood is fresh where it has burst, and the light falls on one edge of it.
-    brush.polygon(gap).line(kFresh, 2.4f, 0.9f);
-    brush.polygon(gap).fillAlong(gap.front(), 0x3a2010, gap[gap.size() / 2], kDark);
-    for (size_t i = 2; i + 2 < left.size(); i += 3) {
-        const Point root = i % 2 == 0 ? left[i] : right[i];
-        const float side = i % 2 == 0 ? 1.0f : -1.0f;
-        brush.polygon({root, root + Point{0, 3.4f}, root + Point{side * 0.5f * wide, -4.5f}})
-            .fillDown(kFresh, 0x8a5426);
-    }
-}
-
-}  // namespace
-
 void gate(Brush& brush, int blows) {
     constexpr float kHigh = 37;
+    constexpr float kBoard = 6.4f;
     Diorama art;
     art.lookDown(kDown);
-    for (int i = 0; i < 6; ++i) {
-        const float x = -16 + 6.4f * static_cast<float>(i);
-        // The worst hit boards are gone at their upper ends.
-        const float high = blows > 1 && (i == 2 || i == 3) ? kHigh - 7 - 4 * static_cast<float>(i % 2) : kHigh;
-        art.block({x, 0, 0}, {6.1f, 2.4f, high}, architecture::kOak);
-    }
-    for (const float up : {7.0f, 24.0f}) art.block({0, 1.3f, up}, {38, 1.3f, 3.2f}, architecture::kFoundation);
+    for (int i = 0; i < 6; ++i)
+        art.block({kBoard * (static_cast<float>(i) - 2.5f), 0, 0}, {6.1f, 2.4f, kHigh}, architecture::kOak);
+    for (const float up : {5.0f, 27.0f}) art.block({0, 1.3f, up}, {38, 1.3f, 3.2f}, architecture::kFoundation);
     stand(brush, art);
+    if (blows == 0) return;
+    // Where the ram hits it: boards have broken off between the iron bands, each along its grain.
+    constexpr uint32_t kFresh = 0xf0c48a;
+    constexpr float kHeart = 17.5f;
+    constexpr int kTeeth = 4;
+    const auto boards = static_cast<float>(2 * blows);
+    const float half = blows == 1 ? 5.5f : 8.5f;
     // On its boards, which are seen from the side.
     constexpr float kPart = 0.8f * kUnit;
     const float slope =
@@ -203,15 +171,29 @@ void gate(Brush& brush, int blows) {
     const auto at = [&](float x, float up) {
         return Point{brush.width() / 2 + kPart * x, kFoot * brush.height() - kPart * (up - slope * x)};
     };
-    const auto burst = [&](std::initializer_list<Point> way, float wide) {
-        std::vector<Point> line;
-        for (const Point one : way) line.push_back(at(one.x, one.y));
-        splinter(brush, line, wide);
-    };
-    if (blows > 0) burst({{-9, 36}, {-5, 30}, {-8, 24}, {-3, 17}, {-5, 10}}, 9);
-    if (blows > 1) {
-        burst({{12, 36}, {8, 30}, {13, 23}, {9, 14}, {11, 6}}, 12);
-        burst({{-7, 26}, {0, 22}, {6, 25}, {11, 22}}, 10);
+    std::vector<Point> above;
+    std::vector<Point> below;
+    const int teeth = kTeeth * 2 * blows;
+    for (int i = 0; i <= teeth; ++i) {
+        const float across = 2 * static_cast<float>(i) / static_cast<float>(teeth) - 1;
+        const float round = half * std::sqrt(1.04f - across * across);
+        const float x = 0.5f * kBoard * boards * across;
+        const auto tooth = [&](int side) { return round * (0.45f + 0.55f * strewn(i, side)); };
+        above.push_back(at(x, kHeart + tooth(3)));
+        below.push_back(at(x, kHeart - tooth(4)));
+    }
+    std::vector<Point> hole = above;
+    hole.insert(hole.end(), below.rbegin(), below.rend());
+    brush.polygon(hole).line(kFresh, 2, 0.7f);
+    brush.polygon(hole).fillAlong(at(0, kHeart + half), 0x0e0704, at(0, kHeart - half), 0x4a2c16);
+    // From there the grain has split.
+    for (int i = 1; i < teeth; i += 3) {
+        const float length = 3 + 6 * strewn(i, 5);
+        const auto crack = [](Point from, float way) {
+            return std::array{from - Point{1.3f, 0}, from + Point{0, way}, from + Point{1.3f, 0}};
+        };
+        brush.polygon(crack(above[static_cast<size_t>(i)], -kPart * length)).fill(0x1a0e06, 0.85f);
+        brush.polygon(crack(below[static_cast<size_t>(i)], kPart * length)).fill(0x1a0e06, 0.85f);
     }
 }
 

@@ -278,6 +278,11 @@ void homeWall(Brush& brush, const Subject& subject) {
     home::wall(brush, subject.number);
 }
 
+template <int Stride>
+void homeRam(Brush& brush, const Subject& subject) {
+    siege::ramAtHomeGate(brush, subject.number, Stride);
+}
+
 void homeGate(Brush& brush, const Subject& subject) {
     home::gate(brush, subject.number);
 }
@@ -357,7 +362,9 @@ Rows battle() {
         {"story/way_home", scene, 768, 1024, nullptr, siege::wayHome},
         {"story/tower_land", scene, 840, 1440, nullptr, scenery::towerLand},
         {"story/ram", scene, 400, 400, nullptr, siege::ramAtGate},
-        {"siege/ram", scene, 420, 130, nullptr, siege::ramFromSide},
+        {"siege/ram_left", scene, 400, 400, nullptr, siege::ramAtBrokenGate},
+        {"siege/ram_a_*", homeRam<22>, 400, 400},
+        {"siege/ram_b_*", homeRam<-22>, 400, 400},
         {"story/ram_left", scene, 400, 400, nullptr, siege::ramLeftBehind},
         {"story/ram_men", scene, 400, 400, nullptr, siege::ramsMenFlee},
         {"story/last_men_*", lastMen, 225, 165},

@@ -237,16 +237,13 @@ void addHome(Rows& rows, const Home& home) {
     });
 }
 
-/// Fields and works outside the wall, of which there are three kinds each.
 void addFields(Rows& rows) {
-    constexpr Home kFields[] = {{"farm", kGrowing<building::mills>},     {"farm_b", kGrowing<building::pasture>},
-                                {"farm_c", kGrowing<building::orchard>}, {"smelter", kGrowing<building::works>},
-                                {"smelter_b", kGrowing<building::adit>}, {"smelter_c", kGrowing<building::orePit>}};
-    for (const Home& field : kFields) {
-        field.forEachStage([&](const std::string& name, Thing paint) {
-            rows.push_back({"outer_" + name, standing, 132, 132, nullptr, paint});
-        });
-    }
+    constexpr Home kFields[] = {{"farm", kGrowing<building::mills>}, {"smelter", kGrowing<building::works>}};
+    const auto add = [&rows](const std::string& name, Thing paint) {
+        rows.push_back({"outer_" + name, standing, 132, 132, nullptr, paint});
+    };
+    for (const Home& field : kFields) field.forEachStage(add);
+    for (const Home& field : kOtherFields) field.forEachStage(add);
 }
 
 }  // namespace

@@ -70,6 +70,12 @@ inline constexpr Home kHomes[] = {
     {"smelter", kGrowing<building::works>},
 };
 
+/// Of his fields and works outside the wall there are two other kinds each.
+inline constexpr Home kOtherFields[] = {{"farm_b", kGrowing<building::pasture>},
+                                        {"farm_c", kGrowing<building::orchard>},
+                                        {"smelter_b", kGrowing<building::adit>},
+                                        {"smelter_c", kGrowing<building::orePit>}};
+
 /// Where soldiers of the player's house stand.
 inline constexpr Home kPosts[] = {
     {"wall",

@@ -162,9 +162,9 @@ constexpr Shape kFeet[] = {{"foot_760_", 738, 760}, {"foot_640_", 738, 640}, {"f
 /// Where a mission leads to.
 constexpr Shape kAims[] = {{"high_", 724, 430}, {"tall_", 724, 560}, {"great_", 724, 680}};
 
-/// Which kind of building it is, and its stage.
+/// Which kind of building it is, and its stage; fields have a letter before it.
 std::string_view kindOf(const Subject& subject) {
-    return subject.name.substr(subject.name.rfind('_', subject.name.find_last_not_of("0123456789_")) + 1);
+    return subject.name.substr(subject.name.rfind('_', subject.name.find_last_not_of("0123456789_bc")) + 1);
 }
 
 void paintHome(Brush& brush, const Subject& subject) {
@@ -440,6 +440,7 @@ Rows places() {
         for (const Shape& shape : kYards) add(shape, name, yard, &kCorvane, paint);
     };
     for (const Home& one : kHomes) one.forEachStage(addYards);
+    for (const Home& one : kOtherFields) one.forEachStage(addYards);
     addYards("throne", building::throne);
     // It has another look at each level.
     constexpr const char* kHall = "hall*";

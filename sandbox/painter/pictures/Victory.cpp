@@ -47,14 +47,15 @@ void shade(Brush& brush, const Subject&) {
 
 /// Light that falls on something from above, and on the ground around it.
 void beam(Brush& brush, const Subject&) {
-    constexpr uint32_t kLight = 0xfff0d0;
+    // Snow is white already: only a warm light is seen on it.
+    constexpr uint32_t kLight = 0xffe2a0;
     const float w = brush.width();
     const Point ground{w / 2, 0.9f * brush.height()};
-    brush.soft(12, [&] {
-        brush.polygon({{0.3f * w, -20}, {0.7f * w, -20}, {0.92f * w, ground.y}, {0.08f * w, ground.y}})
-            .fillAlong({0, 0}, kLight, ground, kLight, 0.42f, 0.2f);
+    brush.soft(26, [&] {
+        brush.polygon({{0.32f * w, -60}, {0.68f * w, -60}, {0.84f * w, ground.y}, {0.16f * w, ground.y}})
+            .fillAlong({0, 0}, kLight, ground, kLight, 0.6f, 0.2f);
     });
-    brush.ellipse(ground, 0.49f * w, 0.09f * brush.height()).fillOut(kLight, kLight, 0.35f, 0);
+    brush.ellipse(ground, 0.49f * w, 0.09f * brush.height()).fillOut(kLight, kLight, 0.5f, 0);
 }
 
 /// A helmet that nobody wears, and a candle for him.

@@ -106,14 +106,17 @@ Place onLand() {
     return Place().at({}, {.nod = 30}).at({}, {.aside = 52});
 }
 
-/// One of its men, who runs towards us with a hand on the trunk, or away from it with both in the air.
-void ramsMan(Sculpture& sculpture, int number, const Vector& foot, bool flees) {
-    Looks looks = people::soldierOf(backdrop::kRebel + number * people::kNeighbour);
+/// One looks over their shoulders while they run up to a gate with it.
+Place toGate() {
+    return Place().at({}, {.nod = 20}).at({}, {.aside = 148});
+}
+
+/// One of its men, who runs with a hand on the trunk, or away from it with both in the air.
+void ramsMan(Sculpture& sculpture, const Place& land, Looks looks, const Vector& foot, float stride, bool flees) {
     looks.tool = Looks::Tool::Unarmed;
     looks.mood = Looks::Mood::Fierce;
     Bones bones = sculpture::poseOf(looks, sculpture::Extent::Whole);
     const float side = foot.x < 0 ? 1.0f : -1.0f;
-    const float stride = number % 2 == 0 ? 20.0f : -20.0f;
     for (const Side leg : sculpture::kSides)
         bones.step(leg, Place({sculpture::sign(leg) * 9, stride * sculpture::sign(leg) > 0 ? 0.0f : 9.0f,
                                stride * sculpture::sign(leg)}));
@@ -124,7 +127,7 @@ void ramsMan(Sculpture& sculpture, int number, const Vector& foot, bool flees) {
         else if (x == side)
             bones.reach(arm, Place({x * 24, kHips, 16}), {x, -0.6f, -0.4f});
     }
-    bones.moveTo(onLand().at(foot, {.aside = flees ? 180.0f : 0.0f}));
+    bones.moveTo(land.at(foot, {.aside = flees ? 180.0f : 0.0f}));
     sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
 }
 
@@ -133,13 +136,16 @@ void ramsMen(Sculpture& sculpture, bool flee) {
     for (int i = 0; i < 6; ++i) {
         const float side = i % 2 == 0 ? -1.0f : 1.0f;
         const float wide = flee ? 46.0f + 14 * static_cast<float>(i % 3) : 50.0f;
-        ramsMan(sculpture, i, {side * wide, 0, 44 - 50 * static_cast<float>(i / 2)}, flee);
+        ramsMan(sculpture, onLand(), people::soldierOf(backdrop::kRebel + i * people::kNeighbour),
+                {side * wide, 0, 44 - 50 * static_cast<float>(i / 2)}, i % 2 == 0 ? 20.0f : -20.0f, flee);
     }
 }
 
-void onSnow(Brush& brush, const Sculpture& sculpture) {
+constexpr uint32_t kOnSnow = 0x3c5a78;
+
+void onGround(Brush& brush, const Sculpture& sculpture, uint32_t shadow) {
     const Point foot{brush.width() / 2, 0.74f * brush.height()};
-    brush.soft(5, [&] { brush.ellipse(foot, 0.3f * brush.width(), 0.13f * brush.height()).fill(0x3c5a78, 0.5f); });
+    brush.soft(5, [&] { brush.ellipse(foot, 0.3f * brush.width(), 0.13f * brush.height()).fill(shadow, 0.5f); });
     sculpture.paint(brush, foot, brush.height() / kHigh);
 }
 
@@ -150,21 +156,35 @@ void ramAtGate(Brush& brush) {
     trunkWithHead(sculpture, onLand().at({0, kHips, 0}), Horn::Whole);
     sculpture.enlarge(0, onLand().out({0, kHips, 0}), kGreat);
     ramsMen(sculpture, false);
-    onSnow(brush, sculpture);
+    onGround(brush, sculpture, kOnSnow);
 }
 
-void ramFromSide(Brush& brush) {
-    constexpr float kLong = 190;
+void ramAtHomeGate(Brush& brush, int soldier, float stride) {
     Sculpture sculpture;
-    trunkWithHead(sculpture, sculpture::Place().at({0, 0, 0}, {.aside = 78}), Horn::Whole);
-    sculpture.paint(brush, {0.52f * brush.width(), brush.height() / 2}, brush.width() / kLong);
+    trunkWithHead(sculpture, toGate().at({0, kHips, 0}), Horn::Whole);
+    sculpture.enlarge(0, toGate().out({0, kHips, 0}), kGreat);
+    for (int i = 0; i < 4; ++i) {
+        Looks looks = people::soldierOf(soldier + i * people::kNeighbour);
+        // Their lord's colours are seen from behind, too.
+        looks.cape = looks.cloth;
+        ramsMan(sculpture, toGate(), looks, {i % 2 == 0 ? -50.0f : 50.0f, 0, i < 2 ? 34.0f : -46.0f},
+                i % 3 == 0 ? stride : -stride, false);
+    }
+    onGround(brush, sculpture, 0x0c0a18);
+}
+
+void ramAtBrokenGate(Brush& brush) {
+    Sculpture sculpture;
+    trunkWithHead(sculpture, toGate().at({0, 12, 0}, {.aside = 16, .lean = 16}), Horn::Broken);
+    sculpture.enlarge(0, {}, kGreat);
+    onGround(brush, sculpture, 0x0c0a18);
 }
 
 void ramLeftBehind(Brush& brush) {
     Sculpture sculpture;
     trunkWithHead(sculpture, onLand().at({0, 12, 0}, {.aside = -6, .lean = 16}), Horn::Broken);
     sculpture.enlarge(0, {}, kGreat);
-    onSnow(brush, sculpture);
+    onGround(brush, sculpture, kOnSnow);
 }
 
 void ramsMenFlee(Brush& brush) {

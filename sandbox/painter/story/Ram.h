@@ -16,9 +16,13 @@ void batteringRam(sculpture::Sculpture& sculpture, const sculpture::Place& middl
 // Seen from above, on a map: his men run towards us with it; then they run away, and it lies there.
 
 void ramAtGate(Brush& brush);
-/// The same ram from its side, with nobody beside it.
-void ramFromSide(Brush& brush);
 void ramsMenFlee(Brush& brush);
 void ramLeftBehind(Brush& brush);
+
+// At the gate of a lord, over the shoulders of those soldiers who carry it; their strides are so long. Then nobody does
+// any more.
+
+void ramAtHomeGate(Brush& brush, int soldier, float stride);
+void ramAtBrokenGate(Brush& brush);
 
 }  // namespace siege

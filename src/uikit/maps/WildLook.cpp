@@ -53,7 +53,9 @@ FieldLook getFieldLook(const battleEnd& report) {
 FieldLook getFieldLook(NodeType type, int nodeId) {
     // It brings the winter along.
     if (type == NodeType::WorldBoss) return FieldLook::Snow;
-    return type == NodeType::RebelCamp ? FieldLook::Woods : getFieldLook(0, nodeId);
+    const FieldLook land = getFieldLook(0, nodeId);
+    const bool isGreen = land != FieldLook::Snow && land != FieldLook::Sand;
+    return type == NodeType::RebelCamp && isGreen ? FieldLook::Woods : land;
 }
 
 FieldLook getFieldLook(const WildNode& wild) {

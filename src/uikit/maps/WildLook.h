@@ -57,7 +57,7 @@ inline constexpr Color kMoonlight{196, 222, 236};
 /// Of the place that a report tells of. Lord Varn's own men are met in his camp.
 FieldLook getFieldLook(const battleEnd& report);
 FieldLook getFieldLook(const WildNode& wild);
-/// Of a place that isn't wild land: rebels hide in the woods.
+/// Of a place that isn't wild land: rebels hide in the woods, where there are any.
 FieldLook getFieldLook(NodeType type, int nodeId);
 /// The picture of such ground, as one sees it before the fight.
 std::string getOutlook(FieldLook look);

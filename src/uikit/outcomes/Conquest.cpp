@@ -40,8 +40,7 @@ constexpr float kLetters = 46;
 bool Conquest::init(const Outcome& outcome, Size room, size_t trophies) {
     setPassesOpacity(true);
     m_oRoom = room;
-    if (Sprite* beam = add(Sprite::create("victory/beam.png"), {.anchor = {0.5f, 0.1f}, .height = kBeam * room.height}))
-        beam->setBlend(Blend::Add);
+    add(Sprite::create("victory/beam.png"), {.anchor = {0.5f, 0.1f}, .height = kBeam * room.height});
     addPlace(*outcome.conquest);
     // The first trophy lies on the right.
     if (trophies == 0) addPeople(outcome, false);

@@ -67,9 +67,7 @@ bool Spoils::init(const Rewards& loot, Size room) {
 }
 
 void Spoils::addBeam(Point foot, float height) {
-    Sprite* beam =
-        add(Sprite::create("victory/beam.png"), {.at = foot, .z = kBeamZ, .anchor = {0.5f, 0.1f}, .height = height});
-    if (beam != nullptr) beam->setBlend(Blend::Add);
+    add(Sprite::create("victory/beam.png"), {.at = foot, .z = kBeamZ, .anchor = {0.5f, 0.1f}, .height = height});
 }
 
 void Spoils::spreadCloth(float width) {

@@ -159,8 +159,11 @@ const char* getHouseOf(int building) {
 }  // namespace
 
 std::string getVistaOf(const Building& building, std::string_view shape) {
-    const std::string place = "vista/" + std::string(shape) + getHouseOf(building.getType());
-    return getStageOf(place + getKindPicture(building.getType()), building.getLevel());
+    const int type = building.getType();
+    const std::string place = "vista/" + std::string(shape) + getHouseOf(type) + getKindPicture(type);
+    const bool isField = type == iTYPE_RES_FARM || type == iTYPE_RES_SMELT;
+    return inSeason(isField ? getFieldOf(place, building.getId(), building.getLevel())
+                            : getStageOf(place, building.getLevel()));
 }
 
 std::string getSignOf(int building) {
