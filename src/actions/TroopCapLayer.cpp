@@ -34,7 +34,7 @@ MenuItem* TroopCapLayer::addButton(Node* panel, Text caption, float x, const Cal
     const MenuItemLooks looks{.normal = "BattleMap/yuananniun.png",
                               .pressed = "BattleMap/yuananniup.png",
                               .disabled = "BattleMap/yuananniud.png"};
-    MenuItem* button = uiAddButton(panel, makeButton(looks, {this, [act] { act(); }}), x, 0.75f);
+    MenuItem* button = uiAddButton(panel, makeButton(looks, {this, [act] { act(); }}), x, 0.48f);
     // The round face has no ornament beside the word.
     setCaption(button, TranslateUI(caption), 20)->setMaxWidth(0.72f * button->getWidth());
     return button;

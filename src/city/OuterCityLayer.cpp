@@ -83,7 +83,7 @@ constexpr int kMarchesZ = 9;
 /// The player rides with his troop: so large he sees it, and so many times nearer the land.
 constexpr float kRider = 1.5f;
 /// In cells: so far from the middle of a castle or a camp he rides around it.
-constexpr float kAround = 1.5f;
+constexpr float kAround = 1.85f;
 constexpr float kNearer = 1.2f;
 
 constexpr int kTowerLevel = 30;

@@ -677,6 +677,8 @@ enum class Text : int {
     FriendsCanJoin = 165344,
     /// The first of three.
     LordGrumbles = 165345,
+    LordMissesCarrots = 169134,
+    LordMissesCheese = 169137,
     FoesBeaten = 165348,
     CastleIsYours = 168970,
     MeritUntil = 165354,

@@ -77,7 +77,8 @@ bool EmailScrollViewLayer::init(const Mails& mails, Size size, const Callback<Em
                                     .below = 0,
                                     .nothing = {TranslateUI(Text::NoMail), TranslateUI(Text::WhatComesByMail)},
                                     .pull = kMailboxPull,
-                                    .mostRows = kRows});
+                                    .mostRows = kRows,
+                                    .isOnPaper = false});
     if (m_pRows == nullptr) return false;
     refresh();
     return true;

@@ -122,10 +122,11 @@ void TroopMainLayer::callSelectTroopItem(int index) {
     if (dynamic_cast<const MenuItem*>(findTapped(touches().getLastPlace())) != nullptr) return;
     m_pChosen = m_vecTroops[static_cast<size_t>(index)];
     m_pList->reload(m_pList->getCount());
-    const RowMenu* menu =
-        RowMenu::open(this, *m_pList->getRow(index),
-                      {.actions = {{TranslateUI(Text::Details), {this, &TroopMainLayer::callInfoTroop}},
-                                   {TranslateUI(Text::LocateTroop), {this, [this] { locate(m_pChosen); }}}}});
+    std::vector<RowMenuOptions::Action> actions{{TranslateUI(Text::Details), {this, &TroopMainLayer::callInfoTroop}}};
+    // The row of whoever is on his way has the button itself.
+    if (isAtRest(*m_pChosen))
+        actions.push_back({TranslateUI(Text::LocateTroop), {this, [this] { locate(m_pChosen); }}});
+    const RowMenu* menu = RowMenu::open(this, *m_pList->getRow(index), {.actions = actions});
     if (isAtRest(*m_pChosen)) nameThing(*menu->getButton(0), Thing::TroopDetails);
 }
 

@@ -397,7 +397,7 @@ TEST_F(ReportMainLayerTest, WhoHoldsHisOwnGateStandsThereAndIsInHisCityAfterIt) 
     m_oRobot.wait(3.5f);
     EXPECT_TRUE(m_oRobot.sees(picture(getLordPicture(*getMyRole())))) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees(picture("siege/home_town.png")));
-    EXPECT_TRUE(m_oRobot.sees("+300")) << "what his people thank him with";
+    EXPECT_TRUE(m_oRobot.sees("+2000")) << "what his people thank him with";
     EXPECT_EQ(getInFlight(RsType::Grain), 0) << "he hasn't taken it yet";
     EXPECT_TRUE(m_oRobot.sees(containing("guard it now"))) << m_oRobot.describeScreen();
     tap("Go on");

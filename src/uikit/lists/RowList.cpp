@@ -93,7 +93,7 @@ bool RowList::init(const RowListOptions& options, Size size) {
         return false;
     }
     if (!options.touched) CardTaps::addTo(*this);
-    MoreBelow::addTo(*this, MoreBelow::kMist);
+    MoreBelow::addTo(*this, m_oOptions.isOnPaper ? MoreBelow::kMist : MoreBelow::kDusk);
     return true;
 }
 

@@ -55,6 +55,8 @@ struct RowListOptions {
     int mostRows = 0;
     /// The log is pulled beyond all that is loaded: asks for older entries, which take() adds.
     Callback<> askOlder = {};
+    /// The last row sinks into the paper, or on a table into its shadow.
+    bool isOnPaper = true;
 };
 
 /// A list on a board: a bar with the names of its columns, and below it rows that scroll.

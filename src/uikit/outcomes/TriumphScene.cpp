@@ -142,6 +142,13 @@ bool hasPrisoner(const Outcome& outcome) {
     return outcome.captive != 0 || !outcome.lord.empty();
 }
 
+/// The first of three sentences. No lord repeats the one before him.
+Text chooseGrumbling() {
+    constexpr Text kAll[] = {Text::LordGrumbles, Text::LordMissesCarrots, Text::LordMissesCheese};
+    static size_t& turn = ofSession<size_t>(0);
+    return kAll[turn++ % std::size(kAll)];
+}
+
 }  // namespace
 
 enum class TriumphScene::Joy : uint8_t { LiftsWeapon, HugsComrade, Rests, IsOnShield, Celebrates };
@@ -302,7 +309,7 @@ void TriumphScene::addCaptive(const Outcome& outcome) {
 
 void TriumphScene::addFind(const Outcome& outcome, bool hasRoom) {
     if (const Text words = getFoesWords(outcome.captive).isCaught; words != Text::None) addWords(words);
-    if (!outcome.lord.empty()) addWords(Text::LordGrumbles);
+    if (!outcome.lord.empty()) addWords(chooseGrumbling());
     // Its eyes were seen in the dark. It leaves whoever talks too much.
     if (outcome.land == FieldLook::Tombs && outcome.captive != 0 && outcome.captive != kVarnsCaptain)
         addPicture("victory/cat.png", {kCaptive.x, kCaptivesCrown}, kCatHeight, kNearZ);
