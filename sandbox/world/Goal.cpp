@@ -17,19 +17,22 @@
 #include "model/world/Scouted.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
+#include "model/world/Wonders.h"
 #include "model/world/WorldBoss.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
 namespace {
 
-/// One village of so many has fallen to rebels. From those beside a wonder lords set out for it: they are always there
-/// to be taken.
+/// One village of so many has fallen to rebels. None is near a wonder: whoever wins a village there can go on to it.
 bool isRebels(const StaticNode& node, int nodeId) {
     constexpr int kVillagesForACamp = 9;
+    constexpr int kNear = 8;
+    if (node.nodeType != NodeType::Village || nodeId % kVillagesForACamp != 0) return false;
+    const Ref<BaseWonderLoc> wonder = findNearestWonder(nodeId);
     const NodePlace cell = resolve(nodeId);
-    return node.nodeType == NodeType::Village && nodeId % kVillagesForACamp == 0 &&
-           !NodeMgr::sharedInstance().canAttackWonder(cell.x, cell.y);
+    return wonder == nullptr ||
+           std::max(std::abs(wonder->getThirdX() - cell.x), std::abs(wonder->getThirdY() - cell.y)) > kNear;
 }
 
 TeamInfo makeTeam(World& world, int soldierType, int quantity) {

@@ -265,7 +265,7 @@ void BattleMapLayer::celebrate() {
     m_pNodes->raiseFlag(won);
     // From there he goes on to the wonder.
     const int wonder = findWonderToTake(won);
-    if (wonder == 0) return;
+    if (wonder == 0 || wonder == won) return;
     m_pNodes->pointAt(wonder);
     m_pView->glideTo(toMap(getCell(wonder)));
 }
