@@ -582,8 +582,10 @@ void BattleRepLayer::endRound() {
     if (m_iRound != getLastRound()) return;
     if (!m_pRound->hasFinale()) m_pStrength->show(static_cast<size_t>(m_iRound) + 1);
     // Whoever gives up runs, and isn't counted any more.
-    SidePanel& foes = *getSide(m_arrCamps, other(m_eOwn)).panel;
-    if (!m_bIsReport && getWinners() == m_eOwn && !m_pRound->hasFinale()) foes.lose(toInt(foes.getMen()));
+    const BattleSide foes = other(m_eOwn);
+    SidePanel& panel = *getSide(m_arrCamps, foes).panel;
+    const bool giveUp = getWinners() == m_eOwn && isManned(getSide(m_vecPieces.back(), foes).soldierType);
+    if (!m_bIsReport && giveUp && !m_pRound->hasFinale() && panel.getMen() > 0) panel.lose(toInt(panel.getMen()));
     burnTown(m_iRound + 1);
     if (m_oVerdict.haveAttackersWon) m_pLand->sack();
     // A report's end has one of its own.

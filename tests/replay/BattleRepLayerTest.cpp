@@ -1939,6 +1939,46 @@ TEST(GreatDeedTest, EachChoiceIsSeenOnceWhereItTurnsTheBattle) {
     EXPECT_EQ(plan({}, {.hasHorn = true}), Deeds());
 }
 
+TEST_F(BattleRepLayerTest, SoldiersAreSeenAtTheirBestInOneOfThreeBattles) {
+    Settings::sharedInstance().setValueForKey("0", "greatDeeds");
+    const auto fight = [](Choice own) {
+        std::vector<std::optional<Choice>> deeds{own, Choice::Horn};
+        keepRare(deeds);
+        EXPECT_EQ(deeds[1], Choice::Horn) << "he has brought it for this battle";
+        return deeds[0].has_value();
+    };
+    EXPECT_TRUE(fight(Choice::Riders));
+    EXPECT_FALSE(fight(Choice::Riders));
+    EXPECT_TRUE(fight(Choice::Spears));
+    EXPECT_TRUE(fight(Choice::Riders));
+}
+
+TEST_F(BattleRepLayerTest, ATapPassesWhatIsSeenLarge) {
+    open(meet(120030, 122040), false);
+    const auto isSeen = [this] { return m_oRobot.find<GreatDeed>() != nullptr; };
+    ASSERT_TRUE(m_oRobot.until(isSeen, 5));
+    const Point field = m_oRobot.find<BattleRepLayer>()->at(0.5f, 0.3f);
+    m_oRobot.tap(field);
+    EXPECT_TRUE(isSeen()) << "he means what was there before";
+    m_oRobot.wait(0.5f);
+    m_oRobot.tap(field);
+    EXPECT_FALSE(isSeen());
+    EXPECT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) < 30; }, 9)) << "they fight on";
+}
+
+TEST_F(BattleRepLayerTest, WhoeverGivesUpRunsAndIsNotCountedAnyMore) {
+    battleEnd report = parse(formatStr(R"(
+        dstNodeId: 2113001 dstNodeType: 2
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 3 teamInfo { teamId: 1 soldierType: %d count: 90 } } }
+        roleInfo { roleName: "Garmund" troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122140 count: 60 } } })",
+                                       kSpearmen));
+    ASSERT_TRUE(decideBattle(report));
+    ASSERT_LT(countLost(report, false), 60) << "some are left";
+    open(report, false);
+    EXPECT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) == 0; }, 40));
+    EXPECT_EQ(countSoldiers(BattleSide::Attack), 90 - countLost(report, true));
+}
+
 TEST_F(BattleRepLayerTest, LordVarnsGuardIsMetInHisCamp) {
     for (const bool areHis : {true, false}) {
         open(parse(formatStr(kVarnsCamp, areHis ? 127'140 : 122'050, areHis ? 127'120 : 122'040)), false);

@@ -4,6 +4,7 @@
 
 #include "model/ModelTypes.h"
 #include "model/battle/BattleReplay.h"
+#include "model/battle/Foresight.h"
 #include "protocol/VLProtocol.pb.h"
 #include "tests/PackageTest.h"
 
@@ -44,6 +45,8 @@ TEST_F(PackageTest, AReportSaysWhatItsReplayShows) {
         {"robbers leave when they have what they want", 3, "teamInfo { teamId: 1 soldierType: 121030 count: 700 }",
          "teamInfo { teamId: 9 soldierType: 120150 count: 60 } teamInfo { teamId: 8 soldierType: 120140 count: 900 }",
          "", 11, true},
+        {"robbers who lose more than they beat have nothing", 3, "teamInfo { teamId: 1 soldierType: 121150 count: 30 }",
+         "teamInfo { teamId: 9 soldierType: 120140 count: 48 }", "", 3, true},
         {"engines break the wall", 4,
          "teamInfo { teamId: 1 soldierType: 121340 count: 60 } teamInfo { teamId: 2 soldierType: 121050 count: 900 }",
          "teamInfo { teamId: 9 soldierType: 120150 count: 100 }", "wallLevel: 5", 12, false},
@@ -58,7 +61,8 @@ TEST_F(PackageTest, AReportSaysWhatItsReplayShows) {
             std::to_string(c.purpose) + " " + c.attackers +
             " } } roleInfo { roleName: 'B' roleId: 2 troopInfo { battleType: 1 " + c.defenders +
             " } } wallDefendInfo { roleName: 'B' raceType: 0 " + c.place + " }");
-        decideBattle(report);
+        const bool isForeseen = foreseeVictory(report);
+        EXPECT_EQ(decideBattle(report), isForeseen);
         EXPECT_EQ(report.roleinfo(0).troopinfo(0).battletype(), c.outcome);
         int left = 0;
         for (const auto& team : report.roleinfo(1).troopinfo(0).teaminfo()) left += team.count() - team.countex();
