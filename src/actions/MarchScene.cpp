@@ -52,6 +52,7 @@ constexpr float kLargestGoal = 0.44f;
 // Of the room above their way.
 constexpr float kLeaderSize = 0.86f;
 constexpr float kMen = 0.72f;
+constexpr float kAboveMen = 1.6f;
 constexpr float kGoalSize = 0.56f;
 constexpr float kGoalUp = 0.12f;
 /// Of its own height, so far from the scene's right edge.
@@ -69,7 +70,8 @@ bool MarchScene::init(const Ref<Troop>& troop, const MarchPlan& plan, Size size,
     addGoal();
     addTroop();
     addWay();
-    m_pTaken = add(TakenAlong::create({size.width, m_fHeight}), {.at = {0, BMLayout::toUnits(kWayStrip)}});
+    m_pTaken = add(TakenAlong::create({size.width, kAboveMen * m_fMen}),
+                   {.at = {0, BMLayout::toUnits(kWayStrip)}, .z = TakenAlong::kBehindMen});
     return true;
 }
 
@@ -91,6 +93,7 @@ void MarchScene::addLand() {
     if (country == nullptr) return;
     const float scale = std::max(getWidth() / country->getWidth(), getHeight() / (1 - kRoad) / country->getHeight());
     add(country, {.at = {getWidth() / 2, BMLayout::toUnits(kWayStrip) - kRoad * scale * country->getHeight()},
+                  .z = TakenAlong::kBehindMen - 1,
                   .anchor = {0.5f, 0},
                   .scale = scale});
 }
@@ -119,6 +122,7 @@ void MarchScene::addTroop() {
     for (const auto& [type, count] : soldiers) {
         const Ref<Node> men = TroopScene::createSoldiers(type, count, room);
         stand(men, {x, 0}, men->getContentSize());
+        m_fMen = std::max(m_fMen, men->getHeight());
         if (soldiers.size() > 1)
             add(TroopScene::createCount(type, count, {.size = 24, .maxWidth = 0.8f * step * getWidth()}),
                 {.at = {x * getWidth(), BMLayout::toUnits(kWayStrip + kCountUp)}, .z = 2, .anchor = {0.5f, 0}});

@@ -35,6 +35,8 @@ private:
     MarchPlan m_oPlan;
     /// Of those who march.
     float m_fHeight = 0;
+    /// Of the tallest of them.
+    float m_fMen = 0;
     TakenAlong* m_pTaken = nullptr;
     Label* m_pTime = nullptr;
 };

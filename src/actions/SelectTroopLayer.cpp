@@ -21,6 +21,7 @@
 #include "model/world/Marching.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/Detour.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
@@ -70,7 +71,7 @@ bool isAway(const Troop& troop, const MarchPlan& plan) {
 
 /// What is waiting there; for a garrison it is the camp that they set out from.
 std::string getScene(const MarchPlan& plan) {
-    if (const WildNode* wild = findWildGoal(plan)) return getWildScene(wild->getWildId());
+    if (const WildNode* wild = findWildGoal(plan)) return inSeason(getWildScene(wild->getWildId()));
     if (plan.isWild || plan.action == ActionType::Garrison) return "";
     switch (NodeType{plan.node.nodetype()}) {
         case NodeType::RebelCamp:

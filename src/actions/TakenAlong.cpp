@@ -8,12 +8,14 @@
 
 namespace {
 
-// By fractions of the picture.
-constexpr Point kFirst{0.215f, 0.42f};
-constexpr float kStep = 0.085f;
-constexpr float kHeight = 0.36f;
+// By fractions of the picture: those who march carry it above their heads.
+constexpr Point kFirst{0.34f, 0.73f};
+constexpr float kStep = 0.1f;
+constexpr float kHeight = 0.34f;
 constexpr Point kHeldUp{0.5f, 0.52f};
-constexpr float kLarger = 2.1f;
+constexpr float kLarger = 2.4f;
+constexpr float kUntilCarried = 0.73f;
+constexpr int kBeforeMen = 1;
 
 void holdUp(Sprite& thing, Point from) {
     const Point place = thing.getPosition();
@@ -34,7 +36,10 @@ void TakenAlong::show(const std::vector<int>& props, bool isFirst) {
             add(Sprite::create(formatStr("medal/P_%d.png", props[i])),
                 {.at = at(kFirst.x + kStep * static_cast<float>(i), kFirst.y), .height = kHeight * getHeight()});
         const bool isNew = std::ranges::find(m_vecShown, props[i]) == m_vecShown.end();
-        if (thing != nullptr && isNew && !isFirst) holdUp(*thing, at(kHeldUp.x, kHeldUp.y));
+        if (thing == nullptr || !isNew || isFirst) continue;
+        holdUp(*thing, at(kHeldUp.x, kHeldUp.y));
+        setZOrder(kBeforeMen);
+        run(sequence(delay(kUntilCarried), call({this, [this] { setZOrder(kBehindMen); }})));
     }
     m_vecShown = props;
 }
