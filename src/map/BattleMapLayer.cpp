@@ -394,6 +394,8 @@ void BattleMapLayer::followOut(int64_t troopId) {
     const Marching* march = MarchHelper::getMarchingByTroopId(troopId);
     if (figure == nullptr || march == nullptr) return;
     m_pView->showPoint(getMiddle(*figure));
+    // His goal has an arrow of its own now.
+    m_pNodes->pointAt(0);
     m_pSettingOut->removeAll();
     Node* watched = m_pSettingOut->add(Node::create());
     watched->run(sequence(delay(kWatched), removeSelf()));

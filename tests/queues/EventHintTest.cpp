@@ -5,9 +5,12 @@
 #include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/role/Role.h"
+#include "model/world/ActionStart.h"
+#include "session/results/NextAttack.h"
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
 #include "tests/queues/QueuesTest.h"
+#include "uikit/boxes/BMMessageBox.h"
 #include "uikit/widgets/SideButtons.h"
 
 namespace {
@@ -138,5 +141,24 @@ TEST_F(EventHintTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "hints", [this] {
         if (Node* before = m_oRobot.find<EventHintLayer>()) before->removeFromParent();
         return stage().getRootLayer()->add(makeScreen("EventHintLayer"));
+    });
+}
+
+TEST_F(EventHintTest, WhoeverComesToAttackIsAnnouncedUntilHeIsThere) {
+    const auto attack = ActionStart::create();
+    attack->setActionType(ActionType::Rob);
+    attack->setEnd(getNodeIdOfMyCity());
+    attack->setMillisEnd(getMillisServer() + 32'500);
+    DataModel::sharedInstance()->add(attack);
+    m_oRobot.wait(1.1f);
+    ASSERT_TRUE(m_oRobot.sees("00:00:31")) << m_oRobot.describeScreen();
+    attack->setActionType(ActionType::Scout);
+    m_oRobot.wait(1.1f);
+    EXPECT_FALSE(m_oRobot.sees(containing("00:00:"))) << "scouts fight nobody";
+    attack->setActionType(ActionType::Rob);
+    everywhere(m_oRobot, "attack", [this] {
+        if (Node* before = m_oRobot.find<BMMessageBox>()) before->removeFromParent();
+        showNextAttack();
+        return m_oRobot.find<BMMessageBox>();
     });
 }
