@@ -33,7 +33,6 @@ std::span<const Inhabitant> getInhabitants(NodeType place) {
 }  // namespace
 
 void addInhabitants(OpenStage& stage, NodeType place) {
-    constexpr Color kByNight{150, 150, 205};
     constexpr Point kHop{0, 7};
     float wait = 0;
     for (const Inhabitant& one : getInhabitants(place)) {
@@ -41,7 +40,6 @@ void addInhabitants(OpenStage& stage, NodeType place) {
         if (somebody == nullptr) continue;
         // All look to the middle.
         somebody->setFlipX(one.x > 0.5f);
-        if (place == NodeType::RebelCamp) somebody->setColor(kByNight);
         somebody->run(sequence(
             delay(wait), forever(sequence(sineOut(moveBy(0.16f, kHop)), sineIn(moveBy(0.14f, -kHop)), delay(0.5f)))));
         wait += 0.23f;

@@ -193,14 +193,12 @@ void addHatred(PlaceFacts& facts, const NodeInfo& node) {
     facts.addWarning(Text::AboutHatred);
 }
 
-/// Rebels are seen by night, and ores when the first light falls on them.
+/// Where one would fight; ores are seen when the first light falls on them.
 std::string getCountry(const NodeInfo& place) {
-    constexpr int kNight = 10;
     constexpr int kMorning = 20;
     const NodeType type = typeOf(place);
-    if (type != NodeType::RebelCamp && type != NodeType::Diamond) return getOutlook(getFieldLook(0, place.nodeid()));
-    const int land = std::clamp(ShownLand::sm_eLandType, 1, 3);
-    return formatStr("map/open_land_%d.png", (type == NodeType::RebelCamp ? kNight : kMorning) + land);
+    if (type != NodeType::Diamond) return getOutlook(getFieldLook(type, place.nodeid()));
+    return formatStr("map/open_land_%d.png", kMorning + std::clamp(ShownLand::sm_eLandType, 1, 3));
 }
 
 /// It stands free above its window.

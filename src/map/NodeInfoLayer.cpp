@@ -373,10 +373,8 @@ void NodeInfoLayer::addOdds() {
 }
 
 void NodeInfoLayer::showLeader() {
-    constexpr Color kByNight{196, 196, 234};
-    const bool isNight = NodeType{m_oNode.nodetype()} == NodeType::RebelCamp;
     const Ref<Troop> goer = getGoer();
-    addLeader(*m_pStage, *goer, isNight ? kByNight : getLight(getFieldLook(0, m_oNode.nodeid())));
+    addLeader(*m_pStage, *goer, getLight(getFieldLook(NodeType{m_oNode.nodetype()}, m_oNode.nodeid())));
     addGoers(*m_pStage, *goer, *findMarch(), {this, &NodeInfoLayer::reopen});
 }
 
