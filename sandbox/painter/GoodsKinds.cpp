@@ -60,7 +60,7 @@ constexpr Thing kProps[] = {
     {15023, people::hiredAxeman},
     {15024, people::hiredArcher},
     {15025, people::hiredRider},
-    {15026, emblem::hourglassDrum, 1, true},
+    {15026, emblem::drum, 1, true},
     {15027, emblem::signalHorn, 1, true},
     {15028, emblem::trumpet, 1, true},
     {15029, emblem::whiteFlag},

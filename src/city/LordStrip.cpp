@@ -50,10 +50,10 @@ constexpr float kStockRoom = 0.1f;
 constexpr float kDwindlesX = 0.095f;
 const TextStyle kStockStyle{.font = "Helvetica-Bold", .size = 28};
 
-/// Red where nothing more finds room, and while it becomes less.
-void showStock(Label* label, int amount, bool isFalling = false) {
+/// Red where nothing more finds room, and where it is soon gone.
+void showStock(Label* label, int amount, bool dwindles = false) {
     label->setText(res2str(amount));
-    label->setColor(isFalling || amount >= getStorageMax() ? kOnBoard.bad : kWhite);
+    label->setColor(dwindles || amount >= getStorageMax() ? kOnBoard.bad : kWhite);
 }
 
 /// What has changed on a page was seen there.
@@ -204,8 +204,8 @@ void LordStrip::refreshStocks() {
     const City* city = getMyCity();
     if (city == nullptr) return;
     const int gain = ResourceMgr::sharedInstance()->getGrainGainPerHour();
-    showStock(m_pGrain, count(RsType::Grain, city->getTotalGrain()), gain < 0);
+    const bool dwindles = ResourceMgr::getSecondsToHunger(city->getTotalGrain(), gain) > 0;
+    showStock(m_pGrain, count(RsType::Grain, city->getTotalGrain()), dwindles);
     showStock(m_pIron, count(RsType::Iron, city->getTotalIron()));
-    if (m_pDwindles == nullptr) return;
-    m_pDwindles->setVisible(ResourceMgr::getSecondsToHunger(city->getTotalGrain(), gain) > 0);
+    if (m_pDwindles != nullptr) m_pDwindles->setVisible(dwindles);
 }

@@ -158,7 +158,6 @@ void OvResourceLayer::refreshResourceInfo() {
                resources.getGrainWildProduceTotalPerHour() - resources.getTroopConsumeTotalPerHour());
     addPerHour(kIron, addStock(kIron, describe(Text::IronStock, city->getTotalIron()), {city->getTotalIron(), most}),
                resources.getIronProduceTotalPerHour(), resources.getIronWildProduceTotalPerHour());
-    // Each hour brings a levy, as long as he fetches them.
     addPerHour(kCoins,
                addStock(kCoins, formatStr(TranslateUI(Text::GrainStock), role->getCoin(), kMostCoins),
                         {role->getCoin(), kMostCoins}),
@@ -193,11 +192,13 @@ void OvResourceLayer::addPerHour(int kind, Node* plate, int city, int outside) {
     if (plate == nullptr) return;
     Node& row = *plate;
     const float height = outside == 0 ? (kPerHourY + kPartsY) / 2 : kPerHourY;
-    const Label* amount = row.add(Label::create(formatStr(TranslateUI(Text::GainPerHour), city + outside),
-                                                {.font = "Title",
-                                                 .size = 40,
-                                                 .color = city + outside < 0 ? kOnPanel.bad : kOnPanel.good,
-                                                 .maxWidth = (kBarWidth - kAmountSign) * row.getWidth()}),
+    // Coins come when he levies them.
+    const std::string gain = kind == kCoins ? formatStr("%s %d", TranslateUI(Text::EffectLevy), city)
+                                            : formatStr(TranslateUI(Text::GainPerHour), city + outside);
+    const Label* amount = row.add(Label::create(gain, {.font = "Title",
+                                                       .size = 40,
+                                                       .color = city + outside < 0 ? kOnPanel.bad : kOnPanel.good,
+                                                       .maxWidth = (kBarWidth - kAmountSign) * row.getWidth()}),
                                   {.at = row.at(kStockLeft + kAmountSign, height), .anchor = {0, 0.5f}});
     uiAddSign(*amount, getIcon(kSigns[kind]));
     addParts(row, city, outside);

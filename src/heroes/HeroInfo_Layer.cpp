@@ -3,6 +3,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "heroes/ExperienceBar.h"
+#include "heroes/QuickTraining.h"
 #include "heroes/SkillTile.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -148,7 +149,8 @@ void HeroInfo_Layer::addExperience() {
     const float height = share(*this, kStripHeight + kSkills + kTraining / 2);
     const TextStyle style{.font = "Title", .size = 26, .color = kOnPanel.caption, .maxWidth = kTitleWidth * getWidth()};
     const HeroTraining* training = HeroHelper::getTrainingById(m_pHero->getId());
-    if (training == nullptr || HeroHelper::hasEndedTraining(*m_pHero)) {
+    const bool isTraining = training != nullptr && !HeroHelper::hasEndedTraining(*m_pHero);
+    if (!isTraining) {
         add(Label::create(TranslateUI(Text::HeroExperience), style), {.at = at(kTitleX, height), .anchor = {0, 0.5f}});
     } else {
         // So long he still trains.
@@ -161,8 +163,11 @@ void HeroInfo_Layer::addExperience() {
     bar->showHero(*m_pHero);
     if (m_pHero->getLevel() >= kHighestHeroLevel && !HeroHelper::hasEndedTraining(*m_pHero))
         return void(add(Sprite::create("state/highest.png"), {.at = at(kTrainX, height), .scale = 0.4f}));
-    MenuItem* train = uiAddButton(this, TranslateUI(Text::TrainThisHero), kTrainX, height,
-                                  {this, &HeroInfo_Layer::callHeroTraining}, ButtonSize::LL, ButtonRank::Main);
+    // Who trains can only learn more at once.
+    if (isTraining && !knowsQuickTraining()) return;
+    MenuItem* train = uiAddButton(this, TranslateUI(isTraining ? Text::QuickTraining : Text::TrainThisHero), kTrainX,
+                                  height, {this, &HeroInfo_Layer::callHeroTraining}, ButtonSize::LL,
+                                  isTraining ? ButtonRank::Act : ButtonRank::Main);
     setPale(*train, m_pHero->getLevel() >= kHighestHeroLevel);
     nameThing(*train, Thing::HeroTraining);
     showMessageCount(train, HeroHelper::hasEndedTraining(*m_pHero) ? 1 : 0);

@@ -71,9 +71,7 @@ bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
     m_pPanel =
         uiAddWindow(this, {.title = TranslateUI(Text::TrainingTitle), .emblem = nullptr, .size = WindowSize::Tall})
             .panel;
-    // Whoever hasn't heard of quick trainings has one way.
-    const bool hasQuick =
-        Mission::getMissionPrimary()->getId() >= kFirstQuickTraining || getMyRole()->getLevel() > kLastGuidedLevel;
+    const bool hasQuick = knowsQuickTraining();
     if (hasQuick) m_pQuick = QuickTraining::addTo(addWay(m_pPanel, wayCard::kFoot, Text::QuickTraining), hero);
     const float foot = wayCard::kFoot + (hasQuick ? wayCard::kHeight + wayCard::kBetween : 0);
     addHero(foot + wayCard::kHeight + wayCard::kBetween);

@@ -190,3 +190,7 @@ void QuickTraining::offerRefill() {
 void QuickTraining::respRefill(int status) {
     status == iSUCCESS ? showToast(TranslateUI(Text::QuickTrainingsRefilled)) : alertRespInfo(status);
 }
+
+bool knowsQuickTraining() {
+    return Mission::getMissionPrimary()->getId() >= kFirstQuickTraining || getMyRole()->getLevel() > kLastGuidedLevel;
+}

@@ -53,3 +53,6 @@ private:
     int m_iWaiting = 0;
     int m_iLearnt = 0;
 };
+
+/// Whoever hasn't heard of quick trainings has one way to train a hero.
+bool knowsQuickTraining();

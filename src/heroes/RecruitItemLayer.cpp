@@ -42,7 +42,7 @@ constexpr float kTypeHeight = 166;
 constexpr float kFirstTypeHeight = 134;
 constexpr float kBoardHeight = 450;
 /// It is lower where there is less to tell.
-constexpr float kFirstBoardHeight = 386;
+constexpr float kFirstBoardHeight = 362;
 /// The foot of his words below the card's upper edge.
 constexpr float kWordsDown = 102;
 
@@ -259,7 +259,8 @@ void RecruitItemLayer::spinCoin() {
 
 void RecruitItemLayer::placeStrength() {
     const float around = BMLayout::toUnits(kAroundStrength);
-    const float foot = m_pType->getBoundingBox().top() + around;
+    const Rect type = m_pType->getBoundingBox();
+    const float foot = (m_bIsFirst ? type.y : type.top()) + around;
     const float top = getBoardHeight() - BMLayout::toUnits(m_bIsFirst ? kNameDown : kStarsDown) - 2 * around;
     const float gap = BMLayout::toUnits(kAboveHelp);
     m_pStrength->setPosition({getWidth() / 2, top - m_pStrength->getHeight() / 2});

@@ -52,7 +52,8 @@ constexpr float kCardWidth = 0.32f;
 // In pixels: the title's height, and that of the strip below the cards.
 constexpr float kTitleHeight = 84;
 constexpr float kFootHeight = 112;
-constexpr float kBareFoot = 16;
+/// Where the adviser speaks: the guests are heard, too.
+constexpr float kAdviserFoot = 190;
 constexpr float kStampUp = 50;
 /// Of the seal's height, below it.
 constexpr float kStampCaption = 0.19f;
@@ -107,7 +108,8 @@ bool TavernMainLayer::init() {
         return false;
     }
     setTag(iTAG_TAVERN);
-    uiAddPage(this, {.title = TranslateUI(Text::Tavern), .help = Text::HelpOnTavern, .board = Board::None});
+    const Text help = offersOthers() ? Text::HelpOnTavern : Text::HelpOnFirstHeroes;
+    uiAddPage(this, {.title = TranslateUI(Text::Tavern), .help = help, .board = Board::None});
     showHeldBehindTitle(*this, RsType::Coin);
     addRows();
     addRefresh();
@@ -121,7 +123,7 @@ bool TavernMainLayer::init() {
 }
 
 void TavernMainLayer::addRows() {
-    const float foot = BMLayout::toUnits(offersOthers() ? kFootHeight : kBareFoot);
+    const float foot = BMLayout::toUnits(offersOthers() ? kFootHeight : kAdviserFoot);
     const Size size{kCardWidth * getWidth(), getHeight() - BMLayout::toUnits(kTitleHeight) - foot};
     add(Sprite::create("tavern/room.png"),
         {.at = {getWidth() / 2, foot + size.height}, .anchor = {0.5f, 1}, .width = getWidth()});

@@ -1218,6 +1218,7 @@ enum class Text : int {
     Common = 127003,
     Tavern = 145001,
     RefreshForFree = 145002,
+    HelpOnFirstHeroes = 169110,
     FreeRefreshes = 145003,
     Recruit = 145004,
     ToRecruitAnyway = 145006,

@@ -19,6 +19,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/WindowArea.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/panels/TitleRoom.h"
 #include "uikit/prizes/HeldBehindTitle.h"
@@ -103,11 +104,14 @@ void PageBannerLayer::look(float seconds) {
         choosePlace();
         m_pBanner->setPosition(m_oPlace);
     }
-    // Lessons have room for her.
+    // Lessons have room for her, and so has the tavern below its guests.
+    const Node* guest = findOnStage(Thing::Recruit);
     const bool isLesson = speech != nullptr && !speech->isInside(findScreen<Node>(iTAG_GUIDE_LAYER));
+    const bool hasRoom =
+        isLesson || (isSpeaking && guest != nullptr && !overlap(getAreaInWindow(*guest), getAreaInWindow(*speech)));
     // Where she speaks at the page's head, its foot is free.
     const bool isBelow = isSpeaking && speech->toWorld(speech->at(0.5f, 0.5f)).y < getHeight() / 2;
-    m_fNeedsRoom = isBelow && !isLesson ? kRoomSeconds : m_fNeedsRoom - seconds;
+    m_fNeedsRoom = isBelow && !hasRoom ? kRoomSeconds : m_fNeedsRoom - seconds;
     makeRoom((isIn && m_pTitle == nullptr) || (m_fNeedsRoom > 0 && !isThingThere(Thing::Close)));
 }
 

@@ -213,7 +213,7 @@ void PropertyMainLayer::fillRow(TableCell* row, int index) {
     for (const Ref<BaseProperty>& prop : shelf.props) {
         Node* place = row->add(Node::create(), {.at = {left, BMLayout::toUnits(kPlank)}});
         place->setContentSize({width - gap, row->getHeight() - BMLayout::toUnits(kPlank + kShelfGap)});
-        prop != nullptr ? fillPlace(place, prop) : uiAddAlcove(place, false);
+        if (prop != nullptr) fillPlace(place, prop);
         left += width;
     }
 }
@@ -271,7 +271,10 @@ void PropertyMainLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop) {
         return;
     }
     const bool isHero = prop->getType() == kHeroProp;
-    const Text caption = !isOwned ? Text::BuyItem : isHero ? Text::Combine : Text::Use;
+    const Text caption = !isOwned                         ? Text::BuyItem
+                         : isHero                         ? Text::Combine
+                         : owned > 1 && isTreasure(*prop) ? Text::TakeAll
+                                                          : Text::Use;
     MenuItem* button = uiAddPropButton(place, *prop, owned, caption, {this, [this, prop] { callUseProperty(prop); }});
     button->setPosition(foot);
     const bool isUsable = !isOwned ? isBoughtAtOnce(prop->getId()) : !isHero || owned >= prop->getCombine();

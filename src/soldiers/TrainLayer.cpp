@@ -1,5 +1,8 @@
 #include "soldiers/TrainLayer.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
@@ -54,18 +57,28 @@ constexpr float kLimitScale = 0.84f;
 /// For each Shortage.
 constexpr Text kLimits[] = {Text::None, Text::LittleGrain, Text::LittleIron, Text::FewBeds, Text::WallFull};
 
-/// So many more the farms can feed for good, also while troops are on the march and eat more, but one in any case; 0
-/// for those who don't eat.
+/// So many more the farms can feed for good, also while troops are on the march and eat more. Whose farms feed hardly
+/// anybody takes as many as his stock feeds for a day, and a handful in any case.
 int64_t countFed(const Soldier& soldier) {
-    const int64_t spared = std::max(ResourceMgr::sharedInstance()->getGrainGainPerHour(), 0) / 2;
-    const bool eats = !SoldierKind{soldier.getType()}.isWallDefend() && soldier.getPopulation() > 0;
-    return eats ? std::max<int64_t>(spared / soldier.getPopulation(), 1) : 0;
+    constexpr int64_t kHandful = 10;
+    constexpr int64_t kDay = 24;
+    const int64_t people = soldier.getPopulation();
+    if (SoldierKind{soldier.getType()}.isWallDefend() || people <= 0) return std::numeric_limits<int64_t>::max();
+    const int64_t gain = ResourceMgr::sharedInstance()->getGrainGainPerHour();
+    const int64_t forGood = gain / 2 / people;
+    if (forGood >= kHandful) return forGood;
+    const int64_t forDay = (getMyCity()->getTotalGrain() + kDay * gain) / (soldier.getGrainCosts() + kDay * people);
+    return std::max(forDay, kHandful);
 }
 
-/// Whoever wants many gets no fewer than his mission asks for; 0 where nothing speaks against the most.
-int64_t countGood(const Soldier& soldier) {
-    const int64_t fed = countFed(soldier);
-    return fed > 0 ? std::max<int64_t>(fed, countAskedSoldiers(soldier)) : 0;
+/// For his mission, or against riders who come.
+int64_t countNeeded(const Soldier& soldier) {
+    return std::max<int64_t>(countAskedSoldiers(soldier), countGuardsNeeded(soldier));
+}
+
+/// As many as he can pay and feed, but no fewer than he needs.
+int64_t countMost(const Soldier& soldier) {
+    return std::min<int64_t>(getMostProduced(soldier), std::max(countFed(soldier), countNeeded(soldier)));
 }
 
 /// So many are ready at once with one of what the player has to hurry them, as far as his farms feed them; 0 without
@@ -76,8 +89,7 @@ int64_t countReadyAtOnce(const Soldier& soldier) {
     const float each = getProductionSeconds(soldier, 1);
     if (Backpack::sharedInstance()->getPropertyCount(saver.prop) < 1 || each <= 0) return 0;
     const int ready = toInt(static_cast<float>(saver.millis / 1000 - 1) / each) / kRound * kRound;
-    const int64_t fed = countFed(soldier);
-    return fed > 0 ? std::min<int64_t>(ready, fed) : ready;
+    return std::min<int64_t>(ready, countFed(soldier));
 }
 
 /// All that the player has to hurry them is enough for so many at once.
@@ -99,6 +111,12 @@ int64_t countWanted(const Soldier& soldier) {
     if (SoldierKind{soldier.getType()}.isSpy()) return kScouts;
     const bool isGrown = getMyRole()->getLevel() > kLastGuidedLevel;
     return std::max<int64_t>(VarMgr::sm_iDefaultTrainingCount, isGrown ? countReadyAtOnce(soldier) : 0);
+}
+
+/// Unless he needs them, he keeps something for other things.
+int64_t propose(const Soldier& soldier, int64_t most) {
+    const int64_t needed = countNeeded(soldier);
+    return needed > 0 ? std::min(needed, most) : std::min(countWanted(soldier), (most + 1) / 2);
 }
 
 /// When so many more eat from the grain, and so much is paid, it may soon be gone; empty otherwise.
@@ -164,16 +182,16 @@ bool TrainLayer::init(const Ref<Soldier>& soldier) {
     Node* panel = uiAddWindow(this, {.title = title, .emblem = "emblem/swords.png", .size = WindowSize::Tall}).panel;
     Node* plate = uiAddSoldierHead(panel, *soldier);
     if (!isDefence) uiAddStrengths(plate, *soldier, kStrengths);
-    const int most = getMostProduced(*soldier);
+    const int possible = getMostProduced(*soldier);
+    m_lMost = countMost(*soldier);
     m_pCount =
         CountPicker::addTo(panel, {.caption = TranslateUI(isDefence ? Text::DefencesNumber : Text::SoldiersNumber),
                                    .height = 0.447f,
-                                   .most = most,
-                                   .count = std::min<int64_t>(most, countWanted(*soldier)),
-                                   .good = countGood(*soldier),
+                                   .most = m_lMost,
+                                   .count = propose(*soldier, m_lMost),
                                    .asked = countAskedSoldiers(*soldier),
                                    .changed = {this, &TrainLayer::eventRefreshLabels}});
-    if (most < countWanted(*soldier)) addLimit(panel, most + 1);
+    if (possible < countWanted(*soldier)) addLimit(panel, possible + 1);
     addCosts(panel);
     m_pHaste = panel->add(Node::create());
     m_pHaste->setContentSize(panel->getContentSize());
@@ -223,7 +241,8 @@ void TrainLayer::eventRefreshLabels() {
     setCaption(m_pOk, formatStr(TranslateUI(isDefence ? Text::BuildCount : Text::TrainCount), count));
     const bool isAsked = countAskedSoldiers(*m_pSoldier) > 0;
     std::string caution = isAsked ? "" : !hunger.empty() ? hunger : foreseeMission({grain, iron});
-    if (caution.empty() && count > 0 && count == countFed(*m_pSoldier)) caution = TranslateUI(Text::FarmsFeedNoMore);
+    if (caution.empty() && count == m_lMost && count < getMostProduced(*m_pSoldier))
+        caution = TranslateUI(Text::FarmsFeedNoMore);
     if (count > 0 && count < countGuardsNeeded(*m_pSoldier))
         caution = formatStr(TranslateUI(Text::TooFewForRiders), kRidersAtGate);
     setMissing(m_pOk, {.what = caution, .isCaution = true}, kOnPanel);

@@ -422,10 +422,11 @@ TEST_F(TopBarTest, FiguresFollowTheModel) {
     EXPECT_EQ(getGrainColour(), kWhite);
     ResourceMgr::sharedInstance()->refreshAll();
     m_oRobot.wait(1.1f);
-    EXPECT_EQ(getGrainColour(), kOnBoard.bad) << "it falls";
-    EXPECT_FALSE(m_oRobot.sees(dwindles)) << "there is enough for days";
+    EXPECT_EQ(getGrainColour(), kWhite) << "it falls, but there is enough for days";
+    EXPECT_FALSE(m_oRobot.sees(dwindles));
     city.setTotalGrain(1000);
     m_oRobot.wait(1.1f);
+    EXPECT_EQ(getGrainColour(), kOnBoard.bad);
     EXPECT_TRUE(m_oRobot.sees(dwindles)) << "her soldiers eat more than that";
 }
 

@@ -70,10 +70,10 @@ TEST_F(BackpackTest, EveryKindOfPropWorks) {
     const auto vip = [] { return int64_t{getMyRole()->getVipLevel()}; };
     const auto triedVip = [] { return int64_t{getMyRole()->getExpVipLevel()}; };
     const Case cases[] = {
-        {15014, 2, "Use", "", coins, 4000},     {15015, 2, "Use", "", diamonds, 40},
-        {15047, 2, "Use", "", diamonds, 100},   {15050, 2, "Use", "", coins, 200'000},
-        {15025, 3, "Use", "+3", soldiers, 3},   {findSoul(), 25, "Combine", "has joined you!", heroes, 1},
-        {15056, 2, "Use", "In effect", vip, 2}, {15061, 1, "Use", "", triedVip, 0},
+        {15014, 2, "Take all", "", coins, 4000},   {15015, 2, "Take all", "", diamonds, 40},
+        {15047, 2, "Take all", "", diamonds, 100}, {15050, 2, "Take all", "", coins, 200'000},
+        {15025, 3, "Use", "+3", soldiers, 3},      {findSoul(), 25, "Combine", "has joined you!", heroes, 1},
+        {15056, 2, "Use", "In effect", vip, 2},    {15061, 1, "Use", "", triedVip, 0},
     };
     fillStores();
     // People need a place to live.
@@ -100,7 +100,7 @@ TEST_F(BackpackTest, AllPouchesAreOpenedWithOneTapAndTheirContentsAreSeen) {
         carryOnly(kPouch, owned);
         const int64_t before = getMyRole()->getMoney();
         openBag();
-        tapInRow();
+        tapInRow(owned > 1 ? "Take all" : "Use");
         EXPECT_FALSE(isAsking());
         EXPECT_EQ(getMyRole()->getMoney(), before + 50 * owned);
         m_oRobot.wait(0.5f);
@@ -252,7 +252,7 @@ TEST_F(BackpackTest, AsManySoldiersComeAsThereAreBeds) {
 }
 
 TEST_F(BackpackTest, LostAndLateAnswersCountOnce) {
-    const Sight use = Sight("Use").in(a<PropertyMainLayer>()).in(a<TableCell>());
+    const Sight use = Sight("Take all").in(a<PropertyMainLayer>()).in(a<TableCell>());
     carryOnly(15047, 5);
     const int64_t before = getMyRole()->getMoney();
     openBag();

@@ -122,28 +122,40 @@ TEST_F(ProductionTest, ATypedNumberStaysWithinWhatTheCityCanPay) {
     expectSoldiers(kPikeman, {900, 5, 0});
 }
 
-TEST_F(ProductionTest, MaxStopsAtWhatTheFarmsFeedAndWarnsBeyondThat) {
+TEST_F(ProductionTest, TheSliderEndsWhereTheFarmsEnd) {
     constexpr int kFed = 55;
     ResourceMgr& resources = *ResourceMgr::sharedInstance();
     resources.addConsumeToUngroupTroop(resources.getGrainGainPerHour() - 2 * kFed);
-    // Whoever has grain for days isn't warned.
     getMyCity()->setTotalGrain(200 * rowsOf<Soldier>().find(kPikeman)->getGrainCosts());
     m_oRobot.wait(1.1f);
     openCamp();
     tap(Sight("Train").in(a<SoldierItemLayer>()));
+    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "28") << "half of them";
+    EXPECT_FALSE(m_oRobot.sees("Your farms feed no more"));
+    const std::string most = std::to_string(kFed);
+    EXPECT_TRUE(m_oRobot.sees("/ " + most)) << m_oRobot.describeScreen();
     tap("Max");
-    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), std::to_string(kFed));
+    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), most);
     EXPECT_TRUE(m_oRobot.sees("Your farms feed no more")) << m_oRobot.describeScreen();
-    type("200");
-    EXPECT_TRUE(m_oRobot.sees(containing("Then your grain is gone in"))) << m_oRobot.describeScreen();
+    type("99");
+    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), most);
 }
 
-TEST_F(ProductionTest, WhereTheFarmsFeedNobodyMaxIsWhatTheMissionAsksFor) {
+TEST_F(ProductionTest, WhoseFarmsFeedNobodyTrainsWhatHisStockFeedsForADay) {
     ResourceMgr& resources = *ResourceMgr::sharedInstance();
     resources.addConsumeToUngroupTroop(resources.getGrainGainPerHour());
-    m_oRobot.wait(1.1f);
-    for (const auto& [mission, most] :
-         {std::pair(MissionState{kStopRiders + 1}, "1"), {{kTrainFirstSoldiers, 38}, "2"}}) {
+    const Soldier& pikeman = *rowsOf<Soldier>().find(kPikeman);
+    const int forDay = pikeman.getGrainCosts() + 24 * pikeman.getPopulation();
+    struct Case {
+        MissionState mission;
+        int grain;
+        const char* most;
+    };
+    for (const auto& [mission, grain, most] : {Case{{kStopRiders + 1}, 70 * forDay, "70"},
+                                               {{kStopRiders + 1}, 10 * forDay - 1, "10"},
+                                               {{kTrainFirstSoldiers}, 50 * pikeman.getGrainCosts(), "40"}}) {
+        getMyCity()->setTotalGrain(grain);
+        m_oRobot.wait(1.1f);
         Mission::setMissionPrimary(mission);
         openCamp();
         tap(Sight("Train").in(a<SoldierItemLayer>()));

@@ -6,6 +6,8 @@
 #include "robot/Robot.h"
 #include "tests/engine/StageTest.h"
 #include "uikit/BMLayout.h"
+#include "uikit/WindowArea.h"
+#include "uikit/widgets/HeldHint.h"
 #include "uikit/widgets/LabelRich.h"
 #include "uikit/widgets/MenuEx.h"
 #include "uikit/widgets/MultiText.h"
@@ -22,6 +24,18 @@ Ref<Node> makeBox(Size size) {
     box->setContentSize(size);
     return box;
 }
+
+/// It tells in a broad box what it is.
+class Telling final : public HeldHint {
+public:
+    bool init() override {
+        setContentSize({60, 60});
+        return HeldHint::init();
+    }
+
+protected:
+    Ref<Node> makeHint() const override { return makeBox({300, 90}); }
+};
 
 class WidgetTest : public StageTest {
 protected:
@@ -63,6 +77,24 @@ std::string getTexts(const std::vector<RichElement>& elements) {
 }
 
 }  // namespace
+
+TEST_F(WidgetTest, WhatAThingIsIsSeenWholeHoweverNearTheEdgeItLies) {
+    const Size window = stage().size();
+    Node* list = scene()->add(makeBox({window.width, 100}), {.at = {0, window.height - 100}});
+    list->setClipping(true);
+    for (const Point corner : {Point{0, 40}, {window.width - 60, 40}, {window.width / 2, 0}}) {
+        Node* thing = list->add(make<Telling>(), {.at = corner});
+        m_oRobot.tap(thing->toWorld({30, 30}));
+        const Ref<Node> hint = scene()->getChildren().back();
+        ASSERT_EQ(hint->getWidth(), 300) << "nothing cuts it off";
+        const Rect shown = getAreaInWindow(*hint);
+        EXPECT_EQ(shown.intersection({0, 0, window.width, window.height}), shown);
+        EXPECT_FALSE(overlap(shown, getAreaInWindow(*thing)));
+        thing->removeFromParent();
+        m_oRobot.wait(5);
+        EXPECT_FALSE(hint->isRunning());
+    }
+}
 
 TEST_F(WidgetTest, TabsChooseOneAndIgnoreItsSecondTap) {
     auto* tabs = addMenu<RadioMenu>(3);

@@ -32,9 +32,9 @@ constexpr float kLargeRibbon = 1.2f;
 // Of the window.
 constexpr float kWidth = 0.96f;
 constexpr float kFootY = 0.035f;
-/// Beside his portrait, over the upper bar: it hides nothing of the land.
+/// Beside his portrait, over the names in the upper bar: it hides neither what he has nor the land.
 constexpr float kBesidePortrait = 0.605f;
-constexpr float kHungWidth = 0.77f;
+constexpr float kHungWidth = 0.42f;
 
 // In the pixels of pictures.
 /// Above the window's foot.
@@ -42,7 +42,7 @@ constexpr float kGiftsUp = 92;
 constexpr float kGiftsHeight = 340;
 /// Of the ribbon's middle above the gifts, and below the window's upper edge.
 constexpr float kRibbonUp = 64;
-constexpr float kRibbonDown = 60;
+constexpr float kRibbonDown = 25;
 constexpr float kPortraitBurst = 360;
 
 bool isWorthPage(int level, const std::vector<LevelGain>& news) {

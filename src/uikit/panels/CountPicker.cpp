@@ -72,7 +72,7 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
 }
 
 void CountPicker::addMost() {
-    const auto chooseMost = [this] { choose(m_oOptions.good > 0 ? m_oOptions.good : m_oOptions.most); };
+    const auto chooseMost = [this] { choose(m_oOptions.most); };
     MenuItem* most =
         uiAddButton(this, TranslateUI(Text::MostThereIs), 0, 0, {this, chooseMost}, ButtonSize::S, ButtonRank::Quiet);
     float gap = BMLayout::toUnits(kBehindSlider);

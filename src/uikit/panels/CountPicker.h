@@ -19,8 +19,6 @@ struct CountPickerOptions {
     int64_t least = 0;
     /// What it shows at first.
     int64_t count = 0;
-    /// As many as are good: the button beside the slider goes no further. 0 where that is the most.
-    int64_t good = 0;
     /// Who slides past this number stops there, as a mission asks for it. 0 for none.
     int64_t asked = 0;
     /// What it stands on.

@@ -8,6 +8,7 @@
 #include "engine/scene/Stage.h"
 #include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"
+#include "uikit/WindowArea.h"
 #include "uikit/widgets/ListAround.h"
 
 namespace {
@@ -45,11 +46,14 @@ Weak<Node>& keptHint() {
 void showHint(Node& holder, const Node& above, const Ref<Node>& hint) {
     hideHint(holder);
     if (hint == nullptr) return;
-    const float half = hint->getWidth() / 2;
-    const Point middle = above.toWorld(above.at(0.5f, 1));
-    const float inWindow = std::clamp(middle.x, half, std::max(half, stage().size().width - half));
     holder.add(hint, {.z = kHintZ, .tag = kHintTag, .anchor = {0.5f, 0}});
-    showAt(*hint, {inWindow, middle.y});
+    const Size window = stage().size();
+    const Rect shown = getAreaInWindow(*hint);
+    const Rect told = getAreaInWindow(above);
+    const float half = shown.width / 2;
+    const float x = std::clamp(told.x + told.width / 2, half, std::max(half, window.width - half));
+    const bool hasRoom = told.top() + shown.height <= window.height;
+    showAt(*hint, {x, hasRoom ? told.top() : std::max(told.y - shown.height, 0.0f)});
 }
 
 void hideHint(Node& holder) {
@@ -107,10 +111,26 @@ void HeldHint::touchEnded(const Touch& touch) {
     const Callback<> act = m_oTapped;
     if (isHere && !isShown) act();
 }
+
 void HeldHint::touchCancelled(const Touch& touch) {
     if (const Ref<ScrollView> list = m_pDragged.lock()) list->touchCancelled(touch);
     m_pDragged = nullptr;
     removeHint();
+}
+
+Node& HeldHint::getHolder() {
+    if (m_pHolder != nullptr) return *m_pHolder.get();
+    Node* holder = this;
+    for (Node* around = getParent(); around != nullptr; around = around->getParent()) {
+        if (around->isClipping() && around->getParent() != nullptr) holder = around->getParent();
+    }
+    return *holder;
+}
+
+void HeldHint::onExit() {
+    // The finger may still rest on it.
+    if (!isHintKept()) hideHint(getHolder());
+    Control::onExit();
 }
 
 void HeldHint::addHint() {

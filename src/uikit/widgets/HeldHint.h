@@ -4,8 +4,8 @@
 
 class ScrollView;
 
-/// Shows the hint above a node, inside the window. It belongs to the holder: the node itself, or an outer one that
-/// doesn't cut it off. The other one takes it away.
+/// Shows the hint above a node, or below it at the window's upper edge, and whole. It belongs to the holder: the node
+/// itself, or an outer one that doesn't cut it off. The other one takes it away.
 void showHint(Node& holder, const Node& above, const Ref<Node>& hint);
 void hideHint(Node& holder);
 /// After a tap it can be read until the next touch.
@@ -18,7 +18,8 @@ class HeldHint : public Control {
 public:
     /// What a touch does that is over before the hint shows: for one that lies on a button.
     void setTapped(const Callback<>& act) { m_oTapped = act; }
-    /// What the hint lies on, over all that stands there; else it lies over the neighbours only.
+    /// What the hint lies on, over all that stands there; else it lies over the neighbours only, or in front of the
+    /// list that would cut it off.
     void setHolder(Node* holder) { m_pHolder = holder; }
     /// It is held, not tapped.
     Rect getTouchedPart() const override { return {}; }
@@ -26,6 +27,7 @@ public:
     void touchMoved(const Touch& touch) override;
     void touchEnded(const Touch& touch) override;
     void touchCancelled(const Touch& touch) override;
+    void onExit() override;
 
 protected:
     /// Null when there is nothing to tell.
@@ -35,7 +37,7 @@ private:
     void addHint();
     void count(float seconds) { m_fHeld += seconds; }
     void removeHint();
-    Node& getHolder() { return m_pHolder != nullptr ? *m_pHolder.get() : *this; }
+    Node& getHolder();
 
     Callback<> m_oTapped;
     /// The one around it, once the finger drags that.
