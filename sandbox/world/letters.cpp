@@ -23,7 +23,7 @@ struct Writer {
 };
 const Writer kWriters[] = {
     {"Tilda",
-     {"What a nice letter! I have read it to my scarecrow. Come by for apple cake, and bring a fork.",
+     {"What a nice letter! I have read it to my scarecrow. Now he wants one, too.",
       "You again! I was hoping so. The cake is still warm.",
       "I like letters. They never ask for soldiers. Write again!", "The scarecrow asks whether you are married."}},
     {"Osric",
