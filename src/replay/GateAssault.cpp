@@ -44,9 +44,9 @@ constexpr float kRunsUp = 0.3f;
 constexpr float kPlanksFly = 0.8f;
 
 // From the gate's foot, as shares of the width: where they stand as their ram hits it, and before they run up.
-constexpr Point kAtGate{-0.045f, -0.055f};
-constexpr Point kBackFromGate{-0.17f, -0.115f};
-constexpr Point kFromAfar{-0.5f, -0.24f};
+constexpr Point kAtGate{-0.08f, -0.035f};
+constexpr Point kBackFromGate{-0.22f, -0.085f};
+constexpr Point kFromAfar{-0.62f, -0.21f};
 /// Of the ram and its men, as a share of the width, and where they stand on their picture.
 constexpr float kRamHeight = 0.3f;
 constexpr Point kRamsFoot{0.5f, 0.26f};

@@ -70,17 +70,20 @@ constexpr Looks kLordOfSidrath{{Man, Grown, Laugh, Broad, &kBlack, Unhurt, Bear,
                                {&kSidrath, &kGold, Scales},
                                {.tool = Spear, .cape = &kSidrath}};
 
+/// As violet as a house, but nobody's animal is on it: whoever wears it serves no lord yet.
+constexpr Ink kPlum = kAmbrel;
+
 /// Each hero has looks of his own, which fit his name, his calling and his story.
 constexpr Hero kHeroes[] = {
     {11001,
      {{Man, Young, Smile, Strong, &kFair, Unhurt, Dashing, Watching, 2, -5, 1.08f},
       {Swept, &kChestnut},
-      {&kAmbrel, &kSilver, Surcoat},
-      {.tool = Sword, .scene = Morning, .hold = Shouldered, .cape = &kAmbrel, .gesture = OnHip}}},
+      {&kPlum, &kSilver, Surcoat},
+      {.tool = Sword, .scene = Morning, .hold = Shouldered, .cape = &kPlum, .gesture = OnHip}}},
     {11002,
      {{Woman, Young, Laugh, Strong, &kFair, Freckles, Sturdy, Watching, -3, -4},
       {Braids, &kRed, KettleHat, &kSteel},
-      {&kAmbrel, &kSteel, Scales},
+      {&kPlum, &kSteel, Scales},
       {.tool = Shield, .gaze = Right, .scene = Bridge, .hand = Other}}},
     {11003,
      {{Man, Grown, Laugh, Slight, &kTanned, Unhurt, Fox, Aside, -4, 8, 0.94f},

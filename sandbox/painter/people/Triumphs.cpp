@@ -155,16 +155,16 @@ void putPuller(Sculpture& sculpture, const Looks& looks, const Vector& foot, con
     Chisel(sculpture.add(Place(), matter::metal(matter::kGold))).ring(load, {4, 1, 4}, 1.4f, {.nod = 90});
 }
 
-/// She sits on a shoulder of who stands in the middle, and holds on to his hair.
-void putGirlOnShoulder(Sculpture& sculpture, Looks girl) {
+/// She sits on an arm of who stands in the middle, and has hers around his neck.
+void putGirlOnArm(Sculpture& sculpture, Looks girl) {
     constexpr float kSmall = 0.62f;
-    const Vector foot{26, 108, -4};
-    // Nobody sits up there in a long skirt.
+    const Vector foot{27, 82, 12};
+    // Nobody is carried in a long skirt.
     girl.chest = Gambeson;
     const size_t first = sculpture.count();
     put(sculpture, girl,
         {.foot = foot,
-         .left = {{33, 88, 12}, Grasp::Open, {0, 0.3f, 1}},
+         .left = {{19, 80, -16}, Grasp::Open, {0, 1, 0}},
          .right = kFistUp,
          .look = {.aside = -6, .lean = 6},
          .seat = 38});
@@ -276,9 +276,9 @@ void amongFreed(Brush& brush, int hero) {
     put(sculpture, lord,
         {.foot = {0, 0, 0},
          .left = kOnHip,
-         .right = {{24, 122, 32}, Grasp::Fist, {-1, 0.2f, 0}},
-         .look = {.aside = 8, .nod = -4, .lean = -4}});
-    putGirlOnShoulder(sculpture, people::looksOfNeighbour(Girl));
+         .right = {{19, 101, 36}, Grasp::Loose, {-1, 0.2f, 0}},
+         .look = {.aside = 8, .nod = -4, .lean = -8}});
+    putGirlOnArm(sculpture, people::looksOfNeighbour(Girl));
     put(sculpture, people::looksOfNeighbour(Baker),
         {.foot = {-66, 0, 12}, .left = kFistUp, .right = {{34, 122, 10}}, .look = {24, -4, 0}});
     put(sculpture, people::looksOfNeighbour(Lady),

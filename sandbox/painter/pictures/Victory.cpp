@@ -51,10 +51,21 @@ void beam(Brush& brush, const Subject&) {
     constexpr uint32_t kLight = 0xffe2a0;
     const float w = brush.width();
     const Point ground{w / 2, 0.9f * brush.height()};
-    brush.soft(26, [&] {
-        brush.polygon({{0.32f * w, -60}, {0.68f * w, -60}, {0.84f * w, ground.y}, {0.16f * w, ground.y}})
-            .fillAlong({0, 0}, kLight, ground, kLight, 0.6f, 0.2f);
-    });
+    // It has no edges: it is brightest in its middle.
+    constexpr int kLayers = 6;
+    for (int i = 1; i <= kLayers; ++i) {
+        const float wide = static_cast<float>(i) / kLayers;
+        const float above = 0.2f * wide * w;
+        const float below = 0.4f * wide * w;
+        brush.soft(30, [&] {
+            brush
+                .polygon({{ground.x - above, -60},
+                          {ground.x + above, -60},
+                          {ground.x + below, ground.y},
+                          {ground.x - below, ground.y}})
+                .fillAlong({0, 0}, kLight, ground, kLight, 0.17f, 0.02f);
+        });
+    }
     brush.ellipse(ground, 0.49f * w, 0.09f * brush.height()).fillOut(kLight, kLight, 0.5f, 0);
 }
 

@@ -1,7 +1,9 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/battle/Steeds.h"
+#include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Buildings.h"
+#include "sandbox/painter/buildings/Diorama.h"
 #include "sandbox/painter/land/LandView.h"
 #include "sandbox/painter/outdoors/Panorama.h"
 #include "sandbox/painter/outdoors/Scenery.h"
@@ -83,6 +85,67 @@ void homeland(Brush& brush, const Homeland& home, const Ink& house) {
                      {{{0, 540}, {120, 530}, {330, 552}, {560, 600}, {768, 560}}, mixed(far, near, 0.4f), near, 260});
 }
 
+void rideOut(Brush& brush, const Ink& house, std::initializer_list<std::pair<Point, float>> riders) {
+    int who = 0;
+    for (const auto& [foot, size] : riders) {
+        const steed::Rider rider{house, steed::Rider::Spear, 0, steed::Rider::Pace::Stands, who++};
+        brush.lit(
+            [&] {
+                brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { steed::ride(brush, rider); });
+            },
+            [&] {
+                brush.gleam({-1.4f, -1}, 0xfff0c0, 0.7f);
+            });
+    }
+}
+
+/// From one edge of the land to the other.
+void greatWall(Brush& brush, const Ink& house) {
+    using diorama::Place;
+    constexpr float kHigh = 84;
+    constexpr float kLong = 620;
+    constexpr float kBetweenTeeth = 17;
+    diorama::Diorama art;
+    art.lookDown(16);
+    art.block({0, 0, 0}, {kLong, 30, kHigh}, architecture::kGranite);
+    art.block({0, 0, kHigh}, {kLong, 34, 4}, architecture::kTrim);
+    for (float x = -kLong / 2; x < kLong / 2; x += kBetweenTeeth)
+        art.block({x, 14, kHigh + 4}, {10, 5, 12}, architecture::kGranite);
+    for (const float x : {-228.0f, -78.0f, 72.0f, 222.0f}) {
+        art.round({x, 8, 0}, 33, {x, 8, kHigh + 22}, 29, architecture::kGranite);
+        art.round({x, 8, kHigh + 22}, 34, {x, 8, kHigh + 30}, 34, architecture::kTrim);
+        art.round({x, 8, kHigh + 30}, 36, {x, 8, kHigh + 84}, 0.5f, architecture::roofsOf(house));
+        art.ball({x, 8, kHigh + 84}, {3, 3, 3}, diorama::kGilt);
+        art.block({x, 39, kHigh - 14}, {8, 4, 18}, diorama::kWindow);
+    }
+    const Rect place{0, 370, 480, 290};
+    constexpr Point kFoot{240, 606};
+    const Grain seen = art.drawAlone({place.x - kFoot.x, place.y - kFoot.y, place.width, place.height}, brush.pixels());
+    brush.box(place).print(seen, place);
+}
+
+/// What a house is the master of lies before its castle: a wall, riders, or a market.
+void mastery(Brush& brush, const Ink& house) {
+    using settlement::Thing;
+    if (&house == &kCorvane) {
+        greatWall(brush, house);
+    } else if (&house == &kAmbrel) {
+        rideOut(brush, house,
+                {{{60, 548}, 84},
+                 {{140, 552}, 88},
+                 {{222, 550}, 86},
+                 {{300, 556}, 90},
+                 {{98, 622}, 138},
+                 {{222, 628}, 146}});
+    } else {
+        const std::vector<Thing> things{{Thing::Mill, {62, 560}, 170},        {Thing::Stall, {176, 562}, 84},
+                                        {Thing::Stall, {262, 560}, 84, true}, {Thing::Cart, {120, 622}, 96},
+                                        {Thing::Stall, {214, 634}, 116},      {Thing::Stall, {330, 630}, 116, true}};
+        settlement::throwShadows(brush, things, 0.5f);
+        for (const Thing& thing : things) settlement::paint(brush, thing);
+    }
+}
+
 /// Its people live there below straw, until the player gives them tiles in the colour of his house.
 void village(Brush& brush, const Ink* tiles) {
     struct Home {
@@ -150,16 +213,7 @@ void riders(Brush& brush, const Ink& cloth) {
 
 void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&), Leader leader) {
     homeland(brush, homelandOf(house), house);
-    for (const auto& [foot, size] : {std::pair{Point{98, 566}, 96.0f}, {Point{206, 610}, 150.0f}})
-        brush.lit(
-            [&] {
-                brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] {
-                    steed::ride(brush, {house, steed::Rider::Spear});
-                });
-            },
-            [&] {
-                brush.gleam({-1.4f, -1}, 0xfff0c0, 0.7f);
-            });
+    mastery(brush, house);
     village(brush, leader.isCrowned ? &house : nullptr);
     // Its colours fly above whoever leads it.
     const auto at = [](float across, float down) { return Point{648 - 0.9f * across, 62 + 0.9f * down}; };

@@ -108,7 +108,7 @@ Place onLand() {
 
 /// One looks over their shoulders while they run up to a gate with it.
 Place toGate() {
-    return Place().at({}, {.nod = 20}).at({}, {.aside = 148});
+    return Place().at({}, {.nod = 20}).at({}, {.aside = 132});
 }
 
 /// One of its men, who runs with a hand on the trunk, or away from it with both in the air.
@@ -160,14 +160,16 @@ void ramAtGate(Brush& brush) {
 }
 
 void ramAtHomeGate(Brush& brush, int soldier, float stride) {
+    // The ram's head is in front of them.
+    const Place land = toGate().at({0, 0, 16});
     Sculpture sculpture;
-    trunkWithHead(sculpture, toGate().at({0, kHips, 0}), Horn::Whole);
-    sculpture.enlarge(0, toGate().out({0, kHips, 0}), kGreat);
+    trunkWithHead(sculpture, land.at({0, kHips, 0}), Horn::Whole);
+    sculpture.enlarge(0, land.out({0, kHips, 0}), kGreat);
     for (int i = 0; i < 4; ++i) {
         Looks looks = people::soldierOf(soldier + i * people::kNeighbour);
         // Their lord's colours are seen from behind, too.
         looks.cape = looks.cloth;
-        ramsMan(sculpture, toGate(), looks, {i % 2 == 0 ? -50.0f : 50.0f, 0, i < 2 ? 34.0f : -46.0f},
+        ramsMan(sculpture, land, looks, {i % 2 == 0 ? -50.0f : 50.0f, 0, i < 2 ? 2.0f : -72.0f},
                 i % 3 == 0 ? stride : -stride, false);
     }
     onGround(brush, sculpture, 0x0c0a18);

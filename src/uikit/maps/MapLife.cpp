@@ -44,8 +44,8 @@ constexpr Flight kDrops{"growth/petal.png", 8, 10, 30, {214, 240, 255}};
 constexpr Flight kFish{"life/fish.png", 1, 32, 40};
 constexpr Flight kSheep{"growth/sheep.png", 3, 34, 22};
 constexpr Flight kBirds{nullptr, 4, 26};
-/// Whoever taps open country sees that from afar, too.
-constexpr Flight kFlock{nullptr, 6, 42};
+/// Crows, wherever nobody lives. They are seen from afar, too.
+constexpr Flight kFlock{nullptr, 4, 40, 0, {74, 74, 92}};
 constexpr Flight kDust{"growth/petal.png", 10, 15, 34, {236, 214, 170}};
 
 enum class Gesture : uint8_t { Rests, Leaps, Shakes, Rocks };
