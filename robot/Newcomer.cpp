@@ -119,8 +119,17 @@ void Newcomer::hearStory() {
     m_rRobot.idle(kSettled);
     look("order");
     tap(say("Shields up!"));
-    // They do, fresh enemies come, and the tower falls with its sun.
-    for (const float seconds : {0.9f, 4.6f, 3.4f, 2.0f, 1.5f}) {
+    // They do, and fresh enemies come.
+    for (const float seconds : {0.9f, 4.6f, 3.4f}) {
+        m_rRobot.wait(seconds);
+        look("siege");
+    }
+    await(say("Spears out!"));
+    m_rRobot.idle(kSettled);
+    look("second-order");
+    tap(say("Spears out!"));
+    // The tower falls with its sun.
+    for (const float seconds : {1.5f, 4.0f, 1.5f}) {
         m_rRobot.wait(seconds);
         look("siege");
     }

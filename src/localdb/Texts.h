@@ -1570,7 +1570,7 @@ enum class Text : int {
     TheySurrender = 24052,
     WhatIsYourOrder = 24053,
     AllCharge = 24055,
-    ShieldsHadAllButWon = 24056,
+    ThirtyEscape = 24056,
     VarnsGuard = 24058,
     FoesWereMore = 24059,
     NobodyLedThem = 166465,

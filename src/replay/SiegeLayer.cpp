@@ -37,10 +37,13 @@ constexpr float kStageOfFight = 0.35f;
 constexpr float kNearer = 1.14f;
 
 constexpr int kOwnFoot = 126150;
-/// So many of them fall where no shields catch the arrows.
-constexpr int kShot = 100;
+/// So many of them fall at a wrong order.
+constexpr int kHurt = 100;
 constexpr int kRiders = 125030;
 constexpr int kFresh = 900;
+/// Of them before spears, and else.
+constexpr int kRidersStopped = 420;
+constexpr int kRidersLost = 80;
 constexpr float kArrival = 2;
 /// The first ranks leave room for the orders.
 constexpr float kFeetOfSiege = 0.305f;
@@ -92,42 +95,46 @@ std::vector<BattlePiece> writeStory() {
     constexpr int kArchers = 125040;
     std::vector<BattlePiece> story(2);
     story[0] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 400, 330), makeTeam(2, kArchers, 500, 60)};
-    story[1] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 330, 30), makeTeam(3, kRiders, kFresh, kFresh - 80)};
+    story[1] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 330, 30), makeTeam(3, kRiders, kFresh, kFresh - kRidersLost)};
     return story;
 }
 
 }  // namespace
 
 bool SiegeLayer::init(const Siege& siege) {
+    constexpr float kDrawn = 0.2f;
     if (!Layer::init()) return false;
     setMirrored(*this, false);
     m_vecPieces = writeStory();
+    m_oSaved = siege.saved;
     addField();
     AudioMgr::sharedInstance().musicBgReplay();
     m_pDusk = add(ColorLayer::create({0, 0, 0, 255}), {.z = kDuskZ});
     m_pDusk->run(fadeTo(kNightfall, 0));
-    for (const BattleSide side : kBothSides)
-        addArmy(side, m_vecPieces.front(), kDepthOfOrders, true)->march(kNightfall);
+    for (const BattleSide side : kBothSides) addArmy(side)->march(kNightfall);
     const BattlePiece& first = m_vecPieces.front();
     m_pFray = Ref(m_pArena->add(Fray::create(), {.z = Fray::kZ}));
-    m_pFray->muster({Fray::Side{first.attacker, Colours::Own, first.attacker.countBefore},
-                     Fray::Side{first.defender, Colours::Foe, first.defender.countBefore}},
-                    getGround(kDepthOfOrders), 0);
-    askForOrder(siege);
+    muster(first);
+    askForOrder();
+    run(sequence(delay(kNightfall + kDrawn),
+                 call({this, [this] { getWaiting(BattleSide::Defence)->raiseWeapons(); }})));
     return true;
 }
 
-void SiegeLayer::askForOrder(const Siege& siege) {
-    constexpr float kDrawn = 0.2f;
+void SiegeLayer::muster(const BattlePiece& piece) {
+    m_pFray->muster({Fray::Side{piece.attacker, Colours::Own, piece.attacker.countBefore},
+                     Fray::Side{piece.defender, Colours::Foe, piece.defender.countBefore}},
+                    getGround(kDepthOfOrders), 0);
+}
+
+void SiegeLayer::askForOrder() {
     m_pChoice = add(OrderCards::create({.looks = getLooks(TranslateUI(Text::You), kOwnFoot, Colours::Own),
                                         .ground = FieldLook::Snow,
-                                        .given = {this, [=, this](Command command) { obey(siege, command); }}}),
+                                        .given = {this, &SiegeLayer::obey}}),
                     {.z = kStonesZ});
     announce(TranslateUI(Text::WhatIsYourOrder), Colours::Own);
     // The tower is hit as long as he thinks.
     m_pChoice->run(forever(sequence(delay(0.3f), call({this, &SiegeLayer::hitTower}), delay(1.9f))));
-    m_pChoice->run(sequence(delay(kNightfall + kDrawn),
-                            call({this, [this] { getWaiting(BattleSide::Defence)->raiseWeapons(); }})));
 }
 
 void SiegeLayer::announce(const std::string& headline, Colours colours) {
@@ -141,54 +148,78 @@ void SiegeLayer::announce(const std::string& headline, Colours colours) {
     band->run(sineOut(scaleTo(kComes, 1)));
 }
 
-void SiegeLayer::obey(const Siege& siege, Command command) {
-    constexpr float kUntilShot = 0.6f;
+void SiegeLayer::obey(Command command) {
+    constexpr float kUntilBlow = 0.6f;
     if (m_pChoice == nullptr) return;
     m_pChoice->removeFromParent();
     m_pChoice = nullptr;
-    const bool areCaught = command == Command::Shields;
-    if (areCaught) siege.saved();
+    const std::optional<Dilemma> dilemma = findMenace(m_vecPieces[m_iRound].defender.soldierType);
+    if (!dilemma) return;
+    const bool isRight = command == dilemma->right;
+    if (isRight) m_oSaved();
     announce(TranslateUI(tellCommand(command)), Colours::Own);
     getWaiting(BattleSide::Attack)->take(getPose(command));
-    run(sequence(delay(kUntilShot), call({this, [=, this] { shoot(areCaught); }})));
+    run(sequence(delay(kUntilBlow), call({this, [=, this] { attack(*dilemma, isRight); }})));
 }
 
-void SiegeLayer::shoot(bool areCaught) {
-    constexpr float kFlies = 0.65f;
+void SiegeLayer::attack(const Dilemma& dilemma, bool isStopped) {
+    constexpr float kComes = 0.65f;
     constexpr float kSeen = 1.4f;
-    AudioMgr::sharedInstance().musicShots();
-    rainShots(
-        *add(Layer::create(), {.z = kStonesZ}),
-        {.side = BattleSide::Defence, .from = {0, 0.3f, 0.4f, 0.1f}, .to = {0.58f, 0.3f, 0.4f, 0.14f}, .high = 0.3f});
-    const auto land = [=, this] {
-        Army* own = getWaiting(BattleSide::Attack);
-        if (areCaught) {
-            own->catchArrows();
-            return announce(TranslateUI(Text::ShieldsStopArrows), Colours::Own);
-        }
-        own->loseHeart();
-        run(shake(14));
-        AudioMgr::sharedInstance().musicFallen();
-        announce(formatStr(TranslateUI(Text::BetterOrder), TranslateUI(Text::ShieldsUp)), Colours::Foe);
-        for (int* men : {&m_vecPieces[0].attacker.countBefore, &m_vecPieces[0].attacker.countAfter,
-                         &m_vecPieces[1].attacker.countBefore})
-            *men -= kShot;
-    };
-    const auto charge = [this] {
-        // No orders lie before them any more.
-        m_pStage->run(
-            sineInOut(together(moveTo(Fray::kDeepens, at(0.5f, kStageOfFight)), scaleTo(Fray::kDeepens, kNearer))));
-        fight();
-    };
-    run(sequence(delay(kFlies), call({this, land}), delay(kSeen), call({this, charge})));
+    if (dilemma.threat == Threat::Volley) {
+        AudioMgr::sharedInstance().musicShots();
+        rainShots(*add(Layer::create(), {.z = kStonesZ}), {.side = BattleSide::Defence,
+                                                           .from = {0, 0.3f, 0.4f, 0.1f},
+                                                           .to = {0.58f, 0.3f, 0.4f, 0.14f},
+                                                           .high = 0.3f});
+    } else {
+        AudioMgr::sharedInstance().musicTroopReady();
+        getWaiting(BattleSide::Defence)->winGround(kComes);
+    }
+    run(sequence(delay(kComes), call({this, [=, this] { isStopped ? withstand(dilemma) : suffer(dilemma); }}),
+                 delay(kSeen), call({this, &SiegeLayer::charge})));
 }
 
-void SiegeLayer::fight() {
-    showRound(0);
-    const float met = m_pRound->getLength();
-    run(sequence(delay(met), call({this, &SiegeLayer::showHorde}), delay(kHordeComes),
-                 call({this, &SiegeLayer::showArrival}), delay(kArrival), call({this, &SiegeLayer::meetRiders}),
-                 delay(kLastStone), call({this, &SiegeLayer::breakTower}),
+void SiegeLayer::withstand(const Dilemma& dilemma) {
+    announce(TranslateUI(dilemma.why), Colours::Own);
+    if (dilemma.threat == Threat::Volley) return getWaiting(BattleSide::Attack)->catchArrows();
+    AudioMgr::sharedInstance().musicSwordCollide();
+    getWaiting(BattleSide::Defence)->stepBack(false);
+    getWaiting(BattleSide::Defence)->loseHeart();
+    m_vecPieces[m_iRound].defender.countAfter = kFresh - kRidersStopped;
+}
+
+void SiegeLayer::suffer(const Dilemma& dilemma) {
+    getWaiting(BattleSide::Attack)->loseHeart();
+    run(shake(14));
+    AudioMgr::sharedInstance().musicFallen();
+    announce(formatStr(TranslateUI(Text::BetterOrder), TranslateUI(tellCommand(dilemma.right))), Colours::Foe);
+    m_vecPieces[m_iRound].attacker.countBefore -= kHurt;
+    if (m_iRound > 0) return;
+    m_vecPieces[0].attacker.countAfter -= kHurt;
+    m_vecPieces[1].attacker.countBefore -= kHurt;
+}
+
+void SiegeLayer::charge() {
+    // No orders lie before them any more.
+    m_pStage->run(
+        sineInOut(together(moveTo(Fray::kDeepens, at(0.5f, kStageOfFight)), scaleTo(Fray::kDeepens, kNearer))));
+    showRound();
+    m_iRound == 0 ? awaitRiders() : meetRiders();
+}
+
+void SiegeLayer::awaitRiders() {
+    run(sequence(delay(m_pRound->getLength()), call({this, &SiegeLayer::showHorde}), delay(kHordeComes),
+                 call({this, &SiegeLayer::showArrival}), delay(kArrival), call({this, &SiegeLayer::askForOrder})));
+}
+
+void SiegeLayer::meetRiders() {
+    constexpr float kRide = 1.3f;
+    // So many that the field is full.
+    m_pRiders = m_pStage->add(Sprite::create(formatStr("battle/host_%d.png", inColours(kRiders, Colours::Foe))),
+                              {.at = placeOfRiders(1.4f), .z = 1, .anchor = {0.5f, 0}, .width = 0.5f * getWidth()});
+    if (m_pRiders != nullptr) m_pRiders->setFlipX(true);
+    if (m_pRiders != nullptr) m_pRiders->run(sineOut(moveTo(kRide, placeOfRiders(0.76f))));
+    run(sequence(delay(kLastStone), call({this, &SiegeLayer::breakTower}),
                  delay(kStoneFlies + DawnTower::kFall - kNightfall), on(m_pDusk, fadeTo(kNightfall, 255)),
                  call({this, &SiegeLayer::end})));
 }
@@ -201,21 +232,24 @@ void SiegeLayer::addField() {
         m_pField->setScale(1.03f * std::max(getWidth() / m_pField->getWidth(), getHeight() / m_pField->getHeight()));
     m_pTower = m_pField->add(DawnTower::create(),
                              {.at = m_pField->at(0.5f, 0.5f) + kTowerFoot * BMLayout::toUnits(1), .z = 2});
-    const float orders = OrderCards::kY + BMLayout::toUnits(OrderCards::kHeight) / getHeight();
-    m_pStage = add(Node::create(), {.at = at(0.5f, orders + kAboveOrders), .z = kStageZ, .anchor = {0.5f, 0.5f}});
+    m_pStage = add(Node::create(), {.at = placeAboveOrders(), .z = kStageZ, .anchor = {0.5f, 0.5f}});
     m_pStage->setContentSize(getContentSize());
     m_pArena = m_pStage->add(Node::create(), {.z = 2});
     m_pAbove = m_pStage->add(Node::create(), {.z = 3});
 }
 
+Point SiegeLayer::placeAboveOrders() const {
+    return at(0.5f, OrderCards::kY + BMLayout::toUnits(OrderCards::kHeight) / getHeight() + kAboveOrders);
+}
+
 Army* SiegeLayer::getWaiting(BattleSide side) const {
-    return m_vecWaiting[side == BattleSide::Attack ? 0 : 1].lock().get();
+    return m_arrWaiting[side == BattleSide::Attack ? 0 : 1].lock().get();
 }
 
 Survivors SiegeLayer::findStanding() const {
     Survivors standing{.fray = m_pFray};
-    for (size_t i = 0; i < m_vecWaiting.size(); ++i) {
-        const Ref<Army> army = m_vecWaiting[i].lock();
+    for (size_t i = 0; i < m_arrWaiting.size(); ++i) {
+        const Ref<Army> army = m_arrWaiting[i].lock();
         if (army == nullptr) continue;
         for (Army::Survivor man : army->getSurvivors()) {
             man.place.y *= kDepthOfOrders / kDepthOfSiege;
@@ -225,15 +259,14 @@ Survivors SiegeLayer::findStanding() const {
     return standing;
 }
 
-void SiegeLayer::showRound(size_t round) {
-    const Survivors standing = round == 0 ? findStanding() : Survivors{.fray = m_pFray};
-    if (m_pRound != nullptr) m_pRound->leave();
-    for (const Weak<Army>& army : m_vecWaiting) {
+void SiegeLayer::showRound() {
+    const Survivors standing = findStanding();
+    for (const Weak<Army>& army : m_arrWaiting) {
         if (army != nullptr) army->leave();
     }
     // They stand there already.
-    const BattlePiece& before = m_vecPieces[round];
-    m_pRound = m_pStage->add(ReplayRound::create({.piece = m_vecPieces[round],
+    const BattlePiece& before = m_vecPieces[m_iRound];
+    m_pRound = m_pStage->add(ReplayRound::create({.piece = m_vecPieces[m_iRound],
                                                   .before = &before,
                                                   .survivors = standing,
                                                   // It never ends: the tower does.
@@ -245,19 +278,20 @@ void SiegeLayer::showRound(size_t round) {
                                                   .areNamed = true}));
 }
 
-Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece, float depth, bool areAsked) {
+Army* SiegeLayer::addArmy(BattleSide side, const std::vector<Army::Survivor>& standing) {
+    const BattlePiece& piece = m_vecPieces[m_iRound];
     Army* army = m_pStage->add(Army::create({.side = side,
                                              .colours = getColours(side, BattleSide::Attack),
                                              .team = getSide(piece, side),
                                              .foe = getSide(piece, other(side)),
                                              .field = m_pArena,
-                                             .ground = getGround(depth),
-                                             .formation = Formation({.apart = areAsked ? kApartWhileAsked : 0}),
+                                             .ground = getGround(kDepthOfOrders),
+                                             .formation = Formation({.apart = kApartWhileAsked}),
+                                             .survivors = standing,
                                              .light = getLight(FieldLook::Meadow),
-                                             .isNamed = !areAsked,
-                                             .isNamedAbove = areAsked}),
+                                             .isNamedAbove = true}),
                                {.z = 1});
-    m_vecWaiting.emplace_back(army);
+    m_arrWaiting[side == BattleSide::Attack ? 0 : 1] = army;
     return army;
 }
 
@@ -279,14 +313,16 @@ void SiegeLayer::showArrival() {
     // They take the place of those who have fallen, in a cloud of dust.
     const float camp = mirror(BattleSide::Defence, Army::kCampX);
     constexpr float kRide = 1.3f;
-    Army* riders = addArmy(BattleSide::Defence, m_vecPieces[1], kDepthOfSiege, false);
+    std::vector<Army::Survivor> own = m_pRound->getSurvivors().inFront[0];
+    for (Army::Survivor& man : own) man.place.y *= kDepthOfSiege / kDepthOfOrders;
+    m_pRound->leave();
+    m_pStage->run(sineInOut(together(moveTo(Fray::kDeepens, placeAboveOrders()), scaleTo(Fray::kDeepens, 1))));
+    m_iRound = 1;
+    addArmy(BattleSide::Attack, own);
+    Army* riders = addArmy(BattleSide::Defence);
     riders->march(kRide);
     riders->countUp(kRide);
-    // So many that the field is full.
-    m_pRiders = m_pStage->add(Sprite::create(formatStr("battle/host_%d.png", inColours(kRiders, Colours::Foe))),
-                              {.at = placeOfRiders(1.4f), .z = 1, .anchor = {0.5f, 0}, .width = 0.5f * getWidth()});
-    if (m_pRiders != nullptr) m_pRiders->setFlipX(true);
-    if (m_pRiders != nullptr) m_pRiders->run(sineOut(moveTo(kRide, placeOfRiders(0.76f))));
+    muster(m_vecPieces[m_iRound]);
     for (int i = 0; i < 6; ++i)
         m_pStage->add(
             makeEffect({.animation = Ground::kSnow, .secondsPerFrame = 0.12f, .wait = 0.2f * static_cast<float>(i)}),
@@ -305,11 +341,6 @@ void SiegeLayer::showArrival() {
 Point SiegeLayer::placeOfRiders(float x) const {
     // Behind all whose faces are seen.
     return at(x, kFeetOfSiege + 0.225f);
-}
-
-void SiegeLayer::meetRiders() {
-    announce(TranslateUI(Text::VarnsRiders), Colours::Foe);
-    showRound(1);
 }
 
 void SiegeLayer::hitTower() {

@@ -2,20 +2,19 @@
 
 #include "engine/scene/Layer.h"
 #include "model/battle/BattlePiece.h"
+#include "replay/Army.h"
 #include "uikit/Siege.h"
 #include "uikit/maps/BattleSides.h"
 
-class Army;
-enum class Command : uint8_t;
 class Fray;
 class DawnTower;
 class ReplayRound;
 class Sprite;
 struct Survivors;
 
-/// The battle for the Dawn Tower in the story before the game: archers draw their bows, the player gives the first
-/// order, and his men run at those who besiege it; the tower breaks, and nobody is left but a few who flee. It closes
-/// by itself.
+/// The battle for the Dawn Tower in the story before the game: archers draw their bows, and then riders come. The
+/// player gives an order against each, and his men run at them; the tower breaks, and nobody is left but a few who
+/// flee. It closes by itself.
 class SiegeLayer final : public Layer {
 public:
     static Ref<SiegeLayer> create(const Siege& siege) { return make<SiegeLayer>(siege); }
@@ -27,24 +26,31 @@ private:
     void addField();
     /// Up in the sky, until something else happens.
     void announce(const std::string& headline, Colours colours);
+    /// All who fight behind the first ranks.
+    void muster(const BattlePiece& piece);
     /// Both armies wait for it.
-    void askForOrder(const Siege& siege);
-    void obey(const Siege& siege, Command command);
-    /// The arrows fall: shields catch them, and nothing else does.
-    void shoot(bool areCaught);
-    void fight();
-    void showRound(size_t round);
-    /// All who stand there run from there to their places in the first round.
+    void askForOrder();
+    void obey(Command command);
+    /// One order stops it, and the other doesn't.
+    void attack(const Dilemma& dilemma, bool isStopped);
+    void withstand(const Dilemma& dilemma);
+    void suffer(const Dilemma& dilemma);
+    void charge();
+    void awaitRiders();
+    /// Until the tower breaks.
+    void meetRiders();
+    void showRound();
+    /// All who stand there run from there to their places in the round.
     Survivors findStanding() const;
-    /// Those who await the first order.
+    /// Those who await the order.
     Army* getWaiting(BattleSide side) const;
-    /// What is asked lies below them.
-    Army* addArmy(BattleSide side, const BattlePiece& piece, float depth, bool areAsked);
+    /// What is asked lies below them. Those of them who stand somewhere run to their places.
+    Army* addArmy(BattleSide side, const std::vector<Army::Survivor>& standing = {});
+    Point placeAboveOrders() const;
     /// Those who turn the battle: a dark line along the horizon, and then their banner.
     void showHorde();
     void showArrival();
     Point placeOfRiders(float x) const;
-    void meetRiders();
     /// With a stone from the besiegers' camp.
     void hitTower();
     /// Stones of its wall.
@@ -53,7 +59,10 @@ private:
     void breakTower();
     void end();
 
+    /// The player's order was right.
+    Callback<> m_oSaved;
     std::vector<BattlePiece> m_vecPieces;
+    size_t m_iRound = 0;
     /// What lies behind all who fight.
     Node* m_pField = nullptr;
     DawnTower* m_pTower = nullptr;
@@ -66,8 +75,8 @@ private:
     Ref<Fray> m_pFray;
     /// Behind those of them who fight; null until they come.
     Sprite* m_pRiders = nullptr;
-    /// Who stand there between the rounds.
-    std::vector<Weak<Army>> m_vecWaiting;
+    /// Who stand there before a round.
+    OfBoth<Weak<Army>> m_arrWaiting;
     /// The question, and its answers; null once he has decided.
     Weak<Node> m_pChoice;
     Weak<Node> m_pHeadline;

@@ -219,6 +219,8 @@ TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
         m_oRobot.await(TranslateUI(Text::ShieldsUp), 9);
         m_oRobot.wait(6);
         m_oRobot.tap(TranslateUI(Text::ShieldsUp));
+        m_oRobot.await(TranslateUI(Text::SpearsOut), 16);
+        m_oRobot.tap(TranslateUI(Text::SpearsOut));
         EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(kFallenMan); }, 9)) << "he sees his men fall";
         EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::Defeat)));
         return shown;
@@ -227,31 +229,46 @@ TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
     const auto lose = [&] {
         Node* shown = fight();
         EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(TranslateUI(Text::Defeat)); }, 12));
-        m_oRobot.see(TranslateUI(Text::ShieldsHadAllButWon));
+        m_oRobot.see(TranslateUI(Text::ThirtyEscape));
         return shown;
     };
     everywhere(m_oRobot, "story-defeat", lose, {.except = {a<ProlusionWorld>()}});
 }
 
-TEST_F(PrologueTest, TheFirstOrderInTheSiegeIsThePlayers) {
+TEST_F(PrologueTest, ThePlayerGivesAnOrderAgainstEachWhoComesInTheSiege) {
     everywhere(m_oRobot, "story-order", [this] {
         Node* siege = openScreen("SiegeLayer", Siege{});
         m_oRobot.wait(1.2f);
         return siege;
     });
-    for (const bool isRight : {false, true}) {
-        bool areSaved = false;
-        Node* siege = openScreen("SiegeLayer", Siege{.saved = {stage().getRootLayer(), [&] { areSaved = true; }}});
+    struct Case {
+        const char* first;
+        const char* heard;
+        const char* men;
+        const char* second;
+        const char* heardThen;
+        const char* menThen;
+        int saved;
+    };
+    Node* siege = nullptr;
+    for (const Case& c :
+         {Case{"Spears out!", "Better: Shields up!", "230", "Shields up!", "Better: Spears out!", "130", 0},
+          {"Shields up!", "Shields stop arrows!", "330", "Spears out!", "Nobody runs into spears!", "330", 2}}) {
+        if (siege != nullptr) closeScreen(siege);
+        int saved = 0;
+        siege = openScreen("SiegeLayer", Siege{.saved = {stage().getRootLayer(), [&] { ++saved; }}});
         m_oRobot.wait(1);
-        m_oRobot.tap(isRight ? "Shields up!" : "Spears out!");
-        EXPECT_EQ(areSaved, isRight);
-        m_oRobot.await(isRight ? "Shields stop arrows!" : "Better: Shields up!", 3);
-        m_oRobot.wait(2);
-        EXPECT_EQ(m_oRobot.sees("400"), isRight) << "a hundred have fallen";
-        EXPECT_EQ(m_oRobot.sees("300"), !isRight);
-        if (!isRight) closeScreen(siege);
+        m_oRobot.tap(c.first);
+        m_oRobot.await(c.heard, 3);
+        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("Lord Varn's riders!"); }, 12)) << "who comes then";
+        m_oRobot.await(c.second, 4);
+        m_oRobot.see(c.men);
+        m_oRobot.tap(c.second);
+        m_oRobot.await(c.heardThen, 3);
+        EXPECT_EQ(saved, c.saved);
+        m_oRobot.wait(2.2f);
+        m_oRobot.see(c.menThen);
     }
-    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("Lord Varn's riders!"); }, 9)) << "why he loses";
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(picture("siege/crack.png")); }, 7)) << "the tower breaks";
     m_oRobot.see("The Dawn Tower falls!");
     m_oRobot.wait(1.3f);

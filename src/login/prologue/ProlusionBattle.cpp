@@ -323,7 +323,7 @@ void ProlusionBattle::fight() {
     addAnimBurning(kTower);
     const Callback<> lost{this, &ProlusionBattle::callAlertFailed};
     m_eDefeat = Text::WeMustRetreat;
-    const auto remember = [this] { m_eDefeat = Text::ShieldsHadAllButWon; };
+    const auto remember = [this] { m_eDefeat = Text::ThirtyEscape; };
     if (openScreen("SiegeLayer", Siege{.saved = {this, remember}}, {.in = this, .z = kSiegeZ, .closed = lost}) ==
         nullptr)
         lost();
