@@ -96,7 +96,7 @@ void addFeathers(Node& group, Point from) {
 
 void throwPillow(Node& group, Node& sheet) {
     constexpr float kFlies = 0.45f;
-    Sprite* pillow = addBefore(group, sheet, "letter/pillow.png", 900);
+    Sprite* pillow = addBefore(group, sheet, "letter/pillow.png", 520);
     if (pillow == nullptr) return;
     const Point end = pillow->getPosition();
     const float scale = pillow->getScale();

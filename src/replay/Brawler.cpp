@@ -38,7 +38,7 @@ void Brawler::show(float up, float way) const {
     body->setPosition(ground->at(BattleSide::Attack, place) + Point{0, Ground::toUnits(up * size)});
     // The fallen lie flat below all who stand, and no two of them quite in the same direction.
     constexpr int kOnGround = 1000;
-    constexpr float kTurned = 10;
+    constexpr float kTurned = 4;
     const bool isDown = deed == Deed::Lies;
     // Some fall forward.
     const bool isTurned = isDown && dice % 3 == 1;

@@ -1,6 +1,7 @@
 #include "soldiers/Ward.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
@@ -73,7 +74,8 @@ void Ward::layBeds(const std::vector<Ref<Team>>& injured) {
 
 float Ward::getUp() {
     float wait = 0;
-    for (const Bed& bed : m_vecBeds) {
+    // Whoever is nearest to the way out goes first, so that nobody runs into others.
+    for (const Bed& bed : m_vecBeds | std::views::reverse) {
         const auto rise = [this, bed] {
             bed.picture->removeAll();
             bed.picture->setPicture(getLeftBed(getUsualLooks(bed.soldierType)));

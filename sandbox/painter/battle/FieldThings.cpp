@@ -127,12 +127,20 @@ void crag(Brush& brush) {
 
 namespace {
 
-/// What grows on a hill, on any ground.
+/// What stands on a hill, on any ground: a bush, a young fir in the snow, or stones in the sand.
 void grow(Brush& brush, int ground) {
     constexpr int kSnow = 9;
     constexpr int kSand = 10;
-    if (ground == kSnow) return plant::snowyBush(brush);
-    if (ground == kSand) return plant::thorns(brush);
+    Diorama art(ground == kSnow ? diorama::kSnow : 0);
+    if (ground == kSnow) {
+        diorama::firs(art, {{{0, 0, 0}, 66}});
+        return art.paint(brush, diorama::kFoot);
+    }
+    if (ground == kSand) {
+        for (const auto& [foot, size] : diorama::Sizes{{{0, 0, 0}, 17}, {{-21, 7, 0}, 9}, {{19, 9, 0}, 7}})
+            art.ball(foot, Place{1.2f, 1, 0.9f} * size, diorama::kCliff);
+        return art.paint(brush, diorama::kFoot);
+    }
     plant::bush(brush, battlefield::groundOf(ground).grass);
 }
 
@@ -166,7 +174,7 @@ void hill(Brush& brush, int ground) {
         brush.polygon(outline).inside([&] {
             outdoors::soil(
                 brush, {0, 0, 2 * w, h},
-                {mixed(look.far, look.light, 0.25f), mixed(look.far, look.near, 0.6f), crestAt, 0.4f * h, w});
+                {mixed(look.far, look.light, 0.25f), mixed(look.far, look.near, 0.75f), crestAt, 0.4f * h, w});
         });
         for (const float across : {0.27f, 0.42f, 0.6f, 0.74f}) {
             const float x = 2 * w * (across < 0.5f ? std::max(across, 0.5f * left + 0.16f) : across);

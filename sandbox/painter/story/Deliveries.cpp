@@ -38,21 +38,21 @@ float roughness(const Vector& at) {
 }  // namespace
 
 void pillow(Sculpture& sculpture, const Place& middle) {
-    Body& pillow = sculpture.add(middle, sculpture::clothOf(kParchment));
+    Body& pillow = sculpture.add(middle, sculpture::clothOf(kCloth));
     // Its corners stick out, and creases run from them into its middle.
     const auto seam = [](const Vector& at) { return sculpture::bell(at.z, 0, 0.9f); };
     Chisel(pillow)
-        .ball({}, {18, 13, 11})
-        .add(7)
-        .plate({}, {{-23, -18}, {0, -14}, {23, -18}, {19, 0}, {23, 18}, {0, 14}, {-23, 18}, {-19, 0}}, 1.6f, 1.4f);
+        .ball({}, {19, 13, 15})
+        .add(5)
+        .plate({}, {{-22, -17}, {0, -12}, {22, -17}, {17, 0}, {22, 17}, {0, 12}, {-22, 17}, {-17, 0}}, 1.2f, 1.2f);
     pillow.relief = [](const Vector& at) {
         const float out = std::abs(at.x) / 20 * std::abs(at.y) / 15;
-        return 0.9f * out * std::sin(9 * std::atan2(std::abs(at.y), std::abs(at.x)));
+        return 1.6f * out * std::sin(9 * std::atan2(std::abs(at.y), std::abs(at.x)));
     };
     pillow.dye = [seam](const Vector& at, Stuff& own) {
-        const float stripe = std::abs(at.x / 7 - std::round(at.x / 7));
+        const float stripe = std::abs(at.x / 9 - std::round(at.x / 9));
         own.colour =
-            own.colour.towards(colour(0x3c6cb8), 1 - smooth(0.12f, 0.16f, stripe)).towards(colour(0xb83028), seam(at));
+            own.colour.towards(colour(0x6c9cd8), 1 - smooth(0.05f, 0.08f, stripe)).towards(colour(0xb83028), seam(at));
     };
 }
 
