@@ -7,6 +7,7 @@
 #include "city/BottomMenuItemLayer.h"
 #include "city/MapOrders.h"
 #include "city/MapTabs.h"
+#include "city/SeenCounts.h"
 #include "engine/controls/Menu.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -185,11 +186,13 @@ void BottomBarLayer::refreshBadges() {
         int count;
     };
     const Count counts[] = {
-        {kMailEntry, Call::Mail, getUnreadEmailCount()},
+        {kMailEntry, Call::Mail, countUnseen(kMailEntry, getUnreadEmailCount())},
         {kPackageEntry, Call::Bag, countNewProps()},
         {kHeroEntry, Call::Heroes, countHeroNews()},
-        {kFriendsEntry, Call::Friends, MessageCentre::sharedInstance().getFriendApplyCount()},
-        {kAllianceEntry, Call::Alliance, waiting.getAllianceRequestCount() + waiting.getAllianceCoolingHelpCount()},
+        {kFriendsEntry, Call::Friends,
+         countUnseen(kFriendsEntry, MessageCentre::sharedInstance().getFriendApplyCount())},
+        {kAllianceEntry, Call::Alliance,
+         countUnseen(kAllianceEntry, waiting.getAllianceRequestCount() + waiting.getAllianceCoolingHelpCount())},
     };
     for (const auto& [id, call, count] : counts) setWaiting(call, count > 0 && getEntry(id) != nullptr);
     for (const auto& [id, call, count] : counts) {

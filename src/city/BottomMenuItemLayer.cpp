@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "city/BottomEntries.h"
+#include "city/SeenCounts.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
 #include "engine/text/Label.h"
@@ -22,7 +23,11 @@ constexpr float kEntryHopSeconds = 0.14f;
 
 bool BottomMenuItemLayer::init(const BottomEntry& entry) {
     const std::string picture = entry.picture;
-    const auto item = makeButton({.normal = picture + "n.png", .pressed = picture + "p.png"}, {this, entry.open});
+    const auto open = [&entry] {
+        lookAt(entry.id);
+        entry.open();
+    };
+    const auto item = makeButton({.normal = picture + "n.png", .pressed = picture + "p.png"}, {this, open});
     if (item == nullptr) return false;
     setContentSize(item->getContentSize());
     setAnchor({0.5f, 0.5f});

@@ -36,6 +36,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/WindowArea.h"
+#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
@@ -200,12 +201,12 @@ void CityLayer::seatNames() {
     forEachSign<RaidSign>(getMap(), [&best](const RaidSign& sign) {
         if (best == nullptr || sign.isBetterThan(*best)) best = &sign;
     });
+    // What grows or what he has won is seen before all signs.
+    const bool isNamed = !m_pNews->isGrowing() && !isInFlight();
     forEachSign<RaidSign>(getMap(), [&](RaidSign& sign) {
         sign.setCalling(&sign == best);
-        sign.settle(room);
+        isNamed ? sign.settle(room) : sign.setVisible(false);
     });
-    // The name of what grows rises above it, and no other comes near.
-    const bool isNamed = !m_pNews->isGrowing();
     const bool isNewcomer = getMyRole()->getLevel() <= kLastGuidedLevel;
     const float read = isNewcomer ? 1 : std::clamp((kNamesAreRead - m_fAtRest) / kNamesFade, 0.0f, 1.0f);
     const Building* next = CoolingManager::sharedInstance()->buildQueueIsFree() ? findUpgradable() : nullptr;

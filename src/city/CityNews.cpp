@@ -35,6 +35,8 @@ constexpr float kNearest = 2.1f;
 constexpr float kGrownWidth = 0.68f;
 /// Of the window: what it is called now stands above it.
 constexpr float kRoomAbove = 0.075f;
+/// Of half a window: the free part's middle moves as the bars leave.
+constexpr float kAboveEdge = 1.06f;
 constexpr float kStepBackSeconds = 0.1f;
 /// Until he sees the whole city again.
 constexpr float kLooksRound = 0.4f;
@@ -146,7 +148,9 @@ void CityNews::comeIntoView(const BuildSprite& place) {
     Point goal = place.getMiddle() + Point{aside, above};
     // Below the map's edge, which the bars have hidden, there is nothing.
     const float upToMiddle = stage().size().height / 2 / scale;
-    goal.y = std::max(goal.y, (upToMiddle + (view.getFreePoint() - view.getShownPoint()).y) / nearer);
+    // It may be hidden by less once the bars have left.
+    const float hidden = std::max((view.getFreePoint() - view.getShownPoint()).y, 0.0f);
+    goal.y = std::max(goal.y, (kAboveEdge * upToMiddle + hidden) / nearer);
     view.glideTo(goal, nearer);
     schedule({this, &CityNews::stepBack}, {.every = kStepBackSeconds});
 }

@@ -6,6 +6,7 @@
 #include <string>
 #include <utility>
 
+#include "city/SeenCounts.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/Animation.h"
 #include "engine/visuals/NineSlice.h"
@@ -100,7 +101,9 @@ int countWaiting(const Caller& caller) {
     // The main line's has its banner.
     const bool isTold =
         caller.entry == kMissionsEntry && Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished;
-    return std::max(found->second - (isTold ? 1 : 0), 0);
+    const int count = std::max(found->second - (isTold ? 1 : 0), 0);
+    // Finished missions are counted until they are claimed, as on their banner.
+    return caller.entry == kMissionsEntry ? count : countUnseen(caller.entry, count);
 }
 
 // What the server wants the player to be asked for, as far as he has come.
@@ -234,6 +237,7 @@ void FeatureMenu::addEntries() {
         const auto choose = [this, &feature] {
             // He may keep the player waiting.
             if (feature.entry != kBossEntry) fold();
+            lookAt(feature.entry);
             feature.open(this);
         };
         const MenuItemLooks looks{.normal = feature.normal,
@@ -288,18 +292,22 @@ void FeatureMenu::arrange(bool slides) {
 }
 
 void FeatureMenu::showCounts() {
-    const int requests = getMessageCount();
+    const int requests = countUnseen(kRequestsEntry, getMessageCount());
     showMessageCount(child<MenuItem>(kRequestsEntry), requests, 0.9f, false);
+    // Of those the bottom bar tells.
+    const int others = std::min(requests, static_cast<int>(MessageCentre::sharedInstance().getPushArray().size()));
+    const bool hasBanner = getMyRole()->getLevel() > kLastGuidedLevel;
     int all = 0;
     for (const Caller& caller : kCallers) {
         if (!caller.isCounted || !m_setUnlocked.contains(caller.entry)) continue;
         const int waiting = countWaiting(caller);
         showMessageCount(child<MenuItem>(caller.entry), waiting);
-        all += waiting;
+        // A grown lord reads them beside his goal.
+        if (caller.entry != kMissionsEntry || !hasBanner) all += waiting;
     }
     // The window ends on its right.
     setWaiting(Call::Menu, all > 0);
-    showMessageCount(m_pUnfold, all > 0 ? all : requests, 0.1f, all > 0);
+    showMessageCount(m_pUnfold, all > 0 ? all : others, 0.1f, all > 0);
 }
 
 void FeatureMenu::layGround(size_t entries) {

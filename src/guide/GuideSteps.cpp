@@ -229,7 +229,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          kToBanner},
         {kGreetOthers, {{Thing::Chat}}, kToBanner},
         {kChooseName, {{Thing::Banner}, {.thing = Thing::Rename, .isClear = always}, {Thing::ConfirmName}}, kToBanner},
-        {kDrawFirstPrize, {{Thing::Banner}, {Thing::FreeDraw}}, kToBanner},
+        {kDrawFirstPrize, {{Thing::Banner}, {Thing::FreeDraw}}, kBannerOnly},
         {kRaiseHallForHealers, getWayToUpgrade(Thing::TownHall), kToBanner},
         {kFirstLevy, {{Thing::Banner}, {Thing::TownHall}, {Thing::Levy, Text::GuideLevy}}, kToBanner},
         {kFirstResearch, {{Thing::Banner}, {Thing::FirstTechnology}, {Thing::StartResearch}}, kToBanner},

@@ -7,8 +7,10 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Records.h"
+#include "model/guide/MissionIds.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/HeroRules.h"
+#include "model/role/Role.h"
 #include "model/troops/Outfit.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
@@ -132,7 +134,9 @@ void HeroMainLayer::refresh() {
 }
 
 void HeroMainLayer::showWaiting() {
-    showMessageCount(m_pTabs->getTab(getPlace(Stars)), canRaiseStar() ? 1 : 0, kCountX);
+    // Whoever has grown knows what stars are, and saves for them.
+    const bool isYoung = getMyRole()->getLevel() <= kLastGuidedLevel;
+    showMessageCount(m_pTabs->getTab(getPlace(Stars)), isYoung && canRaiseStar() ? 1 : 0, kCountX);
     if (m_bHasPieces) showMessageCount(m_pTabs->getTab(getPlace(Equipment)), countImprovable(*m_pHero), kCountX);
 }
 

@@ -352,14 +352,7 @@ void HeroUpgradelayer::tryToRise(bool byDiamonds) {
 
 void HeroUpgradelayer::celebrate(const Hero& hero, const std::vector<std::string>& gains) {
     awaitFollowers(hero);
-    const HeroLook look(hero.getNewId());
-    // The feast is as large as what he has won.
-    if (look.stars == 1 || look.hasNewHonour()) {
-        showNewStar(hero.getNewId(), gains);
-    } else {
-        m_pSky->showNewStar();
-        showToast(gains.empty() ? TranslateUI(Text::HeroGainedStar) : gains.front());
-    }
+    showNewStar(hero.getNewId(), gains);
     AudioMgr::sharedInstance().musicHeroLevelUp();
     const Ref<Sprite> sparkle = createAnimated("particles/texiao_shengxing_0%d.png", 5, 0.1f);
     if (m_pPanel->add(sparkle, {.at = m_pPanel->at(0.5f, 0.75f)}) != nullptr)

@@ -31,7 +31,7 @@ namespace {
 /// It sinks into the dusk where the texts begin, in pixels.
 constexpr float kFadeUp = 60;
 // Of the sky: his stars, and below them he as he is and in what the next one brings.
-constexpr float kStarsY = 0.9f;
+constexpr float kStarsY = 0.92f;
 constexpr float kStarStep = 0.115f;
 /// Their middle; where he sighs, they stand beside his head.
 constexpr float kStarsX = 0.5f;
@@ -50,9 +50,9 @@ struct Stand {
     float height;
     float sinks;
 };
-constexpr Stand kNow{0.18f, 0.92f, 0.07f};
-constexpr Stand kThen{0.73f, 1.13f, 0.07f};
-constexpr Stand kAlone{0.5f, 1.5f, 0.24f};
+constexpr Stand kNow{0.18f, 0.8f, 0.07f};
+constexpr Stand kThen{0.73f, 0.9f, 0.07f};
+constexpr Stand kAlone{0.5f, 1.09f, 0.24f};
 constexpr float kWidest = 0.6f;
 constexpr Point kLeadsOn{0.43f, 0.36f};
 constexpr float kArrowHeight = 0.2f;
@@ -133,15 +133,6 @@ void StarSky::addDusk() {
         {.at = {getWidth() / 2, 0}, .z = 1, .anchor = {0.5f, 0}});
 }
 
-void StarSky::showNewStar() {
-    constexpr float kBurst = 330;
-    if (m_pLastStar == nullptr) return;
-    const float size = m_pLastStar->getScale();
-    m_pLastStar->setScale(3 * size);
-    m_pLastStar->run(sequence(powerIn(scaleTo(0.25f, size), 2), scaleTo(0.1f, 1.3f * size), scaleTo(0.1f, size)));
-    m_pLastStar->getParent()->add(makeLightBurst(kBurst, 0.25f), {.at = m_pLastStar->getPosition()});
-}
-
 void StarSky::showFailure(const Hero& hero, RsType paid, int price) {
     removeAll();
     const float foot = m_fFoot / getHeight();
@@ -164,8 +155,7 @@ void StarSky::addStars(Node& sky, const Hero& hero, float middle) {
     };
     for (int star = 1; star <= HeroLook::kMostStars; ++star) {
         if (star == next) continue;
-        Sprite* shown = sky.add(Sprite::create(look.getLargeStar(star)), {.at = at(star), .height = height});
-        if (star == look.stars) m_pLastStar = shown;
+        sky.add(Sprite::create(look.getLargeStar(star)), {.at = at(star), .height = height});
     }
     // It calls him, and turns to gold when he has it.
     m_pNextStar = sky.add(Sprite::create(kStarToWin), {.at = at(next), .z = 1, .height = kNextStar * height});

@@ -14,8 +14,6 @@ public:
 
     /// Down to where the texts begin.
     void show(const Hero& hero, float foot);
-    /// The last star that he has shines up.
-    void showNewStar();
     /// The star that he reached for trembles and breaks, and he sighs until the next attempt. What it has cost stands
     /// beside him.
     void showFailure(const Hero& hero, RsType paid, int price);
@@ -28,7 +26,6 @@ private:
     void breakStar(Node& sky);
 
     float m_fFoot = 0;
-    /// The last one that he has, and the one that he reaches for.
-    Sprite* m_pLastStar = nullptr;
+    /// The one that he reaches for.
     Sprite* m_pNextStar = nullptr;
 };

@@ -24,6 +24,7 @@
 #include "model/world/Marching.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
+#include "uikit/maps/LeaderPlate.h"
 
 namespace {
 
@@ -55,12 +56,12 @@ void addTroop(std::vector<RunningTimer>& timers, const Ref<Troop>& troop) {
                        .picture = formatStr("vista/timer_march_%d.png", static_cast<int>(getMyHouse())),
                        .troop = troop};
     if (const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId())) {
-        timer.text = formatStr("%s: %s", troop->getName(), getNameByActionType(*march));
+        timer.text = formatStr("%s: %s", getLeaderName(*troop), getNameByActionType(*march));
         if (!march->getIsBattling()) timer.caption = Text::TroopArrival;
         timer.end = march->getMillisEnd();
         if (march->getMillisBegin() > 0) timer.whole = timer.end - march->getMillisBegin();
     } else if (const ActionStart* attack = findAttackOn(*troop)) {
-        timer.text = formatStr(TranslateUI(Text::TimerAttacked), troop->getName());
+        timer.text = formatStr(TranslateUI(Text::TimerAttacked), getLeaderName(*troop));
         timer.caption = Text::TroopArrival;
         timer.end = attack->getMillisEnd();
         timer.whole = timer.end - attack->getMillisBegin();
@@ -106,8 +107,8 @@ void addFreeActions(std::vector<RunningTimer>& timers, const CoolingManager& coo
         if (actions.count > 0) return;
         const auto [hours, minutes, seconds] = actions.next;
         const int64_t left = int64_t{3600} * hours + 60 * minutes + seconds;
-        timers.push_back({Kind::FreeAction, formatStr("%s: %d", TranslateUI(text), actions.count),
-                          getMillisServer() + 1000 * left, picture, Text::TimerNextIn});
+        timers.push_back(
+            {Kind::FreeAction, TranslateUI(text), getMillisServer() + 1000 * left, picture, Text::TimerNextIn});
     };
     add(Text::TimerStageAttempts, "vista/timer_stages.png", cooling.getCopyCount());
     add(Text::TimerFreeLevy, "vista/timer_levy.png", cooling.getLevyCount());

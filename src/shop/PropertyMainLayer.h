@@ -25,7 +25,7 @@ private:
         Text heading{};
     };
     void refershUI();
-    /// What is used up leaves its place empty: nobody presses for another thing where he has just pressed.
+    /// What is used up leaves its place empty for a moment: nobody presses for another thing where he has just pressed.
     std::vector<Ref<BaseProperty>> keepPlaces(std::vector<Ref<BaseProperty>> owned);
     void addShelves(std::span<const Ref<BaseProperty>> props);
     void fillRow(TableCell* row, int index);
@@ -33,6 +33,7 @@ private:
     void fillHeading(Node* row, Text heading) const;
     void fillPlace(Node* place, const Ref<BaseProperty>& prop);
     void callUseProperty(const Ref<BaseProperty>& prop);
+    void closeGaps();
     /// Whoever has what he came for is back where he needs it.
     void useClosed();
 

@@ -4,7 +4,7 @@
 
 class Node;
 
-// On the edges of a city or a map a red number says how much there is to take, exactly as long as it is there. One
+// On the edges of a city or a map a red number says how much there is to take that the player hasn't looked at yet. One
 // thing at a time calls by more than its number.
 
 /// What he has won comes first, for a look into his bag is enough; what others want of him comes last.

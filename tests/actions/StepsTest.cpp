@@ -527,7 +527,7 @@ TEST_F(StepsTest, WhatStrengthensIsOfferedWhereMoreComeHomeOrTheFightIsWonWithIt
             ++wins;
         } else if (help.isWorthIt) {
             EXPECT_TRUE(alone.isWon());
-            EXPECT_EQ(help.text, formatStr("+%d safe", saved));
+            EXPECT_EQ(help.text, formatStr("+%d home", saved));
             ++saves;
         } else {
             const int fewerFall = alone.getFallen() - helped.getFallen();

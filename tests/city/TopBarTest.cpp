@@ -235,7 +235,7 @@ TEST_F(TopBarTest, ALordFindsItFoldedUntilHeOpensIt) {
     post("refresh_MESSAGE_PUSH");
     open();
     EXPECT_FALSE(sees(kWelfare));
-    EXPECT_TRUE(m_oRobot.sees("6")) << "messages wait behind it";
+    EXPECT_TRUE(m_oRobot.sees("3")) << "messages wait behind it";
     m_oRobot.tap(picture(kUnfold));
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees("Gifts"));

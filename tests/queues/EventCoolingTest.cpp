@@ -92,9 +92,9 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
         std::string text;
         Color time;
     };
-    const Row rows[] = {{"First Riders: Back", kOnPanel.bad}, {"Swallows is being attacked", kOnPanel.bad},
-                        {"Builders 1", kOnPanel.bad},         {"Builders 2", kOnPanel.bad},
-                        {"Builders 3", kOnPanel.bad},         {"Free levy: 0", kOnPanel.value}};
+    const Row rows[] = {{"Aldric: Back", kOnPanel.bad}, {"Swallows is being attacked", kOnPanel.bad},
+                        {"Builders 1", kOnPanel.bad},   {"Builders 2", kOnPanel.bad},
+                        {"Builders 3", kOnPanel.bad},   {"Free levy", kOnPanel.value}};
     const std::vector<RunningTimer> timers = getRunningTimers();
     ASSERT_EQ(timers.size(), std::size(rows));
     const std::vector<Node*> times = m_oRobot.all(a<ReverseTimeLayer>());

@@ -112,14 +112,24 @@ TEST_F(NewsTest, WhatWaitsForHisTapStaysForAWhileButNoLongerThanItIsTrue) {
     }
 }
 
-TEST_F(NewsTest, OfThoseThatOpenTheSameTheNewestComesWithTheirNumber) {
+TEST_F(NewsTest, OfThoseThatOpenTheSameOnlyTheNewestComes) {
     Node* page = openPage();
     for (const char* text : {"Builder", "Farmer", "Miner"}) tell(text);
     page->removeFromParent();
     m_oRobot.wait(0.5f);
-    EXPECT_TRUE(m_oRobot.sees("Miner") && m_oRobot.sees("3"));
+    EXPECT_TRUE(m_oRobot.sees("Miner"));
     m_oRobot.wait(3);
     EXPECT_TRUE(m_pPopup->getChildren().empty()) << "once is enough";
+}
+
+TEST_F(NewsTest, WhoeverComesBackLateIsToldNothingThatHeFindsElsewhere) {
+    Node* page = openPage();
+    tell("Builder");
+    tellPlainly("Truce");
+    m_oRobot.wait(60);
+    page->removeFromParent();
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees("Truce") && !m_oRobot.sees("Builder")) << m_oRobot.describeScreen();
 }
 
 /// Whatever comes in the same moment, each thing has the player's eyes for itself.

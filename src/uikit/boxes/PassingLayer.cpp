@@ -11,6 +11,7 @@
 #include "engine/visuals/Animation.h"
 #include "engine/visuals/ColorLayer.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Things.h"
 #include "uikit/WindowArea.h"
 
 namespace {
@@ -49,13 +50,16 @@ void PassingLayer::addGround(const Ref<Node>& ground) {
 
 bool PassingLayer::touchBegan(const Touch& touch) {
     leave();
+    // Whoever taps where the page's way out shows through means that.
+    const Node* wayOut = m_bHasGround ? nullptr : findWayOut();
+    if (wayOut != nullptr && getTapArea(*wayOut).contains(touch.location)) return false;
     return swallowsTouches() && (m_pCover == nullptr || getAreaInWindow(*m_pCover).contains(touch.location));
 }
 
 void PassingLayer::passBy() {
     m_fFade = kPassesBy;
     leave();
-    if (m_bLeaves && m_pCover == nullptr) touches().rest(kPassesBy);
+    if (m_bLeaves && m_bHasGround && m_pCover == nullptr) touches().rest(kPassesBy);
 }
 
 void PassingLayer::leave() {

@@ -81,7 +81,9 @@ Ref<Node> createHelper(const BaseProperty& prop, const PropHelp& help, bool isCh
                                           .maxWidth = width}),
                 {.at = hasPrice ? above : below, .anchor = {0, 0.5f}});
     if (!hasPrice) {
-        helper->add(Label::create(prop.getName(), {.size = 25, .maxWidth = width}), {.at = above, .anchor = {0, 0.5f}});
+        const int owned = countOwned(prop.getId());
+        const std::string name = owned > 0 ? formatStr("%s ×%d", prop.getName(), owned) : prop.getName();
+        helper->add(Label::create(name, {.size = 25, .maxWidth = width}), {.at = above, .anchor = {0, 0.5f}});
         return helper;
     }
     const float price = BMLayout::toUnits(kPrice);
@@ -91,18 +93,12 @@ Ref<Node> createHelper(const BaseProperty& prop, const PropHelp& help, bool isCh
     return helper;
 }
 
-/// The same, also where it is next to nothing.
+/// The same, and before foes who may hide more than he sees how much stronger his men are.
 PropHelp foreseeOwn(const Troop& troop, const Opponent& foe, int prop) {
     if (foe.mayHideMore())
         return {formatStr("%s +%d%%", TranslateUI(Text::Strength),
                           static_cast<int>(std::lround(100 * getPropAddition({prop}))))};
-    PropHelp help = foreseeHelp(troop, foe, prop);
-    if (!help.text.empty()) return help;
-    std::vector<int> props = getTakenAlong();
-    const Forecast now = foe.foresee(troop, props);
-    props.push_back(prop);
-    const int saved = now.isWon() ? std::max(foe.foresee(troop, props).back - now.back, 0) : 0;
-    return {.text = formatStr(TranslateUI(Text::MoreUnhurt), saved), .isWorthIt = saved > 0};
+    return foreseeHelp(troop, foe, prop);
 }
 
 void use(Node* screen, const Ref<const BaseProperty>& prop, int count, const Callback<>& used) {

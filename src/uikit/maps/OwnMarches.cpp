@@ -18,6 +18,7 @@
 #include "uikit/WindowArea.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/Footmen.h"
+#include "uikit/maps/LeaderPlate.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/maps/SignRoom.h"
@@ -222,7 +223,7 @@ void OwnMarches::tellRoute(int64_t troopId) {
     const Marching* march = MarchHelper::getMarchingByTroopId(troopId);
     const Troop* troop = TroopHelper::getTroopById(troopId);
     if (m_pRoute && march != nullptr && troop != nullptr)
-        tellOfMarch(troop->getName(), march->getDestNodeName(), getWay(*march));
+        tellOfMarch(getLeaderName(*troop), march->getDestNodeName(), getWay(*march));
 }
 
 void OwnMarches::hideRoute() {

@@ -14,7 +14,6 @@
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
-#include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Reading.h"
 
@@ -26,8 +25,6 @@ constexpr float kTwoLines = 44;
 constexpr float kSign = 44;
 constexpr float kEdge = 12;
 constexpr float kCorner = 12;
-/// Of the strip.
-constexpr float kCountX = 0.97f;
 constexpr float kComes = 0.25f;
 /// Whoever taps earlier means what lies below.
 constexpr float kUntilSeen = 0.4f;
@@ -35,6 +32,7 @@ constexpr float kUntilSeen = 0.4f;
 constexpr float kRead = 0.6f;
 /// What waits for a tap stays at least so long.
 constexpr float kWaits = 12;
+constexpr float kOldSeconds = 20;
 constexpr int kBeforeMaps = -200;
 
 /// A sign, and up to two lines beside it.
@@ -52,7 +50,6 @@ Ref<Node> makeStrip(const News& news, Size size) {
     const float left = (size.width - sign - edge - text->getWidth()) / 2;
     strip->add(Sprite::create(news.sign), {.at = {left + sign / 2, size.height / 2}, .height = sign});
     strip->add(text, {.at = {left + sign + edge + text->getWidth() / 2, size.height / 2}});
-    if (news.count > 1) showMessageCount(strip.get(), news.count, kCountX);
     return strip;
 }
 
@@ -110,25 +107,40 @@ void NewsStrip::leave() {
 
 /// In the order in which they are announced.
 struct WaitingNews final : Object, SessionSingleton<WaitingNews> {
-    std::vector<News> m_vecNews;
+    struct One {
+        News news;
+        float waited = 0;
+        bool isOld() const { return news.open != nullptr && news.waits == nullptr && waited > kOldSeconds; }
+    };
+    void add(const News& news) {
+        m_vecNews.push_back({news});
+        timers().schedule({this, &WaitingNews::pass});
+    }
+    void pass(float seconds) {
+        for (One& one : m_vecNews) one.waited += seconds;
+        if (m_vecNews.empty()) timers().unschedule({this, &WaitingNews::pass});
+    }
+
+    std::vector<One> m_vecNews;
 };
 
 }  // namespace
 
 void showNews(const News& news) {
-    std::vector<News>& waiting = WaitingNews::createInstance()->m_vecNews;
-    const auto same = news.open != nullptr ? std::ranges::find(waiting, news.open, &News::open) : waiting.end();
+    std::vector<WaitingNews::One>& waiting = WaitingNews::createInstance()->m_vecNews;
+    const auto opensSame = [&news](const WaitingNews::One& one) { return one.news.open == news.open; };
+    const auto same = news.open != nullptr ? std::ranges::find_if(waiting, opensSame) : waiting.end();
     if (same != waiting.end()) {
-        const int before = same->count;
-        *same = news;
-        if (news.waits == nullptr) same->count += before;
+        *same = {news};
         return;
     }
-    waiting.push_back(news);
+    WaitingNews::sharedInstance()->add(news);
     announce(Rank::News, [](Node& popup) -> Node* {
-        std::vector<News>& all = WaitingNews::createInstance()->m_vecNews;
-        News first = all.front();
+        std::vector<WaitingNews::One>& all = WaitingNews::createInstance()->m_vecNews;
+        const bool isOld = all.front().isOld();
+        News first = all.front().news;
         all.erase(all.begin());
+        if (isOld) return nullptr;
         if (first.waits != nullptr) first.text = first.waits();
         if (first.text.empty()) return nullptr;
         return popup.add(NewsStrip::create(first));
