@@ -20,6 +20,8 @@ constexpr int64_t kSaddles = 5'000;
 constexpr int64_t kRides = 40'000;
 /// After others have been at the player's gate.
 constexpr int64_t kRest = 15'000;
+/// From then on he writes as before.
+constexpr int64_t kRemembers = kHour;
 
 struct Grudge {
     Sentences threats;
@@ -124,9 +126,10 @@ void arrive(World& world, Lord& player, const marchEnd& grudge) {
 void settleGrudge(World& world, Lord& player) {
     if (!player.state.has_marchend()) return;
     marchEnd& grudge = *player.state.mutable_marchend();
-    if (getStep(grudge) == kIsSettled || grudge.fightendtime() > world.now()) return;
+    const bool isSettled = getStep(grudge) == kIsSettled;
+    if (grudge.fightendtime() + (isSettled ? kRemembers : 0) > world.now()) return;
     const Lord* robbed = findNeighbour(world, grudge.robrolename());
-    if (robbed == nullptr) return player.state.clear_marchend();
+    if (robbed == nullptr || isSettled) return player.state.clear_marchend();
     const std::string& name = robbed->getRole().name();
     const auto write = [&](const char* title, const Sentences& sentences) {
         sendLetter(world, player, {name, title, chooseWords(player, sentences, std::to_string(grudge.robgrain()))});

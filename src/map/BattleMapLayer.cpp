@@ -394,7 +394,7 @@ void BattleMapLayer::followOut(int64_t troopId) {
     const Marching* march = MarchHelper::getMarchingByTroopId(troopId);
     if (figure == nullptr || march == nullptr) return;
     m_pView->showPoint(getMiddle(*figure));
-    // His goal has an arrow of its own now.
+    // Nobody has to be called to where he rides.
     m_pNodes->pointAt(0);
     m_pSettingOut->removeAll();
     Node* watched = m_pSettingOut->add(Node::create());

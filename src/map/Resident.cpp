@@ -9,6 +9,7 @@
 #include "map/NodeFacts.h"
 #include "map/NodeStatus.h"
 #include "model/DataModel.h"
+#include "model/battle/BattleVerdict.h"
 #include "model/city/City.h"
 #include "model/role/Role.h"
 #include "model/world/ActionStart.h"
@@ -50,9 +51,9 @@ bool isBurning(const getMapInfo_NodeInfo& city) {
     return (city.citystatus() & kNodeBurning) != 0;
 }
 
-/// A battle tells who is left, and whoever was beaten there is known.
 bool hasRepelledPlayer(const getMapInfo_NodeInfo& city) {
-    return findGuards(city) && findScoutReport(city.nodeid()) == nullptr;
+    const Ref<Email> report = findBattleReport(city.nodeid());
+    return report != nullptr && findGuards(city) && !BattleVerdict(report->getArgs().battleend()).haveAttackersWon;
 }
 
 /// Neighbours have words of their own.

@@ -131,7 +131,8 @@ void keepRare(std::vector<std::optional<Choice>>& deeds) {
     for (std::optional<Choice>& deed : deeds) {
         if (!deed || *deed == Choice::Horn || *deed == Choice::Banner) continue;
         const char digit = static_cast<char>(kNone + static_cast<int>(*deed));
-        seen == kNone&& before.find(digit) == std::string::npos ? void(seen = digit) : deed.reset();
+        const bool isRare = seen == kNone && before.find(digit) == std::string::npos;
+        isRare ? void(seen = digit) : deed.reset();
     }
     before += seen;
     if (before.size() > kRests) before.erase(0, before.size() - kRests);

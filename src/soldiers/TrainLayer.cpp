@@ -76,9 +76,9 @@ int64_t countNeeded(const Soldier& soldier) {
     return std::max<int64_t>(countAskedSoldiers(soldier), countGuardsNeeded(soldier));
 }
 
-/// As many as he can pay and feed, but no fewer than he needs.
-int64_t countMost(const Soldier& soldier) {
-    return std::min<int64_t>(getMostProduced(soldier), std::max(countFed(soldier), countNeeded(soldier)));
+/// As many as he can feed, but no fewer than he needs.
+int64_t countWelcome(const Soldier& soldier) {
+    return std::max(countFed(soldier), countNeeded(soldier));
 }
 
 /// So many are ready at once with one of what the player has to hurry them, as far as his farms feed them; 0 without
@@ -183,12 +183,12 @@ bool TrainLayer::init(const Ref<Soldier>& soldier) {
     Node* plate = uiAddSoldierHead(panel, *soldier);
     if (!isDefence) uiAddStrengths(plate, *soldier, kStrengths);
     const int possible = getMostProduced(*soldier);
-    m_lMost = countMost(*soldier);
+    const int64_t most = std::min<int64_t>(possible, countWelcome(*soldier));
     m_pCount =
         CountPicker::addTo(panel, {.caption = TranslateUI(isDefence ? Text::DefencesNumber : Text::SoldiersNumber),
                                    .height = 0.447f,
-                                   .most = m_lMost,
-                                   .count = propose(*soldier, m_lMost),
+                                   .most = most,
+                                   .count = propose(*soldier, most),
                                    .asked = countAskedSoldiers(*soldier),
                                    .changed = {this, &TrainLayer::eventRefreshLabels}});
     if (possible < countWanted(*soldier)) addLimit(panel, possible + 1);
@@ -241,8 +241,7 @@ void TrainLayer::eventRefreshLabels() {
     setCaption(m_pOk, formatStr(TranslateUI(isDefence ? Text::BuildCount : Text::TrainCount), count));
     const bool isAsked = countAskedSoldiers(*m_pSoldier) > 0;
     std::string caution = isAsked ? "" : !hunger.empty() ? hunger : foreseeMission({grain, iron});
-    if (caution.empty() && count == m_lMost && count < getMostProduced(*m_pSoldier))
-        caution = TranslateUI(Text::FarmsFeedNoMore);
+    if (caution.empty() && count >= countWelcome(*m_pSoldier)) caution = TranslateUI(Text::FarmsFeedNoMore);
     if (count > 0 && count < countGuardsNeeded(*m_pSoldier))
         caution = formatStr(TranslateUI(Text::TooFewForRiders), kRidersAtGate);
     setMissing(m_pOk, {.what = caution, .isCaution = true}, kOnPanel);

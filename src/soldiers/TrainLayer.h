@@ -28,7 +28,6 @@ private:
     void closeWhenBegun();
 
     Ref<Soldier> m_pSoldier;
-    int64_t m_lMost = 0;
     CountPicker* m_pCount = nullptr;
     PriceRow* m_pPrices = nullptr;
     /// People, or the room on the wall that its defences take, and time.

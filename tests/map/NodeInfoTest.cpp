@@ -302,6 +302,16 @@ TEST_F(NodeInfoTest, WhomABattleHasLeftIsKnownOnEachPage) {
     EXPECT_EQ(countGuards(*findGuards(city)), 4) << "the forecast counts them, too";
     EXPECT_EQ(findGuards(city)->walldefendinfo(0).walllevel(), 7);
     EXPECT_EQ(findGuards(city)->walldefendinfo(0).trapcount(), 8) << "they have laid one again";
+    // Nothing else is left of the battle when the player comes back.
+    constexpr const char* kUnbeaten = "Back again? My gate is still standing!";
+    EXPECT_TRUE(m_oRobot.sees(containing(kUnbeaten)));
+    auto& attackers = *battle.add_roleinfo();
+    attackers.set_rolename(getMyRole()->getName());
+    attackers.add_troopinfo()->set_battletype(static_cast<int>(BattleType::RobWon));
+    m_oRobot.wait(1);
+    hear(report);
+    open(city);
+    EXPECT_FALSE(m_oRobot.sees(containing(kUnbeaten))) << "he was robbed";
     NodeInfo lost = city;
     lost.set_occupyname("Osric");
     EXPECT_FALSE(findGuards(lost)) << "somebody else has taken it since";

@@ -139,6 +139,14 @@ TEST_F(ProductionTest, TheSliderEndsWhereTheFarmsEnd) {
     EXPECT_TRUE(m_oRobot.sees("Your farms feed no more")) << m_oRobot.describeScreen();
     type("99");
     EXPECT_EQ(m_oRobot.see<EditBox>().getText(), most);
+    closeScreen(m_oRobot.find<TrainLayer>());
+    m_oRobot.wait(0.5f);
+    getMyCity()->setTotalGrain(20 * rowsOf<Soldier>().find(kPikeman)->getGrainCosts());
+    tap(Sight("Train").in(a<SoldierItemLayer>()));
+    getMyCity()->setTotalGrain(200 * rowsOf<Soldier>().find(kPikeman)->getGrainCosts());
+    tap("Max");
+    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "20");
+    EXPECT_FALSE(m_oRobot.sees("Your farms feed no more")) << "he had too little grain, and has some more now";
 }
 
 TEST_F(ProductionTest, WhoseFarmsFeedNobodyTrainsWhatHisStockFeedsForADay) {

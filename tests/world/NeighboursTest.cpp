@@ -416,4 +416,10 @@ TEST_F(NeighboursTest, WhoeverWasRobbedAnnouncesHisRidersAndAnswersAsHeFeels) {
     EXPECT_NEAR(static_cast<double>(getMillisServer() - arrival), 0, 1500) << "he comes when he was to come";
     ask("sendEmail", {kMarenId, "Osric", "Hello", "Well fought", 0});
     EXPECT_TRUE(m_oRobot.until([&] { return hasLetter("eat less than riders"); }, 25));
+    // He writes that it is over, and forgets it.
+    for (int hour = 0; hour < 2; ++hour) {
+        m_oRobot.setMillis(m_oRobot.getMillis() + kHour);
+        m_oRobot.wait(2);
+    }
+    EXPECT_FALSE(lord().state.has_marchend()) << "he doesn't speak of it for ever";
 }

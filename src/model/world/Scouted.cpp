@@ -129,6 +129,11 @@ Ref<Email> findScoutReport(int nodeId) {
     return report != nullptr && report->getArgs().has_scoutend() ? report : nullptr;
 }
 
+Ref<Email> findBattleReport(int nodeId) {
+    const Ref<Email> report = findNewestReport(nodeId);
+    return report != nullptr && report->getArgs().has_battleend() ? report : nullptr;
+}
+
 void forgetScoutReports() {
     reports().reset();
 }

@@ -12,6 +12,8 @@ class scoutEnd;
 /// The report of whoever has looked around there for the player within the last hour. Null when nobody has, or when
 /// there was a battle since.
 Ref<Email> findScoutReport(int nodeId);
+/// The same of a battle, when nobody has looked around since.
+Ref<Email> findBattleReport(int nodeId);
 /// A report has come.
 void forgetScoutReports();
 

@@ -65,7 +65,7 @@ bool OwnMarches::init(const OwnMarchesOptions& options) {
     m_oOptions = options;
     reload();
     // Their ways grow shorter. From above they would lie on names.
-    if (!isFromAbove()) schedule({this, &OwnMarches::showGoals}, {.every = kGoalSeconds});
+    if (!isFromAbove()) schedule({this, &OwnMarches::follow}, {.every = kGoalSeconds});
     observe(this, "event_refresh_marching_troop", &OwnMarches::reload);
     observe(this, "event_refresh_wonder_names", &OwnMarches::reload);
     observe(this, "event_refresh_by_force", &OwnMarches::reload);
@@ -81,6 +81,17 @@ MarchWay OwnMarches::getWay(const Marching& march) const {
     if (way.around > 0 && !isAroundCity(march.getLandId()))
         way.between = findPlacesBetween(way.path, march.getLandId());
     return way;
+}
+
+size_t OwnMarches::countPassed() const {
+    size_t passed = 0;
+    for (const Ref<Marching>& march : DataModel::sharedInstance()->getMarchingArray())
+        passed += isShown(*march) ? getWay(*march).between.size() : 0;
+    return passed;
+}
+
+void OwnMarches::follow() {
+    countPassed() != m_iPassed ? reload() : showGoals();
 }
 
 bool OwnMarches::isShown(const Marching& march) const {
@@ -132,6 +143,7 @@ void OwnMarches::addTimeAtGoal(TroopSprite& figure, const Marching& march) {
 
 void OwnMarches::reload() {
     removeAll();
+    m_iPassed = countPassed();
     DataModel& model = *DataModel::sharedInstance();
     for (const Ref<Marching>& march : std::vector(model.getMarchingArray())) {
         const Ref<Troop> troop(TroopHelper::getTroopById(march->getTroopId()));

@@ -44,6 +44,9 @@ public:
 
 private:
     void reload();
+    /// Of what lies on their ways the map may tell only once they are there.
+    void follow();
+    size_t countPassed() const;
     /// Shows it, and tells who rides there.
     void tellRoute(int64_t troopId);
     /// Where the troops still have to go.
@@ -61,4 +64,6 @@ private:
     OwnMarchesOptions m_oOptions{};
     Weak<Node> m_pRoute;
     Weak<Node> m_pGoals;
+    /// So many places they go around.
+    size_t m_iPassed = 0;
 };
