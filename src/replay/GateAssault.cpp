@@ -33,7 +33,7 @@ constexpr float kOwnHallWidth = 0.62f;
 constexpr float kWallsFoot = 0.24f;
 
 /// Of the wall's picture: where people look over it.
-constexpr Point kOnWall[] = {{0.15f, 0.45f}, {0.22f, 0.43f}, {0.29f, 0.42f}, {0.71f, 0.37f}, {0.78f, 0.36f}};
+constexpr Point kOnWall[] = {{0.15f, 0.45f}, {0.22f, 0.43f}, {0.29f, 0.42f}, {0.71f, 0.335f}, {0.78f, 0.32f}};
 constexpr float kOnWallHeight = 0.245f;
 
 constexpr int kRams = 3;

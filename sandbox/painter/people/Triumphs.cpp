@@ -156,9 +156,9 @@ void putPuller(Sculpture& sculpture, const Looks& looks, const Vector& foot, con
 }
 
 /// She sits on an arm of who stands in the middle, and has hers around his neck.
-void putGirlOnArm(Sculpture& sculpture, Looks girl) {
+void putGirlOnArm(Sculpture& sculpture, Looks girl, float ground) {
     constexpr float kSmall = 0.62f;
-    const Vector foot{27, 82, 12};
+    const Vector foot{27, 82 + ground, 12};
     // Nobody is carried in a long skirt.
     girl.chest = Gambeson;
     const size_t first = sculpture.count();
@@ -271,14 +271,16 @@ void atFire(Brush& brush, int hero) {
 }
 
 void amongFreed(Brush& brush, int hero) {
+    // Whom they thank stands above them.
+    constexpr float kStep = 16;
     const Looks lord = winner(hero);
     Sculpture sculpture;
     put(sculpture, lord,
-        {.foot = {0, 0, 0},
+        {.foot = {0, kStep, 0},
          .left = kOnHip,
          .right = {{19, 101, 36}, Grasp::Loose, {-1, 0.2f, 0}},
          .look = {.aside = 8, .nod = -4, .lean = -8}});
-    putGirlOnArm(sculpture, people::looksOfNeighbour(Girl));
+    putGirlOnArm(sculpture, people::looksOfNeighbour(Girl), kStep);
     put(sculpture, people::looksOfNeighbour(Baker),
         {.foot = {-66, 0, 12}, .left = kFistUp, .right = {{34, 122, 10}}, .look = {24, -4, 0}});
     put(sculpture, people::looksOfNeighbour(Lady),

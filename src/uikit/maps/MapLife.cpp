@@ -176,9 +176,11 @@ float getSide(int number, int count) {
     return count > 1 ? 2 * std::fmod(0.15f + 0.618f * static_cast<float>(number), 1.0f) - 1 : 0.3f;
 }
 
-void flyAway(Sprite& bird, float side, float unit) {
+void flyAway(Sprite& bird, int number, float side, float unit) {
+    // None is as high as its neighbour.
+    const auto high = static_cast<float>(number * 3 % 4);
     bird.setFlipX(side < 0);
-    bird.run(sequence(sineIn(moveBy(1.9f, Point{300 * side + 50, 340 - 80 * std::abs(side)} * unit)), removeSelf()));
+    bird.run(sequence(sineIn(moveBy(1.9f, Point{300 * side + 50, 200 + 70 * high} * unit)), removeSelf()));
     bird.run(sequence(delay(1.4f), fadeOut(0.5f)));
 }
 
@@ -204,7 +206,7 @@ void release(Node& map, Rect from, const Flight& flight) {
         if (thing == nullptr) return;
         thing->setScale(flight.size * unit / thing->getWidth());
         thing->setColor(flight.color);
-        flight.picture != nullptr ? fallBack(*thing, side, flight, unit) : flyAway(*thing, side, unit);
+        flight.picture != nullptr ? fallBack(*thing, side, flight, unit) : flyAway(*thing, i, side, unit);
     }
 }
 
