@@ -285,7 +285,8 @@ void OuterCityLayer::addLife() {
     addBoat(getMap(), kFromTheNorth);
     for (const Point at : kOuterTrees) addTree(getMap(), at);
     addScene(getMap(), kOuterHarvest, "life/harvest_%d.png", 0.6f);
-    addScene(getMap(), kOuterHorses, "life/horses_%d.png", 1.1f);
+    // Whoever looks for the captain's horses finds no others.
+    if (getRebelMission() != kWinThirdBattle) addScene(getMap(), kOuterHorses, "life/horses_%d.png", 1.1f);
     addGlitter(getMap(), kOuterWater);
     addCloud(getMap(), {-300, 300}, {1450, 700}, 120);
     addCloud(getMap(), {-300, 720}, {1450, 260}, 160);

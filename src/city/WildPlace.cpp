@@ -26,6 +26,8 @@ constexpr float kCampEdge = 0.08f;
 constexpr Point kAtFoot{0.5f, 0.08f};
 /// Horses betray who sleeps there, and bows who doesn't.
 constexpr Point kClue{0.25f, 0.2f};
+/// Half of them are behind the rocks.
+constexpr Point kStable{0.06f, 0.42f};
 constexpr float kClueSize = 0.34f;
 /// Of what flies above conquered land.
 constexpr float kBannerScale = 0.42f;
@@ -43,8 +45,11 @@ void addRaidSign(BuildSprite& camp, const Ref<WildNode>& wild) {
     sign->setCalling(false);
     camp.addTouchedToo(*sign);
     if (getRebelMission() != kWinThirdBattle || !isWanted(wild->getWildId())) return;
-    camp.add(Sprite::create(sleepsCaptain(wild->getLevel()) ? "guide/horses.png" : "guide/ambush.png"),
-             {.at = camp.at(kClue.x, kClue.y), .scale = kClueSize});
+    if (sleepsCaptain(wild->getLevel()))
+        camp.add(Sprite::create("guide/horses.png"),
+                 {.at = camp.at(kStable.x, kStable.y), .z = -1, .scale = kClueSize});
+    else
+        camp.add(Sprite::create("guide/ambush.png"), {.at = camp.at(kClue.x, kClue.y), .scale = kClueSize});
 }
 
 }  // namespace

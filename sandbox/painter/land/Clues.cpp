@@ -52,9 +52,10 @@ void tiedHorses(Brush& brush) {
         Horse horse;
     };
     constexpr float kHigh = 158;
-    for (const Tied& tied : {Tied{{82, 176}, 34, {.coat = Horse::Coat::Black}},
-                             {{180, 172}, 30, {.gait = Horse::Gait::Walks, .coat = Horse::Coat::White}},
-                             {{268, 176}, -34, {.coat = Horse::Coat::Chestnut}}}) {
+    for (const Tied& tied :
+         {Tied{{82, 176}, 34, {.coat = Horse::Coat::Black, .cloth = &kRuby}},
+          {{180, 172}, 30, {.gait = Horse::Gait::Walks, .coat = Horse::Coat::Black, .cloth = &kRuby}},
+          {{268, 176}, -34, {.coat = Horse::Coat::Black, .cloth = &kRuby}}}) {
         shadow(brush, tied.foot, kHigh);
         sculpture::Sculpture sculpture;
         sculpture::horse(sculpture, sculpture::Place().at({}, {.aside = tied.aside}), tied.horse);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "base/SessionSingleton.h"
+#include "engine/touch/TouchDispatcher.h"
 #include "model/guide/Mission.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/Things.h"
@@ -13,12 +14,19 @@ namespace {
 
 constexpr float kLookSeconds = 0.1f;
 constexpr int kLooksAtPurse = 7;
+/// What the player has tapped answers first.
+constexpr float kStillSeconds = 1.2f;
 
 struct Waiting {
     Rank rank;
     std::function<Node*(Node&)> show;
     bool waitsForMap;
 };
+
+/// Mail that comes to a map interrupts nobody.
+bool isWelcome(const Waiting& one) {
+    return one.rank != Rank::Letter || !one.waitsForMap || touches().getRest() > kStillSeconds;
+}
 
 bool hasPlace(const Waiting& one) {
     if (one.waitsForMap) return findWayOut() == nullptr;
@@ -59,7 +67,7 @@ void Announcements::showNext() {
     // A great moment answers what he has just done, and a new level hides the purse.
     if (next->rank == Rank::Moment) Toast::makeRoom();
     const bool isPurseRead = m_iLooks == 0 || next->rank != Rank::Level;
-    Node* popup = isPurseRead && isTurnOf(next->rank) ? getPopupLayer() : nullptr;
+    Node* popup = isPurseRead && isWelcome(*next) && isTurnOf(next->rank) ? getPopupLayer() : nullptr;
     if (popup == nullptr) return;
     const Waiting announced = *next;
     m_vecWaiting.erase(next);
