@@ -101,10 +101,17 @@ Household getHousehold(int hall) {
 /// Whether nobody has fought his guards, or others come in the place of those who fell. That takes an hour.
 bool canBeArmed(const World& world, Lord& settler) {
     const int guards = countMen(settler.getGarrison());
-    if (guards > 0) return guards == getHousehold(settler.getLevel(iTYPE_TOWN_HALL)).guards;
-    return std::ranges::none_of(world.getLords(), [&](const auto& lord) {
-        return lord->getVictory(settler.getCity().nodeid()) + kHour > world.now();
-    });
+    if (guards == getHousehold(settler.getLevel(iTYPE_TOWN_HALL)).guards) return true;
+    int64_t beaten = 0;
+    for (const auto& lord : world.getLords()) beaten = std::max(beaten, lord->getVictory(settler.getCity().nodeid()));
+    return (guards == 0 || beaten > 0) && beaten + kHour <= world.now();
+}
+
+/// Those who have come since haven't been beaten.
+void forgetVictories(const World& world, int city) {
+    for (const auto& lord : world.getLords()) {
+        if (lord->getVictory(city) > 0) lord->noteVictory(city, 0);
+    }
 }
 
 void live(World& world, Lord& settler, const Household& house) {
@@ -403,7 +410,9 @@ void armSettlers(World& world) {
         if (std::ranges::any_of(heroes, isRebel)) giveHero(world, *lord, i);
     }
     for (Lord* settler : settlers) {
-        if (canBeArmed(world, *settler)) live(world, *settler, getHousehold(settler->getLevel(iTYPE_TOWN_HALL)));
+        if (!canBeArmed(world, *settler)) continue;
+        live(world, *settler, getHousehold(settler->getLevel(iTYPE_TOWN_HALL)));
+        forgetVictories(world, settler->getCity().nodeid());
     }
     for (const auto& lord : world.getLords()) {
         if (!lord->getAccount().empty()) surround(world, *lord, settlers);

@@ -188,15 +188,21 @@ TEST_F(PackageTest, WhoeverHasLostHisGuardsFindsOthersWithinAnHour) {
         const Goal castle = findGoal(world, maren, findNeighbour(world, "Berga")->getCity().nodeid());
         now += sendTroop(world, maren, *maren.findTroop(kOldGuard), castle, Order::Attack).needtime() + 60'000;
         world.pass();
+        // Robbers leave some.
+        Lord& valda = *findNeighbour(world, "Valda");
+        valda.getGarrison().mutable_teaminfo(0)->set_quantity(1);
+        maren.noteVictory(valda.getCity().nodeid(), now);
         world.save();
     }
-    const auto countGuards = [&options] {
+    const auto countGuards = [&options](const char* lord) {
         World world(options);
-        return countMen(findNeighbour(world, "Berga")->getGarrison());
+        return countMen(findNeighbour(world, lord)->getGarrison());
     };
-    EXPECT_EQ(countGuards(), 0);
+    EXPECT_EQ(countGuards("Berga"), 0);
+    EXPECT_EQ(countGuards("Valda"), 1);
     now += kHour;
-    EXPECT_GT(countGuards(), 0);
+    EXPECT_GT(countGuards("Berga"), 0);
+    EXPECT_GT(countGuards("Valda"), 1);
 }
 
 TEST_F(PackageTest, WhatAnOldWorldHasLearntIsWorthTheSameToday) {
