@@ -136,6 +136,13 @@ bool isAssault(const Goal& goal) {
     return goal.trial != nullptr && goal.trial->getType() == kDefence;
 }
 
+/// He leads them himself.
+void addVarn(TroopReport& army) {
+    auto& varn = *army.add_heroinfo();
+    varn.set_baseheroinfoid(kVarn);
+    varn.set_level(kVarnsLevel);
+}
+
 void addGuards(World& world, const Lord& attacker, const Goal& goal, battleEnd& report) {
     RoleReport& role = *report.add_roleinfo();
     if (goal.wild != nullptr && !goal.wild->isoccupied()) {
@@ -158,11 +165,7 @@ void addGuards(World& world, const Lord& attacker, const Goal& goal, battleEnd& 
     }
     guards.set_battletype(static_cast<int>(isAssault(goal) ? BattleType::Attack : BattleType::Inside));
     addTeams(guards, goal.getGuards(world));
-    if (isVarnsHome(world, goal.nodeId)) {
-        auto& varn = *guards.add_heroinfo();
-        varn.set_baseheroinfoid(kVarn);
-        varn.set_level(kVarnsLevel);
-    }
+    if (isVarnsHome(world, goal.nodeId)) addVarn(guards);
     if (goal.bossDay > 0) {
         auto& beast = *guards.add_heroinfo();
         beast.set_baseheroinfoid(WorldBoss::kHero);
@@ -406,6 +409,7 @@ battleEnd describeRaid(World& world, const Lord& lord, const Raid& raid) {
     raiders.set_racetype(SoldierKind{raid.soldierType}.house());
     TroopReport& troop = *raiders.add_troopinfo();
     troop.set_battletype(static_cast<int>(BattleType::Attack));
+    if (raid.isVarnThere) addVarn(troop);
     for (const double part : kWaves) {
         auto& wave = *troop.add_teaminfo();
         wave.set_teamid(world.makeId());
@@ -436,12 +440,12 @@ void sack(Lord& lord, const Loot& wanted, TroopReport& raiders) {
 }
 
 /// The horses of those whom he has beaten stay with him.
-void catchHorses(Lord& lord, battleEnd& report) {
+void catchHorses(Lord& lord, int horses, battleEnd& report) {
     constexpr int kHiredRider = 15025;
-    lord.addProps(kHiredRider, kHorsesCaught);
+    lord.addProps(kHiredRider, horses);
     auto& found = *report.add_propinfo();
     found.set_id(kHiredRider);
-    found.set_count(kHorsesCaught);
+    found.set_count(horses);
 }
 
 /// Whether they have won.
@@ -534,17 +538,22 @@ double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal
 bool raidGate(World& world, Lord& lord, const Raid& raid) {
     battleEnd report;
     const bool isSacked = fightAtGate(world, lord, raid, report);
-    if (!isSacked) catchHorses(lord, report);
+    if (!isSacked) catchHorses(lord, raid.horses, report);
     world.tell(lord, report);
     return isSacked;
 }
 
-void raidGate(World& world, Lord& lord, int trained) {
+Raid sendVarn(const Lord& lord, int riders) {
     constexpr int kPart = 10;
-    const Loot tenth{lord.getCity().totalgrain() / kPart, lord.getCity().totaliron() / kPart};
+    return {
+        "Lord Varn", kVarnsRider, riders, {lord.getCity().totalgrain() / kPart, lord.getCity().totaliron() / kPart}};
+}
+
+void raidGate(World& world, Lord& lord, int trained) {
+    const Raid raid = sendVarn(lord, kRidersAtGate);
     battleEnd report;
-    const bool isSacked = fightAtGate(world, lord, {"Lord Varn", kVarnsRider, kRidersAtGate, tenth}, report);
+    const bool isSacked = fightAtGate(world, lord, raid, report);
     constexpr int kArcher = 4;
-    if (!isSacked && SoldierKind{trained}.soldierClass() == kArcher) catchHorses(lord, report);
+    if (!isSacked && SoldierKind{trained}.soldierClass() == kArcher) catchHorses(lord, raid.horses, report);
     world.tell(lord, report);
 }

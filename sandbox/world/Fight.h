@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/world/RebelFight.h"
 #include "sandbox/world/Goal.h"
 
 /// A troop that has come to a fight.
@@ -29,7 +30,12 @@ struct Raid {
     int riders;
     /// They carry it off where too few hold the gate.
     Loot wanted;
+    bool isVarnThere = false;
+    /// Of those who lose. Riders of the player's mount them.
+    int horses = kHorsesCaught;
 };
+/// So many of Lord Varn's.
+Raid sendVarn(const Lord& lord, int riders);
 /// All who are at home hold it. He is told of it. Whether he has been robbed.
 bool raidGate(World& world, Lord& lord, const Raid& raid);
 /// Lord Varn's riders come. The soldiers of this kind he has trained for it: archers catch horses.

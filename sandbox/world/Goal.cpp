@@ -57,6 +57,13 @@ int getWonderLevel(const Lord& visitor, int nodeId) {
     return (7 + nodeId % 7) * standing * standing;
 }
 
+/// Lord Varn has more men than whoever comes first, and more again wherever he flees to.
+int getVarnsStrength(const World& world, const Lord& visitor) {
+    constexpr int kAtFirst = 16;
+    const int standing = getStanding(visitor.getLevel(iTYPE_TOWN_HALL));
+    return (kAtFirst + countVarnsLosses(world)) * standing * standing;
+}
+
 /// Some hundred men guard a place, the same each time; a village has fewer the nearer it lies to a lord who has only
 /// just begun.
 int getPlaceLevel(const Lord& visitor, int nodeId, NodeType type) {
@@ -122,7 +129,9 @@ Goal findGoal(World& world, Lord& visitor, int nodeId) {
     if (node == nullptr) return {.nodeId = nodeId};
     if (isRebels(*node, nodeId) && findOccupier(world, nodeId) == nullptr)
         return describePlace(visitor, nodeId, NodeType::RebelCamp);
-    return describePlace(visitor, nodeId, node->nodeType);
+    Goal place = describePlace(visitor, nodeId, node->nodeType);
+    if (isVarnsHome(world, nodeId)) place.level = getVarnsStrength(world, visitor);
+    return place;
 }
 
 std::map<int, Lord*> listOccupiers(const World& world) {

@@ -22,12 +22,13 @@ using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
 
 constexpr auto kSubjects = {
-    addLogin,        addCity,          addHall,     addTraining,   addTroops,   addOrders, addTavern,   addHeroes,
-    addEquipment,    addTrials,        addRankings, addMarches,    addWild,     addMap,    addAlliance, addHelp,
-    addSocial,       addWars,          addFires,    addBoss,       addProps,    addShop,   addMarket,   addMissions,
-    addNeighbours,   addOffices,       addTreasury, addBoard,      addAllies,   addStars,  addForge,    addWonders,
-    addGarrisons,    addBattlegrounds, addHoldings, addLessons,    addCopies,   addGifts,  addDraws,    addWishes,
-    addAchievements, addChores,        addTargets,  addActivities, addContests, addTalk,   addLetters,  addGrudges};
+    addLogin,    addCity,       addHall,     addTraining,   addTroops,    addOrders,        addTavern,
+    addHeroes,   addEquipment,  addTrials,   addRankings,   addMarches,   addWild,          addMap,
+    addAlliance, addHelp,       addSocial,   addWars,       addFires,     addBoss,          addProps,
+    addShop,     addMarket,     addMissions, addNeighbours, addOffices,   addTreasury,      addBoard,
+    addAllies,   addStars,      addForge,    addWonders,    addGarrisons, addBattlegrounds, addHoldings,
+    addLessons,  addCopies,     addGifts,    addDraws,      addWishes,    addAchievements,  addChores,
+    addTargets,  addActivities, addContests, addTalk,       addLetters,   addGrudges,       addVarn};
 /// Below the folder of a world.
 constexpr const char* kLeagues = "/alliances";
 /// How many a beginner's city needs.

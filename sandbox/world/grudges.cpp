@@ -5,9 +5,9 @@
 #include "base/NumberText.h"
 #include "model/guide/MissionIds.h"
 #include "sandbox/world/Fight.h"
-#include "sandbox/world/March.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/Neighbours.h"
+#include "sandbox/world/Revenge.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -65,29 +65,12 @@ void plan(marchEnd& grudge, Step step, int64_t time) {
     grudge.set_fightendtime(time);
 }
 
-/// Whoever waits for Lord Varn's riders meets them first, and never two at once.
-bool isGateFree(const World& world, const Lord& player) {
-    const int mission = getMission(player);
-    const auto threatens = [&](const March& march) {
-        const bool isArmed = !march.is(Order::Scout) && !march.is(Order::Garrison);
-        return isArmed && &march.lord != &player && march.goalNode() == player.getCity().nodeid();
-    };
-    return mission != kStopRiders && !isProtected(player, world.now()) && findMarches(world, threatens).empty();
-}
-
-int countAtHome(const Lord& player) {
-    int men = 0;
-    for (const TroopInfo& troop : player.getLogin().troopinfo())
-        men += isAt(troop, player.getCity().nodeid()) ? countMen(troop) : 0;
-    return men;
-}
-
 /// Half as many as can hold the gate, but no army. Whoever has trained more since they set out is better off.
 Raid gatherRiders(const Lord& player, const Lord& robbed, const marchEnd& grudge) {
     constexpr int kFewest = 12;
     constexpr int kMost = 300;
     constexpr int kRider = 120'130;
-    const int men = countAtHome(player);
+    const int men = countMenAt(player, player.getCity().nodeid());
     const int known = grudge.inputmeta_size() > 1 ? string2int(grudge.inputmeta(1)) : men;
     return {.leader = robbed.getRole().name(),
             .soldierType = kRider + 1000 * robbed.getRole().racetype(),
@@ -95,32 +78,11 @@ Raid gatherRiders(const Lord& player, const Lord& robbed, const marchEnd& grudge
             .wanted = {grudge.robgrain(), grudge.robiron()}};
 }
 
-/// What the player's watchmen see.
-ActionInfo describeRide(const Lord& player, const Revenge& revenge) {
-    ActionInfo ride;
-    ride.set_id(player.state.marchend().actionid());
-    ride.set_actiontype(static_cast<int>(Order::Rob));
-    ride.add_actionpath(revenge.lord->getCity().nodeid());
-    ride.add_actionpath(player.getCity().nodeid());
-    ride.set_actionspeed(1);
-    ride.set_starttime(revenge.start);
-    ride.set_needtime(static_cast<int>(revenge.arrival - revenge.start));
-    ride.set_processstatus(kUnderWay);
-    return ride;
-}
-
 void setOut(World& world, Lord& player, marchEnd& grudge) {
     grudge.set_actionid(world.makeId());
     plan(grudge, kComes, world.now() + kRides);
-    grudge.add_inputmeta(std::to_string(countAtHome(player)));
-    warn(world, player, describeRide(player, *findRevenge(world, player)));
-}
-
-/// They are no longer on their way.
-void arrive(World& world, Lord& player, const marchEnd& grudge) {
-    actionWithdraw end;
-    end.set_actionid(grudge.actionid());
-    world.tell(player, end);
+    grudge.add_inputmeta(std::to_string(countMenAt(player, player.getCity().nodeid())));
+    announce(world, player, *findRevenge(world, player));
 }
 
 void settleGrudge(World& world, Lord& player) {
@@ -144,8 +106,8 @@ void settleGrudge(World& world, Lord& player) {
         step == kIsEven ? write("We are even", kAfterVictory) : write("Peace", kAfterDefeat);
         return plan(grudge, kIsSettled, world.now());
     }
-    if (step == kComes) arrive(world, player, grudge);
-    if (!isGateFree(world, player)) return plan(grudge, kCallsRiders, world.now() + kRest);
+    if (step == kComes) arrive(world, player, grudge.actionid());
+    if (!isGateFree(world, player) || findVarnsRide(player)) return plan(grudge, kCallsRiders, world.now() + kRest);
     if (step == kCallsRiders) {
         say(world, player, *robbed, kRealmChannel, chooseWords(player, words.calls, player.getRole().name()));
         return setOut(world, player, grudge);
@@ -169,17 +131,17 @@ void resentRobbery(World& world, Lord& robber, const Lord& robbed, const Loot& l
     plan(grudge, kThreatens, world.now() + kFindsPen);
 }
 
-std::optional<Revenge> findRevenge(World& world, const Lord& player) {
+std::optional<Revenge> findRobbedRide(World& world, const Lord& player) {
     if (!player.state.has_marchend()) return std::nullopt;
     const marchEnd& grudge = player.state.marchend();
     const Lord* robbed = findNeighbour(world, grudge.robrolename());
     if (robbed == nullptr || getStep(grudge) != kComes) return std::nullopt;
-    return Revenge{robbed, grudge.fightendtime() - kRides, grudge.fightendtime()};
-}
-
-void tellOfRevenge(World& world, const Lord& player, loginToCp& login) {
-    if (const std::optional<Revenge> revenge = findRevenge(world, player))
-        *login.add_actioninfo() = describeRide(player, *revenge);
+    return Revenge{grudge.actionid(),
+                   robbed->getId(),
+                   robbed->getRole().name(),
+                   robbed->getCity().nodeid(),
+                   grudge.fightendtime() - kRides,
+                   grudge.fightendtime()};
 }
 
 std::string answerRobber(Lord& player, const Lord& robbed) {

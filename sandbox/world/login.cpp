@@ -7,6 +7,7 @@
 #include "model/role/LordName.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/Missions.h"
+#include "sandbox/world/Revenge.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 

@@ -15,6 +15,7 @@
 #include "model/world/Wonders.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/March.h"
+#include "sandbox/world/Revenge.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -75,10 +76,13 @@ void guard(World& world, Lord& lord, int count, int kind) {
     addSoldiers(lord.getGarrison(), getSpearmen(lord.getRole().racetype()) - kind, count, world.makeId());
 }
 
-float getWay(const Lord& from, const Lord& to) {
-    const NodePlace start = resolve(from.getCity().nodeid());
-    const NodePlace end = resolve(to.getCity().nodeid());
+float getWay(int from, int to) {
+    const NodePlace start = resolve(from);
+    const NodePlace end = resolve(to);
     return std::hypot(static_cast<float>(start.x - end.x), static_cast<float>(start.y - end.y));
+}
+float getWay(const Lord& from, const Lord& to) {
+    return getWay(from.getCity().nodeid(), to.getCity().nodeid());
 }
 
 /// The higher his hall, the more there is to win, and the more it takes.
@@ -188,47 +192,53 @@ Lord& settlePeasant(World& world, int house, int node) {
 constexpr int64_t kNewsMillis = 5000;
 constexpr int kPatrolSpeed = 60;
 
-struct Ride {
-    const Lord& from;
-    const Lord& to;
-    int speed;
-    int64_t start;
-};
-int64_t getRideMillis(const Lord& from, const Lord& to, int speed) {
+int64_t getRideMillis(int from, int to, int speed) {
     return static_cast<int64_t>(getWay(from, to) * VarMgr::sm_fMarchingRatio * 1000 / static_cast<float>(speed));
 }
 
-void addRide(const Lord& lord, const Ride& ride, getMarchInfo& rides) {
+struct Ride {
+    int from;
+    int to;
+    int speed;
+    int64_t start;
+};
+getMarchInfo::MarchInfo& addRide(const Ride& ride, int64_t lordId, const std::string& lord, getMarchInfo& rides) {
     auto& march = *rides.add_marchinfo();
-    march.set_troopid(lord.getId());
+    march.set_troopid(lordId);
     march.set_starttime(ride.start);
-    march.add_pathnodeid(ride.from.getCity().nodeid());
-    march.add_pathnodeid(ride.to.getCity().nodeid());
+    march.add_pathnodeid(ride.from);
+    march.add_pathnodeid(ride.to);
     march.set_troopname("Patrol");
-    march.set_rolename(lord.getRole().name());
-    march.set_originname(ride.from.getCity().name());
-    march.set_destname(ride.to.getCity().name());
+    march.set_rolename(lord);
     march.set_actiontype(1);
     march.set_actionspeed(ride.speed);
-    march.set_trooproleid(lord.getId());
-    march.set_trooproleaalliceid(lord.getRole().allianceid());
+    march.set_trooproleid(lordId);
+    return march;
 }
 
 void addPatrol(const Lord& lord, const Lord& neighbour, int64_t now, getMarchInfo& patrols) {
-    const int64_t millis = getRideMillis(lord, neighbour, kPatrolSpeed);
+    const int home = lord.getCity().nodeid();
+    const int goal = neighbour.getCity().nodeid();
+    const int64_t millis = getRideMillis(home, goal, kPatrolSpeed);
     if (millis == 0) return;
     const int64_t trip = now / millis;
     const bool isReturning = trip % 2 != 0;
-    const Lord& from = isReturning ? neighbour : lord;
-    const Lord& to = isReturning ? lord : neighbour;
-    addRide(lord, {from, to, kPatrolSpeed, trip * millis}, patrols);
+    const int64_t start = trip * millis;
+    const Ride ride = isReturning ? Ride{goal, home, kPatrolSpeed, start} : Ride{home, goal, kPatrolSpeed, start};
+    auto& march = addRide(ride, lord.getId(), lord.getRole().name(), patrols);
+    march.set_originname((isReturning ? neighbour : lord).getCity().name());
+    march.set_destname((isReturning ? lord : neighbour).getCity().name());
+    march.set_trooproleaalliceid(lord.getRole().allianceid());
 }
 
 /// However far he lives, his riders are on their way for as long as one can watch them.
 void addRevenge(const Lord& player, const Revenge& revenge, getMarchInfo& rides) {
-    const int64_t atWalk = getRideMillis(*revenge.lord, player, 1);
+    const int goal = player.getCity().nodeid();
+    const int64_t atWalk = getRideMillis(revenge.home, goal, 1);
     const int speed = std::max(static_cast<int>(atWalk / (revenge.arrival - revenge.start)), 1);
-    addRide(*revenge.lord, {*revenge.lord, player, speed, revenge.arrival - atWalk / speed}, rides);
+    auto& march =
+        addRide({revenge.home, goal, speed, revenge.arrival - atWalk / speed}, revenge.lordId, revenge.leader, rides);
+    march.set_destname(player.getCity().name());
 }
 
 void tellOfTroops(World& world, Lord& player) {
@@ -244,14 +254,11 @@ void tellOfTroops(World& world, Lord& player) {
         const auto isNearer = [lord](const Lord* a, const Lord* b) {
             return a != lord && (b == lord || getWay(*lord, *a) < getWay(*lord, *b));
         };
-        if (revenge && revenge->lord == lord) {
-            addRevenge(player, *revenge, troops);
-            continue;
-        }
         // Peasants stay on their fields.
-        if (lord->getCity().name() == kCroft) continue;
+        if ((revenge && revenge->lordId == lord->getId()) || lord->getCity().name() == kCroft) continue;
         addPatrol(*lord, **std::min_element(lords.begin(), lords.end(), isNearer), world.now(), troops);
     }
+    if (revenge) addRevenge(player, *revenge, troops);
     world.tell(player, troops);
     const getBattleInfo battles = listBattles(world, player.watchedLand);
     if (!battles.battleinfo().empty()) world.tell(player, battles);

@@ -123,6 +123,7 @@ void addTalk(World& world);
 void addLetters(World& world);
 /// What comes of robbing them.
 void addGrudges(World& world);
+void addVarn(World& world);
 /// What the other lords do by themselves.
 void addNeighbours(World& world);
 
@@ -227,6 +228,8 @@ const Lord* findWonderHolder(World& world, int nodeId);
 int findVarnsHome(const World& world);
 bool isVarnsHome(const World& world, int nodeId);
 bool holdsVarnHisTower(const World& world);
+/// How many wonders the lords have taken from him.
+int countVarnsLosses(const World& world);
 /// What those who hold a wonder get each day.
 void bringWonderGifts(World& world, Lord& holder, int nodeId);
 
@@ -271,21 +274,14 @@ void readLetter(World& world, Lord& player, const Lord& reader, const std::strin
 bool reachVarn(World& world, Lord& player, std::string_view name);
 /// He has robbed one of them, who won't leave it at that.
 void resentRobbery(World& world, Lord& robber, const Lord& robbed, const Loot& loot);
-/// Whose riders are on their way to the player's gate, and when; none as long as nobody has set out.
-struct Revenge {
-    const Lord* lord;
-    int64_t start;
-    int64_t arrival;
-};
-std::optional<Revenge> findRevenge(World& world, const Lord& player);
-/// Whoever logs in is told of them.
-void tellOfRevenge(World& world, const Lord& player, loginToCp& login);
 /// What somebody writes back whom the player has robbed; empty from all others.
 std::string answerRobber(Lord& player, const Lord& robbed);
 /// He has taken a place. When it is a wonder, the realm talks about it.
 void hearOfConquest(World& world, Lord& winner, const Goal& goal);
 /// What Lord Varn writes to whoever has taken a wonder, and has perhaps turned him out of it.
 void hearFromVarn(World& world, Lord& winner, bool hasFled);
+/// He has lost it to the player, and won't leave it at that.
+void provokeVarn(World& world, Lord& winner);
 /// What the neighbours do once a mission's reward has been taken.
 void visitAfterMission(World& world, Lord& player, int mission);
 /// Whoever the mission sends him to is there.

@@ -30,6 +30,20 @@ League* findHolder(World& world, const BaseWonderLoc& wonder, const Lord* occupi
     return league != nullptr && !league->isDissolved() ? league : nullptr;
 }
 
+/// Whoever takes one of them from Lord Varn finds him in the next.
+constexpr int kVarnsHomes[] = {kDawnTower, 1, 4, 5, 2};
+/// Those that nobody has taken yet.
+std::vector<int> listVarnsWonders(const World& world) {
+    std::vector<int> left;
+    const std::map<int, Lord*> occupiers = listOccupiers(world);
+    for (const int id : kVarnsHomes) {
+        const auto isMeant = [id](const BaseWonderLoc& one) { return one.getWonderId() == id; };
+        const BaseWonderLoc* wonder = findFirst(rowsOf<BaseWonderLoc>().getRows(), isMeant);
+        if (wonder != nullptr && !occupiers.contains(getNodeId(*wonder))) left.push_back(getNodeId(*wonder));
+    }
+    return left;
+}
+
 /// The operands: the lord, and the place.
 int tellHolder(const Ask& ask, getWonderInfo& reply) {
     const auto nodeId = static_cast<int>(ask.number(1));
@@ -104,15 +118,12 @@ int countWonders(World& world, const League& league) {
 }
 
 int findVarnsHome(const World& world) {
-    // Whoever takes one of them finds him in the next.
-    constexpr int kHomes[] = {kDawnTower, 1, 4, 5, 2};
-    const std::map<int, Lord*> occupiers = listOccupiers(world);
-    for (const int id : kHomes) {
-        const auto isMeant = [id](const BaseWonderLoc& one) { return one.getWonderId() == id; };
-        const BaseWonderLoc* wonder = findFirst(rowsOf<BaseWonderLoc>().getRows(), isMeant);
-        if (wonder != nullptr && !occupiers.contains(getNodeId(*wonder))) return getNodeId(*wonder);
-    }
-    return 0;
+    const std::vector<int> left = listVarnsWonders(world);
+    return left.empty() ? 0 : left.front();
+}
+
+int countVarnsLosses(const World& world) {
+    return static_cast<int>(std::size(kVarnsHomes) - listVarnsWonders(world).size());
 }
 
 bool isVarnsHome(const World& world, int nodeId) {

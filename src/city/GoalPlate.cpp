@@ -42,7 +42,7 @@ constexpr float kGap = 12;
 /// Of the screen: beside the button of the missions.
 constexpr float kY = 0.208f;
 
-/// Lord Varn, at the end of all these steps, rises above it as well.
+/// Lord Varn, where he lives there, rises above it as well.
 constexpr float kVarnX = 566;
 constexpr float kVarn = 112;
 
@@ -94,7 +94,7 @@ void GoalPlate::build() {
     m_pPlate->add(Label::create(formatStr(TranslateUI(Text::NextGoal), wonder->getWonderName()), style),
                   {.at = place(kTextX, kTitleY), .anchor = {0, 0.5f}});
     addSteps();
-    if (!m_oGoal.isVarnBeaten)
+    if (m_oGoal.isVarnThere)
         m_pPlate->add(Sprite::create("world/varn.png"),
                       {.at = place(kVarnX, 2), .anchor = {0.5f, 0}, .height = BMLayout::toUnits(kVarn)});
     followReading(m_pPlate);

@@ -78,8 +78,10 @@ const WonderGoal::Step& WonderGoal::getNext() const {
 }
 
 WonderGoal findWonderGoal(const getWorldMapInfo& world) {
-    WonderGoal goal{findTarget(world), std::ranges::none_of(world.wonderinfo(), isVarns)};
+    WonderGoal goal{findTarget(world)};
     if (goal.wonder == 0) return goal;
+    goal.isVarnThere = std::ranges::any_of(
+        world.wonderinfo(), [&goal](const auto& wonder) { return wonder.nodeid() == goal.wonder && isVarns(wonder); });
     if (getMyRole()->getAllianceId() == 0)
         goal.steps.push_back({Text::StepAlliance, false, [](int /*wonder*/) { openAlliance(); }});
     if (!isSameLandNodeID(getNodeIdOfMyCity(), goal.wonder)) {

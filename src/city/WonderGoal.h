@@ -19,8 +19,8 @@ struct WonderGoal {
     };
     /// Its node; 0 once his alliance has them all.
     int wonder = 0;
-    /// Lord Varn has no wonder left.
-    bool isVarnBeaten = false;
+    /// Lord Varn lives in it.
+    bool isVarnThere = false;
     std::vector<Step> steps = {};
 
     /// The first step that is left, or the last one.

@@ -1431,6 +1431,7 @@ enum class Text : int {
     RicherWorship = 163004,
     NothingKnownOfWonder = 163005,
     WonderHoldersGet = 163006,
+    WonderPrize = 169160,
     WonderLeader = 163007,
     WonderAlliance = 163008,
     WonderOccupier = 163009,

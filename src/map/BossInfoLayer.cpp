@@ -16,6 +16,7 @@
 #include "model/city/CityHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchPlan.h"
+#include "model/world/Scouted.h"
 #include "model/world/WorldBoss.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
@@ -23,6 +24,7 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/Goers.h"
+#include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sending.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
@@ -40,8 +42,8 @@ constexpr float kButtons = 58;
 constexpr float kGuards = 216;
 constexpr float kPrizesRow = 338;
 constexpr float kPrizesWords = 410;
-constexpr float kWords = 462;
-constexpr float kSceneFoot = 498;
+constexpr float kWords = 488;
+constexpr float kSceneFoot = 550;
 /// Of the page's width: a higher one would leave no room for the hunters beside the beast.
 constexpr float kHighestScene = 0.9f;
 
@@ -115,8 +117,7 @@ void BossInfoLayer::addBoss() {
     const TextStyle news{.size = 28, .color = kOnBoard.bad, .maxWidth = kAwayWidth * m_pPanel->getWidth()};
     m_pAway = m_pPanel->add(Label::create("", news), {.at = m_pPanel->at(1 - kMargin, time), .anchor = {1, 0.5f}});
     const float width = (1 - 2 * kMargin) * m_pPanel->getWidth();
-    const TextStyle words{.size = 25, .color = kOnPanel.value, .box = {0.96f * width, 0}};
-    m_pPanel->add(Label::create(TranslateUI(Text::AboutWorldBoss), words), {.at = m_pPanel->at(0.5f, up(kWords))});
+    addOdds(width);
     const TextStyle heading{.font = "Title", .size = 26, .color = kOnPanel.value, .maxWidth = width};
     m_pPanel->add(Label::create(TranslateUI(Text::AboutBossRewards), heading),
                   {.at = m_pPanel->at(0.5f, up(kPrizesWords))});
@@ -130,6 +131,18 @@ void BossInfoLayer::addBoss() {
                                {.size = 24, .color = kOnPanel.caption, .box = {room, 0}}),
                  {.at = {icons[i]->getPosition().x, -BMLayout::toUnits(kBelowPrize)}, .anchor = {0.5f, 1}});
     }
+}
+
+void BossInfoLayer::addOdds(float width) {
+    const std::optional<scoutEnd> seen = findGuards(m_oNode);
+    const Ref<Troop> hunter = findGoer({.node = m_oNode, .action = ActionType::Attack});
+    if (seen && hunter != nullptr) {
+        m_pPanel->add(OddsBar::create(hunter, Opponent(*seen, ActionType::Attack), true),
+                      {.at = m_pPanel->at(0.5f, up(kWords)), .anchor = {0.5f, 0.5f}});
+        return;
+    }
+    const TextStyle words{.size = 25, .color = kOnPanel.value, .box = {0.96f * width, 0}};
+    m_pPanel->add(Label::create(TranslateUI(Text::AboutWorldBoss), words), {.at = m_pPanel->at(0.5f, up(kWords))});
 }
 
 void BossInfoLayer::addDefenders() {

@@ -22,6 +22,8 @@ private:
     float up(float pixels) const;
     void addScene();
     void addBoss();
+    /// How a fight would go, or what he is where nobody knows.
+    void addOdds(float width);
     void addDefenders();
     Node* addHero(Point place, int level);
 

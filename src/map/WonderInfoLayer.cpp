@@ -6,6 +6,7 @@
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/Search.h"
+#include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseTechAlliance.h"
@@ -20,8 +21,10 @@
 #include "model/Front.h"
 #include "model/battle/BattleValue.h"
 #include "model/battle/SoldierCard.h"
+#include "model/city/CityMove.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
+#include "model/shop/Backpack.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopPlan.h"
 #include "model/world/Scouted.h"
@@ -56,6 +59,7 @@
 #include "uikit/people/EquipmentLook.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/people/TechIcon.h"
+#include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -65,9 +69,11 @@ namespace {
 
 constexpr float kWonderLeft = 0.08f;
 constexpr float kReward = 0.53f;
+/// Below the odds.
+constexpr float kPrize = 0.5f;
 /// The rewards stand side by side, each with its name below.
 constexpr float kColumns[] = {0.2f, 0.5f, 0.8f};
-constexpr float kWonderCards = 0.395f;
+constexpr float kWonderCards = 0.376f;
 constexpr float kCounts = 0.307f;
 constexpr float kNames = 0.272f;
 constexpr float kNameWidth = 0.29f;
@@ -76,12 +82,14 @@ constexpr float kWonderButtons = 0.1f;
 /// Of the button: what a prayer brings stands above it.
 constexpr float kGainX = 0.18f;
 constexpr float kGainY = 1.3f;
+/// Why his city would move.
+constexpr float kWhySize = 26;
 
 /// How large a button is among others in its row, from one that stands alone: three are smaller than two.
 constexpr float kScales[] = {1.3f, 1, 0.84f};
 
 // In pixels.
-constexpr float kCardHeight = 172;
+constexpr float kCardHeight = 138;
 /// Who holds it stands above the odds.
 constexpr float kHolderLine = 84;
 
@@ -208,6 +216,12 @@ bool WonderInfoLayer::isHopeless() const {
     return guards && m_pGoer != findChosen(m_oNode.nodeid()) && findWonderTaker(*guards, m_pGoer).troop == nullptr;
 }
 
+bool WonderInfoLayer::isDear() const {
+    constexpr float kDear = 0.5f;
+    const std::optional<scoutEnd> guards = m_pOdds != nullptr ? findGuards(m_oNode) : std::nullopt;
+    return guards && Opponent(*guards, ActionType::Occupy).foresee(*m_pGoer, getTakenAlong()).getLoss() > kDear;
+}
+
 std::optional<MarchPlan> WonderInfoLayer::findWayToVillage() const {
     if (m_pOdds == nullptr || m_pGoer == nullptr || !isFree(*m_pGoer, makePlan())) return std::nullopt;
     return planWayToVillage(*m_pGoer, makePlan());
@@ -253,6 +267,7 @@ void WonderInfoLayer::addButtons() {
     m_pVillage = addButton(Text::StepVillage, &WonderInfoLayer::callVillage, "main");
     m_pToVillage = addButton(Text::SendHeroToVillage, &WonderInfoLayer::callToVillage, "main");
     m_pMore = addButton(Text::TrainMore, &WonderInfoLayer::callMore, "main");
+    m_pMoreFirst = addButton(Text::TrainMore, &WonderInfoLayer::callMore);
     m_pMove = addButton(Text::MoveCity, &WonderInfoLayer::callMove, "main");
     m_pMilitary = addButton(Text::Military, &WonderInfoLayer::callMilitary, "main");
     m_pWorship = addButton(isWorshipDoubled() ? Text::RicherWorship : Text::Worship, &WonderInfoLayer::callWorship);
@@ -260,6 +275,8 @@ void WonderInfoLayer::addButtons() {
     m_pBattleGround = addButton(Text::ViewBattle, &WonderInfoLayer::callBattleGround);
     m_pGarrison = addButton(Text::GarrisonInside, &WonderInfoLayer::callGarrison);
     m_pScout = addButton(Text::Scout, &WonderInfoLayer::callMilitary);
+    m_pMove->add(Label::create(TranslateUI(Text::TooFarAway), {.size = kWhySize, .color = kOnPanel.value}),
+                 {.at = m_pMove->at(0.5f, kGainY)});
     refreshButtons();
 }
 
@@ -278,13 +295,15 @@ void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
     if (soldiers == nullptr) LOG_ERROR("There are no soldiers of kind %d", int{wonder.getSoldierId()});
     if (equipment == nullptr) LOG_ERROR("There is no equipment %d", int{wonder.getEquipId()});
     if (soldiers == nullptr || equipment == nullptr) return;
-    // Before a fight the cards say it.
-    if (m_pOdds == nullptr)
+    if (m_pOdds == nullptr) {
         uiAddCaption(m_pPanel,
                      formatStr(TranslateUI(Text::WonderHoldersGet), int{wonder.getCount()}, soldiers->getName(),
                                int{wonder.getEquipCount()}, equipment->getName()),
                      kWonderLeft, kReward)
             ->setMaxWidth((1 - 2 * kWonderLeft) * m_pPanel->getWidth());
+    } else {
+        uiAddCaption(m_pPanel, TranslateUI(Text::WonderPrize), kWonderLeft, kPrize);
+    }
     addSoldiers(*soldiers);
     addExplained(createGiftCard(createPieceIcon(*equipment)), equipment->getName(), equipment->getDesc(), 1);
     addName(equipment->getName(), 1);
@@ -381,7 +400,7 @@ void WonderInfoLayer::refreshButtons() {
     const Missing missing = missAllWays();
     const bool isAbroad = isForCity(m_oNode.nodeid());
     m_pMove->setVisible(isAbroad);
-    if (isAbroad) setMissing(m_pMove, missHomecoming(), kOnPanel);
+    if (isAbroad) refreshMove();
     setCaption(m_pMilitary, TranslateUI(canAttack() ? Text::Occupy : Text::Military));
     setMissing(m_pMilitary, missing.what.empty() ? missGoer() : missing, kOnPanel);
     setMissing(m_pWorship, missWorship(m_oNode.nodeid()), kOnPanel);
@@ -395,13 +414,21 @@ void WonderInfoLayer::refreshButtons() {
         !isAbroad && missing.what.empty() && getMyRole()->getAllianceId() != 0 && !isAnybodyBy(m_oNode.nodeid());
     // Where there is no room for both, scouts go by the usual way.
     m_pVillage->setVisible(needsVillage && !(isFull && hasScouts));
-    const bool isOpen = !isAbroad && !m_pVillage->isVisible() && missing.what.empty() && !isFought;
-    m_pToVillage->setVisible(isOpen && findWayToVillage());
+    const bool isOpen = !m_pVillage->isVisible() && (isAbroad || missing.what.empty()) && !isFought;
+    m_pToVillage->setVisible(isOpen && !isAbroad && findWayToVillage());
     if (m_pToVillage->isVisible())
         setCaption(m_pToVillage, formatStr(TranslateUI(Text::SendHeroToVillage), getLeaderName(*m_pGoer)));
     // Nobody is led into a defeat while there is something that helps.
-    m_pMore->setVisible(isOpen && isHopeless() && trainMore().errand != Errand::None);
-    if (m_pMore->isVisible()) m_pToVillage->setVisible(false);
+    const bool isLost = isHopeless();
+    const Detour help = isOpen && (isLost || isDear()) ? gatherMen() : Detour{};
+    for (MenuItem* more : {m_pMore, m_pMoreFirst}) {
+        more->setVisible(help.errand != Errand::None && isLost == (more == m_pMore));
+        setCaption(more, TranslateUI(help.errand == Errand::HealSoldiers ? Text::TreatAll : Text::TrainMore));
+    }
+    if (m_pMore->isVisible()) {
+        m_pToVillage->setVisible(false);
+        m_pMove->setVisible(false);
+    }
     m_pMilitary->setVisible(!isAbroad && !m_pVillage->isVisible() && !m_pToVillage->isVisible() &&
                             !m_pMore->isVisible());
     m_pScout->setVisible(m_pVillage->isVisible() && hasScouts);
@@ -411,9 +438,17 @@ void WonderInfoLayer::refreshButtons() {
     placeButtons();
 }
 
+void WonderInfoLayer::refreshMove() {
+    const Missing homecoming = missHomecoming();
+    const bool isPaid = homecoming.what.empty() && Backpack::sharedInstance()->getPropertyCount(kMoveCard) == 0;
+    const int price = isPaid ? kMovePrice : 0;
+    setPricedCaption(m_pMove, TranslateUI(Text::MoveCity), RsType::Diamond, price, getMyRole()->getMoney() >= price);
+    setMissing(m_pMove, homecoming, kOnPanel);
+}
+
 void WonderInfoLayer::placeButtons() {
-    std::vector<MenuItem*> row{m_pMove,    m_pVillage,      m_pToVillage, m_pMore, m_pMilitary,
-                               m_pWorship, m_pBattleGround, m_pGarrison,  m_pScout};
+    std::vector<MenuItem*> row{m_pMove,      m_pVillage, m_pToVillage,    m_pMore,     m_pMilitary,
+                               m_pMoreFirst, m_pWorship, m_pBattleGround, m_pGarrison, m_pScout};
     std::erase_if(row, [](const MenuItem* button) { return !button->isVisible(); });
     if (row.empty()) return;
     const float step = row.size() > 2 ? 0.3f : 0.4f;
@@ -445,7 +480,7 @@ void WonderInfoLayer::callToVillage() {
 }
 
 void WonderInfoLayer::callMore() {
-    getWay(trainMore())();
+    getWay(gatherMen())();
 }
 
 void WonderInfoLayer::callMilitary() {

@@ -41,6 +41,8 @@ private:
     bool canAttack() const;
     /// Nobody whom he has would win.
     bool isHopeless() const;
+    /// He would win there, but most of his men would not come back.
+    bool isDear() const;
     /// He would win, but has to stand in the player's village beside it first.
     std::optional<MarchPlan> findWayToVillage() const;
     /// One whose hero leads nobody yet is formed first.
@@ -56,6 +58,8 @@ private:
     Missing missGoer() const;
     /// A battle for the wonder leaves no room for a garrison. Only what can be done is seen.
     void refreshButtons();
+    /// What it costs to bring his city there, and why he would.
+    void refreshMove();
     /// Side by side, those that are seen.
     void placeButtons();
 
@@ -83,6 +87,8 @@ private:
     MenuItem* m_pVillage = nullptr;
     MenuItem* m_pToVillage = nullptr;
     MenuItem* m_pMore = nullptr;
+    /// The same beside the way to a victory that costs most of his men.
+    MenuItem* m_pMoreFirst = nullptr;
     MenuItem* m_pMilitary = nullptr;
     MenuItem* m_pWorship = nullptr;
     Node* m_pWorshipGain = nullptr;

@@ -19,6 +19,7 @@
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
 #include "model/world/RebelFight.h"
+#include "model/world/Scouted.h"
 #include "replay/Ambush.h"
 #include "replay/Arms.h"
 #include "replay/BattleLand.h"
@@ -98,6 +99,14 @@ SoldierCounts listInjured(const battleEnd& battle) {
     return findEasyRecovery(injured) ? injured : SoldierCounts();
 }
 
+bool isLedBy(int hero, const battleEnd& battle) {
+    const auto isHis = [hero](const auto& troop) {
+        return std::ranges::any_of(troop.heroinfo(), [hero](const auto& one) { return one.baseheroinfoid() == hero; });
+    };
+    return std::ranges::any_of(battle.roleinfo(),
+                               [&](const auto& role) { return std::ranges::any_of(role.troopinfo(), isHis); });
+}
+
 /// Fights that nobody forgets: for a wonder, at his own gate, and against a mammoth, Lord Varn or his captain.
 bool isGreat(const battleEnd& battle, FieldLook look) {
     switch (NodeType{battle.dstnodetype()}) {
@@ -109,13 +118,7 @@ bool isGreat(const battleEnd& battle, FieldLook look) {
         default:
             break;
     }
-    const auto isCaptains = [](const auto& troop) {
-        return std::ranges::any_of(troop.heroinfo(),
-                                   [](const auto& hero) { return hero.baseheroinfoid() == kVarnsCaptain; });
-    };
-    return look == FieldLook::VarnsCamp || isRaidOnGate(battle) ||
-           std::ranges::any_of(battle.roleinfo(),
-                               [&](const auto& role) { return std::ranges::any_of(role.troopinfo(), isCaptains); });
+    return look == FieldLook::VarnsCamp || isRaidOnGate(battle) || isLedBy(kVarnsCaptain, battle);
 }
 
 /// So many of them.
@@ -211,10 +214,11 @@ void BattleRepLayer::read(const battleEnd& battle) {
     m_oVerdict = BattleVerdict(battle);
     m_eOwn = getReadersSide(battle);
     m_bIsGreat = isGreat(battle, m_eLook);
+    m_bIsVarnThere = isLedBy(kVarn, battle);
     const NodeType place{battle.dstnodetype()};
     m_bIsForPeople = m_eOwn == BattleSide::Attack && (place == NodeType::City || place == NodeType::Village);
     // Archers have been trained against riders at the gate, and caught their horses.
-    const bool haveArchersWon = isRaidOnGate(battle) && !battle.propinfo().empty();
+    const bool haveArchersWon = isRaidOnGate(battle) && !m_bIsVarnThere && !battle.propinfo().empty();
     const auto standsOut = [this, haveArchersWon](BattleSide side, int soldierType) {
         // He is asked about those who come with something else than the last ones.
         const std::optional<Dilemma> menace = findMenace(soldierType);
@@ -406,7 +410,9 @@ void BattleRepLayer::planOrder() {
     if (!canOrder) return;
     const ItemPiece& foes = getSide(m_vecPieces[last], other(m_eOwn));
     const std::optional<Dilemma> dilemma = findDilemma(own.soldierType, foes.soldierType);
-    const Duty duty = takeTurn(dilemma, m_iInjured > 0 || m_bIsGreat, m_bIsGreat);
+    // Against Lord Varn himself it is the player's word that counts.
+    const bool isDrumEnough = !m_bIsVarnThere || !dilemma;
+    const Duty duty = takeTurn(dilemma, isDrumEnough && (m_iInjured > 0 || m_bIsGreat), m_bIsGreat);
     m_bHasDrum = duty == Duty::Drum;
     if (duty == Duty::Order) m_oDilemma = dilemma;
 }

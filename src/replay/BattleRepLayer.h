@@ -117,6 +117,7 @@ private:
     /// Nobody forgets it: there is something to do also where it is easy. So there is for a castle or a village.
     bool m_bIsGreat = false;
     bool m_bIsForPeople = false;
+    bool m_bIsVarnThere = false;
     /// Any number: battles for the same place differ by it.
     int m_iDay = 0;
     /// What the player is asked, or whether he beats the drum.

@@ -272,17 +272,17 @@ Detour findBeforeGreeting(const MissionPrimaryCfg& /*mission*/) {
     return getMyRole()->getAllianceId() == 0 ? Detour{Errand::JoinAlliance, Text::GuideJoinFirst} : Detour{};
 }
 
-/// Whether more of his men are injured than can fight, and can all be up again at once.
-bool canHealMost() {
+/// Whether more of his men are injured than so large a part of those who can fight, and can all be up again at once.
+bool canHeal(double part) {
     const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
     const Building* infirmary = CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES);
-    if (injured == nullptr || infirmary == nullptr || countSoldiers(*injured) <= countFighters()) return false;
+    if (injured == nullptr || infirmary == nullptr || countSoldiers(*injured) <= part * countFighters()) return false;
     const std::optional<TreatPrice> price = getTreatAllPrice(*infirmary);
     return price && price->coins <= getMyRole()->getCoin();
 }
 
 Detour findBeforeBattle(const MissionPrimaryCfg& mission) {
-    if (canHealMost()) return {Errand::HealSoldiers, Text::GuideHealFirst};
+    if (canHeal(1)) return {Errand::HealSoldiers, Text::GuideHealFirst};
     const bool hasSoldiers = countFighters() > 0;
     if (hasSoldiers && !waitsForMore(mission)) return {};
     const Detour training = trainMore();
@@ -400,6 +400,11 @@ Detour trainMore() {
         if (getMostProduced(*soldier) > 0) return {Errand::TrainSoldiers, Text::GuideTrainFirst};
     }
     return {};
+}
+
+Detour gatherMen() {
+    constexpr double kWorthIt = 0.1;
+    return canHeal(kWorthIt) ? Detour{Errand::HealSoldiers, Text::GuideHealFirst} : trainMore();
 }
 
 void awaitMoreMen() {

@@ -60,6 +60,8 @@ Detour earnSupplies(bool isGrain);
 Detour earnCoins();
 /// To more soldiers; nowhere when none can be trained now.
 Detour trainMore();
+/// The same, but to the infirmary while many are there.
+Detour gatherMen();
 /// The player goes to train more men for his mission's battle: he is shown how until some have come.
 void awaitMoreMen();
 /// To soul fragments.

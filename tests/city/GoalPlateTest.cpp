@@ -115,8 +115,8 @@ TEST_F(GoalPlateTest, LordVarnsWonderComesAfterTheNextOne) {
         if (wonder.nodeid() == kBridge) wonder.set_alliancename("Iron Oath");
     }
     EXPECT_EQ(getBaseWonderLocByNodeId(findWonderGoal(both).wonder)->getWonderId(), kDawnTower);
-    EXPECT_FALSE(findWonderGoal(both).isVarnBeaten);
-    EXPECT_TRUE(findWonderGoal(describeWorld(7)).isVarnBeaten);
+    EXPECT_TRUE(findWonderGoal(both).isVarnThere);
+    EXPECT_FALSE(findWonderGoal(describeWorld(7)).isVarnThere) << "Osric holds it";
     EXPECT_EQ(findWonderGoal(describeWorld(13)).wonder, 0) << "what lies in another land";
     getMyRole()->setAllianceId(0);
     EXPECT_EQ(countSteps(7), 3U) << "only alliances hold wonders";

@@ -14,6 +14,7 @@
 #include "model/world/Scouted.h"
 #include "model/world/WildNode.h"
 #include "sandbox/world/Battle.h"
+#include "sandbox/world/Revenge.h"
 #include "sandbox/world/subjects.h"
 #include "tests/DemoPlayer.h"
 #include "tests/ModelText.h"
@@ -335,6 +336,32 @@ TEST_F(MarchTest, WhoeverHasLostTheDawnTowerCampsBesideNoCity) {
     lord().getLogin().clear_wildinfo();
     findWild(m_oWorld, lord());
     EXPECT_FALSE(isVarnThere()) << "he doesn't come back with the next wild land";
+}
+
+TEST_F(MarchTest, LordVarnRidesToWhoeverHasTakenAWonderFromHimButNotTwiceInARow) {
+    constexpr int kHiredRider = 15025;
+    lord().getCity().set_nodeid(1193169);
+    for (TroopInfo& troop : *lord().getLogin().mutable_troopinfo()) troop.set_nodeid(1193169);
+    enterAgain();
+    const int horses = lord().countProps(kHiredRider);
+    provokeVarn(m_oWorld, lord());
+    m_oRobot.wait(20);
+    EXPECT_FALSE(findVarnsRide(lord())) << "she reads his letter";
+    const actionStart march = send(kRiders, 1190169, Order::Occupy);
+    ASSERT_EQ(march.operatestatus(), 1);
+    m_oRobot.wait(25);
+    EXPECT_FALSE(findVarnsRide(lord())) << "her army is on its way";
+    ask("actionWithdraw", {getMyRoleId(), march.actionid()});
+    m_oRobot.wait(15);
+    ASSERT_TRUE(findVarnsRide(lord()));
+    EXPECT_NE(MarchHelper::findNextAttack(), nullptr) << "her watchmen have seen him";
+    m_oRobot.wait(65);
+    EXPECT_FALSE(findVarnsRide(lord()));
+    EXPECT_EQ(MarchHelper::findNextAttack(), nullptr);
+    EXPECT_GT(lord().countProps(kHiredRider), horses) << "her whole army was at home";
+    provokeVarn(m_oWorld, lord());
+    m_oRobot.wait(120);
+    EXPECT_FALSE(findVarnsRide(lord())) << "his horses are tired";
 }
 
 TEST_F(MarchTest, WhatHappensWhileThePlayerIsAwayIsToldWhenHeComesBack) {

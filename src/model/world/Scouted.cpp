@@ -162,8 +162,11 @@ std::vector<WildGuard> getVarnsArmy(int nodeId, int level) {
     constexpr int kRiders = 127130;
     constexpr int kArchers = 127140;
     constexpr int kMages = 127120;
-    if (areRidersLast(nodeId)) return {{kArchers, 4 * level}, {kRiders, 3 * level}, {kMages, level}};
-    return {{kRiders, 4 * level}, {kMages, 2 * level}, {kArchers, 2 * level}};
+    // Of three bands the largest is the last.
+    const bool areRidersMost = areRidersLast(nodeId);
+    return {{areRidersMost ? kRiders : kArchers, 4 * level},
+            {areRidersMost ? kArchers : kRiders, 3 * level},
+            {kMages, level}};
 }
 
 std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place) {

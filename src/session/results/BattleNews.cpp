@@ -8,6 +8,7 @@
 #include "base/BMClock.h"
 #include "base/SceneTable.h"
 #include "base/SessionSingleton.h"
+#include "engine/scene/Stage.h"
 #include "engine/touch/TouchDispatcher.h"
 #include "model/DataModel.h"
 #include "model/battle/GateRaid.h"
@@ -39,12 +40,18 @@ constexpr int kLooksBeforeRaid = 5;
 /// The battle's own pictures come first.
 constexpr float kUntilPrepared = 3;
 
+/// He plans his next steps there, and isn't thrown out.
+bool isOnWorldMap() {
+    const Node* root = stage().getRootLayer();
+    return root != nullptr && root->getTag() == iTAG_LAYER_WORLD_MAP;
+}
+
 /// Where the player could talk to others, nothing is in front of him. Or he waits for the fight: before its place, or
 /// at the list of his troops.
 bool isFree() {
     const bool isReady = std::ranges::any_of(std::array{Thing::Chat, Thing::Battleground, Thing::BuildTroop},
                                              [](Thing thing) { return findThing(thing) != nullptr; });
-    return isReady && !isStoryTold() && !isMomentShown();
+    return isReady && !isOnWorldMap() && !isStoryTold() && !isMomentShown();
 }
 
 /// On a page he has his own affairs, and the call would lie on its title.
@@ -54,7 +61,7 @@ bool isAbsorbed() {
 
 /// Whatever lies in front: he is going to be free again.
 bool isAtHome() {
-    return isThingThere(Thing::Chat) || isThingThere(Thing::Battleground);
+    return (isThingThere(Thing::Chat) && !isOnWorldMap()) || isThingThere(Thing::Battleground);
 }
 
 /// Whoever waits before the place of a battle sees it, whatever else lies there.

@@ -8,6 +8,7 @@
 #include "model/world/ActionStart.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/Scouted.h"
+#include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Openings.h"
@@ -15,9 +16,12 @@
 
 namespace {
 
-/// Empty where the player has never looked.
+/// Empty where the player has never looked. Who comes from a wonder that no lord holds is Lord Varn.
 std::string getLord(const ActionStart& attack) {
-    const getMapInfo_NodeInfo* home = findSeenPlace(static_cast<int>(attack.getBegin()));
+    const auto place = static_cast<int>(attack.getBegin());
+    const getMapInfo_NodeInfo* home = findSeenPlace(place);
+    const bool isHeld = home != nullptr && !home->occupyname().empty();
+    if (getBaseWonderLocByNodeId(place) != nullptr && !isHeld) return TranslateUI(Text::LordVarn);
     return home != nullptr ? home->rolename() : "";
 }
 

@@ -1,0 +1,91 @@
+#include <algorithm>
+
+#include "base/NodeId.h"
+#include "base/NumberText.h"
+#include "localdb/Texts.h"
+#include "sandbox/world/Fight.h"
+#include "sandbox/world/Revenge.h"
+#include "sandbox/world/World.h"
+#include "sandbox/world/subjects.h"
+
+// Whoever takes a wonder from Lord Varn has his riders at the gate soon after.
+
+namespace {
+
+/// The player first reads what he writes.
+constexpr int64_t kSaddles = 40'000;
+constexpr int64_t kRides = 60'000;
+constexpr int64_t kLooksAgain = 10'000;
+/// From one time to the next.
+constexpr int64_t kRests = 300'000;
+
+/// So many have to be beaten for each horse that stays.
+constexpr int kRidersForAHorse = 40;
+
+// His last ride is kept as the start of a march. Until he sets out it lasts no time, and begins when he wants to. Its
+// operand tells how many ride.
+
+enum Stage { kWaits = 0, kIsOver = 1 };
+
+bool isUnderWay(const actionStart& ride) {
+    return ride.operatestatus() != kIsOver && ride.needtime() > 0;
+}
+
+/// As many as the whole army of the player, and some more: spearmen with a leader stop them, a few guards don't.
+int gatherRiders(const Lord& player) {
+    constexpr double kPart = 1.2;
+    int men = 0;
+    for (const TroopInfo& troop : player.getLogin().troopinfo())
+        men += troop.type() != static_cast<int>(TroopType::Injured) ? countMen(troop) : 0;
+    return static_cast<int>(kPart * men);
+}
+
+void ride(World& world, Lord& player) {
+    if (!player.state.has_actionstart()) return;
+    actionStart& ride = *player.state.mutable_actionstart();
+    if (ride.operatestatus() == kIsOver || ride.starttime() + ride.needtime() > world.now()) return;
+    const int home = findVarnsHome(world);
+    const bool isNear = home != 0 && resolve(home).land == resolve(player.getCity().nodeid()).land;
+    if (isUnderWay(ride)) {
+        ride.set_operatestatus(kIsOver);
+        arrive(world, player, ride.actionid());
+        Raid raid = sendVarn(player, string2int(ride.inputmeta(0)));
+        raid.isVarnThere = true;
+        raid.horses = raid.riders / kRidersForAHorse;
+        raidGate(world, player, raid);
+        return;
+    }
+    if (!isNear || !isGateFree(world, player) || findRobbedRide(world, player) || isAttacking(world, player))
+        return ride.set_starttime(world.now() + kLooksAgain);
+    ride.set_actionid(world.makeId());
+    ride.set_starttime(world.now());
+    ride.set_needtime(kRides);
+    ride.add_inputmeta(std::to_string(gatherRiders(player)));
+    ride.add_requestretinfo()->add_pathnodeid(home);
+    announce(world, player, *findVarnsRide(player));
+}
+
+}  // namespace
+
+void provokeVarn(World& world, Lord& winner) {
+    if (winner.getAccount().empty() || findVarnsRide(winner)) return;
+    actionStart& ride = *winner.state.mutable_actionstart();
+    const int64_t start = std::max(world.now() + kSaddles, ride.starttime() + kRests);
+    ride.Clear();
+    ride.set_starttime(start);
+}
+
+std::optional<Revenge> findVarnsRide(const Lord& player) {
+    if (!player.state.has_actionstart() || !isUnderWay(player.state.actionstart())) return std::nullopt;
+    const actionStart& ride = player.state.actionstart();
+    return Revenge{ride.actionid(),
+                   0,
+                   TranslateUI(Text::LordVarn),
+                   ride.requestretinfo(0).pathnodeid(0),
+                   ride.starttime(),
+                   ride.starttime() + ride.needtime()};
+}
+
+void addVarn(World& world) {
+    world.often(ride);
+}
