@@ -9,6 +9,7 @@
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "map/NodeRecord.h"
+#include "map/ProtectionCover.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/guide/MissionIds.h"
@@ -57,11 +58,6 @@ constexpr float kOwnSize = 1.42f;
 // The ground around camps and beasts.
 constexpr float kRingDepth = 10;
 constexpr float kRing = 1.6f;
-/// The castle below it keeps its colours.
-constexpr uint8_t kCoverOpacity = 90;
-/// Its protection spans all of it, by shares of what is seen of it.
-constexpr Size kCoverReach{1.14f, 1.24f};
-constexpr float kCoverFoot = 0.1f;
 /// From a place's foot to the middle of its name, in pixels.
 constexpr float kBelowPlace = 6;
 /// Names keep to their cell.
@@ -350,13 +346,8 @@ void MapNodes::build(int nodeId, Shown& shown) {
 }
 
 void MapNodes::addCover(Shown& shown, const BuildSprite& castle) {
-    const Rect seen = castle.getTransform().apply(castle.getSeenPart());
-    Sprite* cover = put(shown, kCovers, Sprite::create("BattleMap/protect.png"),
-                        {.at = {seen.x + seen.width / 2, seen.y - kCoverFoot * seen.height}, .anchor = {0.5f, 0}});
-    if (cover == nullptr) return;
-    cover->setScale(kCoverReach.width * seen.width / cover->getWidth(),
-                    kCoverReach.height * seen.height / cover->getHeight());
-    cover->setOpacity(kCoverOpacity);
+    if (Sprite* cover = put(shown, kCovers, createCover(), {}))
+        spanCover(*cover, castle.getTransform().apply(castle.getSeenPart()));
 }
 
 void MapNodes::addName(Shown& shown, Point at) {

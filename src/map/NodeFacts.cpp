@@ -12,6 +12,7 @@
 #include "localdb/rows/BaseHero.h"
 #include "map/Inhabitants.h"
 #include "map/NodeStatus.h"
+#include "map/ProtectionCover.h"
 #include "model/DataModel.h"
 #include "model/activities/Invasion.h"
 #include "model/city/City.h"
@@ -22,6 +23,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/BurningCity.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/PlaceFacts.h"
@@ -208,6 +210,9 @@ OpenStage* showPlace(Node* panel, const NodeInfo& place) {
     Sprite* itself = stage->stand(createNodePicture(place));
     if (itself != nullptr && typeOf(place) == NodeType::City && (place.citystatus() & kNodeBurning) != 0)
         addFlames(*itself);
+    if (itself != nullptr && typeOf(place) == NodeType::City && place.endprotecttime() > getMillisServer()) {
+        if (Sprite* cover = itself->add(createCover())) spanCover(*cover, getSeenPart(*itself));
+    }
     addInhabitants(*stage, typeOf(place));
     return stage;
 }
