@@ -193,7 +193,11 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         }
     }
     outcome.isAtOwnGate = isRaidOnGate(report);
-    if (outcome.isAtOwnGate) outcome.name = asWritten(getMyRole()->getName());
+    if (outcome.isAtOwnGate) {
+        outcome.name = asWritten(getMyRole()->getName());
+        // By day, as they have fought there.
+        outcome.land = FieldLook::Ford;
+    }
     if (result.hasWon) {
         // His gate was smashed.
         if (outcome.land == FieldLook::VarnsCamp) outcome.place = "battle/varns_gate_broken.png";
