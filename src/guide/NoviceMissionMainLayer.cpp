@@ -376,6 +376,8 @@ NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const GuideSight& s
     // What has been pressed for him may still show its effect.
     if (MissionWay::isPressed(sight.thing) && m_fHesitates < kEffectSeconds) return Help::None;
     if (sight.thing == Thing::Back && m_fHesitates < kArrivalSeconds) return Help::None;
+    // Nobody is sent away from free prizes.
+    if (sight.thing == Thing::Back && isThingThere(Thing::FreeDraw)) return Help::None;
     if (sight.thing == Thing::Close && m_fHesitates < kLeavingSeconds) return Help::None;
     // A page gives way to her words first.
     if (sight.line != Text::None && isPageOpen() && m_fHesitates < kBannerSeconds) return Help::None;

@@ -50,9 +50,9 @@ struct Stand {
     float height;
     float sinks;
 };
-constexpr Stand kNow{0.18f, 0.8f, 0.07f};
-constexpr Stand kThen{0.73f, 0.9f, 0.07f};
-constexpr Stand kAlone{0.5f, 1.09f, 0.24f};
+constexpr Stand kNow{0.18f, 0.88f, 0.07f};
+constexpr Stand kThen{0.73f, 1.02f, 0.07f};
+constexpr Stand kAlone{0.5f, 1.28f, 0.24f};
 constexpr float kWidest = 0.6f;
 constexpr Point kLeadsOn{0.43f, 0.36f};
 constexpr float kArrowHeight = 0.2f;

@@ -673,7 +673,6 @@ enum class Text : int {
     WonderIsFor = 168434,
     MoreUnhurt = 168390,
     ThenYouWin = 168391,
-    ChangesNothingHere = 168670,
     FriendsCanJoin = 165344,
     /// The first of three.
     LordGrumbles = 165345,

@@ -383,8 +383,8 @@ void NodeInfoLayer::tell(const PlaceStory& story) {
     if (m_bCanMarch && !isEasy()) {
         const float middle = foot + BMLayout::toUnits(kHelpersUp);
         const Opponent foe(*findGuards(m_oNode), getUsualAction(m_oNode));
-        const Node* helpers = addHelper(m_pPanel, middle / m_pPanel->getHeight(), m_oNode.nodeid(), *getGoer(),
-                                        findGoers(*findMarch()), foe, {this, &NodeInfoLayer::reopen});
+        const Node* helpers = addHelper(m_pPanel, middle / m_pPanel->getHeight(), m_oNode.nodeid(), *getGoer(), foe,
+                                        {this, &NodeInfoLayer::reopen});
         if (helpers != nullptr) foot = helpers->getBoundingBox().top();
     }
     story.tell(*m_pPanel, (m_pOdds != nullptr ? m_pOdds : m_pPlate)->getBoundingBox().y, foot);

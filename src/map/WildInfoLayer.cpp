@@ -217,7 +217,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
 
 void WildInfoLayer::addStory(std::string_view usual) {
     const bool isHelped = m_pGoer != nullptr && !m_bNeedsTroop &&
-                          addHelper(m_pPanel, kHelpers, m_pWild->getNodeId(), *m_pGoer, findGoers(makePlan()), *m_pWild,
+                          addHelper(m_pPanel, kHelpers, m_pWild->getNodeId(), *m_pGoer, *m_pWild,
                                     {this, &WildInfoLayer::reopen}) != nullptr;
     const Text decisive = getDecisiveWord(*m_pWild, m_pGoer.get());
     const float width = 0.84f * m_pPanel->getWidth();

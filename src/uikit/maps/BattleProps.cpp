@@ -21,7 +21,6 @@
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "uikit/prizes/RewardIcon.h"
@@ -62,7 +61,7 @@ bool isLaidOut(int prop, int nodeId) {
 }
 
 /// Its picture on a tile, with its name and what it would change, or what it costs.
-Ref<Node> createHelper(const BaseProperty& prop, const PropHelp& help, bool isChosen) {
+Ref<Node> createHelper(const BaseProperty& prop, const std::string& help, bool isChosen) {
     const Size size{BMLayout::toUnits(kTile.width), BMLayout::toUnits(kTile.height)};
     const Ref<Node> helper = NineSlice::create(isChosen ? "SpecialUI/tile_chosen.png" : "SpecialUI/tile.png", size);
     const float edge = BMLayout::toUnits(kTileEdge);
@@ -75,10 +74,7 @@ Ref<Node> createHelper(const BaseProperty& prop, const PropHelp& help, bool isCh
     if (isChosen)
         helper->add(Sprite::create("state/free.png"), {.at = {size.width - edge, size.height - edge}, .z = 1});
     const bool hasPrice = countOwned(prop.getId()) == 0 && !isTaken(prop.getId());
-    helper->add(Label::create(help.text, {.font = "Title",
-                                          .size = 29,
-                                          .color = help.isWorthIt ? kOnBoard.good : kOnBoard.caption,
-                                          .maxWidth = width}),
+    helper->add(Label::create(help, {.font = "Title", .size = 29, .color = kOnBoard.good, .maxWidth = width}),
                 {.at = hasPrice ? above : below, .anchor = {0, 0.5f}});
     if (!hasPrice) {
         const int owned = countOwned(prop.getId());
@@ -93,12 +89,9 @@ Ref<Node> createHelper(const BaseProperty& prop, const PropHelp& help, bool isCh
     return helper;
 }
 
-/// The same, and before foes who may hide more than he sees how much stronger his men are.
-PropHelp foreseeOwn(const Troop& troop, const Opponent& foe, int prop) {
-    if (foe.mayHideMore())
-        return {formatStr("%s +%d%%", TranslateUI(Text::Strength),
-                          static_cast<int>(std::lround(100 * getPropAddition({prop}))))};
-    return foreseeHelp(troop, foe, prop);
+std::string tellStrength(int prop) {
+    return formatStr("%s +%d%%", TranslateUI(Text::Strength),
+                     static_cast<int>(std::lround(100 * getPropAddition({prop}))));
 }
 
 void use(Node* screen, const Ref<const BaseProperty>& prop, int count, const Callback<>& used) {
@@ -155,18 +148,15 @@ void takeAlong(Node* screen, const Ref<BaseProperty>& prop, const Callback<>& ta
                   {screen, [=] { use(screen, prop, 0, taken); }});
 }
 
-Node* addHelper(Node* panel, float height, int nodeId, const Troop& troop, const std::vector<Ref<Troop>>& goers,
-                const Opponent& foe, const Callback<>& changed) {
+Node* addHelper(Node* panel, float height, int nodeId, const Troop& troop, const Opponent& foe,
+                const Callback<>& changed) {
     const auto isHis = [](int id) { return countOwned(id) > 0 || isTaken(id); };
     const bool hasAny = std::ranges::any_of(kStandards, isHis);
-    const auto helps = [&](int id, const Troop& goer) {
-        const PropHelp help = hasAny ? foreseeOwn(goer, foe, id) : foreseeHelp(goer, foe, id);
-        return help.isWorthIt && !help.text.empty();
+    // Before foes who may hide more than he sees he only knows how much stronger his men are.
+    const auto foresee = [&](int id) {
+        return hasAny && foe.mayHideMore() ? PropHelp{tellStrength(id)} : foreseeHelp(troop, foe, id);
     };
-    const auto isUseful = [&](int id) {
-        if (!isOffered(id) || isHis(id) != hasAny) return false;
-        return helps(id, troop) || std::ranges::any_of(goers, [&](const Ref<Troop>& goer) { return helps(id, *goer); });
-    };
+    const auto isUseful = [&](int id) { return isOffered(id) && isHis(id) == hasAny && !foresee(id).text.empty(); };
     const auto goesAlong = [nodeId](int id) { return isTaken(id) || isLaidOut(id, nodeId); };
     const auto* id = std::ranges::find_if(kStandards, goesAlong);
     if (id == std::end(kStandards)) id = std::ranges::find_if(kStandards, isUseful);
@@ -174,18 +164,17 @@ Node* addHelper(Node* panel, float height, int nodeId, const Troop& troop, const
     if (prop == nullptr) return nullptr;
     const bool isWaiting = isTaken(*id);
     const bool isChosen = goesAlong(*id);
-    const PropHelp help = isWaiting ? PropHelp{TranslateUI(Text::InEffect)} : foreseeOwn(troop, foe, *id);
-    const bool isIdle = !help.isWorthIt && !isChosen;
+    std::string help = isWaiting ? TranslateUI(Text::InEffect) : foresee(*id).text;
+    // Laid out for another troop.
+    if (help.empty()) help = tellStrength(*id);
     const auto take = [=, screen = panel] {
         if (isWaiting) return;
-        if (isIdle) return showWarning(TranslateUI(Text::ChangesNothingHere));
         if (!hasAny) return takeAlong(screen, prop, changed);
         getLaidOut() = isChosen ? LaidOut{} : LaidOut{nodeId, prop->getId()};
         changed();
     };
     MenuItem* helper =
         uiAddButton(panel, makeButton({.normal = createHelper(*prop, help, isChosen)}, {panel, take}), 0.5f, height);
-    setPale(*helper, isIdle);
-    if (hasAny && !isChosen && !isIdle) nameThing(*helper, Thing::UseBattleItem);
+    if (hasAny && !isChosen) nameThing(*helper, Thing::UseBattleItem);
     return helper;
 }

@@ -25,7 +25,7 @@ bool isOffered(int prop);
 
 /// What one more of them would change in a fight.
 struct PropHelp {
-    /// As "+13 safe"; empty where it changes nothing that can be told.
+    /// As "+13 home"; empty where it changes nothing that can be told.
     std::string text = {};
     /// A fight that could be lost is won with it.
     bool decides = false;
@@ -38,8 +38,7 @@ PropHelp foreseeHelp(const Troop& troop, const Opponent& foe, int prop);
 void takeAlong(Node* screen, const Ref<BaseProperty>& prop, const Callback<>& taken);
 
 /// What makes the troop stronger in the fight at this place, in the middle of the line: the best that he has, for only
-/// one goes along. It lies there if it helps any of those who could go, grey for whom it changes nothing. He lays it
-/// out with a tap, and takes it back with another: nothing is used before the troop goes. Whoever has none can buy it.
-/// Null where nothing helps.
-Node* addHelper(Node* panel, float height, int nodeId, const Troop& troop, const std::vector<Ref<Troop>>& goers,
-                const Opponent& foe, const Callback<>& changed);
+/// one goes along. He lays it out with a tap, and takes it back with another: nothing is used before the troop goes.
+/// Whoever has none can buy it. Null where nothing helps much.
+Node* addHelper(Node* panel, float height, int nodeId, const Troop& troop, const Opponent& foe,
+                const Callback<>& changed);
