@@ -12,8 +12,8 @@
 
 namespace {
 
-/// The player first reads what he writes.
-constexpr int64_t kSaddles = 40'000;
+/// The player first sees how he has won, and reads what he writes.
+constexpr int64_t kSaddles = 75'000;
 constexpr int64_t kRides = 60'000;
 constexpr int64_t kLooksAgain = 10'000;
 /// From one time to the next.

@@ -42,8 +42,8 @@ constexpr float kButtons = 58;
 constexpr float kGuards = 216;
 constexpr float kPrizesRow = 338;
 constexpr float kPrizesWords = 410;
-constexpr float kWords = 488;
-constexpr float kSceneFoot = 550;
+constexpr float kWords = 498;
+constexpr float kSceneFoot = 560;
 /// Of the page's width: a higher one would leave no room for the hunters beside the beast.
 constexpr float kHighestScene = 0.9f;
 

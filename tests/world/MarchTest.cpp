@@ -345,11 +345,11 @@ TEST_F(MarchTest, LordVarnRidesToWhoeverHasTakenAWonderFromHimButNotTwiceInARow)
     enterAgain();
     const int horses = lord().countProps(kHiredRider);
     provokeVarn(m_oWorld, lord());
-    m_oRobot.wait(20);
+    m_oRobot.wait(60);
     EXPECT_FALSE(findVarnsRide(lord())) << "she reads his letter";
     const actionStart march = send(kRiders, 1190169, Order::Occupy);
     ASSERT_EQ(march.operatestatus(), 1);
-    m_oRobot.wait(25);
+    m_oRobot.wait(20);
     EXPECT_FALSE(findVarnsRide(lord())) << "her army is on its way";
     ask("actionWithdraw", {getMyRoleId(), march.actionid()});
     m_oRobot.wait(15);
