@@ -14,7 +14,8 @@ namespace {
 
 /// The player first sees how he has won, and reads what he writes.
 constexpr int64_t kSaddles = 75'000;
-constexpr int64_t kRides = 60'000;
+/// Who is away can still come home.
+constexpr int64_t kRides = 90'000;
 constexpr int64_t kLooksAgain = 10'000;
 /// From one time to the next.
 constexpr int64_t kRests = 300'000;
@@ -25,7 +26,8 @@ constexpr int kRidersForAHorse = 40;
 // His last ride is kept as the start of a march. Until he sets out it lasts no time, and begins when he wants to. Its
 // operand tells how many ride.
 
-enum Stage { kWaits = 0, kIsOver = 1 };
+/// The status of the ride then.
+constexpr int kIsOver = 1;
 
 bool isUnderWay(const actionStart& ride) {
     return ride.operatestatus() != kIsOver && ride.needtime() > 0;

@@ -355,7 +355,7 @@ TEST_F(MarchTest, LordVarnRidesToWhoeverHasTakenAWonderFromHimButNotTwiceInARow)
     m_oRobot.wait(15);
     ASSERT_TRUE(findVarnsRide(lord()));
     EXPECT_NE(MarchHelper::findNextAttack(), nullptr) << "her watchmen have seen him";
-    m_oRobot.wait(65);
+    m_oRobot.wait(95);
     EXPECT_FALSE(findVarnsRide(lord()));
     EXPECT_EQ(MarchHelper::findNextAttack(), nullptr);
     EXPECT_GT(lord().countProps(kHiredRider), horses) << "her whole army was at home";
