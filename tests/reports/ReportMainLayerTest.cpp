@@ -53,6 +53,8 @@ const Sight kAttackRow = containing("(127,136), battle");
 const Sight kRobberyRow = containing("(127,136), plunder");
 
 const Sight kVictory = "Victory!";
+/// Texts may lie anywhere in it.
+const Sight kLight = picture("victory/beam.png");
 const Sight kSeen = picture("SecondUIIcon/icon_zhencha.png");
 
 class ReportMainLayerTest : public DemoPlayer {
@@ -747,33 +749,36 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
            "",
            {},
            TakenWonder{kGoldenOak, "The Golden Oak", "Osric", RaceType{1}}}}) {
-        everywhere(m_oRobot, won.name, [&] {
-            Node* outcome = showOutcome({.hero = kAldric,
-                                         .name = "Aldric",
-                                         .captive = won.captive,
-                                         .wasAsleep = won.captive == kKell,
-                                         .lord = won.lord,
-                                         .defender = 200'121'050,
-                                         .land = won.land,
-                                         .place = won.place,
-                                         .soldiers = {kAxemen, 100'121'040},
-                                         .men = won.men,
-                                         .conquest = won.conquest,
-                                         .wonder = won.wonder,
-                                         .loot = won.loot,
-                                         .merit = won.lord[0] != '\0' && !won.conquest
-                                                      ? std::optional(MeritGoal{"Sharp Axes 21", 240, 124, 75})
-                                                      : std::nullopt,
-                                         .beats = {.areInTime = true},
-                                         .feat = won.captive == kKell ? formatStr(TranslateUI(Text::CaughtAsleep), 10)
-                                                 : won.conquest && won.conquest->isCastle
-                                                     ? formatStr(TranslateUI(Text::CastleIsYours), "Garmund's Hill")
-                                                 : won.lord[0] != '\0' ? formatStr(TranslateUI(Text::FoesBeaten), 315)
-                                                                       : "",
-                                         .report = {stage().getRootLayer(), [] {}}});
-            m_oRobot.wait(3);
-            return outcome;
-        });
+        everywhere(m_oRobot, won.name,
+                   [&] {
+                       Node* outcome =
+                           showOutcome({.hero = kAldric,
+                                        .name = "Aldric",
+                                        .captive = won.captive,
+                                        .wasAsleep = won.captive == kKell,
+                                        .lord = won.lord,
+                                        .defender = 200'121'050,
+                                        .land = won.land,
+                                        .place = won.place,
+                                        .soldiers = {kAxemen, 100'121'040},
+                                        .men = won.men,
+                                        .conquest = won.conquest,
+                                        .wonder = won.wonder,
+                                        .loot = won.loot,
+                                        .merit = won.lord[0] != '\0' && !won.conquest
+                                                     ? std::optional(MeritGoal{"Sharp Axes 21", 240, 124, 75})
+                                                     : std::nullopt,
+                                        .beats = {.areInTime = true},
+                                        .feat = won.captive == kKell ? formatStr(TranslateUI(Text::CaughtAsleep), 10)
+                                                : won.conquest && won.conquest->isCastle
+                                                    ? formatStr(TranslateUI(Text::CastleIsYours), "Garmund's Hill")
+                                                : won.lord[0] != '\0' ? formatStr(TranslateUI(Text::FoesBeaten), 315)
+                                                                      : "",
+                                        .report = {stage().getRootLayer(), [] {}}});
+                       m_oRobot.wait(3);
+                       return outcome;
+                   },
+                   {.except = {kLight}});
     }
     everywhere(m_oRobot, "victory-lost", [&] {
         Node* outcome = showOutcome({.hasWon = false,
