@@ -30,6 +30,7 @@
 #include "tests/city/CityTest.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/maps/BattleProps.h"
+#include "uikit/maps/Goers.h"
 #include "uikit/maps/LeaderPlate.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/panels/Vista.h"
@@ -304,6 +305,34 @@ TEST_F(WildInfoTest, WhoWouldLoseReadsWhichTroopCouldWinAndWhenItIsBack) {
     m_oRobot.wait(1.5f);
     EXPECT_FALSE(m_oRobot.sees(winner) || m_oRobot.sees("Attack anyway")) << "he is back";
     EXPECT_TRUE(m_oRobot.sees("Attack")) << m_oRobot.describeScreen();
+}
+
+TEST_F(WildInfoTest, WhoeverIsAtHomeFightsWhereTheStrongestCannotBeAwaited) {
+    const Ref<Troop> strong = getStrongestTroop();
+    const int home = strong->getNodeId();
+    const Ref<Team> men = Team::create();
+    men->setSoldierType(strong->getTeamArray().front()->getSoldierType());
+    const Ref<Troop> other = Troop::create();
+    other->setId(777);
+    other->setNodeId(home);
+    other->setType(TroopType::Formed);
+    other->getTeamArray().push_back(men);
+    getMyCity()->getTroopArray() = {strong, other};
+    struct Case {
+        const char* name;
+        bool isOnItsWay;
+        int men;
+        bool goesOther;
+    };
+    for (const auto& [name, isOnItsWay, count, goesOther] :
+         {Case{"it guards another place", false, 1, true}, Case{"it is soon back", true, 1, false},
+          Case{"others win meanwhile", true, 2000, true}}) {
+        SCOPED_TRACE(name);
+        men->setQuantity(count);
+        strong->setNodeId(isOnItsWay ? home : home + 1);
+        strong->setStatus(isOnItsWay ? TroopStatus::Marching : TroopStatus::Standing);
+        EXPECT_EQ(findBestGoer(*makeWild(21, 1)), goesOther ? other : strong);
+    }
 }
 
 TEST_F(WildInfoTest, WhoeverIsTappedGoesInPlaceOfTheOther) {

@@ -41,6 +41,20 @@ std::vector<Ref<Troop>> collectFit(const MarchPlan& plan) {
     return fit;
 }
 
+/// Who fights around the city while the best troop is away: the strongest at home if it wins, or if nobody can wait for
+/// the best one, as it stays elsewhere.
+Ref<Troop> findDeputy(const Ref<Troop>& best, const WildNode& wild) {
+    const auto isReady = [](const Troop& troop) {
+        return troop.getType() == TroopType::Formed && canSetOut(troop) && !troop.getTeamArray().empty() &&
+               !TroopHelper::isTroopAllSpy(troop);
+    };
+    auto ready = collect(getMyCity()->getTroopArray(), isReady);
+    std::ranges::stable_sort(ready, attTroopLess);
+    const bool isAwaited = findReturn(*best).resting == 0;
+    if (ready.empty() || (isAwaited && !foresee(*ready.front(), wild).isWon())) return best;
+    return ready.front();
+}
+
 }  // namespace
 
 Ref<Troop> findChosen(int nodeId) {
@@ -72,7 +86,8 @@ Ref<Troop> findGoer(const WildNode& wild) {
 
 Ref<Troop> findBestGoer(const WildNode& wild) {
     Ref<Troop> best = getStrongestTroop();
-    if (best == nullptr || !canSetOut(*best)) return best;
+    if (best == nullptr) return best;
+    if (!canSetOut(*best)) return findDeputy(best, wild);
     const auto foreseeFor = [&](const Troop& troop) { return foresee(troop, wild, getTakenAlong(wild.getNodeId())); };
     const Forecast first = foreseeFor(*best);
     // Nobody needs to do better.

@@ -15,7 +15,7 @@ struct MarchPlan;
 Ref<Troop> findGoer(const MarchPlan& plan);
 /// The same for wild land around his city.
 Ref<Troop> findGoer(const WildNode& wild);
-/// Who is proposed there: the strongest, unless another one wins with fewer losses.
+/// Who is proposed there: the strongest, unless another one wins with fewer losses, or wins while that one is away.
 Ref<Troop> findBestGoer(const WildNode& wild);
 
 /// All who are led by a hero and could go now, the strongest first.
