@@ -44,7 +44,8 @@ std::string getStageOf(std::string_view picture, int level) {
 std::string getFieldOf(std::string picture, int64_t place, int level) {
     constexpr const char* kOthers[] = {"", "_b", "_c"};
     constexpr int kRich = 18;
-    const std::string other = kOthers[static_cast<size_t>(place + place / 3) % std::size(kOthers)];
+    const auto number = static_cast<uint64_t>(place);
+    const std::string other = kOthers[(number + number / 3) % std::size(kOthers)];
     const bool isRich = level >= kRich;
     picture.insert(std::min(picture.rfind('.'), picture.size()), isRich ? other + "_5" : other);
     return isRich ? picture : getStageOf(picture, level);
