@@ -41,18 +41,14 @@ std::vector<Ref<Troop>> collectFit(const MarchPlan& plan) {
     return fit;
 }
 
-/// Who fights around the city while the best troop is away: the strongest at home if it wins, or if nobody can wait for
-/// the best one, as it stays elsewhere.
-Ref<Troop> findDeputy(const Ref<Troop>& best, const WildNode& wild) {
-    const auto isReady = [](const Troop& troop) {
+/// Whoever could fight around the city now, the strongest first.
+std::vector<Ref<Troop>> collectAtHome() {
+    auto ready = collect(getMyCity()->getTroopArray(), [](const Troop& troop) {
         return troop.getType() == TroopType::Formed && canSetOut(troop) && !troop.getTeamArray().empty() &&
                !TroopHelper::isTroopAllSpy(troop);
-    };
-    auto ready = collect(getMyCity()->getTroopArray(), isReady);
+    });
     std::ranges::stable_sort(ready, attTroopLess);
-    const bool isAwaited = findReturn(*best).resting == 0;
-    if (ready.empty() || (isAwaited && !foresee(*ready.front(), wild).isWon())) return best;
-    return ready.front();
+    return ready;
 }
 
 }  // namespace
@@ -87,17 +83,20 @@ Ref<Troop> findGoer(const WildNode& wild) {
 Ref<Troop> findBestGoer(const WildNode& wild) {
     Ref<Troop> best = getStrongestTroop();
     if (best == nullptr) return best;
-    if (!canSetOut(*best)) return findDeputy(best, wild);
     const auto foreseeFor = [&](const Troop& troop) { return foresee(troop, wild, getTakenAlong(wild.getNodeId())); };
+    const auto ready = collectAtHome();
+    if (!canSetOut(*best)) {
+        // Others fight in its place if they win, or if nobody can wait for it, as it stays elsewhere.
+        const bool isAwaited = findReturn(*best).resting == 0;
+        const bool isReplaced = !ready.empty() && (!isAwaited || foreseeFor(*ready.front()).isWon());
+        return isReplaced ? ready.front() : best;
+    }
     const Forecast first = foreseeFor(*best);
     // Nobody needs to do better.
     if (first.isGood() && first.getLoss() < kEasyLoss) return best;
     float most = first.getStrength();
-    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
-        const bool isReady = troop->getType() == TroopType::Formed && troop->getHeroId() != 0 && canSetOut(*troop) &&
-                             !troop->getTeamArray().empty() && !TroopHelper::isTroopAllSpy(*troop);
-        if (!isReady) continue;
-        const float worth = foreseeFor(*troop).getStrength();
+    for (const Ref<Troop>& troop : ready) {
+        const float worth = troop->getHeroId() != 0 ? foreseeFor(*troop).getStrength() : 0;
         if (worth <= most) continue;
         most = worth;
         best = troop;
