@@ -37,13 +37,17 @@ constexpr float kStageOfFight = 0.35f;
 constexpr float kNearer = 1.14f;
 
 constexpr int kOwnFoot = 126150;
-/// So many of them fall at a wrong order.
-constexpr int kHurt = 100;
+/// So many of them fall at a wrong order, before they have struck a blow.
+constexpr int kHurt = 120;
 constexpr int kRiders = 125030;
 constexpr int kFresh = 900;
-/// Of them before spears, and else.
-constexpr int kRidersStopped = 420;
-constexpr int kRidersLost = 80;
+/// Who is left after a round: of a hundred of his men, and of all who attack them.
+struct Left {
+    int ofHundred;
+    int foes;
+};
+/// Of archers and of riders, after a wrong order and after the right one.
+constexpr Left kLeft[][2] = {{{75, 260}, {90, 60}}, {{10, 820}, {90, 120}}};
 constexpr float kArrival = 2;
 /// The first ranks leave room for the orders.
 constexpr float kFeetOfSiege = 0.305f;
@@ -90,12 +94,14 @@ ItemPiece makeTeam(int64_t id, int soldierType, int before, int after) {
     return team;
 }
 
-/// His men have all but won; then the riders come.
+/// Archers await him, and then the riders come. What it comes to follows from his orders.
 std::vector<BattlePiece> writeStory() {
     constexpr int kArchers = 125040;
+    constexpr int kMen = 400;
+    constexpr int kBows = 500;
     std::vector<BattlePiece> story(2);
-    story[0] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 400, 330), makeTeam(2, kArchers, 500, 60)};
-    story[1] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 330, 30), makeTeam(3, kRiders, kFresh, kFresh - kRidersLost)};
+    story[0] = {BattleStage::Melee, makeTeam(1, kOwnFoot, kMen, kMen), makeTeam(2, kArchers, kBows, kBows)};
+    story[1] = {BattleStage::Melee, makeTeam(1, kOwnFoot, kMen, kMen), makeTeam(3, kRiders, kFresh, kFresh)};
     return story;
 }
 
@@ -106,7 +112,7 @@ bool SiegeLayer::init(const Siege& siege) {
     if (!Layer::init()) return false;
     setMirrored(*this, false);
     m_vecPieces = writeStory();
-    m_oSaved = siege.saved;
+    m_oStopped = siege.stopped;
     addField();
     AudioMgr::sharedInstance().musicBgReplay();
     m_pDusk = add(ColorLayer::create({0, 0, 0, 255}), {.z = kDuskZ});
@@ -156,7 +162,7 @@ void SiegeLayer::obey(Command command) {
     const std::optional<Dilemma> dilemma = findMenace(m_vecPieces[m_iRound].defender.soldierType);
     if (!dilemma) return;
     const bool isRight = command == dilemma->right;
-    if (isRight) m_oSaved();
+    m_bIsStopped = isRight;
     announce(TranslateUI(tellCommand(command)), Colours::Own);
     getWaiting(BattleSide::Attack)->take(getPose(command));
     run(sequence(delay(kUntilBlow), call({this, [=, this] { attack(*dilemma, isRight); }})));
@@ -176,7 +182,7 @@ void SiegeLayer::attack(const Dilemma& dilemma, bool isStopped) {
         getWaiting(BattleSide::Defence)->winGround(kComes);
     }
     run(sequence(delay(kComes), call({this, [=, this] { isStopped ? withstand(dilemma) : suffer(dilemma); }}),
-                 delay(kSeen), call({this, &SiegeLayer::charge})));
+                 call({this, &SiegeLayer::count}), delay(kSeen), call({this, &SiegeLayer::charge})));
 }
 
 void SiegeLayer::withstand(const Dilemma& dilemma) {
@@ -185,7 +191,6 @@ void SiegeLayer::withstand(const Dilemma& dilemma) {
     AudioMgr::sharedInstance().musicSwordCollide();
     getWaiting(BattleSide::Defence)->stepBack(false);
     getWaiting(BattleSide::Defence)->loseHeart();
-    m_vecPieces[m_iRound].defender.countAfter = kFresh - kRidersStopped;
 }
 
 void SiegeLayer::suffer(const Dilemma& dilemma) {
@@ -194,9 +199,14 @@ void SiegeLayer::suffer(const Dilemma& dilemma) {
     AudioMgr::sharedInstance().musicFallen();
     announce(formatStr(TranslateUI(Text::BetterOrder), TranslateUI(tellCommand(dilemma.right))), Colours::Foe);
     m_vecPieces[m_iRound].attacker.countBefore -= kHurt;
-    if (m_iRound > 0) return;
-    m_vecPieces[0].attacker.countAfter -= kHurt;
-    m_vecPieces[1].attacker.countBefore -= kHurt;
+}
+
+void SiegeLayer::count() {
+    BattlePiece& round = m_vecPieces[m_iRound];
+    const Left& left = kLeft[m_iRound][m_bIsStopped ? 1 : 0];
+    round.attacker.countAfter = round.attacker.countBefore * left.ofHundred / 100;
+    round.defender.countAfter = left.foes;
+    if (m_iRound == 0) m_vecPieces[1].attacker.countBefore = round.attacker.countAfter;
 }
 
 void SiegeLayer::charge() {
@@ -213,15 +223,23 @@ void SiegeLayer::awaitRiders() {
 }
 
 void SiegeLayer::meetRiders() {
+    if (m_bIsStopped)
+        m_oStopped();
+    else
+        overrun();
+    run(sequence(delay(kLastStone), call({this, &SiegeLayer::breakTower}),
+                 delay(kStoneFlies + DawnTower::kFall - kNightfall), on(m_pDusk, fadeTo(kNightfall, 255)),
+                 call({this, &SiegeLayer::end})));
+}
+
+void SiegeLayer::overrun() {
     constexpr float kRide = 1.3f;
     // So many that the field is full.
     m_pRiders = m_pStage->add(Sprite::create(formatStr("battle/host_%d.png", inColours(kRiders, Colours::Foe))),
                               {.at = placeOfRiders(1.4f), .z = 1, .anchor = {0.5f, 0}, .width = 0.5f * getWidth()});
-    if (m_pRiders != nullptr) m_pRiders->setFlipX(true);
-    if (m_pRiders != nullptr) m_pRiders->run(sineOut(moveTo(kRide, placeOfRiders(0.76f))));
-    run(sequence(delay(kLastStone), call({this, &SiegeLayer::breakTower}),
-                 delay(kStoneFlies + DawnTower::kFall - kNightfall), on(m_pDusk, fadeTo(kNightfall, 255)),
-                 call({this, &SiegeLayer::end})));
+    if (m_pRiders == nullptr) return;
+    m_pRiders->setFlipX(true);
+    m_pRiders->run(sineOut(moveTo(kRide, placeOfRiders(0.76f))));
 }
 
 void SiegeLayer::addField() {
@@ -240,6 +258,10 @@ void SiegeLayer::addField() {
 
 Point SiegeLayer::placeAboveOrders() const {
     return at(0.5f, OrderCards::kY + BMLayout::toUnits(OrderCards::kHeight) / getHeight() + kAboveOrders);
+}
+
+BattleSide SiegeLayer::getWinners() const {
+    return m_bIsStopped ? BattleSide::Attack : BattleSide::Defence;
 }
 
 Army* SiegeLayer::getWaiting(BattleSide side) const {
@@ -271,7 +293,7 @@ void SiegeLayer::showRound() {
                                                   .survivors = standing,
                                                   // It never ends: the tower does.
                                                   .after = &m_vecPieces.back(),
-                                                  .winners = BattleSide::Defence,
+                                                  .winners = getWinners(),
                                                   .field = m_pArena,
                                                   .above = m_pAbove,
                                                   .ground = getGround(kDepthOfSiege),
@@ -388,7 +410,7 @@ void SiegeLayer::breakTower() {
         announce(TranslateUI(Text::DawnTowerFalls), Colours::Foe);
         Node* front = add(Layer::create(), {.z = kFallZ});
         m_pTower->fall(*front);
-        if (m_pRound != nullptr) m_pRound->chase(BattleSide::Defence, kLookUp, kRunAway);
+        if (m_pRound != nullptr) m_pRound->chase(getWinners(), kLookUp, kRunAway);
         if (m_pRiders != nullptr) m_pRiders->run(sequence(delay(kLookUp), moveTo(kRunAway, placeOfRiders(-0.6f))));
         // Nothing is written any more.
         m_pAbove->removeAll();

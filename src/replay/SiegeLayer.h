@@ -13,8 +13,8 @@ class Sprite;
 struct Survivors;
 
 /// The battle for the Dawn Tower in the story before the game: archers draw their bows, and then riders come. The
-/// player gives an order against each, and his men run at them; the tower breaks, and nobody is left but a few who
-/// flee. It closes by itself.
+/// player gives an order against each, and his men run at them: the right one beats them, the wrong one costs many men.
+/// Whoever wins, a last stone breaks the tower. It closes by itself.
 class SiegeLayer final : public Layer {
 public:
     static Ref<SiegeLayer> create(const Siege& siege) { return make<SiegeLayer>(siege); }
@@ -35,10 +35,14 @@ private:
     void attack(const Dilemma& dilemma, bool isStopped);
     void withstand(const Dilemma& dilemma);
     void suffer(const Dilemma& dilemma);
+    /// Who will fall in this round.
+    void count();
     void charge();
     void awaitRiders();
     /// Until the tower breaks.
     void meetRiders();
+    /// Nobody stops them.
+    void overrun();
     void showRound();
     /// All who stand there run from there to their places in the round.
     Survivors findStanding() const;
@@ -47,6 +51,8 @@ private:
     /// What is asked lies below them. Those of them who stand somewhere run to their places.
     Army* addArmy(BattleSide side, const std::vector<Army::Survivor>& standing = {});
     Point placeAboveOrders() const;
+    /// Of this round.
+    BattleSide getWinners() const;
     /// Those who turn the battle: a dark line along the horizon, and then their banner.
     void showHorde();
     void showArrival();
@@ -59,8 +65,9 @@ private:
     void breakTower();
     void end();
 
-    /// The player's order was right.
-    Callback<> m_oSaved;
+    Callback<> m_oStopped;
+    /// His last order was right.
+    bool m_bIsStopped = false;
     std::vector<BattlePiece> m_vecPieces;
     size_t m_iRound = 0;
     /// What lies behind all who fight.
@@ -73,7 +80,7 @@ private:
     Node* m_pAbove = nullptr;
     Weak<ReplayRound> m_pRound;
     Ref<Fray> m_pFray;
-    /// Behind those of them who fight; null until they come.
+    /// Behind those of them who fight; null unless they overrun his men.
     Sprite* m_pRiders = nullptr;
     /// Who stand there before a round.
     OfBoth<Weak<Army>> m_arrWaiting;

@@ -4,6 +4,6 @@
 
 /// The battle for the Dawn Tower in the story before the game, which "SiegeLayer" plays. It closes by itself.
 struct Siege {
-    /// The player's order was right, and saved his men.
-    Callback<> saved = {};
+    /// The player's men have stopped the riders.
+    Callback<> stopped = {};
 };

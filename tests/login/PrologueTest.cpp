@@ -17,9 +17,9 @@
 namespace {
 
 const Sight kTellingRing = picture("guide/ring.png");
-/// Of the player's side, whoever he is.
-const Sight kFallenMan{"a fallen man of his",
-                       [](const Node& node) { return pictureOf(node).starts_with("battle/fallen_1"); }};
+/// Of his foes, whoever they are.
+const Sight kFallenRider{"a fallen rider",
+                         [](const Node& node) { return pictureOf(node).starts_with("battle/fallen_2"); }};
 
 /// Beside the player's name: the one that isn't lit.
 const Sight kOther{"the other one's head", [](const Node& node) {
@@ -221,7 +221,7 @@ TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
         m_oRobot.tap(TranslateUI(Text::ShieldsUp));
         m_oRobot.await(TranslateUI(Text::SpearsOut), 16);
         m_oRobot.tap(TranslateUI(Text::SpearsOut));
-        EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(kFallenMan); }, 9)) << "he sees his men fall";
+        EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(kFallenRider); }, 9)) << "he sees them fall";
         EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::Defeat)));
         return shown;
     };
@@ -229,7 +229,7 @@ TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
     const auto lose = [&] {
         Node* shown = fight();
         EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(TranslateUI(Text::Defeat)); }, 12));
-        m_oRobot.see(TranslateUI(Text::ThirtyEscape));
+        m_oRobot.see(TranslateUI(Text::YouStoppedRiders));
         return shown;
     };
     everywhere(m_oRobot, "story-defeat", lose, {.except = {a<ProlusionWorld>()}});
@@ -248,15 +248,15 @@ TEST_F(PrologueTest, ThePlayerGivesAnOrderAgainstEachWhoComesInTheSiege) {
         const char* second;
         const char* heardThen;
         const char* menThen;
-        int saved;
+        int stopped;
     };
     Node* siege = nullptr;
     for (const Case& c :
-         {Case{"Spears out!", "Better: Shields up!", "230", "Shields up!", "Better: Spears out!", "130", 0},
-          {"Shields up!", "Shields stop arrows!", "330", "Spears out!", "Nobody runs into spears!", "330", 2}}) {
+         {Case{"Spears out!", "Better: Shields up!", "210", "Shields up!", "Better: Spears out!", "90", 0},
+          {"Shields up!", "Shields stop arrows!", "360", "Spears out!", "Nobody runs into spears!", "360", 1}}) {
         if (siege != nullptr) closeScreen(siege);
-        int saved = 0;
-        siege = openScreen("SiegeLayer", Siege{.saved = {stage().getRootLayer(), [&] { ++saved; }}});
+        int stopped = 0;
+        siege = openScreen("SiegeLayer", Siege{.stopped = {stage().getRootLayer(), [&] { ++stopped; }}});
         m_oRobot.wait(1);
         m_oRobot.tap(c.first);
         m_oRobot.await(c.heard, 3);
@@ -265,9 +265,9 @@ TEST_F(PrologueTest, ThePlayerGivesAnOrderAgainstEachWhoComesInTheSiege) {
         m_oRobot.see(c.men);
         m_oRobot.tap(c.second);
         m_oRobot.await(c.heardThen, 3);
-        EXPECT_EQ(saved, c.saved);
         m_oRobot.wait(2.2f);
         m_oRobot.see(c.menThen);
+        EXPECT_EQ(stopped, c.stopped);
     }
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(picture("siege/crack.png")); }, 7)) << "the tower breaks";
     m_oRobot.see("The Dawn Tower falls!");

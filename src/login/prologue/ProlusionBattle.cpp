@@ -322,9 +322,9 @@ void ProlusionBattle::fight() {
     addAnimBattling(kTower);
     addAnimBurning(kTower);
     const Callback<> lost{this, &ProlusionBattle::callAlertFailed};
-    m_eDefeat = Text::WeMustRetreat;
-    const auto remember = [this] { m_eDefeat = Text::ThirtyEscape; };
-    if (openScreen("SiegeLayer", Siege{.saved = {this, remember}}, {.in = this, .z = kSiegeZ, .closed = lost}) ==
+    m_eDefeat = Text::RidersBrokeThrough;
+    const auto remember = [this] { m_eDefeat = Text::YouStoppedRiders; };
+    if (openScreen("SiegeLayer", Siege{.stopped = {this, remember}}, {.in = this, .z = kSiegeZ, .closed = lost}) ==
         nullptr)
         lost();
 }
