@@ -31,11 +31,32 @@ void Brawler::answer(Fighter::Pose next, float way) {
     take(next);
 }
 
+void Brawler::lean(float seconds) {
+    struct Lean {
+        Fighter::Pose pose;
+        float degrees;
+        float reaches;
+    };
+    constexpr Lean kLeans[] = {{Fighter::kSwings, -9, -8},
+                               {Fighter::kStrikes, 12, 16},
+                               {Fighter::kParries, -6, -4},
+                               {Fighter::kRuns, 5, 0},
+                               {Fighter::kStrides, 5, 0}};
+    constexpr float kHaste = 16;
+    const auto* found = std::ranges::find(kLeans, pose, &Lean::pose);
+    const Lean goal = found != std::end(kLeans) ? *found : Lean{pose, 0, 0};
+    const float share = std::min(kHaste * seconds, 1.0f);
+    leans += share * (goal.degrees - leans);
+    reaches += share * (goal.reaches - reaches);
+}
+
 void Brawler::show(float up, float way) const {
     constexpr float kTall = 0.96f;
     const float size = kTall * ground->getSize(place.y);
     const float scale = Ground::toUnits(size * BMLayout::factor().value);
-    body->setPosition(ground->at(BattleSide::Attack, place) + Point{0, Ground::toUnits(up * size)});
+    const float ahead = way < 0 ? -1 : 1;
+    body->setPosition(ground->at(BattleSide::Attack, place) +
+                      Point{Ground::toUnits(ahead * reaches * size), Ground::toUnits(up * size)});
     // The fallen lie flat below all who stand, and no two of them quite in the same direction.
     constexpr int kOnGround = 1000;
     constexpr float kTurned = 4;
@@ -43,7 +64,7 @@ void Brawler::show(float up, float way) const {
     // Some fall forward.
     const bool isTurned = isDown && dice % 3 == 1;
     body->setScale((way < 0) != isTurned ? -scale : scale, scale);
-    if (isDown) body->setRotation(kTurned * scatter(dice));
+    body->setRotation(isDown ? kTurned * scatter(dice) : ahead * leans);
     const int order = -toInt(place.y) - (isDown ? kOnGround : 0);
     if (body->getZOrder() == order) return;
     body->setZOrder(order);
@@ -59,6 +80,7 @@ bool Brawler::meetsDoom(float seconds) {
 }
 
 void Brawler::act(float seconds, float push) {
+    lean(seconds);
     if (answers > 0 && stands()) {
         answers -= seconds;
         const Point stands = place;
@@ -106,13 +128,15 @@ bool Brawler::walk(Point goal, float seconds) {
     place = step >= length ? goal : place + way * (step / length);
     // A push isn't a walk.
     constexpr float kPushed = 24;
-    if (deed <= Deed::Fights && length < kPushed && pose != Fighter::kRuns) {
+    if (deed <= Deed::Fights && length < kPushed && !runs()) {
         show(0, forward(side, 1));
         return true;
     }
-    take(Fighter::kRuns);
     wait += seconds;
-    show(12 * std::abs(std::sin(13 * wait + static_cast<float>(dice))), way.x);
+    constexpr float kHigh = 0.55f;
+    const float leaps = std::abs(std::sin(13 * wait + static_cast<float>(dice)));
+    take(leaps > kHigh ? Fighter::kRuns : Fighter::kStrides);
+    show(12 * leaps, way.x);
     return false;
 }
 
@@ -124,7 +148,7 @@ void Brawler::strike(float seconds) {
     };
     constexpr Beat kBeats[] = {
         {Fighter::kSwings, 0.2f, 4}, {Fighter::kStrikes, 0.24f, 0}, {Fighter::kParries, 0.44f, 0}};
-    if (pose == Fighter::kRuns) wait = kBeats[beat].seconds;
+    if (runs()) wait = kBeats[beat].seconds;
     wait -= seconds;
     if (wait <= 0) {
         beat = (beat + 1) % static_cast<int>(std::size(kBeats));
@@ -165,7 +189,11 @@ void Brawler::fly(float seconds) {
     const float share = std::min(wait / flies, 1.0f);
     if (share >= 1) deed = Deed::Lies;
     take(share >= 1 ? Fighter::kLies : isBlownAway ? Fighter::kTumbles : Fighter::kReels);
-    if (isBlownAway) body->setRotation(forward(side, -360 * share));
+    // Whoever is struck falls back.
+    constexpr float kBack = -40;
+    constexpr float kRound = -360;
+    leans = (isBlownAway ? kRound : kBack) * share;
+    reaches = 0;
     show(4 * high * share * (1 - share), forward(side, 1));
 }
 

@@ -38,11 +38,15 @@ struct Brawler {
     /// So long he answers to a touch, and so far forward, or back.
     float answers = 0;
     float lunges = 0;
+    /// How he moves from one pose to the next: by how many degrees he leans forward, and how far he has gone for it.
+    float leans = 0;
+    float reaches = 0;
     /// Null where he has none.
     const Brawler* foe = nullptr;
 
     bool stands() const { return deed <= Deed::Cheers; }
     bool needsFoe() const { return deed == Deed::Fights && (foe == nullptr || !foe->stands()); }
+    bool runs() const { return pose == Fighter::kRuns || pose == Fighter::kStrides; }
     int getType() const { return looks % kNeighbour; }
     /// From his breast to a world point.
     float getDistance(Point world) const;
@@ -61,6 +65,8 @@ private:
     /// Whether he is there.
     bool walk(Point goal, float seconds);
     void strike(float seconds);
+    /// From how he leaned before.
+    void lean(float seconds);
     /// At his foe.
     void shoot() const;
     void fly(float seconds);

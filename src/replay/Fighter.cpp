@@ -39,7 +39,7 @@ const Throw& getThrow(Hit hit) {
 
 /// Whose picture has no shadow of its own.
 constexpr bool isInAir(Fighter::Pose pose) {
-    return pose == Fighter::kRuns || pose == Fighter::kReels || pose == Fighter::kTumbles;
+    return pose == Fighter::kRuns || pose == Fighter::kStrides || pose == Fighter::kReels || pose == Fighter::kTumbles;
 }
 
 }  // namespace
@@ -65,8 +65,8 @@ void Fighter::letPicturesGo() {
 }
 
 std::string Fighter::getPicture(int looks, Pose pose) {
-    constexpr const char* kNames[] = {"warrior", "run",    "swing", "strike",  "parry", "reel",
-                                      "tumble",  "fallen", "cheer", "tremble", "laugh", "lies"};
+    constexpr const char* kNames[] = {"warrior", "run",   "swing",   "strike", "parry", "reel",  "tumble",
+                                      "fallen",  "cheer", "tremble", "laugh",  "lies",  "stride"};
     // Engines only stand there.
     return formatStr("battle/%s_%d.png", kNames[isManned(looks % kNeighbour) ? pose : 0], looks);
 }
@@ -77,7 +77,10 @@ std::string Fighter::getPicture(Pose pose) const {
 }
 
 void Fighter::prepare(std::initializer_list<Pose> poses) const {
-    for (const Pose pose : poses) pictures().readAhead(getPicture(pose));
+    for (const Pose pose : poses) {
+        pictures().readAhead(getPicture(pose));
+        if (pose == kRuns) pictures().readAhead(getPicture(kStrides));
+    }
 }
 
 void Fighter::prepareToFall() const {
@@ -158,6 +161,23 @@ void Fighter::rise(float wait) {
 void Fighter::hop(float seconds, float height) {
     if (m_bIsSheep) return;
     if (m_pBody != nullptr) m_pBody->run(repeat(std::max(toInt(seconds / kStep / 2), 1), leap(2 * kStep, height)));
+}
+
+void Fighter::takeStrides(float seconds) {
+    constexpr float kLeap = 0.22f;
+    constexpr float kOnFoot = 0.08f;
+    constexpr float kHigh = 14;
+    if (m_bIsSheep || m_pBody == nullptr) return;
+    const auto change = [this](Pose pose) {
+        // Until he does something else.
+        const auto show = [this, pose] {
+            if (m_ePose == kRuns && pictures().isAtHand(getPicture(pose))) this->show(pose);
+        };
+        return call({this, show});
+    };
+    m_pBody->run(
+        repeat(std::max(toInt(seconds / kLeap), 1),
+               together(leap(kLeap, kHigh), sequence(change(kRuns), delay(kLeap - kOnFoot), change(kStrides)))));
 }
 
 void Fighter::cheer(float seconds) {
@@ -280,7 +300,7 @@ void Fighter::runTo(Point place, float seconds, Pose then) {
         getParent()->add(makeEffect({.animation = m_oGround.dust, .secondsPerFrame = 0.09f}),
                          {.at = getPosition(), .z = getZOrder() - 1, .anchor = {0.5f, 0.16f}, .scale = 0.9f});
     moveTo(place, seconds);
-    hop(seconds, 14);
+    takeStrides(seconds);
     run(sequence(delay(seconds), call({this, [this, then] {
                                            face(true);
                                            take(then);
@@ -298,14 +318,26 @@ void Fighter::runHome(float seconds) {
     moveTo(m_bIsOnTerrace ? m_oPlace : m_oPlace + kAside, kStepsAside * seconds);
     const auto run = [=, this] { moveTo({m_oPlace.x - Ground::kWidth, m_oPlace.y}, (1 - kStepsAside) * seconds); };
     this->run(sequence(delay(kStepsAside * seconds), call({this, run})));
-    hop(seconds, 14);
+    takeStrides(seconds);
 }
 
 void Fighter::fight(float wait) {
     constexpr int kBlows = 3;
+    constexpr float kSwing = 0.2f;
+    constexpr float kStrike = 0.26f;
+    constexpr float kParry = 0.24f;
     if (m_bIsSheep) return;
-    run(sequence(delay(wait), repeat(kBlows, sequence(taking(kSwings), delay(0.2f), taking(kStrikes), delay(0.26f),
-                                                      taking(kParries), delay(0.24f)))));
+    run(sequence(delay(wait), repeat(kBlows, sequence(taking(kSwings), delay(kSwing), taking(kStrikes), delay(kStrike),
+                                                      taking(kParries), delay(kParry)))));
+    if (m_pBody == nullptr || m_oHero) return;
+    // He leans back for his blow, and follows it.
+    constexpr float kFast = 0.08f;
+    const Point reach{BMLayout::toUnits(22), 0};
+    m_pBody->run(sequence(
+        delay(wait),
+        repeat(kBlows, sequence(sineOut(rotateTo(kSwing, -9)),
+                                sineOut(together(rotateTo(kFast, 11), ::moveBy(kFast, reach))), delay(kStrike - kFast),
+                                sineInOut(together(rotateTo(kParry, 0), ::moveBy(kParry, reach * -1)))))));
 }
 
 void Fighter::strike(const Impact& impact) {

@@ -26,7 +26,9 @@ public:
         kCheers,
         kTrembles,
         kLaughs,
-        kLies
+        kLies,
+        /// Between two leaps of a run.
+        kStrides
     };
     /// Where somebody stands on his picture.
     static constexpr Point kFeet{0.46f, 0.05f};
@@ -69,6 +71,8 @@ public:
     void stagger();
     /// Out of his grave.
     void rise(float wait);
+    /// He runs where he is carried.
+    void takeStrides(float seconds);
     /// On the spot, to frighten his foe.
     void hop(float seconds, float height);
     /// Whoever has passed the middle turns to the others.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <span>
+#include <utility>
 
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
@@ -19,20 +20,23 @@ using Deed = Brawler::Deed;
 /// Behind all who fight and lie there.
 constexpr int kRanksZ = -5000;
 /// No more are seen of a side.
-constexpr float kMost = 5;
+constexpr float kMost = 9;
 /// Neighbours have so many faces.
 constexpr int kFaces = 3;
 
-/// Where two of them meet between the ranks of both sides, far behind those in front. All others wait there for their
-/// turn, so that everybody sees who wins.
-constexpr Point kMeeting{0, 470};
+/// Where two of them meet between the ranks of both sides, behind those in front: each pair has room of its own, so
+/// that everybody sees who wins.
+constexpr Point kMeetings[] = {{0, 446},   {-74, 384}, {76, 384},   {-150, 446},
+                               {150, 446}, {0, 322},   {-226, 384}, {226, 384}};
 
-/// Where they wait, as their side sees it: side by side in one row, far behind those who stand in front. Riders need
-/// more room, and those who shoot stand behind all others.
+/// Where they wait, as their side sees it: in ranks behind those who stand in front. Riders need more room, and those
+/// who shoot stand behind all others.
 enum Group : uint8_t { Foot, Horse, Bows };
-constexpr Point kFoot[] = {{-126, 434}, {-196, 440}, {-266, 434}, {-336, 440}, {-400, 434}};
-constexpr Point kHorse[] = {{-130, 440}, {-220, 434}, {-310, 440}, {-400, 434}};
-constexpr Point kBows[] = {{-336, 440}, {-266, 434}, {-400, 434}, {-196, 440}, {-126, 434}};
+constexpr Point kFoot[] = {{-120, 380}, {-153, 440}, {-186, 380}, {-219, 440}, {-252, 380},
+                           {-285, 440}, {-318, 380}, {-351, 440}, {-384, 380}};
+constexpr Point kHorse[] = {{-130, 380}, {-188, 440}, {-246, 380}, {-304, 440}, {-362, 380}, {-392, 440}};
+constexpr Point kBows[] = {{-351, 440}, {-318, 380}, {-285, 440}, {-384, 380}, {-252, 380},
+                           {-219, 440}, {-186, 380}, {-153, 440}, {-120, 380}};
 constexpr std::span<const Point> kPlacesOfGroups[] = {kFoot, kHorse, kBows};
 
 /// From somebody to whoever stands nearest to him; who stands behind him is farther away than he seems.
@@ -108,7 +112,7 @@ void Fray::muster(const OfBoth<Side>& sides, const Ground& ground, float middle)
 }
 
 void Fray::forget() {
-    constexpr std::ptrdiff_t kLying = 16;
+    constexpr std::ptrdiff_t kLying = 24;
     constexpr float kFades = 0.7f;
     auto lying = std::ranges::count(m_lstMen, Deed::Lies, &Brawler::deed);
     for (Brawler& man : m_lstMen) {
@@ -174,8 +178,8 @@ Point Fray::findHome(BattleSide side, int type, std::vector<Point>& taken) const
 void Fray::addMan(const Side& side, BattleSide which, int looks, std::vector<Point>& taken) {
     const auto place = static_cast<int>(taken.size());
     const Point home = findHome(which, looks % kNeighbour, taken);
-    for (const Fighter::Pose pose :
-         {Fighter::kRuns, Fighter::kSwings, Fighter::kStrikes, Fighter::kParries, Fighter::kReels, Fighter::kLies})
+    for (const Fighter::Pose pose : {Fighter::kRuns, Fighter::kStrides, Fighter::kSwings, Fighter::kStrikes,
+                                     Fighter::kParries, Fighter::kReels, Fighter::kLies})
         pictures().readAhead(Fighter::getPicture(looks, pose));
     Sprite* body = add(Sprite::create(Fighter::getPicture(looks, Fighter::kStands)), {.anchor = Fighter::kFeet});
     if (body == nullptr) return;
@@ -205,13 +209,21 @@ Brawler* Fray::findFoe(const Brawler& man) {
     return best;
 }
 
-std::optional<Point> Fray::findMeeting() const {
-    const Point place = kMeeting + Point{m_fMiddle, 0};
-    const auto isThere = [&](const Brawler& man) {
-        constexpr float kRoom = 60;
-        return man.deed == Deed::Fights && fightsHandToHand(man.getType()) && (man.spot - place).length() < kRoom;
-    };
-    return std::ranges::none_of(m_lstMen, isThere) ? std::optional(place) : std::nullopt;
+std::optional<Point> Fray::findMeeting(const Brawler& man) const {
+    std::optional<Point> nearest;
+    for (const Point meeting : kMeetings) {
+        const Point place = meeting + Point{m_fMiddle, 0};
+        const auto isThere = [place](const Brawler& one) {
+            constexpr float kRoom = 84;
+            const Point way = one.spot - place;
+            constexpr float kBeside = 24;
+            return one.deed == Deed::Fights && fightsHandToHand(one.getType()) && std::abs(way.x) < kRoom &&
+                   std::abs(way.y) < kBeside;
+        };
+        if (nearest && (place - man.place).length() >= (*nearest - man.place).length()) continue;
+        if (std::ranges::none_of(m_lstMen, isThere)) nearest = place;
+    }
+    return nearest;
 }
 
 void Fray::engage(Brawler& man) {
@@ -229,13 +241,16 @@ void Fray::engage(Brawler& man) {
         man.deed = Deed::Fights;
         return;
     }
-    man.deed = Deed::Waits;
+    const bool hasFought = std::exchange(man.deed, Deed::Waits) != Deed::Waits;
     const float reach = getReach(man.getType()) + getReach(foe->getType());
     const auto hasMet = [foe](const Brawler& one) {
         return one.foe == foe && one.deed == Deed::Fights && fightsHandToHand(one.getType());
     };
-    const std::optional<Point> meeting = findMeeting();
-    if (!meeting || std::ranges::any_of(m_lstMen, hasMet)) return;
+    const std::optional<Point> meeting = findMeeting(man);
+    if (!meeting || std::ranges::any_of(m_lstMen, hasMet)) {
+        if (hasFought) regroup(man);
+        return;
+    }
     for (Brawler* one : {&man, foe}) {
         one->spot = *meeting - Point{forward(one->side, reach / 2), 0};
         one->deed = Deed::Fights;
@@ -245,7 +260,20 @@ void Fray::engage(Brawler& man) {
     foe->beat = 2;
 }
 
+void Fray::regroup(Brawler& man) {
+    std::vector<Point> taken;
+    for (const Brawler* one : getStanding(man.side)) {
+        if (one != &man && one->deed == Deed::Waits)
+            taken.emplace_back(forward(man.side, one->spot.x - m_fMiddle), one->spot.y);
+    }
+    man.spot = findHome(man.side, man.getType(), taken);
+}
+
 void Fray::charge() {
+    m_bIsOn = true;
+    for (const Weak<Ranks>& ranks : m_arrRanks) {
+        if (ranks != nullptr) ranks->charge();
+    }
     // First those who are more push the others back.
     constexpr float kFirstPush = 46;
     const int64_t more = m_arrStrengths[0].men - m_arrStrengths[1].men;
@@ -318,6 +346,7 @@ void Fray::rout(BattleSide losers) {
 }
 
 void Fray::fallBack(BattleSide side) {
+    m_bIsOn = false;
     for (Brawler* man : getStanding(side)) {
         man->deed = Deed::Waits;
         man->foe = nullptr;
@@ -383,7 +412,8 @@ void Fray::update(float seconds) {
     for (Brawler& man : m_lstMen) {
         if (man.body == nullptr) continue;
         if (man.meetsDoom(seconds)) knockOver(man);
-        if (man.needsFoe()) engage(man);
+        // Whoever waits goes on as soon as there is room for him.
+        if (man.needsFoe() || (m_bIsOn && man.deed == Deed::Waits)) engage(man);
         man.act(seconds, m_fWon);
     }
 }

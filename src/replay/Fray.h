@@ -56,11 +56,13 @@ private:
     std::vector<Brawler*> getStanding(BattleSide side);
     /// The nearest one of those who have the fewest others against them.
     Brawler* findFoe(const Brawler& man);
-    /// Nothing where all of them are taken.
-    std::optional<Point> findMeeting() const;
+    /// The nearest place for two; nothing where all of them are taken.
+    std::optional<Point> findMeeting(const Brawler& man) const;
     /// Whoever doesn't fight takes his place in the ranks. Gives back which ones are taken.
     std::vector<Point> closeRanks(BattleSide side);
     void engage(Brawler& man);
+    /// Where nobody is left for him he goes back to his ranks.
+    void regroup(Brawler& man);
     void deepen(float seconds);
     /// So many of those who stand there, and nobody is left of them where they are the last.
     void fell(BattleSide side, int falling, bool isStormed, bool areLast);
@@ -79,5 +81,7 @@ private:
     /// By the attackers, or lost; and how much it will be.
     float m_fWon = 0;
     float m_fPace = 1;
+    /// They have charged, and nobody has called them back.
+    bool m_bIsOn = false;
     float m_fPush = 0;
 };

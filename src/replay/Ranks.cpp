@@ -92,6 +92,15 @@ void Ranks::addBanner(Node& rank, const Host& side, size_t place) {
              {.at = m_oGround.at(m_eSide, foot), .anchor = {0.1f, 0}, .scale = getScale(kTall, kPlaces[place])});
 }
 
+void Ranks::charge() {
+    constexpr float kMeets = 0.45f;
+    constexpr float kHolds = 0.9f;
+    constexpr float kBack = 0.7f;
+    constexpr float kFar = 64;
+    const Point way{forward(m_eSide, Ground::toUnits(kFar)), 0};
+    run(sequence(sineIn(moveTo(kMeets, way)), delay(kHolds), sineInOut(moveTo(kBack, {}))));
+}
+
 void Ranks::shrink(int64_t men) {
     if (m_iMen <= 0) return;
     const auto left = static_cast<size_t>(

@@ -22,6 +22,8 @@ public:
         return make<Ranks>(side, which, ground);
     }
     bool init(const Host& side, BattleSide which, const Ground& ground);
+    /// They run at their foes, and fall back to their place.
+    void charge();
     /// So many of them are left: whole ranks turn round and run.
     void shrink(int64_t men);
     /// Those who have won go after the others.

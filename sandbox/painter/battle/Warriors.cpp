@@ -270,6 +270,13 @@ void warrior(Brush& brush, int number, Pose pose) {
     paintEngine(brush, number, {middle - wide / 2, height * 0.97f - wide * 1.14f, wide, wide * 1.3f});
 }
 
+void strider(Brush& brush, int number) {
+    if (isEngine(number)) return warrior(brush, number, Pose::Stands);
+    sculpture::Warrior soldier = warriorOf(number, Pose::Runs);
+    soldier.isInStep = true;
+    inField(brush, [&] { paintOne(brush, soldier); });
+}
+
 void comer(Brush& brush, int number) {
     if (isEngine(number)) return warrior(brush, number, Pose::Stands);
     sculpture::Warrior soldier = warriorOf(number, Pose::Runs);

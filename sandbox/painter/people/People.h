@@ -125,6 +125,8 @@ enum class Pose : uint8_t {
 };
 /// The same from the side, on his feet.
 void warrior(Brush& brush, int number, Pose pose);
+/// The same as he runs, between two leaps.
+void strider(Brush& brush, int number);
 /// The same as he runs, towards us.
 void comer(Brush& brush, int number);
 /// A rider who comes towards us: his horse stands, or it is in one of two moments of its gallop.

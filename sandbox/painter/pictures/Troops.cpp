@@ -29,6 +29,10 @@ void galloper(Brush& brush, const Subject& subject) {
     people::galloper(brush, subject.number, kStride);
 }
 
+void strider(Brush& brush, const Subject& subject) {
+    people::strider(brush, subject.number);
+}
+
 void comer(Brush& brush, const Subject& subject) {
     people::comer(brush, subject.number);
 }
@@ -242,6 +246,7 @@ Rows troops() {
         {"battle/parry_*", warrior<people::Pose::Parries>, 360, 300},
         {"battle/reel_*", warrior<people::Pose::Reels>, 360, 300},
         {"battle/run_*", warrior<people::Pose::Runs>, 440, 300},
+        {"battle/stride_*", strider, 440, 300},
         {"battle/come_*", comer, 440, 300},
         {"battle/tumble_*", warrior<people::Pose::Tumbles>, 360, 300},
         {"battle/lies_*", warrior<people::Pose::Lies>, 360, 300},

@@ -370,11 +370,16 @@ Act inRobe(Act act) {
 /// Between two steps, with his weapon as his hands hold it. A robe allows short ones.
 Act atARun(Act act, const Warrior& warrior) {
     const bool isRobed = warrior.looks.chest == Looks::Chest::Robe;
-    const Vector ahead = isRobed ? Vector{12, 3, 28} : Vector{12, 9, 38};
-    const Vector behind = isRobed ? Vector{-12, 10, -28} : Vector{-12, 38, -46};
+    Vector ahead = isRobed ? Vector{12, 3, 28} : Vector{12, 9, 38};
+    Vector behind = isRobed ? Vector{-12, 10, -28} : Vector{-12, 38, -46};
+    // One foot passes the other one.
+    if (warrior.isInStep) {
+        ahead = {12, 0, -4};
+        behind = isRobed ? Vector{-12, 8, 6} : Vector{-12, 40, -10};
+    }
     const bool isLeftAhead = warrior.way % 2 == 1;
     act.feet = {isLeftAhead ? ahead * Vector{-1, 1, 1} : behind, isLeftAhead ? behind * Vector{-1, 1, 1} : ahead};
-    act.heels = isLeftAhead ? std::array{-14.0f, 60.0f} : std::array{60.0f, -14.0f};
+    if (!warrior.isInStep) act.heels = isLeftAhead ? std::array{-14.0f, 60.0f} : std::array{60.0f, -14.0f};
     act.chest.nod = std::max(act.chest.nod, 16.0f);
     act.sunk = 0;
     act.ahead = 4;

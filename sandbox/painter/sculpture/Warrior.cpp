@@ -110,6 +110,7 @@ Horse::Coat coatOf(const Warrior& warrior) {
 
 Horse::Gait gaitOf(const Warrior& warrior) {
     using enum Horse::Gait;
+    if (warrior.isInStep) return Gathers;
     if (warrior.pose == Pose::Runs || warrior.pose == Pose::Swings) return Leaps;
     // It shies.
     if (warrior.pose == Pose::Parries) return Rears;

@@ -47,6 +47,8 @@ struct Warrior {
     Horse::Gait gait = Horse::Gait::Stands;
     /// He moves as his calling does, with a tool of his own.
     bool hasOwnTool = false;
+    /// He runs, and is between two leaps.
+    bool isInStep = false;
 
     /// Whoever is beaten has lost his horse.
     bool rides() const {
