@@ -362,7 +362,10 @@ TEST_F(OuterCityTest, WildLandIsAskedForUntilItIsKnownForTheseHours) {
 
 TEST_F(OuterCityTest, ShowsTheTroopsThatAreOutThere) {
     DataModel& model = *DataModel::sharedInstance();
-    const int64_t troop = getMyCity()->getTroopArray().front()->getId();
+    const auto& troops = getMyCity()->getTroopArray();
+    const auto led = std::ranges::find_if(troops, [](const Ref<Troop>& one) { return one->getHeroId() != 0; });
+    ASSERT_NE(led, troops.end());
+    const int64_t troop = (*led)->getId();
     const auto send = [&](int64_t troopId, int land, const char* path, bool isBattling) {
         const auto march = Marching::create();
         march->setTroopId(troopId);
@@ -389,6 +392,7 @@ TEST_F(OuterCityTest, ShowsTheTroopsThatAreOutThere) {
     EXPECT_EQ(count(kFight), 1U) << "none at the castle itself";
     const Node& figure = m_oRobot.see<TroopSprite>();
     EXPECT_LT((figure.getPosition() - castle.getPosition()).length(), 10) << "it sets out from the castle";
+    EXPECT_TRUE(pictureOf(figure).starts_with("march/")) << "its hero rides himself: " << pictureOf(figure);
 
     m_oRobot.tap(figure.toWorld(figure.at(0.5f, 0.5f)));
     EXPECT_EQ(count(picture("BattleMap/cross.png")), 1U);

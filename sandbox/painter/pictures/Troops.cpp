@@ -162,6 +162,13 @@ void captain(Brush& brush, const Subject& subject) {
     });
 }
 
+/// The same on the maps, where others are seen as "hero_*".
+template <steed::Rider::Pace kPace, bool kToTheLeft = false>
+void marcher(Brush& brush, const Subject& subject) {
+    const auto paint = [&] { brush.within({5, 0, 90, 90}, [&] { captain<kPace>(brush, subject); }); };
+    kToTheLeft ? brush.mirrored(brush.width() / 2, paint) : paint();
+}
+
 void chosenCard(Brush& brush, const Subject&) {
     const Rect edge{6, 6, brush.width() - 12, brush.height() - 12};
     brush.box(edge, 8).line(kNight.dark, 12).line(kGold.middle, 8.5f).line(kGold.light, 3.5f);
@@ -235,6 +242,10 @@ Rows troops() {
         {"battle/captain_*", captain<steed::Rider::Pace::Rears>, 330, 450},
         {"victory/rider_*", captain<steed::Rider::Pace::Walks>, 330, 450},
         {"victory/step_*", captain<steed::Rider::Pace::Steps>, 330, 450},
+        {"march/right_*", marcher<steed::Rider::Pace::Walks>, 100, 100},
+        {"march/right_*_step", marcher<steed::Rider::Pace::Steps>, 100, 100},
+        {"march/left_*", marcher<steed::Rider::Pace::Walks, true>, 100, 100},
+        {"march/left_*_step", marcher<steed::Rider::Pace::Steps, true>, 100, 100},
         {"battle/charge_*", captain<steed::Rider::Pace::Charges>, 330, 450},
         {"deed/charge_*", captain<steed::Rider::Pace::Charges>, 660, 900},
         {"battle/mammoth_*", mammoth, 700, 690},

@@ -71,12 +71,10 @@ Ref<Animation> getAnimation(const char* kind, Point from, Point to) {
     return getSheetAnimation(std::string(kind) + getDirection(to - from));
 }
 
-using Stride = Ref<Animation> (*)(Point from, Point to);
-
 /// Shows a sprite as it is at this moment of its march.
 class Walk final : public Motion {
 public:
-    Walk(Sprite& sprite, const MarchWay& way, Stride look, bool moves)
+    Walk(Sprite& sprite, const MarchWay& way, const Stride& look, bool moves)
         : m_oSprite(sprite), m_oWay(way), m_oSeen(way.path, way.around, way.between), m_oLook(look), m_bMoves(moves) {}
 
     int64_t advance(int64_t, const Course& course) override {
@@ -147,7 +145,7 @@ private:
     float m_fCells;
 };
 
-Ref<Action> walk(const MarchWay& way, Stride look, bool moves) {
+Ref<Action> walk(const MarchWay& way, const Stride& look, bool moves) {
     if (!findStand(way)) return nullptr;
     return makeAction(Action::kEndless, [way, look, moves](Node& node) {
         return std::make_unique<Walk>(dynamic_cast<Sprite&>(node), way, look, moves);
@@ -237,8 +235,8 @@ Ref<Node> createRoute(const MarchWay& way) {
     return route;
 }
 
-Ref<Action> getActions(const MarchWay& way) {
-    return walk(way, getAnimHero, true);
+Ref<Action> getActions(const MarchWay& way, const Stride& look) {
+    return walk(way, look, true);
 }
 Ref<Action> getActions_(const MarchWay& way) {
     return walk(way, getAnimFlag, false);
@@ -249,15 +247,20 @@ Ref<Action> walkBehind(const MarchWay& way, float cells) {
                       [way, cells](Node& man) { return std::make_unique<WalkBehind>(man, way, cells); });
 }
 
-bool sendMarch(Sprite& figure, const MarchWay& way, Color flag, const Callback<Node*>& arrived) {
+bool sendMarch(Sprite& figure, const MarchWay& way, const Stride& look, const Callback<Node*>& arrived) {
     const std::optional<Stand> stand = findStand(way);
-    const Ref<Animation> look = getAnimHero({}, {});
-    if (!stand || look == nullptr) return false;
-    figure.setFrame(look->getFrames().front());
+    const Ref<Animation> first = look({}, {});
+    if (!stand || first == nullptr) return false;
+    figure.setFrame(first->getFrames().front());
     figure.setPosition(way.toPosition(stand->coord, BMLayout::factor().value));
     // They go so slowly that fewer frames do when nothing else moves.
     figure.setDecoration(true);
-    figure.run(sequence(getActions(way), call(arrived), removeSelf()));
+    figure.run(sequence(getActions(way, look), call(arrived), removeSelf()));
+    return true;
+}
+
+bool sendMarch(Sprite& figure, const MarchWay& way, Color flag, const Callback<Node*>& arrived) {
+    if (!sendMarch(figure, way, getAnimHero, arrived)) return false;
     auto* banner = figure.add(Sprite::create(), {.at = figure.at(0.5f, 0.5f)});
     banner->setColor(flag);
     banner->run(getActions_(way));

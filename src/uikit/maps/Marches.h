@@ -51,15 +51,18 @@ Ref<Node> createRoute(const MarchWay& way);
 /// An arrow that hops above a place; it has room for its hops. Null without its picture.
 Ref<Node> createPointer();
 
+/// How somebody looks on his way from one cell to the other.
+using Stride = std::function<Ref<Animation>(Point from, Point to)>;
 /// Takes a sprite along the way, always to where the march is by the server's clock. Null when it has arrived.
-Ref<Action> getActions(const MarchWay& way);
+Ref<Action> getActions(const MarchWay& way, const Stride& look = getAnimHero);
 /// The same for the flag, which only turns.
 Ref<Action> getActions_(const MarchWay& way);
 /// Takes somebody along who walks so many cells behind it, and looks to the right by himself. He isn't seen before he
 /// has left the gate.
 Ref<Action> walkBehind(const MarchWay& way, float cells);
-/// Gives a figure its look and its flag, and sends it on its way. It goes when it has arrived; false when it already
-/// has.
+/// Gives a figure its look, and sends it on its way. It goes when it has arrived; false when it already has.
+bool sendMarch(Sprite& figure, const MarchWay& way, const Stride& look, const Callback<Node*>& arrived = {});
+/// The same for somebody who stands for all, with a flag.
 bool sendMarch(Sprite& figure, const MarchWay& way, Color flag, const Callback<Node*>& arrived = {});
 /// A figure that can't be touched. Null when the march has arrived.
 Ref<Sprite> createMarch(const MarchWay& way, Color flag, const Callback<Node*>& arrived = {});

@@ -2,11 +2,25 @@
 
 #include "base/NodeId.h"
 #include "engine/touch/Touch.h"
+#include "engine/visuals/Animation.h"
 #include "model/DataModel.h"
+#include "model/heroes/Hero.h"
+#include "model/heroes/HeroHelper.h"
 #include "net/Notices.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/Sides.h"
+#include "uikit/people/HeroLook.h"
+#include "uikit/people/Livery.h"
+
+namespace {
+
+Ref<Animation> ride(const HeroLook& look, bool toTheLeft) {
+    constexpr float kStep = 0.21f;
+    return Animation::create(look.getMarch(toTheLeft), kStep);
+}
+
+}  // namespace
 
 Ref<TroopSprite> TroopSprite::create(const Ref<Troop>& troop, const MarchWay& way, const Callback<Node*>& arrived) {
     return make<TroopSprite>(troop, way, arrived);
@@ -18,7 +32,15 @@ bool TroopSprite::init(const Ref<Troop>& troop, const MarchWay& way, const Callb
     // Its taps are not for what lies below it.
     setTouchPriority(-1);
     setSwallowsTouches(true);
-    return TouchSprite::init() && sendMarch(*this, way, getColorOfOwnHouse(), arrived);
+    if (!TouchSprite::init()) return false;
+    const Hero* leader = HeroHelper::getHeroById(troop->getHeroId());
+    if (leader == nullptr) return sendMarch(*this, way, getColorOfOwnHouse(), arrived);
+    // Straight up or down he looks where he has looked before.
+    const auto look = [of = getOwnLook(*leader), toTheLeft = false](Point from, Point to) mutable {
+        if (to.x != from.x) toTheLeft = to.x < from.x;
+        return ride(of, toTheLeft);
+    };
+    return sendMarch(*this, way, look, arrived);
 }
 
 Troop* TroopSprite::getTroop() const {

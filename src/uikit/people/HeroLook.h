@@ -104,6 +104,11 @@ struct HeroLook {
     /// The same on his way home: one step of his horse, and the next one.
     std::string getHomecomer() const { return "victory/rider_" + std::to_string(getNumber()) + ".png"; }
     std::string getNextStep() const { return "victory/step_" + std::to_string(getNumber()) + ".png"; }
+    /// On the maps: one step of his horse, and the next one.
+    std::array<std::string, 2> getMarch(bool toTheLeft) const {
+        const std::string picture = (toTheLeft ? "march/left_" : "march/right_") + std::to_string(getNumber());
+        return {picture + ".png", picture + "_step.png"};
+    }
     /// At a gallop, against his foe.
     std::string getCharge() const { return "battle/charge_" + std::to_string(getNumber()) + ".png"; }
     /// The same before all others, and much larger.
