@@ -156,7 +156,7 @@ void BuildUpgradeLayer::finish() {
     AudioMgr::sharedInstance().musicBuildLevelUp();
     // The whole town grows with its hall.
     if (m_pBuilding->getType() != iTYPE_TOWN_HALL) post("event_building_was_raised", m_pBuilding->getId());
-    scheduleOnce({this, [this](float) { m_pFlow->hasRaised() ? closeScreen(this) : refreshUI(); }}, kLooked);
+    scheduleOnce({this, [this](float) { m_pFlow->isDone() ? closeScreen(this) : refreshUI(); }}, kLooked);
 }
 
 void BuildUpgradeLayer::showBuilding() {

@@ -13,8 +13,11 @@
 #include "model/Front.h"
 #include "model/city/Buildings.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/UpgradeCost.h"
+#include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "model/troops/SoldierKinds.h"
 #include "net/Request.h"
 #include "uikit/Detour.h"
@@ -47,6 +50,11 @@ bool liesAlone(const Node& screen) {
     return std::ranges::none_of(stage().getRootLayer()->getChildren(), [&screen](const Ref<Node>& one) {
         return one->isModal() && one != &screen && !screen.isInside(one.get());
     });
+}
+
+/// A grown lord raises it once more at once.
+bool isFarBehind(const Building& building) {
+    return getMyRole()->getLevel() > kLastGuidedLevel && 2 * building.getLevel() < CityHelper::getHallLevel();
 }
 
 /// The newest of a kind; null without any.
@@ -122,8 +130,9 @@ void UpgradeFlow::reqUpgrade(bool byDiamonds) {
 void UpgradeFlow::respUpgrade(int status) {
     if (m_oOptions.rests) m_oOptions.rests->setEnabled(true);
     if (status != iSUCCESS) return alertRespInfo(status);
-    m_bHasRaised = true;
     noteNews(*m_pBuilding);
+    m_bIsDone = !isFarBehind(*m_pBuilding);
+    if (!m_bIsDone) return;
     // The player sees it grow in his city. This ends with the screen.
     Node* screen = m_pScreen.get();
     if (standsInSight(*m_pBuilding) && screen != nullptr && liesAlone(*screen)) uncoverRoot(screen);

@@ -30,8 +30,8 @@ public:
     ~UpgradeFlow() override;
 
     void callUpgrade();
-    /// The building has a new level because the player has asked for it here.
-    bool hasRaised() const { return m_bHasRaised; }
+    /// The player has raised the building here, and hardly wants yet another level.
+    bool isDone() const { return m_bIsDone; }
 
 private:
     void offerQueue();
@@ -43,6 +43,6 @@ private:
     Ref<Building> m_pBuilding;
     Weak<Node> m_pScreen;
     Options m_oOptions;
-    bool m_bHasRaised = false;
+    bool m_bIsDone = false;
     Weak<QueueOffer> m_pOffer;
 };

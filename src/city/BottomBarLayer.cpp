@@ -7,7 +7,6 @@
 #include "city/BottomMenuItemLayer.h"
 #include "city/MapOrders.h"
 #include "city/MapTabs.h"
-#include "city/SeenCounts.h"
 #include "engine/controls/Menu.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -24,10 +23,12 @@
 #include "model/shop/Backpack.h"
 #include "model/social/MailLimits.h"
 #include "model/social/MessageCentre.h"
+#include "model/troops/Outfit.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Detour.h"
 #include "uikit/Screens.h"
+#include "uikit/SortOrders.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/moments/Announcement.h"
@@ -66,12 +67,14 @@ int countNewProps() {
     }));
 }
 
-/// Heroes who have ended their training, and a star that a young lord can raise.
+/// Heroes who have ended their training, what the strongest can wear, and a star that a young lord can raise.
 int countHeroNews() {
-    const auto trained = std::ranges::count_if(DataModel::sharedInstance()->getHeroArray(), [](const Ref<Hero>& hero) {
-        return HeroHelper::hasEndedTraining(*hero);
-    });
-    return toInt(trained) + (getMyRole()->getLevel() <= kLastGuidedLevel && canRaiseStar() ? 1 : 0);
+    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    const auto trained =
+        std::ranges::count_if(heroes, [](const Ref<Hero>& hero) { return HeroHelper::hasEndedTraining(*hero); });
+    const auto strongest = std::ranges::min_element(heroes, strongerLess);
+    const int pieces = strongest != heroes.end() ? countImprovable(**strongest) : 0;
+    return toInt(trained) + pieces + (getMyRole()->getLevel() <= kLastGuidedLevel && canRaiseStar() ? 1 : 0);
 }
 
 }  // namespace
@@ -186,13 +189,11 @@ void BottomBarLayer::refreshBadges() {
         int count;
     };
     const Count counts[] = {
-        {kMailEntry, Call::Mail, countUnseen(kMailEntry, getUnreadEmailCount())},
+        {kMailEntry, Call::Mail, getUnreadEmailCount()},
         {kPackageEntry, Call::Bag, countNewProps()},
         {kHeroEntry, Call::Heroes, countHeroNews()},
-        {kFriendsEntry, Call::Friends,
-         countUnseen(kFriendsEntry, MessageCentre::sharedInstance().getFriendApplyCount())},
-        {kAllianceEntry, Call::Alliance,
-         countUnseen(kAllianceEntry, waiting.getAllianceRequestCount() + waiting.getAllianceCoolingHelpCount())},
+        {kFriendsEntry, Call::Friends, MessageCentre::sharedInstance().getFriendApplyCount()},
+        {kAllianceEntry, Call::Alliance, waiting.getAllianceRequestCount() + waiting.getAllianceCoolingHelpCount()},
     };
     for (const auto& [id, call, count] : counts) setWaiting(call, count > 0 && getEntry(id) != nullptr);
     for (const auto& [id, call, count] : counts) {

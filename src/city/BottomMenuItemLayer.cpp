@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "city/BottomEntries.h"
-#include "city/SeenCounts.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
 #include "engine/text/Label.h"
@@ -23,11 +22,7 @@ constexpr float kEntryHopSeconds = 0.14f;
 
 bool BottomMenuItemLayer::init(const BottomEntry& entry) {
     const std::string picture = entry.picture;
-    const auto open = [&entry] {
-        lookAt(entry.id);
-        entry.open();
-    };
-    const auto item = makeButton({.normal = picture + "n.png", .pressed = picture + "p.png"}, {this, open});
+    const auto item = makeButton({.normal = picture + "n.png", .pressed = picture + "p.png"}, {this, entry.open});
     if (item == nullptr) return false;
     setContentSize(item->getContentSize());
     setAnchor({0.5f, 0.5f});

@@ -6,7 +6,6 @@
 #include <string>
 #include <utility>
 
-#include "city/SeenCounts.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/Animation.h"
 #include "engine/visuals/NineSlice.h"
@@ -101,9 +100,7 @@ int countWaiting(const Caller& caller) {
     // The main line's has its banner.
     const bool isTold =
         caller.entry == kMissionsEntry && Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished;
-    const int count = std::max(found->second - (isTold ? 1 : 0), 0);
-    // Finished missions are counted until they are claimed, as on their banner.
-    return caller.entry == kMissionsEntry ? count : countUnseen(caller.entry, count);
+    return std::max(found->second - (isTold ? 1 : 0), 0);
 }
 
 // What the server wants the player to be asked for, as far as he has come.
@@ -237,7 +234,6 @@ void FeatureMenu::addEntries() {
         const auto choose = [this, &feature] {
             // He may keep the player waiting.
             if (feature.entry != kBossEntry) fold();
-            lookAt(feature.entry);
             feature.open(this);
         };
         const MenuItemLooks looks{.normal = feature.normal,
@@ -292,7 +288,7 @@ void FeatureMenu::arrange(bool slides) {
 }
 
 void FeatureMenu::showCounts() {
-    const int requests = countUnseen(kRequestsEntry, getMessageCount());
+    const int requests = getMessageCount();
     showMessageCount(child<MenuItem>(kRequestsEntry), requests, 0.9f, false);
     // Of those the bottom bar tells.
     const int others = std::min(requests, static_cast<int>(MessageCentre::sharedInstance().getPushArray().size()));

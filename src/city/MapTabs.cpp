@@ -36,8 +36,8 @@ constexpr float kPictureX = 0.15f;
 constexpr float kPictureHeight = 0.8f;
 constexpr float kTabNameX = 0.295f;
 constexpr float kNameRoom = 0.675f;
-/// On its corner, for the number of what is new there.
-constexpr float kBesideName = 1;
+/// Where the number of what is new there stands, so that nobody takes it for that of the next tab.
+constexpr float kOnPicture = 0.1f;
 
 Ref<MenuItem> makeTab(Node* owner, const Map& map) {
     const auto go = [root = map.root](MenuItem* tab) { goToRoot(root, tab); };
@@ -72,5 +72,5 @@ bool MapTabs::init(int rootTag) {
 void MapTabs::countNews() {
     Node* country = getChildByTag(iTAG_LAYER_OUTER_CITY);
     const size_t news = getNovelties(iTYPE_RES_FARM).size() + getNovelties(iTYPE_RES_SMELT).size();
-    if (country != nullptr) showWaiting(Call::Land, country, static_cast<int>(news), kBesideName);
+    if (country != nullptr) showWaiting(Call::Land, country, static_cast<int>(news), kOnPicture);
 }

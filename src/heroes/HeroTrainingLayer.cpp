@@ -35,7 +35,6 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/GroovedBar.h"
 #include "uikit/people/HeroGain.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/CheckBoxLyr.h"
@@ -116,12 +115,8 @@ void HeroTrainingLayer::addTraining(Node* card) {
         ->add(makeButton(arrow, {m_pHours, &CheckBoxLyr::openCheckList}), {.at = card->at(0.37f, kRows[2])});
     uiAddPlainText(m_pTimes, TranslateUI(Text::HoursOfTraining), 0.435f, kRows[2])->setColor(kOnPanel.value);
     // While he trains there is nothing to choose.
-    m_pLeft = card->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 38, .color = kOnPanel.value}),
-                        {.at = card->at(kLeft, kRows[1]), .anchor = {0, 0.5f}});
-    m_pTimeBar =
-        card->add(GroovedBar::create({.groove = "SecondUIBG/jindutiaodi01.png", .bar = "SecondUIBG/jindutiao01.png"},
-                                     kWidth * card->getWidth(), 1.2f),
-                  {.at = card->at(kLeft + kWidth / 2, kRows[2])});
+    m_pLeft = card->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 46, .color = kOnPanel.value}),
+                        {.at = card->at(kLeft, (kRows[1] + kRows[2]) / 2), .anchor = {0, 0.5f}});
     timers().schedule({this, &HeroTrainingLayer::practise}, {.every = 1});
     m_pLeft->setCallBack({this, &HeroTrainingLayer::reqTrainingEnd});
     m_pTrain = uiAddButton(card, "", kButton.x, kButton.y, {this, &HeroTrainingLayer::callTrain}, ButtonSize::LLL);
@@ -162,13 +157,12 @@ void HeroTrainingLayer::showTraining() {
     nameThing(*m_pTrain, training != nullptr ? Thing::None : Thing::Train);
     m_pHours->setTouchEnabled(training == nullptr);
     m_pTimes->setVisible(training == nullptr);
-    for (Node* part : std::initializer_list<Node*>{m_pLeft, m_pTimeBar}) part->setVisible(training != nullptr);
+    m_pLeft->setVisible(training != nullptr);
     if (training == nullptr) {
         m_pLeft->stopRevrse();
         m_pLeft->setTime(0);
         return;
     }
-    m_pTimeBar->fillUntil(training->getEndTime(), int64_t{training->getTimeType()} * 3'600'000);
     m_pHours->setTitString(training->getTimeType());
     callClickTime(findOption(training->getTimeType()));
     if (!m_pLeft->isRunning() && !m_bIsEnding) m_pLeft->setEndTime(training->getEndTime());

@@ -9,7 +9,6 @@
 class CheckBoxLyr;
 class HeroDrill;
 class ExperienceBar;
-class GroovedBar;
 class Label;
 class MenuItem;
 class NamePlate;
@@ -63,6 +62,5 @@ private:
     CheckBoxLyr* m_pHours = nullptr;
     TrainingWorth m_oWorth;
     ReverseTimeLayer* m_pLeft = nullptr;
-    GroovedBar* m_pTimeBar = nullptr;
     MenuItem* m_pTrain = nullptr;
 };

@@ -54,6 +54,7 @@ constexpr float kTitleHeight = 84;
 constexpr float kFootHeight = 112;
 /// Where the adviser speaks: the guests are heard, too.
 constexpr float kAdviserFoot = 190;
+constexpr float kLowestFoot = 16;
 constexpr float kStampUp = 50;
 /// Of the seal's height, below it.
 constexpr float kStampCaption = 0.19f;
@@ -95,6 +96,14 @@ bool offersOthers() {
     return true;
 }
 
+/// Below the cards, in pixels.
+float getFoot() {
+    if (offersOthers()) return kFootHeight;
+    const Mission& mission = *Mission::getMissionPrimary();
+    const bool isAsked = mission.getId() == kFirstHero || mission.getId() == kSecondHero;
+    return isAsked && mission.getStatus() != MissionStatus::Finished ? kAdviserFoot : kLowestFoot;
+}
+
 bool isEpic(const TavernOffer& offer) {
     return !offer.isRecruited && offer.heroId / 10 % 10 >= kEpic;
 }
@@ -111,10 +120,12 @@ bool TavernMainLayer::init() {
     const Text help = offersOthers() ? Text::HelpOnTavern : Text::HelpOnFirstHeroes;
     uiAddPage(this, {.title = TranslateUI(Text::Tavern), .help = help, .board = Board::None});
     showHeldBehindTitle(*this, RsType::Coin);
-    addRows();
+    m_pRoom = add(Node::create());
+    m_pRoom->setContentSize(getContentSize());
     addRefresh();
     refresh();
     observe(this, "event_refresh_event_hint", &TavernMainLayer::refresh);
+    observe(this, "refresh_main_task_finish", &TavernMainLayer::refresh);
     constexpr float kBetweenTurns = 1.8f;
     setTouchEnabled(true);
     schedule({this, &TavernMainLayer::entertain}, {.every = kBetweenTurns});
@@ -122,17 +133,18 @@ bool TavernMainLayer::init() {
     return true;
 }
 
-void TavernMainLayer::addRows() {
-    const float foot = BMLayout::toUnits(offersOthers() ? kFootHeight : kAdviserFoot);
+void TavernMainLayer::addRows(float foot) {
+    m_fFoot = foot;
+    m_pRoom->removeAll();
     const Size size{kCardWidth * getWidth(), getHeight() - BMLayout::toUnits(kTitleHeight) - foot};
-    add(Sprite::create("tavern/room.png"),
-        {.at = {getWidth() / 2, foot + size.height}, .anchor = {0.5f, 1}, .width = getWidth()});
-    add(ColorLayer::create(paper(255), {getWidth(), foot}));
+    m_pRoom->add(Sprite::create("tavern/room.png"),
+                 {.at = {getWidth() / 2, foot + size.height}, .anchor = {0.5f, 1}, .width = getWidth()});
+    m_pRoom->add(ColorLayer::create(paper(255), {getWidth(), foot}));
     for (int i = 0; i < kTavernOffers; ++i) {
         Row& row = m_arrRows.at(static_cast<size_t>(i));
         const float middle = static_cast<float>(2 * i + 1) / (2 * kTavernOffers);
-        row.card = add(RecruitItemLayer::create(size, static_cast<RecruitItemLayer::Seat>(i)),
-                       {.at = {middle * getWidth(), foot}, .anchor = {0.5f, 0}});
+        row.card = m_pRoom->add(RecruitItemLayer::create(size, static_cast<RecruitItemLayer::Seat>(i)),
+                                {.at = {middle * getWidth(), foot}, .anchor = {0.5f, 0}});
         const Point place = row.card->getFoot();
         row.recruit = uiAddButton(row.card, TranslateUI(Text::Recruit), 0.5f, place.y / size.height,
                                   {this, [this, i] { callRecuritHero(i); }}, ButtonSize::LL);
@@ -145,9 +157,8 @@ void TavernMainLayer::addRows() {
 }
 
 void TavernMainLayer::addRefresh() {
-    Node* strip = add(Node::create());
+    Node* strip = m_pStrip = add(Node::create());
     strip->setContentSize({getWidth(), BMLayout::toUnits(kFootHeight)});
-    strip->setVisible(offersOthers());
     m_pRefresh = uiAddButton(strip, TranslateUI(Text::RefreshForFree), kRefreshX, 0.5f,
                              {this, &TavernMainLayer::callRefreshHeros}, ButtonSize::LL);
     float column = 0;
@@ -172,6 +183,8 @@ void TavernMainLayer::addRefresh() {
 void TavernMainLayer::refresh() {
     const Tavern* tavern = getTavern();
     if (tavern == nullptr) return closeScreen(this);
+    if (const float foot = BMLayout::toUnits(getFoot()); foot != m_fFoot) addRows(foot);
+    m_pStrip->setVisible(offersOthers());
     m_bHasChoice = false;
     for (int i = 0; i < kTavernOffers; ++i) {
         const TavernOffer offer = getOffer(*tavern, i);
@@ -252,7 +265,6 @@ void TavernMainLayer::callRecuritHero(int index) {
 }
 
 void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
-    RecruitItemLayer* card = m_arrRows.at(static_cast<size_t>(index)).card;
     // Somebody else may sit there when the answer comes.
     const int hero = getOffer(*getTavern(), index).heroId;
     const auto respond = [=, this](int status) {
@@ -261,6 +273,7 @@ void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
         showNewHero(hero);
         askForSoldiers(hero);
         gatherSoldiers();
+        RecruitItemLayer* card = m_arrRows.at(static_cast<size_t>(index)).card;
         showLevelUp(card, {"particles/texiao_shengji_0000%d.png", card->getFace()});
     };
     recruitHero(index, byDiamonds, {this, respond});

@@ -28,7 +28,8 @@ private:
         Sprite* stamp;
     };
 
-    void addRows();
+    /// Lower as soon as the adviser no longer speaks below them.
+    void addRows(float foot);
     /// Below the cards.
     void addRefresh();
     void refresh();
@@ -49,10 +50,14 @@ private:
     void reqRecruitHero(int index, bool byDiamonds);
     void respRecruitHero(int status);
 
+    Node* m_pRoom = nullptr;
+    float m_fFoot = 0;
     std::array<Row, kTavernOffers> m_arrRows{};
     /// Whether he can pay any of them.
     bool m_bHasChoice = false;
     size_t m_uTurn = 0;
+    /// With all that a refresh takes.
+    Node* m_pStrip = nullptr;
     MenuItem* m_pRefresh = nullptr;
     /// Until the player has been told that it costs something now.
     bool m_bWasFree = false;

@@ -1047,7 +1047,7 @@ enum class Text : int {
     NotEnoughCoinsToTreat = 253,
     TreatForDiamonds = 254,
     NoInjuredSoldiers = 86001,
-    WhereInjuredComeFrom = 86002,
+    WhyHeal = 86002,
     InjuredSoldiers = 163112,
     Infirmary = 87001,
     InjuredWaitForInfirmary = 165969,
@@ -1112,7 +1112,6 @@ enum class Text : int {
     SoldierDurability = 154021,
     TowerDefence = 154022,
     TreatSoldiers = 155001,
-    FarmsFeedNoMore = 167241,
     GrainLasts = 167242,
 
     // Troops

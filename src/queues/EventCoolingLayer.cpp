@@ -99,11 +99,10 @@ CoolingManager::QueueClear findClear(Kind kind, int queue) {
     return clear;
 }
 
-/// As soon as there is something to wait for. Who has just begun doesn't count free actions.
+/// As soon as somebody is at work. Free actions come back by themselves.
 bool isNeeded() {
-    return !isLedByHand() && std::ranges::any_of(getRunningTimers(), [](const RunningTimer& timer) {
-        return timer.kind != Kind::FreeAction || isExpert();
-    });
+    const auto isWork = [](const RunningTimer& timer) { return timer.kind != Kind::FreeAction; };
+    return !isLedByHand() && std::ranges::any_of(getRunningTimers(), isWork);
 }
 
 /// They fall while he looks.
@@ -133,6 +132,7 @@ bool EventCoolingLayer::init() {
     m_pArrow = m_pSwitch->add(Sprite::create("vista/arrow.png"), {.at = m_pSwitch->at(kSwitchMiddle, 0.28f)});
     m_pName = m_pSwitch->add(NamePlate::create(TranslateUI(Text::TimerQueues), {.size = 19}),
                              {.at = m_pSwitch->at(kNameX, 0), .anchor = {0, 0.5f}});
+    m_pSwitch->setWords(m_pName);
     const Size row{size.width, BMLayout::toUnits(kRowHeight)};
     m_pList = m_pFrame->add(
         TableView::create(

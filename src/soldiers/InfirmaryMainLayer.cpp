@@ -8,12 +8,14 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/Front.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/troops/Infirmary.h"
 #include "model/troops/SoldierKinds.h"
 #include "model/troops/Troop.h"
 #include "net/Notices.h"
+#include "soldiers/GetUp.h"
 #include "soldiers/TreatAllLayer.h"
 #include "soldiers/TreatLayer.h"
 #include "uikit/BMLayout.h"
@@ -24,6 +26,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/people/Sickbed.h"
 #include "uikit/people/SoldierLooks.h"
+#include "uikit/prizes/Tally.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -45,6 +48,7 @@ constexpr float kMostBeds = 3;
 constexpr float kBedsOfMany = 3.35f;
 /// Of a bed's place.
 constexpr float kBedWidth = 0.94f;
+constexpr int kBedTag = 1;
 // Of the plate.
 constexpr float kPlateLeft = 0.04f;
 constexpr float kCountX = 0.28f;
@@ -98,7 +102,7 @@ float InfirmaryMainLayer::addHead(Node* board) {
                           {.at = plate->at(kCountX, 0.5f), .anchor = {0, 0.5f}});
     plate->add(
         Label::create(
-            TranslateUI(Text::WhereInjuredComeFrom),
+            TranslateUI(Text::WhyHeal),
             {.size = 27, .color = kOnPanel.caption, .box = getBox(kPlateAbout, 1 - kPlateLeft), .align = Align::Left}),
         {.at = plate->at(kPlateAbout, 0.5f), .anchor = {0, 0.5f}});
     const float foot = plate->getBoundingBox().y;
@@ -145,14 +149,16 @@ void InfirmaryMainLayer::addMadeBeds(Node* board, Size room) {
 
 void InfirmaryMainLayer::refreshInjuredTeamTable() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pInfirmary->getId()) == nullptr) return closeScreen(this);
+    if (m_bHeals) return;
     const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
     m_vecTeams = injured != nullptr ? injured->getTeamArray() : std::vector<Ref<Team>>();
     if (std::ranges::find(m_vecTeams, m_pChosen) == m_vecTeams.end()) m_pChosen = nullptr;
-    int count = 0;
-    for (const Ref<Team>& team : m_vecTeams) count += team->getQuantity();
-    m_pCount->setText(std::to_string(count));
+    m_iCount = 0;
+    for (const Ref<Team>& team : m_vecTeams) m_iCount += team->getQuantity();
+    m_pCount->setText(std::to_string(m_iCount));
     // Whoever has chosen nobody treats all.
     m_pTreat->setVisible(m_pChosen != nullptr);
+    m_pTreatAll->setVisible(true);
     m_pTreatAll->setPositionX((m_pChosen != nullptr ? 0.64f : 0.5f) * m_pList->getParent()->getWidth());
     m_pMadeBeds->setVisible(m_vecTeams.empty());
     setMissing(m_pTreatAll, {.what = m_vecTeams.empty() ? TranslateUI(Text::NoInjuredSoldiers) : ""}, kOnPanel);
@@ -172,6 +178,7 @@ void InfirmaryMainLayer::fillCell(TableCell* cell, int index) {
     const Ref<Team>& team = m_vecTeams[static_cast<size_t>(index)];
     const float foot = BMLayout::toUnits(kBedFoot);
     const Node* bed = cell->add(createSickbed(*team), {.at = {cell->getWidth() / 2, foot},
+                                                       .tag = kBedTag,
                                                        .anchor = {0.5f, 0},
                                                        .width = kBedWidth * cell->getWidth(),
                                                        .height = cell->getHeight() - foot});
@@ -196,8 +203,29 @@ void InfirmaryMainLayer::callHurtSoldierTreat() {
 }
 
 void InfirmaryMainLayer::callHurtSoldierAllTreat() {
-    const Ref<TreatAllLayer> ward = TreatAllLayer::create(m_pInfirmary);
-    if (openScreen(ward) == nullptr) return;
-    // What costs nothing needs no second tap.
-    if (isFree(*m_pInfirmary)) ward->reqTreatAll(false);
+    // What costs nothing needs no second page.
+    if (!isFree(*m_pInfirmary)) return void(openScreen(TreatAllLayer::create(m_pInfirmary)));
+    m_bHeals = true;
+    treatAll(*m_pInfirmary, false, {this, &InfirmaryMainLayer::respTreatAll});
+}
+
+void InfirmaryMainLayer::respTreatAll(int status) {
+    const auto end = [this] {
+        m_bHeals = false;
+        refreshInjuredTeamTable();
+    };
+    if (status != iSUCCESS) {
+        end();
+        return alertRespInfo(status);
+    }
+    std::vector<TakenBed> beds;
+    for (int i = 0; i < m_pList->getCount(); ++i) {
+        const TableCell* cell = m_pList->getCell(i);
+        auto* bed = cell != nullptr ? cell->child<Sprite>(kBedTag) : nullptr;
+        if (bed != nullptr) beds.push_back({bed, m_vecTeams[static_cast<size_t>(i)]->getSoldierType()});
+    }
+    runTo(*m_pCount, m_iCount, 0);
+    m_pTreat->setVisible(false);
+    m_pTreatAll->setVisible(false);
+    scheduleOnce({this, end}, getUp(*m_pList->getParent(), beds));
 }

@@ -30,6 +30,7 @@ private:
     void choose(int index);
     void callHurtSoldierTreat();
     void callHurtSoldierAllTreat();
+    void respTreatAll(int status);
 
     Ref<Building> m_pInfirmary;
     std::vector<Ref<Team>> m_vecTeams;
@@ -39,6 +40,9 @@ private:
     TableView* m_pList = nullptr;
     Node* m_pMadeBeds = nullptr;
     Label* m_pCount = nullptr;
+    int m_iCount = 0;
+    /// The answer is awaited, or they get up.
+    bool m_bHeals = false;
     MenuItem* m_pTreat = nullptr;
     MenuItem* m_pTreatAll = nullptr;
 };

@@ -241,7 +241,6 @@ void TrainLayer::eventRefreshLabels() {
     setCaption(m_pOk, formatStr(TranslateUI(isDefence ? Text::BuildCount : Text::TrainCount), count));
     const bool isAsked = countAskedSoldiers(*m_pSoldier) > 0;
     std::string caution = isAsked ? "" : !hunger.empty() ? hunger : foreseeMission({grain, iron});
-    if (caution.empty() && count >= countWelcome(*m_pSoldier)) caution = TranslateUI(Text::FarmsFeedNoMore);
     if (count > 0 && count < countGuardsNeeded(*m_pSoldier))
         caution = formatStr(TranslateUI(Text::TooFewForRiders), kRidersAtGate);
     setMissing(m_pOk, {.what = caution, .isCaution = true}, kOnPanel);

@@ -1,5 +1,7 @@
 #include "soldiers/TreatAllLayer.h"
 
+#include <utility>
+
 #include "base/BMLog.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
@@ -10,8 +12,7 @@
 #include "soldiers/TreatPrices.h"
 #include "soldiers/Ward.h"
 #include "uikit/Screens.h"
-#include "uikit/boxes/Toast.h"
-#include "uikit/people/Comrades.h"
+#include "uikit/prizes/Tally.h"
 
 namespace {
 
@@ -48,10 +49,10 @@ void TreatAllLayer::refresh() {
     // Some get up by themselves, others die, and more come from a battle.
     const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
     if (injured == nullptr || injured->getTeamArray().empty()) return closeScreen(this);
-    int count = 0;
-    for (const Ref<Team>& team : injured->getTeamArray()) count += team->getQuantity();
-    m_pCount->setText(std::to_string(count));
-    m_pPrices->show(count, getTreatAllPrice(*m_pInfirmary));
+    m_iCount = 0;
+    for (const Ref<Team>& team : injured->getTeamArray()) m_iCount += team->getQuantity();
+    m_pCount->setText(std::to_string(m_iCount));
+    m_pPrices->show(m_iCount, getTreatAllPrice(*m_pInfirmary));
     m_pWard->layBeds(injured->getTeamArray());
 }
 
@@ -68,7 +69,6 @@ void TreatAllLayer::respTreatAll(int status) {
         refresh();
         return alertRespInfo(status);
     }
-    m_pCount->setText("0");
-    if (!areGoingBack()) showToast(TranslateUI(Text::TheyHoldGate));
+    runTo(*m_pCount, std::exchange(m_iCount, 0), 0);
     scheduleOnce({this, [this] { closeScreen(this); }}, m_pWard->getUp());
 }

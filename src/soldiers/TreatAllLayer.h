@@ -13,15 +13,15 @@ public:
     static Ref<TreatAllLayer> create(const Ref<Building>& infirmary) { return make<TreatAllLayer>(infirmary); }
     bool init(const Ref<Building>& infirmary);
 
-    void reqTreatAll(bool byDiamonds);
-
 private:
     void refresh();
+    void reqTreatAll(bool byDiamonds);
     void respTreatAll(int status);
 
     Ref<Building> m_pInfirmary;
     Ward* m_pWard = nullptr;
     Label* m_pCount = nullptr;
+    int m_iCount = 0;
     TreatPrices* m_pPrices = nullptr;
     /// The answer is awaited, or they get up.
     bool m_bHeals = false;

@@ -14,9 +14,7 @@
 #include "soldiers/TreatPrices.h"
 #include "soldiers/Ward.h"
 #include "uikit/Screens.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
-#include "uikit/people/Comrades.h"
 
 namespace {
 
@@ -87,6 +85,5 @@ void TreatLayer::respTreat(int status) {
         return alertRespInfo(status);
     }
     m_pPrices->show(0, {});
-    if (!areGoingBack()) showToast(TranslateUI(Text::TheyHoldGate));
     scheduleOnce({this, [this] { closeScreen(this); }}, m_pWard->getUp());
 }

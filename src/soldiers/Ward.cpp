@@ -1,16 +1,11 @@
 #include "soldiers/Ward.h"
 
 #include <algorithm>
-#include <ranges>
 
-#include "base/Format.h"
-#include "engine/actions/Actions.h"
 #include "engine/visuals/NineSlice.h"
-#include "soldiers/MarchOff.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/people/Sickbed.h"
-#include "uikit/people/SoldierLooks.h"
 
 namespace {
 
@@ -28,8 +23,6 @@ BedPlace getPlace(bool isAlone) {
 }
 constexpr float kOnlyBedX = 0.68f;
 constexpr float kBedsWidth = 0.98f;
-constexpr float kSalutes = 0.5f;
-constexpr float kBetweenMen = 0.12f;
 
 }  // namespace
 
@@ -73,20 +66,5 @@ void Ward::layBeds(const std::vector<Ref<Team>>& injured) {
 }
 
 float Ward::getUp() {
-    float wait = 0;
-    // Whoever is nearest to the way out goes first, so that nobody runs into others.
-    for (const Bed& bed : m_vecBeds | std::views::reverse) {
-        const auto rise = [this, bed] {
-            bed.picture->removeAll();
-            bed.picture->setPicture(getLeftBed(getUsualLooks(bed.soldierType)));
-            const Rect place = bed.picture->getBoundingBox();
-            Sprite* man = m_pBeds->add(
-                Sprite::create(formatStr("battle/cheer_%d.png", getUsualLooks(bed.soldierType))),
-                {.at = {place.x + place.width / 2, place.y}, .z = 1, .anchor = {0.5f, 0}, .height = place.height});
-            if (man != nullptr) marchOff(*man, bed.soldierType, getWidth(), kSalutes);
-        };
-        bed.picture->run(sequence(delay(wait), call({this, rise})));
-        wait += kBetweenMen;
-    }
-    return wait + kSalutes + kMarchesOff;
+    return ::getUp(*m_pBeds, m_vecBeds);
 }

@@ -5,6 +5,7 @@
 
 #include "engine/scene/Layer.h"
 #include "model/troops/Team.h"
+#include "soldiers/GetUp.h"
 
 class Sprite;
 
@@ -17,7 +18,7 @@ public:
 
     /// Each kind has a bed; a single one stands beside the healer, and several on both sides of her.
     void layBeds(const std::vector<Ref<Team>>& injured);
-    /// One after another they throw back their blankets, salute and run out. Gives back how long it takes.
+    /// They get up and run out. Gives back how long it takes.
     float getUp();
 
 private:
@@ -25,9 +26,5 @@ private:
     Node* m_pBeds = nullptr;
     /// From the title down to the board.
     float m_fRoom = 0;
-    struct Bed {
-        Sprite* picture;
-        int soldierType;
-    };
-    std::vector<Bed> m_vecBeds;
+    std::vector<TakenBed> m_vecBeds;
 };

@@ -4,8 +4,8 @@
 
 class Node;
 
-// On the edges of a city or a map a red number says how much there is to take that the player hasn't looked at yet. One
-// thing at a time calls by more than its number.
+// On the edges of a city or a map a red number says how much there is to take. One thing at a time calls by more than
+// its number.
 
 /// What he has won comes first, for a look into his bag is enough; what others want of him comes last.
 enum class Call : uint8_t { Bag, Land, Hint, Heroes, Menu, Alliance, Friends, Mail };

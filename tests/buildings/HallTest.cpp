@@ -17,7 +17,7 @@
 namespace {
 
 /// Its panel has the same name.
-const Sight kLevy = Sight("Levy").in(a<MenuItem>());
+const Sight kLevy = Sight("Collect").in(a<MenuItem>());
 
 /// The first of the two decisions.
 const Sight kFightRobbers = picture("SecondUIBtn/duoxuananniun02.png");
@@ -33,7 +33,7 @@ protected:
     void useUpFreeLevies() {
         collect();
         m_oRobot.wait(1.1f);
-        EXPECT_FALSE(m_oRobot.sees("Force levy")) << "it was free in this place";
+        EXPECT_FALSE(m_oRobot.sees("Extra tax")) << "it was free in this place";
         closeScreen(m_oRobot.find<HallMainLayer>());
         open();
         m_oRobot.wait(1.1f);
@@ -90,7 +90,7 @@ TEST_F(HallTest, ForcedLeviesCostMoreEachTime) {
     useUpFreeLevies();
     const int64_t diamonds = getMyRole()->getMoney();
     for (const int spent : {4, 9, 15}) {
-        tap("Force levy");
+        tap("Extra tax");
         tap(Sight("OK").in(a<BMMessageBox>()));
         EXPECT_EQ(getMyRole()->getMoney(), diamonds - spent);
         expectSamePurse();
@@ -105,8 +105,8 @@ TEST_F(HallTest, ForcedLeviesCostMoreEachTime) {
     }
     closeScreen(m_oRobot.find<HallMainLayer>());
     open();
-    tap("Force levy");
-    EXPECT_TRUE(m_oRobot.sees("You have used up today's forced levies."));
+    tap("Extra tax");
+    EXPECT_TRUE(m_oRobot.sees("You have used up today's extra taxes."));
     EXPECT_FALSE(m_oRobot.sees(a<BMMessageBox>()));
 }
 
@@ -116,18 +116,18 @@ TEST_F(HallTest, WhoIsNewHearsOnlyWhenTheNextLevyIsFree) {
     getMyRole()->setExpVipLevel(0);
     useUpFreeLevies();
     EXPECT_TRUE(m_oRobot.sees(containing("00:49:"))) << m_oRobot.describeScreen();
-    EXPECT_FALSE(m_oRobot.sees("Force levy"));
+    EXPECT_FALSE(m_oRobot.sees("Extra tax"));
     getMyRole()->setLevel(20);
     m_oRobot.wait(1.1f);
-    tap("Force levy");
-    EXPECT_TRUE(m_oRobot.sees("Forced levies need a VIP level."));
+    tap("Extra tax");
+    EXPECT_TRUE(m_oRobot.sees("Extra taxes need a VIP level."));
 }
 
 TEST_F(HallTest, AnAgreedLevyStaysForcedWhenAFreeOneComesBack) {
     useUpFreeLevies();
     const int64_t before = getMyRole()->getCoin();
     const int yield = getLevyYield(true);
-    tap("Force levy");
+    tap("Extra tax");
     m_oRobot.setMillis(m_oRobot.getMillis() + 3'700'000);
     m_oRobot.wait(2);
     EXPECT_TRUE(CoolingManager::sharedInstance()->levyIsFree());

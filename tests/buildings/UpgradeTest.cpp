@@ -657,7 +657,7 @@ TEST_F(UpgradeTest, WhoeverRaisesABuildingOfHisCitySeesItGrowThereAndWhatItBring
         /// Empty where he doesn't see it.
         const char* brings;
     };
-    for (const auto& [type, city, brings] : {Case{iTYPE_TOWN_HALL, "InnerCityLayer", "Coins each levy: +463"},
+    for (const auto& [type, city, brings] : {Case{iTYPE_TOWN_HALL, "InnerCityLayer", "Coins per hour: +463"},
                                              {iTYPE_TOWN_HALL, "OuterCityLayer", ""},
                                              {iTYPE_TOWN_HOUSE, "InnerCityLayer", "Population: +102"},
                                              {iTYPE_RES_FARM, "OuterCityLayer", "Grain per hour: +325"}}) {

@@ -206,24 +206,23 @@ TEST_F(OvMainLayerTest, AnOreIsGivenUpAlthoughTheScreenHasGone) {
 TEST_F(OvMainLayerTest, AHeldCityIsLeviedOnceADay) {
     open(3);
     const int64_t before = getMyRole()->getCoin();
-    tapInRow("Levy", containing("Lothar"));
+    tapInRow("Collect", containing("Lothar"));
     m_oRobot.awaitReply();
     EXPECT_GT(getMyRole()->getCoin(), before);
     EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
     m_oRobot.wait(2);
     const size_t asked = m_oServer.getRequests().size();
-    tapInRow("Levy", containing("Lothar"));
+    tapInRow("Collect", containing("Lothar"));
     EXPECT_EQ(m_oServer.getRequests().size(), asked) << "the button is off";
 
     lord().levies.clear();
     closeScreen(m_oRobot.find<OvMainLayer>());
     open(3);
     lord().levies[kCity] = m_oWorld.now();
-    tapInRow("Levy", containing("Lothar"));
+    tapInRow("Collect", containing("Lothar"));
     m_oRobot.awaitReply();
-    EXPECT_TRUE(m_oRobot.until([this] {
-        return m_oRobot.sees("This place has been levied already. Come back later.");
-    })) << "once the coins have flown home";
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("This place has paid already. Come back later."); }))
+        << "once the coins have flown home";
     EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
 }
 

@@ -232,7 +232,7 @@ TEST_F(ClosedDoorsTest, WhoeverLeviesCoinsIsBackAtTheMarket) {
     openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_MARKET));
     m_oRobot.wait(1);
     m_oRobot.awaitReply();
-    for (const char* button : {"Buy", "Go there", "Levy"}) tap(button, 1.5f);
+    for (const char* button : {"Buy", "Go there", "Collect"}) tap(button, 1.5f);
     tap("Back", 1);
     EXPECT_TRUE(m_oRobot.sees("Black market")) << m_oRobot.describeScreen();
 }

@@ -25,7 +25,7 @@ TEST_F(LostAnswerTest, ALevyIsInThePurse) {
     comeBack("BattleMapLayer");
     const int64_t coins = lord().getRole().coin();
     tapNode(kOsric);
-    loseAnswer("levyOccupyCity", "Levy");
+    loseAnswer("levyOccupyCity", "Collect");
     EXPECT_GT(lord().getRole().coin(), coins);
     expectSameAsWorld();
 }

@@ -205,7 +205,7 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     expect(tilda, ElementsAre("Send troops", "Mail"));
     expect(burning(tilda), ElementsAre("Send troops", "Mail", "Burn"));
     expect(stranger, ElementsAre("Send troops", "Declare war", "Mail"));
-    expect(held(stranger), ElementsAre("Levy", "Declare war", "Garrison", "Mail", "Send troops", "Burn"));
+    expect(held(stranger), ElementsAre("Collect", "Declare war", "Garrison", "Mail", "Send troops", "Burn"));
     expect(unnamed(tilda), IsEmpty());
     expect(village, ElementsAre("Occupy", "Move city", "Send troops"));
     expect(held(village), ElementsAre("Send troops", "Garrison", "Move city"));
@@ -217,7 +217,7 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     expect(village, ElementsAre("Form troop", "Move city", "Send troops"));
     riders->setStatus(TroopStatus::Standing);
     for (const int node : {stranger.nodeid(), ore.nodeid()}) fight(node);
-    expect(held(stranger), ElementsAre("Levy", "Declare war", "Mail", "Send troops", "View battle", "Burn"));
+    expect(held(stranger), ElementsAre("Collect", "Declare war", "Mail", "Send troops", "View battle", "Burn"));
     expect(held(ore), ElementsAre("View battle", "Send troops"));
     // A newcomer has nobody to send.
     getMyCity()->getTroopArray().clear();
@@ -549,11 +549,11 @@ TEST_F(NodeInfoTest, AHeldCityPaysOnceADay) {
     occupy(node);
     open(getNode(node));
     const int64_t before = getMyRole()->getCoin();
-    tap("Levy");
+    tap("Collect");
     EXPECT_GT(getMyRole()->getCoin(), before);
     EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
     m_oRobot.wait(3);
-    expectToast("Levy", "This place has been levied already. Come back later.");
+    expectToast("Collect", "This place has paid already. Come back later.");
     EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin());
     open(getNode(node));
     m_oRobot.awaitReply();

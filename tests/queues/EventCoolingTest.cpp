@@ -94,7 +94,7 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
     };
     const Row rows[] = {{"Aldric: Back", kOnPanel.bad}, {"Swallows is being attacked", kOnPanel.bad},
                         {"Builders 1", kOnPanel.bad},   {"Builders 2", kOnPanel.bad},
-                        {"Builders 3", kOnPanel.bad},   {"Free levy", kOnPanel.value}};
+                        {"Builders 3", kOnPanel.bad},   {"Taxes", kOnPanel.value}};
     const std::vector<RunningTimer> timers = getRunningTimers();
     ASSERT_EQ(timers.size(), std::size(rows));
     const std::vector<Node*> times = m_oRobot.all(a<ReverseTimeLayer>());

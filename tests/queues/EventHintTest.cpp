@@ -52,7 +52,7 @@ TEST_F(EventHintTest, ItTellsWhatIsWorthMostNow) {
     m_oRobot.wait(1.1f);
     EXPECT_EQ(getHints(), "") << "nothing else comes below a thumb";
     turnAway();
-    EXPECT_EQ(getHints(), "Levy +97920 ");
+    EXPECT_EQ(getHints(), "Collect +97920 ");
     struct Case {
         std::string left;
         std::function<void()> end;
@@ -92,7 +92,7 @@ TEST_F(EventHintTest, EachLeadsToItsScreen) {
         std::function<void()> end;
     };
     const Case cases[] = {{"Worship +888K", "WonderInfoLayer", 0, [&] { role.setLastWorshipTime(getMillisServer()); }},
-                          {"Levy +97920", "HallMainLayer", iTYPE_TOWN_HALL,
+                          {"Collect +97920", "HallMainLayer", iTYPE_TOWN_HALL,
                            [&] {
                                while (cooling.levyIsFree()) cooling.reduceLevyCount();
                            }},

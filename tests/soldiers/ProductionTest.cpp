@@ -131,22 +131,12 @@ TEST_F(ProductionTest, TheSliderEndsWhereTheFarmsEnd) {
     openCamp();
     tap(Sight("Train").in(a<SoldierItemLayer>()));
     EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "28") << "half of them";
-    EXPECT_FALSE(m_oRobot.sees("Your farms feed no more"));
     const std::string most = std::to_string(kFed);
     EXPECT_TRUE(m_oRobot.sees("/ " + most)) << m_oRobot.describeScreen();
     tap("Max");
     EXPECT_EQ(m_oRobot.see<EditBox>().getText(), most);
-    EXPECT_TRUE(m_oRobot.sees("Your farms feed no more")) << m_oRobot.describeScreen();
     type("99");
     EXPECT_EQ(m_oRobot.see<EditBox>().getText(), most);
-    closeScreen(m_oRobot.find<TrainLayer>());
-    m_oRobot.wait(0.5f);
-    getMyCity()->setTotalGrain(20 * rowsOf<Soldier>().find(kPikeman)->getGrainCosts());
-    tap(Sight("Train").in(a<SoldierItemLayer>()));
-    getMyCity()->setTotalGrain(200 * rowsOf<Soldier>().find(kPikeman)->getGrainCosts());
-    tap("Max");
-    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "20");
-    EXPECT_FALSE(m_oRobot.sees("Your farms feed no more")) << "he had too little grain, and has some more now";
 }
 
 TEST_F(ProductionTest, WhoseFarmsFeedNobodyTrainsWhatHisStockFeedsForADay) {
@@ -323,7 +313,7 @@ TEST_F(ProductionTest, WhatIsTickedMakesThemReadyWithTheSameTap) {
     EXPECT_TRUE(m_oRobot.sees("0 s")) << m_oRobot.describeScreen();
     tap(orderOf("Train"));
     ASSERT_TRUE(m_oRobot.until([&] { return countDrums() == drums - 1; }));
-    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Pikeman +30"); })) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Pikeman ×30"); })) << m_oRobot.describeScreen();
     expectSoldiers(kPikeman, {930, 0, 0});
     greetRecruits();
 

@@ -33,7 +33,7 @@ TEST_F(ToastTest, RisesStaysAndGoes) {
     const float rest = heightOf("one");
     EXPECT_LT(rest, 1024 - 70) << "a title can be read above it";
     EXPECT_GT(rest, 1024 - 95) << "and the board below it";
-    m_oRobot.wait(1.95f);
+    m_oRobot.wait(1.85f);
     EXPECT_EQ(heightOf("one"), rest);
     EXPECT_EQ(takeCalled(), "");
     m_oRobot.wait(0.4f);
@@ -135,6 +135,7 @@ TEST_F(ToastTest, ANewOneTakesThePlaceOfWhatHasBeenSeen) {
 TEST_F(ToastTest, TheSameWordsAreShownOnce) {
     for (int i = 0; i < 3; ++i) showToast("Your alliance knows.");
     EXPECT_EQ(count(), 1);
+    m_oRobot.wait(0.3f);
     EXPECT_EQ(m_oRobot.all("Your alliance knows.").size(), 1U);
 }
 

@@ -20,12 +20,13 @@
 #include "uikit/boxes/Turns.h"
 #include "uikit/moments/MomentPlate.h"
 #include "uikit/widgets/Reading.h"
+#include "uikit/widgets/Unfold.h"
 
 namespace {
 
 /// One is in sight, the others wait.
 constexpr size_t kMostToasts = 3;
-constexpr float kMoveSeconds = 0.3f;
+constexpr float kMoveSeconds = 0.2f;
 /// What is told at the same moment follows after that.
 constexpr float kGlanceSeconds = 1;
 // In pixels of the widest device.
@@ -35,7 +36,6 @@ constexpr float kHeight = 30;
 constexpr float kNames = 48;
 constexpr float kPadding = 16;
 constexpr float kAbove = 8;
-constexpr float kRise = 20;
 constexpr float kToastCorner = 12;
 constexpr float kHalfTitle = 17;
 /// Of the window: where a page has its title, from the top.
@@ -110,8 +110,6 @@ bool Toast::init(const ToastOptions& options) {
     m_bIsPassing = options.isPassing;
     m_pPanel = add(Node::create(), {.at = at(0.5f, 1), .anchor = {0.5f, 1}});
     m_pPanel->setVisible(false);
-    m_pPanel->setOpacity(0);
-    m_pPanel->setPassesOpacity(true);
     m_pBackground = m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png"), {.anchor = {0, 0}});
     if (m_pBackground != nullptr) m_pBackground->setInsets(Insets::all(BMLayout::toUnits(kToastCorner)));
     if (!options.text.empty()) {
@@ -242,21 +240,19 @@ void Toast::appear() {
     m_bIsOnPage = screen != nullptr;
     takePlace();
     m_pPanel->setVisible(true);
-    m_pPanel->setPositionY(getHeight() - BMLayout::toUnits(kRise));
-    m_pPanel->run(together(moveBy(kMoveSeconds, {0, BMLayout::toUnits(kRise)}), fadeIn(kMoveSeconds)));
+    unfold(*m_pPanel, kMoveSeconds);
     if (m_pText != nullptr) countUp(*m_pText, m_pText->getText(), kMoveSeconds);
 }
 
 void Toast::hide() {
     m_pPanel->stopAllActions();
     m_pPanel->setVisible(false);
-    m_pPanel->setOpacity(0);
     m_fSeen = 0;
 }
 
 void Toast::leave() {
     if (std::exchange(m_bLeaves, true)) return;
-    m_pPanel->run(together(fadeOut(kMoveSeconds), moveBy(kMoveSeconds, {0, BMLayout::toUnits(kRise)})));
+    m_pPanel->run(foldUp(kMoveSeconds));
 }
 
 void Toast::finish() {

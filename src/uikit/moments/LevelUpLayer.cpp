@@ -8,12 +8,14 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/touch/TouchDispatcher.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/boxes/Counters.h"
 #include "uikit/boxes/PassingLayer.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/moments/LevelFeast.h"
 #include "uikit/moments/LevelGifts.h"
@@ -44,6 +46,7 @@ constexpr float kGiftsHeight = 340;
 constexpr float kRibbonUp = 64;
 constexpr float kRibbonDown = 25;
 constexpr float kPortraitBurst = 360;
+constexpr float kGroundCorner = 12;
 
 bool isWorthPage(int level, const std::vector<LevelGain>& news) {
     return level > kYoung || !std::ranges::all_of(news, &LevelGain::isBuilding);
@@ -88,8 +91,15 @@ void LevelUpLayer::fillWindow(int level, const std::vector<LevelGain>& news) {
 
 void LevelUpLayer::hangOnPortrait() {
     const Size window = BMLayout::size();
-    setScale(kHungWidth * window.width / getWidth());
+    const float scale = kHungWidth * window.width / getWidth();
+    setScale(scale);
     setPosition({kBesidePortrait * window.width, window.height - BMLayout::toUnits(kRibbonDown)});
+    // The names don't look out beside it.
+    const Rect names = getRoomForNews();
+    m_pGroup->add(NineSlice::create("SecondUIBG/tanchukuang04.png", names.size() / scale, Insets::all(kGroundCorner)),
+                  {.at = m_pGroup->at(0.5f, 0.5f), .z = -1});
+    m_pGroup->stopAllActions();
+    m_pGroup->setOpacity(255);
     const Node* number = findCounter({RsType::Experience, 0});
     if (Node* popup = getPopupLayer(); popup != nullptr && number != nullptr) {
         Sprite* light =

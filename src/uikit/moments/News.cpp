@@ -16,6 +16,7 @@
 #include "uikit/moments/Announcement.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Reading.h"
+#include "uikit/widgets/Unfold.h"
 
 namespace {
 
@@ -25,7 +26,7 @@ constexpr float kTwoLines = 44;
 constexpr float kSign = 44;
 constexpr float kEdge = 12;
 constexpr float kCorner = 12;
-constexpr float kComes = 0.25f;
+constexpr float kComes = 0.2f;
 /// Whoever taps earlier means what lies below.
 constexpr float kUntilSeen = 0.4f;
 /// Who goes elsewhere before that hasn't read it.
@@ -64,6 +65,7 @@ private:
 
     News m_oNews;
     Menu* m_pMenu = nullptr;
+    MenuItem* m_pStrip = nullptr;
     float m_fSeen = 0;
 };
 
@@ -78,10 +80,9 @@ bool NewsStrip::init(const News& news) {
     };
     m_pMenu = add(Menu::create({.priority = kBeforeMaps}));
     m_pMenu->setTouchEnabled(false);
-    m_pMenu->add(makeButton({.normal = makeStrip(news, room.size())}, {this, open}),
-                 {.at = toNode({room.x + room.width / 2, room.top()}), .anchor = {0.5f, 1}});
-    m_pMenu->setOpacity(0);
-    m_pMenu->run(fadeIn(kComes));
+    m_pStrip = m_pMenu->add(makeButton({.normal = makeStrip(news, room.size())}, {this, open}),
+                            {.at = toNode({room.x + room.width / 2, room.top()}), .anchor = {0.5f, 1}});
+    unfold(*m_pStrip, kComes);
     schedule({this, &NewsStrip::follow});
     return true;
 }
@@ -101,7 +102,7 @@ void NewsStrip::follow(float seconds) {
 void NewsStrip::leave() {
     unschedule({this, &NewsStrip::follow});
     m_pMenu->setTouchEnabled(false);
-    m_pMenu->run(fadeOut(kComes));
+    m_pStrip->run(foldUp(kComes));
     run(sequence(delay(kComes), removeSelf()));
 }
 

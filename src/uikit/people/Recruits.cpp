@@ -31,7 +31,7 @@ Ref<Node> createCompany(int soldierType, int count) {
 
 void showRecruits(int soldierType, int count) {
     if (count <= 0) return;
-    const std::string gain = formatStr("%s +%d", getSoldierNameByType(soldierType), count);
+    const std::string gain = formatStr("%s ×%d", getSoldierNameByType(soldierType), count);
     if (SoldierKind{soldierType}.isWallDefend()) return showToast(gain);
     showMoment({.thing = createCompany(soldierType, count),
                 .text = gain,
