@@ -1,5 +1,7 @@
 #include "missions/MissionHintLayer.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "base/GameConfigs.h"
 #include "engine/actions/Actions.h"
@@ -69,15 +71,32 @@ std::string fitHint(std::string hint, const std::string& progress, float width) 
     return hint + "..." + progress;
 }
 
-/// The building that has to be raised before the mission can be done; empty without one.
-std::string describeFirst(const MissionPrimaryCfg& mission) {
-    const Errand errand = findDetour(mission).errand;
-    const bool isHall = errand == Errand::RaiseHall;
-    const Building* first =
-        isHall || errand == Errand::RaiseHouse ? findLowest(isHall ? iTYPE_TOWN_HALL : iTYPE_TOWN_HOUSE) : nullptr;
-    const BaseBuilding* kind = first != nullptr ? rowsOf<BaseBuilding>().find(first->getType()) : nullptr;
+std::string describeRaising(int type) {
+    const Building* first = findLowest(type);
+    const BaseBuilding* kind = first != nullptr ? rowsOf<BaseBuilding>().find(type) : nullptr;
     if (kind == nullptr) return {};
     return formatStr(TranslateUI(Text::FirstRaise), kind->getBuildingName(), first->getLevel() + 1);
+}
+
+/// Missions that ask for the same.
+constexpr std::pair<Errand, int> kLikeMissions[] = {{Errand::Levy, kFirstLevy},
+                                                    {Errand::JoinAlliance, kJoinAlliance},
+                                                    {Errand::FightRebels, kWinNextBattle},
+                                                    {Errand::DrawPrizes, kDrawFirstPrize}};
+
+/// What has to be done before the mission can be; empty without anything.
+std::string describeFirst(const MissionPrimaryCfg& mission) {
+    const Errand errand = findDetour(mission).errand;
+    if (errand == Errand::None) return {};
+    if (errand == Errand::RaiseHall) return describeRaising(iTYPE_TOWN_HALL);
+    if (errand == Errand::RaiseHouse) return describeRaising(iTYPE_TOWN_HOUSE);
+    const auto first = [](const std::string& deed) { return formatStr(TranslateUI(Text::FirstOnRoad), deed); };
+    if (errand == Errand::HealSoldiers) return first(TranslateUI(Text::TreatSoldiers));
+    if (errand == Errand::TrainSoldiers) return first(TranslateUI(Text::TrainForHero));
+    const auto* like = std::ranges::find(kLikeMissions, errand, &std::pair<Errand, int>::first);
+    const Ref<MissionPrimaryCfg> row =
+        like != std::end(kLikeMissions) ? rowsOf<MissionPrimaryCfg>().find(like->second) : nullptr;
+    return row != nullptr ? first(row->getHint()) : describeWay(getMissionLink(mission));
 }
 
 }  // namespace
@@ -107,6 +126,7 @@ bool MissionHintLayer::init() {
     m_pHint->setMaxWidth(kHintWidth * getWidth());
     refreshMissionDesc();
     schedule({this, "taken", [this](float seconds) { m_fTaken -= seconds; }});
+    schedule({this, &MissionHintLayer::followFirst}, {.every = 1});
     for (const Notice notice : {Notice("event_refresh_troops"), Notice("event_local_mission_is_change"),
                                 Notice("event_local_mission_is_finish"), Notice("refresh_main_task_finish"),
                                 Notice("event_refresh_by_force"), Notice("event_refresh_building_level")}) {
@@ -162,7 +182,8 @@ void MissionHintLayer::refreshMissionDesc() {
     const std::string hint = waiting > 1 ? formatStr(TranslateUI(Text::MissionsDone), waiting)
                              : lacksHero ? TranslateUI(Text::TroopLacksHero)
                                          : row->getHint();
-    const std::string first = isFulfilled || m_bIsShort || lacksHero ? "" : describeFirst(*row);
+    m_sFirst = isFulfilled ? "" : describeFirst(*row);
+    const std::string first = m_bIsShort || lacksHero ? "" : m_sFirst;
     m_pGift->setVisible(isFulfilled);
     const std::string take = TranslateUI(waiting > 1 ? Text::TakeAll : Text::TakeReward);
     m_pHint->setFont(m_bIsShort ? "Title" : kHintStyle.font, m_bIsShort ? kTakeSize : kHintStyle.size);
@@ -194,6 +215,13 @@ void MissionHintLayer::refreshMissionDesc() {
     } else if (!isFulfilled && !m_bMoves && std::exchange(m_bCameToCall, false) && m_bIsShown) {
         changeMoveState();
     }
+}
+
+void MissionHintLayer::followFirst() {
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(mission->getId());
+    const bool isOpen = row != nullptr && mission->getStatus() != MissionStatus::Finished;
+    if (isOpen && describeFirst(*row) != m_sFirst) refreshMissionDesc();
 }
 
 void MissionHintLayer::fitBanner() {

@@ -23,6 +23,8 @@ private:
     void addGift();
     void addTroop();
     void refreshMissionDesc();
+    /// Coins run out, and soldiers get well, whatever he looks at.
+    void followFirst();
     /// No wider than its words need: it hides less of the city.
     void fitBanner();
     void callCheckMission();
@@ -36,6 +38,8 @@ private:
     Label* m_pHint = nullptr;
     /// The mission that it tells of.
     int m_iMission = 0;
+    /// What has to be done before it.
+    std::string m_sFirst;
     /// It was out of sight before, and goes again with the reward.
     bool m_bCameToCall = false;
     Sprite* m_pDone = nullptr;

@@ -150,7 +150,7 @@ TEST_F(MissionTest, TheBannerTellsAndClaimsOnceHoweverTheAnswerComes) {
     EXPECT_EQ(getMission(), kMission + 1);
     EXPECT_EQ(getMyRole()->getCoin(), coins + row->getCoin());
     EXPECT_EQ(lord().getRole().coin(), getMyRole()->getCoin());
-    EXPECT_TRUE(m_oRobot.sees(rowsOf<MissionPrimaryCfg>().find(kMission + 1)->getHint()));
+    EXPECT_FALSE(m_oRobot.sees(row->getHint())) << "it tells of the next one";
 }
 
 TEST_F(MissionTest, WhatTheServerDoesNotKnowAsFulfilledIsStillToBeDone) {
@@ -565,6 +565,20 @@ TEST_F(MissionTest, OfTwoBuildingsTheLinkLeadsToTheOneThatIsMissing) {
     EXPECT_EQ(getMissionLink(*row), kToFarms);
     post("event_refresh_building_level");
     EXPECT_TRUE(m_oRobot.sees(containing("Raise farms"))) << m_oRobot.describeScreen();
+}
+
+TEST_F(MissionTest, TheBannerAsksForWhatComesFirst) {
+    reach(kWinNextBattle, false);
+    const std::string own = rowsOf<MissionPrimaryCfg>().find(kWinNextBattle)->getHint();
+    EXPECT_TRUE(m_oRobot.sees(own)) << m_oRobot.describeScreen();
+    const std::vector<Ref<Troop>> troops = getMyCity()->getTroopArray();
+    std::erase_if(getMyCity()->getTroopArray(),
+                  [](const Ref<Troop>& troop) { return troop->getType() != TroopType::Injured; });
+    m_oRobot.wait(1.1f);
+    EXPECT_TRUE(m_oRobot.sees("First: Heal soldiers")) << m_oRobot.describeScreen();
+    getMyCity()->getTroopArray() = troops;
+    m_oRobot.wait(1.1f);
+    EXPECT_TRUE(m_oRobot.sees(own)) << m_oRobot.describeScreen();
 }
 
 TEST_F(MissionTest, WhoeverIsNewTrainsFirst) {
