@@ -29,8 +29,9 @@ constexpr float kStrawManX = 0.7f;
 constexpr float kStrawManHeight = 0.94f;
 constexpr Point kStrawHead{0.66f, 0.68f};
 constexpr float kLungesBy = 0.07f;
-/// Beside his name.
+/// Beside his name, below what he strikes at: his head and his weapon stay free.
 constexpr float kGainsY = 0.095f;
+constexpr float kNewLevelY = 0.26f;
 /// Straw flies as far as this.
 constexpr float kStrawFlies = 0.2f;
 constexpr int kStraws = 18;
@@ -116,7 +117,7 @@ void HeroDrill::celebrate(int level, const std::string& gains) {
     add(makeRays(getWidth() / BMLayout::toUnits(1), kReads), {.at = m_pPlace->getPosition() + at(0, 0.5f), .z = -1});
     Label* title = words->add(Label::create(formatStr(TranslateUI(Text::LevelOf), level) + "!",
                                             {.font = "Title", .size = 54, .color = kOnCloth.caption}),
-                              {.at = at(0.25f, 0.88f)});
+                              {.at = at(kStrawManX, kNewLevelY)});
     addOutline(*title);
     const float size = title->getScale();
     title->setScale(0.3f * size);

@@ -412,6 +412,7 @@ enum class Text : int {
     ComeHome = 165308,
     AreWounded = 165309,
     HaveFallen = 165310,
+    AreHealed = 169230,
     WillFall = 168060,
     /// The first of three offers.
     CaptiveHaggles = 165311,

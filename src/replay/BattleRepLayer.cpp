@@ -35,6 +35,7 @@
 #include "session/results/TrialBattle.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Turns.h"
@@ -329,7 +330,7 @@ void BattleRepLayer::holdGate() {
     scene->setClipping(true);
     // A little larger than the window, for it shakes.
     m_pView = scene->add(Node::create());
-    if (Sprite* field = m_pView->add(Sprite::create("siege/meadow.png"), {.at = at(0.5f, 0.5f)}))
+    if (Sprite* field = m_pView->add(Sprite::create(inSeason("siege/meadow.png")), {.at = at(0.5f, 0.5f)}))
         field->setScale(1.03f * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
     m_pGate = m_pView->add(GateAssault::create({.ground = {kFeetAlone, getDepth(m_bIsReport), Ground::kOfTroops},
                                                 .men = getPictures(BattleSide::Attack, Colours::Foe),

@@ -75,14 +75,16 @@ bool GateAssault::init(const Options& options) {
 void GateAssault::addTown() {
     const float width = kOwnWallWidth * getWidth();
     const Building* wall = CityHelper::getBuildingByType(iTYPE_MILITARY_WALL);
-    add(Sprite::create(getFrontOf("inner_hall.png", CityHelper::getHallLevel())),
+    add(Sprite::create(inSeason(getFrontOf("inner_hall.png", CityHelper::getHallLevel()))),
         {.at = at(kOwnHall.x, kOwnHall.y), .z = kHallZ, .anchor = {0.5f, 0.1f}, .width = kOwnHallWidth * getWidth()});
     const Point foot = at(kOwnWall.x, kOwnWall.y);
-    add(Sprite::create("siege/home_road.png"),
+    add(Sprite::create(inSeason("siege/home_road.png")),
         {.at = foot, .anchor = {0.62f, 0.97f}, .width = kOwnRoadWidth * getWidth()});
-    add(Sprite::create("siege/home_town.png"), {.at = foot, .z = kTownZ, .anchor = {0.5f, kWallsFoot}, .width = width});
-    m_pWall = add(Sprite::create(formatStr("siege/home_wall_%d.png", getStage(wall != nullptr ? wall->getLevel() : 1))),
-                  {.at = foot, .z = kWallZ, .anchor = {0.5f, kWallsFoot}, .width = width});
+    add(Sprite::create(inSeason("siege/home_town.png")),
+        {.at = foot, .z = kTownZ, .anchor = {0.5f, kWallsFoot}, .width = width});
+    m_pWall = add(
+        Sprite::create(inSeason(formatStr("siege/home_wall_%d.png", getStage(wall != nullptr ? wall->getLevel() : 1)))),
+        {.at = foot, .z = kWallZ, .anchor = {0.5f, kWallsFoot}, .width = width});
     if (m_pWall == nullptr) return;
     m_pGate = add(Sprite::create("siege/home_gate_0.png"),
                   {.at = foot, .z = kGateZ, .anchor = {0.5f, kWallsFoot}, .scale = m_pWall->getScale()});

@@ -48,7 +48,7 @@ std::vector<Text> getShouts(const WonRound& round) {
     const int64_t men = winner.countBefore;
     const int64_t foes = loser.countBefore;
     if (men >= 6 * foes) add(shouts, {Text::IsThatAllOfYou});
-    if (!isOnHorse(winner.soldierType) && men <= 2 * foes) add(shouts, {Text::NotAStepBack, Text::HoldTheLine});
+    if (!isOnHorse(winner.soldierType) && men <= 2 * foes) add(shouts, {Text::NotAStepBack});
     add(shouts, {getOath(winner)});
     if (!winner.roleName.empty()) add(shouts, {getPlacesShout(look)});
     return shouts;

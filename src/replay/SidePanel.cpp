@@ -124,11 +124,11 @@ void SidePanel::showBeside(const std::string& picture, const std::string& men, C
     Label* label = m_pComing->add(Label::create(men, {.font = "Title", .size = 40, .color = color}),
                                   {.at = {1.2f * start * height, 0}, .anchor = {start > 0 ? 0.0f : 1.0f, 0.5f}});
     // Up to the room of the number, which stands at the other end and grows for a moment.
-    const float gap = 0.085f * getWidth();
+    const float gap = 0.12f * getWidth();
     const float room = (1 - kNumberRoom) * (kWordsEnd - kWordsX) * getWidth() - gap - 1.2f * height;
     label->setScale(std::min(room / label->getWidth(), 1.0f));
     // No farther than to the number.
-    constexpr float kPops = 1.1f;
+    constexpr float kPops = 1.05f;
     m_pComing->run(sequence(scaleTo(0.12f, kPops), scaleTo(0.12f, 1)));
 }
 

@@ -195,8 +195,9 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
     outcome.isAtOwnGate = isRaidOnGate(report);
     if (outcome.isAtOwnGate) {
         outcome.name = asWritten(getMyRole()->getName());
-        // By day, as they have fought there.
-        outcome.land = FieldLook::Ford;
+        // By day and in the same season, as they have fought there.
+        const FieldLook land = getFieldLook(NodeType::City, report.dstnodeid());
+        outcome.land = land == FieldLook::Snow ? land : FieldLook::Ford;
     }
     if (result.hasWon) {
         // His gate was smashed.

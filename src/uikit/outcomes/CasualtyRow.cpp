@@ -21,11 +21,11 @@ Ref<Node> createCasualtyRow(const Outcome& outcome, float width) {
     const std::string home = formatStr("victory/home_%d.png", soldier);
     // A village stays his when they go on, too.
     const Text word = outcome.isAtOwnGate ? Text::StayThere : men.areGuards ? Text::WillStayThere : Text::ComeHome;
-    // Whoever gets up where the others stay goes home to the city.
-    const int goHome = men.areGuards && !outcome.isAtOwnGate ? men.healed : 0;
+    // They aren't among those who stay there.
+    const int healed = men.areGuards && !outcome.isAtOwnGate ? men.healed : 0;
     const std::vector<MenShare> shares{
-        {home, men.home + men.healed - goHome, word, kOnBoard.good},
-        {home, goHome, Text::ComeHome, kOnBoard.good},
+        {home, men.home + men.healed - healed, word, kOnBoard.good},
+        {home, healed, Text::AreHealed, kOnBoard.good},
         {formatStr("victory/wounded_%d.png", soldier), men.wounded - men.healed, Text::AreWounded, kOnBoard.rare[2]},
         {"victory/fallen.png", men.fallen, Text::HaveFallen, kOnBoard.value}};
     Ref<Node> row = Node::create();

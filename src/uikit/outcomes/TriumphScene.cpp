@@ -236,10 +236,10 @@ void TriumphScene::addOwnGate() {
     const Building* wall = CityHelper::getBuildingByType(iTYPE_MILITARY_WALL);
     const int stage = getStage(wall != nullptr ? wall->getLevel() : 1);
     for (const std::string& part : {std::string("siege/home_town.png"), formatStr("siege/home_wall_%d.png", stage)})
-        add(Sprite::create(part), {.at = at(kOwnGate.x, kOwnGate.y),
-                                   .z = kPlaceZ,
-                                   .anchor = {0.5f, kWallsFoot},
-                                   .width = kOwnWallWidth * getWidth()});
+        add(Sprite::create(inSeason(part)), {.at = at(kOwnGate.x, kOwnGate.y),
+                                             .z = kPlaceZ,
+                                             .anchor = {0.5f, kWallsFoot},
+                                             .width = kOwnWallWidth * getWidth()});
 }
 
 void TriumphScene::addFlag(Point foot, float height) {

@@ -16,8 +16,8 @@ constexpr float kGap = 0.16f;
 constexpr float kFace = 50;
 constexpr float kCountLetters = 36;
 constexpr float kWordLetters = 26;
-/// Of the width, for all that is told.
-constexpr float kFullest = 0.96f;
+/// Between two of them, and up to both edges: at least so much of a line's height.
+constexpr float kApart = 0.36f;
 
 /// The face, the number and its words, one beside the other.
 Ref<Node> createShare(const MenShare& share, float height, const ValueLook& look) {
@@ -60,8 +60,9 @@ Ref<Node> createMenRow(const std::vector<MenShare>& shares, Size size, const Val
     row->setContentSize(size);
     if (groups.empty()) return row;
     // The room that they leave is the same between all of them.
-    const float scale = std::min(1.0f, kFullest * size.width / taken);
-    const float gap = (size.width - scale * taken) / static_cast<float>(groups.size() + 1);
+    const auto gaps = static_cast<float>(groups.size() + 1);
+    const float scale = std::min(1.0f, (size.width - gaps * kApart * size.height) / taken);
+    const float gap = (size.width - scale * taken) / gaps;
     float x = gap;
     for (const Ref<Node>& group : groups) {
         row->add(group, {.at = {x, size.height / 2}, .anchor = {0, 0.5f}, .scale = scale});
