@@ -77,7 +77,7 @@ void WellScene::strike() {
     ++m_iStruck;
     m_pRisen->add(makeLightBurst(kSplash + kBrighter * static_cast<float>(m_iStruck)), {.z = -1});
     if (m_oGranted.times == 1) return;
-    m_pAmount->setText(formatStr("%d × %d", m_oGranted.portion, m_iStruck));
+    m_pAmount->setText(std::to_string(m_oGranted.portion * m_iStruck));
     const float size = 1 + 0.12f * static_cast<float>(m_iStruck - 1);
     m_pRisen->run(sequence(sineOut(scaleTo(kLeaps, size + 0.25f)), sineIn(scaleTo(kLeaps, size))));
     AudioMgr::sharedInstance().musicGetCoins();

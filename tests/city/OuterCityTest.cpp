@@ -12,7 +12,9 @@
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/shop/Backpack.h"
+#include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/Marching.h"
 #include "model/world/RebelFight.h"
@@ -567,6 +569,26 @@ TEST_F(OuterCityTest, WhoeverHasBeenWonJoinsAHeroByHimself) {
     EXPECT_TRUE(
         m_oRobot.until([&] { return countHeld(kHiredAxeman) == axemen && countHeld(kHiredArcher) == archers; }));
     m_oRobot.await(containing("soldiers join "), 5);
+}
+
+TEST_F(OuterCityTest, WhoeverHasBeenWonIsReadyToFightWhileTheStrongestIsAway) {
+    constexpr int kHiredArcher = 15024;
+    constexpr int kArcher = 123040;
+    const Ref<Troop> best = getStrongestTroop();
+    const int before = countSoldiers(*best);
+    const auto countHeld = [] { return Backpack::sharedInstance()->getPropertyCount(kHiredArcher); };
+    const int held = countHeld();
+    const int guards = countGuards()[kArcher];
+    best->setStatus(TroopStatus::Marching);
+    lord().addProps(kHiredArcher, 7);
+    Backpack::sharedInstance()->saveProperty(kHiredArcher, 7);
+    gatherSoldiers();
+    EXPECT_TRUE(m_oRobot.until([&] { return countHeld() == held; }));
+    EXPECT_EQ(countGuards()[kArcher], guards + 7);
+    m_oRobot.wait(1);
+    best->setStatus(TroopStatus::Standing);
+    EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(*best) == before + 7; })) << countSoldiers(*best);
+    EXPECT_FALSE(m_oRobot.sees(containing("soldiers join"))) << "nobody remembers who they were";
 }
 
 TEST_F(OuterCityTest, WhoeverIsRefusedStaysInTheBagAndKeepsNobodyElseFromComing) {

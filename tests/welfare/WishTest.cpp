@@ -175,7 +175,7 @@ TEST_F(WishTest, LuckBringsSeveralPortions) {
         const char* told;
     };
     open();
-    for (const Case& c : {Case{3000, 3, "1000 × 3"}, {800, 1, "800"}, {700, 0, "700"}}) {
+    for (const Case& c : {Case{3000, 3, "3000"}, {800, 1, "800"}, {700, 0, "700"}}) {
         makeAWish granted;
         granted.set_restype(2);
         granted.set_rescount(c.count);

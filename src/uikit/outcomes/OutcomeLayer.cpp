@@ -247,7 +247,9 @@ void OutcomeLayer::addConquest(const Outcome& outcome) {
     const TextStyle style{.size = kTrophysLetters, .maxWidth = kTrophysWords * getWidth()};
     float side = 1;
     for (const Reward& one : trophies) {
-        const std::string words = formatStr("+%d %s", one.amount, getRewardName(one));
+        const bool isThing = !std::holds_alternative<RsType>(one.what);
+        const std::string words = isThing ? formatStr("%s ×%d", getRewardName(one), one.amount)
+                                          : formatStr("+%d %s", one.amount, getRewardName(one));
         addTrophy(createLargePrizePicture(one), 0.1f, NamePlate::create(words, style), {side, kAboveGain});
         side = -side;
     }

@@ -8,7 +8,6 @@
 
 #include "base/Lifetime.h"
 #include "base/SessionSingleton.h"
-#include "localdb/Texts.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseProperty.h"
 #include "model/DataModel.h"
@@ -26,7 +25,6 @@
 #include "net/Request.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/people/Guards.h"
 #include "uikit/people/Hired.h"
@@ -111,10 +109,18 @@ public:
 private:
     void look() {
         // Those whom he trains against the riders hold the gate until it is over.
-        if (m_bAsks || getMyCity() == nullptr || findWayOut() != nullptr || areAllHeroesOut() || isBestUnderWay() ||
-            isAnybodyJoining() || isMissionOpen(kStopRiders))
+        if (m_bAsks || getMyCity() == nullptr || findWayOut() != nullptr || isAnybodyJoining() ||
+            isMissionOpen(kStopRiders))
             return;
+        // Whoever has been won is ready to fight at once, even if no hero is at home.
+        const std::optional<PropUse> hired = findHired();
+        if (!hired && (areAllHeroesOut() || isBestUnderWay())) {
+            // When the hero is back nobody remembers who they were.
+            m_bAreNew = false;
+            return;
+        }
         timers().unschedule({this, &Arrivals::look});
+        if (hired) return call(*hired);
         announce(Rank::Button, [](Node& /*popup*/) -> Node* {
             if (Arrivals* arrivals = sharedInstance()) arrivals->join();
             return nullptr;
@@ -122,7 +128,6 @@ private:
     }
     void join() {
         if (m_bAsks || isAnybodyJoining()) return await();
-        if (const std::optional<PropUse> hired = findHired()) return call(*hired);
         if (SoldierCounts all = listLeaderless(); !all.empty()) m_mapSoldiers = std::move(all);
         // Some may have gone with somebody meanwhile.
         SoldierCounts guards = countGuards();
@@ -133,11 +138,11 @@ private:
         const Ref<Hero> leader = findLeader();
         if (leader == nullptr) {
             m_mapSoldiers.clear();
-            if (areNew) showToast(TranslateUI(Text::TheyHoldGate));
             return;
         }
         m_bAsks = true;
-        const SoldierCounts comers = follow(leader, m_mapSoldiers, false, {this, &Arrivals::respJoined});
+        const bool isTold = !areNew && leader->getIsGroup();
+        const SoldierCounts comers = follow(leader, m_mapSoldiers, isTold, {this, &Arrivals::respJoined});
         // Without a connection nobody has been asked, and they try once more after the next login.
         if (!m_bAsks) return;
         for (const auto& [type, count] : comers) m_mapSoldiers[type] -= count;
@@ -177,7 +182,7 @@ private:
 
     SoldierCounts m_mapSoldiers;
     int m_iBringer = 0;
-    /// The player has not heard of them.
+    /// They have come only now: the player hears whom they follow.
     bool m_bAreNew = false;
     bool m_bAsks = false;
 };
