@@ -87,6 +87,8 @@ bool MilitaryCampLayer::init(const Ref<Building>& camp) {
     refreshUIForCampType(CampType::Infantry);
     observe(this, "event_refresh_military_build_layer", &MilitaryCampLayer::eventRefreshUI);
     observe(this, "event_refresh_building_level", &MilitaryCampLayer::eventRefreshUI);
+    // Those who have just come may follow a hero.
+    observe(this, "event_refresh_troops", &MilitaryCampLayer::eventRefreshUI);
     // Whoever threatened the camp has fled.
     observe(this, "event_local_mission_is_finish", &MilitaryCampLayer::eventRefreshUI);
     return true;

@@ -130,8 +130,7 @@ TEST_F(TavernTest, AYoungLordsNewHeroAsksForSoldiersUntilHeHasSome) {
     home->getTeamArray() = soldiers;
     const auto [type, count] = *countGuards().begin();
     welcomeSoldiers(type, count);
-    uncoverRoot();
-    ASSERT_TRUE(m_oRobot.until([&] { return getTroopOf(*comer) != nullptr; })) << "nobody asks for whom they are";
+    ASSERT_TRUE(m_oRobot.until([&] { return getTroopOf(*comer) != nullptr; })) << "the camp's page is still open";
     EXPECT_EQ(countSoldiers(*getTroopOf(*comer)), fitInto(getPopulationLed(*comer), {{type, count}}).at(type));
 }
 

@@ -304,7 +304,8 @@ void ProlusionBattle::callAttack() {
 void ProlusionBattle::touchEnded(const Touch& touch) {
     m_pRam->startle(touch.location);
     const bool isBehindWall = touch.location.y < m_pLand->toWorld(toLand(kGate)).y;
-    say(isBehindWall || m_oCompany.isAt(touch.location) ? Text::HoldTheLine : Text::IsThatAllOfYou, touch.location);
+    const bool areOwn = isBehindWall || m_pRam->isLeft() || m_oCompany.isAt(touch.location);
+    say(areOwn ? Text::HoldTheLine : Text::IsThatAllOfYou, touch.location);
 }
 
 void ProlusionBattle::say(Text words, Point ofWindow) {

@@ -15,6 +15,7 @@ public:
     void stepBack();
     /// They let it fall where they are, and run.
     void giveUp();
+    bool isLeft() const { return m_bIsLeft; }
     /// When a finger is there, they leap, or what they have left behind rolls.
     void startle(Point world);
 

@@ -108,8 +108,10 @@ public:
 
 private:
     void look() {
+        // Those whom he trains for a hero without any go to him at once.
+        const bool areAwaited = m_bAreNew && findPromisedHero() != nullptr;
         // Those whom he trains against the riders hold the gate until it is over.
-        if (m_bAsks || getMyCity() == nullptr || findWayOut() != nullptr || isAnybodyJoining() ||
+        if (m_bAsks || getMyCity() == nullptr || (findWayOut() != nullptr && !areAwaited) || isAnybodyJoining() ||
             isMissionOpen(kStopRiders))
             return;
         // Whoever has been won is ready to fight at once, even if no hero is at home.
@@ -121,7 +123,7 @@ private:
         }
         timers().unschedule({this, &Arrivals::look});
         if (hired) return call(*hired);
-        announce(Rank::Button, [](Node& /*popup*/) -> Node* {
+        announce(areAwaited ? Rank::Letter : Rank::Button, [](Node& /*popup*/) -> Node* {
             if (Arrivals* arrivals = sharedInstance()) arrivals->join();
             return nullptr;
         });

@@ -59,6 +59,8 @@ void askForSoldiers(int variant) {
     const int mission = Mission::getMissionPrimary()->getId();
     if (mission == kFirstHero || mission == kSecondHero || getMyRole()->getLevel() > kLastGuidedLevel) return;
     promised() = (*comer)->getId();
+    // Then all men who can be trained are for the gate first, and his afterwards.
+    if (mission == kStopRiders) return;
     announce(Rank::Letter, [id = (*comer)->getId()](Node& /*popup*/) { return showWish(id); });
 }
 
