@@ -60,7 +60,7 @@ constexpr Saying kSayings[] = {
     {"Osric", "Somebody left his gate open last night. Thank you.", 7, 12},
     {"Tilda", "Who has seen my cow? Careful, she bites.", 8, 20},
     {"Edda", "My new tower leans a little. It's meant to.", 9, 20},
-    {"Bertram", "Want a wonder? Occupy a village beside it first!", 10, 22},
+    {"Bertram", "Want a wonder? Take a village beside it first!", 10, 22},
     {"Osric", "The mammoth comes at seven. Bring bandages.", 14, 19},
     {"Bertram", "The mammoth is here. Who rides with me?", 19, 22},
     {"Tilda", "Does anybody else hear wolves?", 20, 24},

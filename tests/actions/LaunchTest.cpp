@@ -20,9 +20,9 @@ struct Sending {
     int nodeId;
 };
 constexpr Sending kSendings[] = {
-    {"Scouting", "Scout", "Swallows", 2'127'136},      {"Reinforcement", "Garrison", "First Riders", 2'124'136},
-    {"Robbery", "Rob", "First Riders", 2'124'136},     {"Siege", "Attack", "First Riders", 2'127'136},
-    {"Conquest", "Occupy", "First Riders", 2'127'136}, {"Wild", nullptr, "First Riders", 5'011'005},
+    {"Scouting", "Scout", "Swallows", 2'127'136},    {"Reinforcement", "Garrison", "First Riders", 2'124'136},
+    {"Robbery", "Rob", "First Riders", 2'124'136},   {"Siege", "Attack", "First Riders", 2'127'136},
+    {"Conquest", "Take", "First Riders", 2'127'136}, {"Wild", nullptr, "First Riders", 5'011'005},
 };
 
 class SendingTest : public ActionTest, public testing::WithParamInterface<Sending> {

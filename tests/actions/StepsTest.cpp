@@ -133,8 +133,8 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
         int level = 66;
         int64_t alliance = 9001;
     };
-    const char* kNoWonder = "A wonder can't be robbed or attacked. Occupy it.";
-    const char* kFromVillage = "Occupy a village next to the wonder first, and march from there.";
+    const char* kNoWonder = "A wonder can't be robbed or attacked. Take it.";
+    const char* kFromVillage = "First take a village next to the wonder.";
     const char* kOresAreClosed = "Diamond ores are open from lord level 40.";
     for (const Case& c : {
              Case{NodeType::Village, "Rob", "There is nothing to rob in a village."},
@@ -142,8 +142,8 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
              Case{NodeType::RebelCamp, "Rob", "There is nothing to rob in a rebel camp."},
              Case{NodeType::SmallWonder, "Attack", kNoWonder},
              Case{NodeType::MiddleWonder, "Rob", kNoWonder},
-             Case{NodeType::MiddleWonder, "Occupy", "Only members of an alliance can occupy a wonder.", 66, 0},
-             Case{NodeType::MiddleWonder, "Occupy", kFromVillage},
+             Case{NodeType::MiddleWonder, "Take", "Only members of an alliance can take a wonder.", 66, 0},
+             Case{NodeType::MiddleWonder, "Take", kFromVillage},
              Case{NodeType::SmallWonder, "Garrison", kFromVillage},
              Case{NodeType::Diamond, "Attack", kOresAreClosed, 39},
              Case{NodeType::Diamond, "Rob", kOresAreClosed, 39},
@@ -207,7 +207,7 @@ TEST_F(StepsTest, WhoseScoutsCouldNotGoStillSeesHisTroopLeave) {
 TEST_F(StepsTest, NobodyIsAskedAboutHomesWhereNobodyLives) {
     for (const auto& [type, hasHomes] : {std::pair(NodeType::Village, true), {NodeType::Diamond, false}}) {
         open(type);
-        tap("Occupy");
+        tap("Take");
         EXPECT_EQ(m_oRobot.sees("Their homes:"), hasHomes) << m_oRobot.describeScreen();
         close();
     }
@@ -226,7 +226,7 @@ TEST_F(StepsTest, WhoStandsByAWonderCanTakeIt) {
     wonder.set_nodeid(combine(2, cell / 240 + 1, cell % 240));
     wonder.set_nodetype(static_cast<int>(NodeType::MiddleWonder));
     TroopHelper::getTroopById(kRiders)->setNodeId(combine(2, cell / 240, cell % 240));
-    for (const char* action : {"Occupy", "Garrison"}) {
+    for (const char* action : {"Take", "Garrison"}) {
         ActionTest::open(wonder);
         tap(action);
         tap("Next");
@@ -251,7 +251,7 @@ TEST_F(StepsTest, AStrongTroopJoinsTheOneByTheWonderFirst) {
     wonder.set_nodetype(static_cast<int>(NodeType::MiddleWonder));
     wonder.set_halllevel(5);
     ActionTest::open(wonder);
-    tap("Occupy");
+    tap("Take");
     EXPECT_TRUE(m_oRobot.sees("First Riders must stand in your village first")) << m_oRobot.describeScreen();
     tap("Next");
     EXPECT_TRUE(m_oRobot.sees("Sure defeat")) << "those who stand there";
@@ -262,7 +262,7 @@ TEST_F(StepsTest, AStrongTroopJoinsTheOneByTheWonderFirst) {
 TEST_F(StepsTest, TheWorldBossIsOnlyScoutedAndAttacked) {
     open(NodeType::WorldBoss);
     EXPECT_TRUE(m_oRobot.sees("Scout") && m_oRobot.sees("Attack"));
-    for (const char* other : {"Garrison", "Rob", "Occupy"}) EXPECT_FALSE(m_oRobot.sees(other));
+    for (const char* other : {"Garrison", "Rob", "Take"}) EXPECT_FALSE(m_oRobot.sees(other));
     EXPECT_TRUE(m_oRobot.sees("Mammoth (127,136)")) << m_oRobot.describeScreen();
 }
 
@@ -335,8 +335,8 @@ TEST_F(StepsTest, OnlyThoseWhoCanDoItAreListed) {
 }
 
 TEST_F(StepsTest, SomeTroopsAreRefusedForWhoIsInThem) {
-    choose(kOsric, "Occupy", "Swallows");
-    EXPECT_TRUE(m_oRobot.sees("A troop with scouts can't occupy."));
+    choose(kOsric, "Take", "Swallows");
+    EXPECT_TRUE(m_oRobot.sees("Scouts can't take a place."));
     close();
     addTeam(kRiders, 121340);
     choose(kOsric, "Rob", "First Riders");
@@ -375,7 +375,7 @@ TEST_F(StepsTest, TheBestTroopIsReadyToMarchUnlessMoreMenWaitAtHome) {
     tap("Back");
     EXPECT_TRUE(isChoosingTroop());
     tap("Back");
-    EXPECT_TRUE(m_oRobot.sees("Occupy")) << "his order to them";
+    EXPECT_TRUE(m_oRobot.sees("Take")) << "his order to them";
 }
 
 TEST_F(StepsTest, NoScoutsGoIntoAFightUnaskedAndWhoComesHomeIsChosen) {

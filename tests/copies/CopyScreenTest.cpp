@@ -68,7 +68,7 @@ TEST_F(CopyTest, WhoeverWillWinWithSpearmenAloneIsNotWarned) {
         const bool isSure = m_oRobot.sees("All gates will fall");
         EXPECT_EQ(isSure, level == 200) << m_oRobot.describeScreen();
         m_oRobot.tap("Challenge");
-        EXPECT_NE(m_oRobot.sees("These mercenaries alone are hardly enough here. Start anyway?"), isSure);
+        EXPECT_NE(m_oRobot.sees("You have too few soldiers to win here. Start anyway?"), isSure);
     }
 }
 
@@ -140,7 +140,7 @@ TEST_F(CopyTest, ASweepTakesItsTimeAndOpensTheNextDifficulty) {
     m_oRobot.tap("OK");
     m_oRobot.tap("Normal");
     m_oRobot.tap("Challenge");
-    EXPECT_TRUE(m_oRobot.sees("These mercenaries alone are hardly enough here. Start anyway?"));
+    EXPECT_TRUE(m_oRobot.sees("You have too few soldiers to win here. Start anyway?"));
 }
 
 TEST_F(CopyTest, AttemptsAreBoughtUpToTheDaysLimit) {

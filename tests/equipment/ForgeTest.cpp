@@ -370,7 +370,7 @@ TEST_F(ForgeTest, WhatCantAdvanceIsNotTried) {
     };
     const Case cases[] = {
         {6, 120, {0, 1000, 10'000}, false, "This item has reached its highest quality."},
-        {3, 59, {0, 1000, 4499}, false, "You don't have enough merit."},
+        {3, 59, {0, 1000, 4499}, false, "You don't have enough medals."},
         {3, 59, {0, 1000, 4500}, false, "The level of this item is too low. Reinforce it first."},
         {3, 59, {0, 0, 0}, true, "The level of this item is too low. Reinforce it first."},
         {3, 60, {0, 269, 0}, true, "You don't have enough diamonds. Buy some now?"},

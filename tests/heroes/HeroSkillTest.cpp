@@ -61,11 +61,11 @@ TEST_F(HeroSkillTest, ASkillIsRaisedToTheTenthLevel) {
     setPurse(93'952, 0);
     open(1);
     EXPECT_TRUE(m_oRobot.sees("Level 9"));
-    for (const char* text : {"Defence against cavalry", "+27%"})
+    for (const char* text : {"Defence against riders", "+27%"})
         EXPECT_TRUE(m_oRobot.sees(text)) << m_oRobot.describeScreen();
     tap("Upgrade");
     m_oRobot.wait(2);
-    for (const char* text : {"Long Spears  Level 10", "Defence against cavalry", "+27% → +30%"})
+    for (const char* text : {"Long Spears  Level 10", "Defence against riders", "+27% → +30%"})
         EXPECT_TRUE(m_oRobot.sees(text)) << m_oRobot.describeScreen();
     goOn();
     EXPECT_TRUE(m_oRobot.sees("Level 10")) << m_oRobot.describeScreen();

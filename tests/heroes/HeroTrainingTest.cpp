@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kSecondsOfAnHour = 3600;
 const Sight kOpenList = picture("SecondUIBtn/xiajiantoun.png");
-constexpr const char* kAskForDiamonds = "You don't have enough merit.";
+constexpr const char* kAskForDiamonds = "You don't have enough medals.";
 
 class HeroTrainingTest : public HeroTest {
 protected:

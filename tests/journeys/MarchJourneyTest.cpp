@@ -27,7 +27,7 @@ struct Sending {
 constexpr Sending kSendings[] = {
     {"Scout", "Scout", "Swallows", kSwallows, kOsric, kHome, "Osric's Hold (127,136)"},
     {"Attack", "Attack", "First Riders", kRiders, kOsric, kHome, "Osric's Hold (127,136)"},
-    {"Occupy", "Occupy", "First Riders", kRiders, kOsric, kOsric, "Osric's Hold (127,136)"},
+    {"Take", "Take", "First Riders", kRiders, kOsric, kOsric, "Osric's Hold (127,136)"},
     {"Rob", "Rob", "First Riders", kRiders, kTilda, kHome, "(124,136)"},
     {"Reinforce", "Garrison", "First Riders", kRiders, kTilda, kTilda, nullptr},
 };
@@ -87,7 +87,7 @@ TEST_F(MarchJourney, AVillageIsNobodysUntilTheFightForItIsSeen) {
     const int village = findVillage(2);
     enter("BattleMapLayer");
     tapNode(village);
-    for (const char* step : {"Send troops", "Occupy", "Next", "First Riders", "Next"}) tap(step);
+    for (const char* step : {"Send troops", "Take", "Next", "First Riders", "Next"}) tap(step);
     setOut();
     const Ref<Node> story = stage().getRootLayer()->add(Node::create());
     holdMoments(story.get());
@@ -116,7 +116,7 @@ TEST_F(MarchJourney, AConquestWaitsForWhoeverWasAwayAndLeadsToItsPlace) {
     const int village = findVillage(2);
     enter("BattleMapLayer");
     tapNode(village);
-    for (const char* step : {"Send troops", "Occupy", "Next", "First Riders", "Next"}) tap(step);
+    for (const char* step : {"Send troops", "Take", "Next", "First Riders", "Next"}) tap(step);
     setOut();
     enter("OuterCityLayer");
     // He isn't home before the player has seen it.

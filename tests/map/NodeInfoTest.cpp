@@ -207,9 +207,9 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     expect(stranger, ElementsAre("Send troops", "Declare war", "Mail"));
     expect(held(stranger), ElementsAre("Collect", "Declare war", "Garrison", "Mail", "Send troops", "Burn"));
     expect(unnamed(tilda), IsEmpty());
-    expect(village, ElementsAre("Occupy", "Move city", "Send troops"));
+    expect(village, ElementsAre("Take", "Move city", "Send troops"));
     expect(held(village), ElementsAre("Send troops", "Garrison", "Move city"));
-    expect(ore, ElementsAre("Occupy", "Send troops"));
+    expect(ore, ElementsAre("Take", "Send troops"));
     expect(held(ore), ElementsAre("Garrison", "Send troops"));
     expect(findNode(NodeType::RebelCamp), ElementsAre("Attack", "Send troops"));
     const Ref<Troop> riders = getStrongestTroop();
@@ -242,23 +242,23 @@ TEST_F(NodeInfoTest, AVillageByAWonderTellsWhichTroopGoesOn) {
         alike->setQuantity(team->getQuantity() / 10);
     }
     open(village);
-    EXPECT_EQ(getChoices().at(0), "Occupy") << "too few are at home";
+    EXPECT_EQ(getChoices().at(0), "Take") << "too few are at home";
     home.assign(all.begin(), all.end());
     NodeInfo oak = getNode(kGoldenOak);
     oak.set_halllevel(1);
     rememberPlace(oak);
     open(village);
-    EXPECT_EQ(getChoices().at(0), "Occupy") << "the riders win, however many are at home";
+    EXPECT_EQ(getChoices().at(0), "Take") << "the riders win, however many are at home";
     oak.set_halllevel(100'000);
     rememberPlace(oak);
     open(village);
-    EXPECT_EQ(getChoices().at(0), "Occupy");
+    EXPECT_EQ(getChoices().at(0), "Take");
     EXPECT_FALSE(m_oRobot.sees(containing("wonder"))) << "nobody would win there";
     oak.set_halllevel(1);
     rememberPlace(oak);
     for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) hero->setIsGroup(true);
     open(village);
-    EXPECT_EQ(getChoices().at(0), "Occupy");
+    EXPECT_EQ(getChoices().at(0), "Take");
     EXPECT_FALSE(m_oRobot.sees(containing("wonder"))) << "he only has to go on";
 }
 
@@ -407,10 +407,10 @@ TEST_F(NodeInfoTest, TheCardSaysHowAFightWouldEndAndWhyNobodyCanGo) {
     open(village);
     EXPECT_TRUE(m_oRobot.sees("Easy win")) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees("War Horn")) << "it helps nobody here";
-    EXPECT_FALSE(m_oRobot.sees("Easier goal"));
+    EXPECT_FALSE(m_oRobot.sees("Weaker enemy"));
     village.set_halllevel(5000);
     open(village);
-    EXPECT_TRUE(m_oRobot.sees("Sure defeat") && m_oRobot.sees("Easier goal")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Sure defeat") && m_oRobot.sees("Weaker enemy")) << m_oRobot.describeScreen();
 
     for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
         if (troop->getType() == TroopType::Formed) troop->setStatus(TroopStatus::Marching);
@@ -444,9 +444,9 @@ TEST_F(NodeInfoTest, AVillageIsTakenByOneTap) {
     open(camp);
     EXPECT_THAT(getChoices(), ElementsAre("Attack", "Send troops"));
     open(village);
-    EXPECT_THAT(getChoices(), IsSupersetOf({"Occupy", "Send troops"}));
+    EXPECT_THAT(getChoices(), IsSupersetOf({"Take", "Send troops"}));
     EXPECT_TRUE(m_oRobot.sees(leader));
-    tap("Occupy");
+    tap("Take");
     EXPECT_EQ(m_oRobot.find<NodeInfoLayer>(), nullptr);
     EXPECT_EQ(troop->getStatus(), TroopStatus::Marching);
     // It comes home, and somebody else takes command.
@@ -466,14 +466,14 @@ TEST_F(NodeInfoTest, OnlyWhoWouldLoseAVillageIsAskedBeforeHeMarches) {
         team->setQuantity(1);
     }
     const Weak<Node> lost = open(findNode(NodeType::Village));
-    tap("Occupy");
+    tap("Take");
     EXPECT_NE(riders->getStatus(), TroopStatus::Marching);
     tap("Close");
     closeScreen(lost.get());
     for (size_t i = 0; i < counts.size(); ++i) teams[i]->setQuantity(counts[i]);
     open(findNode(NodeType::Village));
     ASSERT_TRUE(m_oRobot.sees("Costly win")) << m_oRobot.describeScreen();
-    tap("Occupy");
+    tap("Take");
     EXPECT_EQ(riders->getStatus(), TroopStatus::Marching);
 }
 

@@ -149,7 +149,7 @@ TEST_F(WonderInfoTest, WhoeverHasScoutedItReadsTheOddsAndAttacksWithOneTap) {
         const ScreenThere orders("MilitaryInfoLayer");
         mail->erase();
         forgetScoutReports();
-        tap("Occupy");
+        tap("Take");
         EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr) << "nobody knows any more who waits there";
         closeScreen(m_oRobot.find<OpenedScreen>());
     }
@@ -157,7 +157,7 @@ TEST_F(WonderInfoTest, WhoeverHasScoutedItReadsTheOddsAndAttacksWithOneTap) {
     mail->persist();
     forgetScoutReports();
     open();
-    tap("Occupy");
+    tap("Take");
     EXPECT_EQ(riders.getStatus(), TroopStatus::Marching) << m_oRobot.describeScreen();
 }
 
@@ -301,5 +301,5 @@ TEST_F(WonderInfoTest, WhatIsMissingGoesOnceThePlayerHasIt) {
     closeScreen(m_oRobot.find<OpenedScreen>());
     TroopHelper::getTroopById(kRiders)->setNodeId(kVillageByOak);
     post("event_refresh_troops");
-    EXPECT_TRUE(m_oRobot.sees("Occupy") && !m_oRobot.sees(village)) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Take") && !m_oRobot.sees(village)) << m_oRobot.describeScreen();
 }

@@ -203,7 +203,7 @@ TEST_F(MissionTest, TheRoadToTheTowerTellsItsSmallSteps) {
     reach(kRaiseCamp, false);
     everywhere(m_oRobot, "road", open);
     open();
-    for (const char* step : {"Raid a rebel camp", "Upgrade Military Camp to 2", "Stop the riders"}) m_oRobot.see(step);
+    for (const char* step : {"Beat the rebels", "Upgrade Military Camp to 2", "Stop the riders"}) m_oRobot.see(step);
     const ScreenThere camp("MilitaryCampLayer");
     m_oRobot.tap(*findThing(Thing::MissionLink));
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << m_oRobot.describeScreen();
@@ -477,7 +477,7 @@ TEST_F(MissionTest, WhoeverIsAheadOnHisRoadHearsOfItAtOnce) {
         news.set_taskid(mission);
         m_oWorld.tell(lord(), news);
         m_oRobot.wait(1);
-        EXPECT_EQ(m_oRobot.sees("Done: Raid a rebel camp"), mission == kWinNextBattle);
+        EXPECT_EQ(m_oRobot.sees("Done: Beat the rebels"), mission == kWinNextBattle);
     }
 }
 

@@ -133,7 +133,7 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
              {kDefence, {"Plunder", "Losses: 100%", "Losses: 0%", "-150"}},
              {kOccupation,
               {"Occupation", "Defenders", "Nobody is left to defend.",
-               "You have gained 150 merit, you have occupied the place"}},
+               "You have gained 150 medals, you have occupied the place"}},
              {kTomb, {"Rewards:", "Attack", "Size: 500"}},
              {kAttack, {"Losses: 100%", "Attack", "-40"}},
          }) {

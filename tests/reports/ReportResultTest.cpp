@@ -97,7 +97,7 @@ TEST_F(PackageTest, ANoteTellsWhatElseHasHappened) {
     for (const Case& c : {
              Case{{kMe, 13}, NodeType::Village, "You have occupied the place"},
              {{kAda, 13}, NodeType::Village, "Ada has occupied the place"},
-             {{kMe, 13}, NodeType::City, "You have gained 12 merit, you have occupied the city", 0, 12},
+             {{kMe, 13}, NodeType::City, "You have gained 12 medals, you have occupied the city", 0, 12},
              {{kAda, 13}, NodeType::MiddleWonder, "Ada has occupied the wonder"},
              {{kMe, 13}, NodeType::Diamond, "You have occupied the diamond ore"},
              {{kAda, 17}, NodeType::Village, "The occupiers have been driven out"},
@@ -106,7 +106,7 @@ TEST_F(PackageTest, ANoteTellsWhatElseHasHappened) {
              {{kMe, 5}, NodeType::Village, ""},
              {{kMe, 12}, NodeType::City, "The city has fallen into chaos"},
              {{kMe, 12}, NodeType::Wild, "You have occupied the wild land", 5'011'004},
-             {{kMe, 12}, NodeType::Wild, "You have gained 3 merit", 22'004, 3},
+             {{kMe, 12}, NodeType::Wild, "You have gained 3 medals", 22'004, 3},
          }) {
         const int node = c.place == NodeType::Wild ? kWildLand : kMeadow;
         battleEnd report = makeReport(node, c.place, {c.attacker, {kOsric, 1}});

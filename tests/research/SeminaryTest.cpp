@@ -186,7 +186,7 @@ TEST_F(SeminaryTest, CoinsExploitOrDiamondsPay) {
     const Case cases[] = {{kFields, 2'000'000, 0, nullptr},
                           {kFields, 10, 90'000, "You don't have enough coins."},
                           {kDrill, 0, 90'000, nullptr},
-                          {kDrill, 2'000'000, 1, "You don't have enough merit."}};
+                          {kDrill, 2'000'000, 1, "You don't have enough medals."}};
     for (const Case& c : cases) {
         SCOPED_TRACE(std::to_string(c.techId) + (c.want != nullptr ? " for diamonds" : ""));
         own({.coins = c.coin, .diamonds = 5000, .exploit = c.exploit});

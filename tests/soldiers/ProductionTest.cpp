@@ -72,9 +72,9 @@ TEST_F(ProductionTest, WhoChoosesBetweenTwoKindsSeesBothBelowTheTabHeTapped) {
     const auto isChosen = [this](const char* tab) {
         return dynamic_cast<const MenuItem&>(*m_oRobot.see(tab).getParent()).isSelected();
     };
-    for (const char* tab : {"Infantry", "Cavalry", "Archers"}) {
+    for (const char* tab : {"Infantry", "Riders", "Archers"}) {
         if (!isChosen(tab)) tap(tab);
-        for (const char* other : {"Infantry", "Cavalry", "Archers"})
+        for (const char* other : {"Infantry", "Riders", "Archers"})
             EXPECT_EQ(isChosen(other), std::string_view(other) == tab) << other;
     }
     const Sight riders =
@@ -210,7 +210,7 @@ TEST_F(ProductionTest, AButtonThatCantTrainTellsOneReasonAndLeadsToWhatMendsIt) 
         const char* words;
         Errand errand;
     } cases[] = {{"no-beds", 0, grain, 1, "beds taken", "A higher house has room for more people.", Errand::None},
-                 {"no-higher-house", 0, grain, hall, "beds taken", "For higher houses, raise your town hall first.",
+                 {"no-higher-house", 0, grain, hall, "beds taken", "For higher houses, upgrade your town hall first.",
                   Errand::RaiseHall},
                  {"few-beds", 2, grain, 1, "beds taken", "A higher house has room for more people.", Errand::None},
                  {"no-grain", 2000, 0, 1, "You don't have enough grain.",
