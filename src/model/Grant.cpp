@@ -7,12 +7,15 @@
 #include "base/BMLog.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "localdb/rows/BaseProperty.h"
 #include "model/DataModel.h"
+#include "model/PropUse.h"
 #include "model/city/ResourceChange.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/Weapon.h"
 #include "model/shop/Backpack.h"
+#include "net/Notices.h"
 
 namespace {
 
@@ -40,7 +43,11 @@ struct Granting {
     void operator()(int prop) const {
         const int count = static_cast<int>(std::min<int64_t>(amount, std::numeric_limits<int>::max()));
         Backpack& backpack = *Backpack::sharedInstance();
-        if (backpack.saveProperty(prop, count, {.animate = flies})) backpack.getNew().insert(prop);
+        if (!backpack.saveProperty(prop, count, {.animate = flies})) return;
+        backpack.getNew().insert(prop);
+        // They don't stay in the bag.
+        const BaseProperty* kind = rowsOf<BaseProperty>().find(prop);
+        if (kind != nullptr && kind->getType() == kSoldierProp) post("event_refresh_property");
     }
     void operator()(RsType resource) const { changeResoure(resource, amount); }
     void operator()(const EquipmentReward& piece) const {

@@ -72,7 +72,7 @@ TEST_F(BackpackTest, EveryKindOfPropWorks) {
     const Case cases[] = {
         {15014, 2, "Take all", "", coins, 4000},   {15015, 2, "Take all", "", diamonds, 40},
         {15047, 2, "Take all", "", diamonds, 100}, {15050, 2, "Take all", "", coins, 200'000},
-        {15025, 3, "Use", "+3", soldiers, 3},      {findSoul(), 25, "Combine", "has joined you!", heroes, 1},
+        {15025, 3, "Use", "×3", soldiers, 3},      {findSoul(), 25, "Combine", "has joined you!", heroes, 1},
         {15056, 2, "Use", "In effect", vip, 2},    {15061, 1, "Use", "", triedVip, 0},
     };
     fillStores();

@@ -94,7 +94,14 @@ SoldierCounts listLeaderless() {
 
 class Arrivals final : public Object, public SessionSingleton<Arrivals> {
 public:
-    Arrivals() { observe(this, "event_refresh_by_force", &Arrivals::await); }
+    Arrivals() {
+        observe(this, "event_refresh_by_force", &Arrivals::gather);
+        observe(this, "event_refresh_property", &Arrivals::gather);
+    }
+    void gather() {
+        if (getMyCity() == nullptr || !hasFoundTroop()) return;
+        if (findHired() || !m_mapSoldiers.empty() || !listLeaderless().empty()) await();
+    }
     void add(int soldierType, int count, int bringer) {
         if (bringer != 0) m_iBringer = bringer;
         m_mapSoldiers[soldierType] += count;
@@ -199,6 +206,5 @@ void welcomeSoldiers(int soldierType, int count, int bringer) {
 void gatherSoldiers() {
     if (getMyCity() == nullptr) return;
     getKept();
-    if (!hasFoundTroop()) return;
-    if (findHired() || !listLeaderless().empty()) Arrivals::createInstance()->await();
+    Arrivals::createInstance()->gather();
 }
