@@ -219,7 +219,10 @@ void showMissionRewards() {
         options.heading = formatStr(TranslateUI(Text::MissionsDone), all.missions.size());
         if (all.missions.size() <= kMostNamed) options.details = fmt::format("{}", fmt::join(all.missions, " · "));
     }
-    showFlight(sumUp(all.rewards), options);
+    Rewards shown = sumUp(all.rewards);
+    // The bar around his portrait tells of it.
+    std::erase_if(shown, [](const Reward& one) { return one.what == Reward{RsType::Experience}.what; });
+    showFlight(shown, options);
 }
 
 void observeMissions(Responser* session) {
