@@ -226,7 +226,8 @@ void BattleRepLayer::read(const battleEnd& battle) {
         if (side != m_eOwn) return menace ? isNew(*menace) : isMenacing(soldierType);
         return haveArchersWon ? !fightsHandToHand(soldierType) : hasSpear(soldierType);
     };
-    if (!m_bIsReport) gatherLastStand(m_vecPieces, isEasy(), standsOut);
+    m_bIsBrief = battle.battleid() % 2 == 1;
+    if (!m_bIsReport) gatherLastStand(m_vecPieces, isEasy(), standsOut, m_bIsBrief ? 2 : 3);
     if (!m_bIsReport && getWinners() == m_eOwn) m_mapInjured = listInjured(battle);
     m_iInjured = countSoldiers(m_mapInjured);
     m_iDay = static_cast<int>(m_vecPieces.size()) + battle.dstnodeid() / 1000;
@@ -385,6 +386,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .ordered = {this, &BattleRepLayer::noteOrder},
                              .risen = {this, welcome},
                              .script = m_pGate != nullptr ? Script{.way = Script::Way::Sally} : getScript(m_eLook),
+                             .isFlat = m_pGate != nullptr || isHeldByRiders(),
                              .bleeding = isOrdered || wavers ? countBleeding(round) : 0,
                              .bled = {this, &BattleRepLayer::bleed},
                              .wavers = wavers ? Callback<bool>{this, &BattleRepLayer::waver} : Callback<bool>()}),
@@ -392,6 +394,12 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
     m_oClock.start(m_pRound->getLength());
     Eye::choose(piece, m_iRound)
         .look(std::array<Node*, 4>{m_pView, m_pLitter, m_pArena, m_pRound}, m_pRound->getBlowTime());
+}
+
+bool BattleRepLayer::isHeldByRiders() const {
+    return std::ranges::any_of(m_vecPieces, [](const BattlePiece& piece) {
+        return piece.defender.hero != nullptr || isOnHorse(piece.defender.soldierType);
+    });
 }
 
 float BattleRepLayer::getLoss() const {
@@ -405,17 +413,33 @@ bool BattleRepLayer::isEasy() const {
 
 void BattleRepLayer::planOrder() {
     const auto last = static_cast<size_t>(getLastRound());
+    if (getWinners() != m_eOwn) return planLastCharge();
+    m_iOrdered = last;
     const ItemPiece& own = getSide(m_vecPieces[last], m_eOwn);
-    const bool canOrder = getWinners() == m_eOwn && isManned(own.soldierType) && own.countAfter > 0 && getLoss() > 0 &&
-                          (!isEasy() || m_bIsGreat || m_bIsForPeople);
+    const bool canOrder = isManned(own.soldierType) && own.countAfter > 0 && getLoss() > 0 &&
+                          (!isEasy() || m_bIsGreat || (m_bIsForPeople && !areFoesFew()));
     if (!canOrder) return;
     const ItemPiece& foes = getSide(m_vecPieces[last], other(m_eOwn));
     const std::optional<Dilemma> dilemma = findDilemma(own.soldierType, foes.soldierType);
     // Against Lord Varn himself it is the player's word that counts.
     const bool isDrumEnough = !m_bIsVarnThere || !dilemma;
-    const Duty duty = takeTurn(dilemma, isDrumEnough && (m_iInjured > 0 || m_bIsGreat), m_bIsGreat);
+    const Duty duty = takeTurn(dilemma, isDrumEnough, m_bIsGreat);
     m_bHasDrum = duty == Duty::Drum;
     if (duty == Duty::Order) m_oDilemma = dilemma;
+}
+
+void BattleRepLayer::planLastCharge() {
+    if (getLastRound() == 0) return;
+    m_iOrdered = static_cast<size_t>(getLastRound()) - 1;
+    const ItemPiece& own = getSide(m_vecPieces[m_iOrdered], m_eOwn);
+    const ItemPiece& foes = getSide(m_vecPieces[m_iOrdered], other(m_eOwn));
+    m_bHasDrum = isManned(own.soldierType) && own.countAfter > 0 && isManned(foes.soldierType) &&
+                 foes.countAfter < foes.countBefore;
+}
+
+bool BattleRepLayer::areFoesFew() const {
+    constexpr int64_t kMany = 20;
+    return kMany * countLeft(m_vecPieces, other(m_eOwn)).front() <= countLeft(m_vecPieces, m_eOwn).front();
 }
 
 int BattleRepLayer::countBleeding(size_t round) const {
@@ -433,7 +457,7 @@ bool BattleRepLayer::wavers(size_t round) const {
         const ItemPiece& team = getSide(m_vecPieces[round], side);
         return team.countBefore - team.countAfter;
     };
-    return !m_bIsReport && round + 1 == m_vecPieces.size() && getWinners() == m_eOwn &&
+    return !m_bIsReport && !m_bIsBrief && round + 1 == m_vecPieces.size() && getWinners() == m_eOwn &&
            getSide(m_vecPieces[round], m_eOwn).countAfter > 0 && countFallen(m_eOwn) > countFallen(other(m_eOwn));
 }
 

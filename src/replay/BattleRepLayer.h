@@ -57,15 +57,21 @@ private:
     std::optional<BattleSide> findTooEarlyWinner(int round) const;
     /// Whether the player wins, but loses so many against so many that he may fear for it.
     bool wavers(size_t round) const;
-    /// What he does before the last round. Nothing where he loses or where an ordinary fight is easy.
+    /// What he does before the last round. Nothing where an ordinary fight is easy.
     void planOrder();
+    /// Where he loses his men strike one great blow before that.
+    void planLastCharge();
     /// His men wait for his order, or for the drum.
-    bool isOrdered(size_t round) const { return round + 1 == m_vecPieces.size() && (m_bHasDrum || m_oDilemma); }
+    bool isOrdered(size_t round) const { return round == m_iOrdered && (m_bHasDrum || m_oDilemma); }
     /// So many of his men fall in a round before that.
     int countBleeding(size_t round) const;
+    /// Somebody on a horse is among those who defend the place.
+    bool isHeldByRiders() const;
     /// Such a part of the player's men falls, whether they get up or not.
     float getLoss() const;
     bool isEasy() const;
+    /// It is over before anybody could give an order.
+    bool areFoesFew() const;
     /// His men lose ground, or come again.
     void waver(bool isLosing);
     /// Some of a side have fallen before the clash.
@@ -118,11 +124,14 @@ private:
     bool m_bIsGreat = false;
     bool m_bIsForPeople = false;
     bool m_bIsVarnThere = false;
+    /// Not all battles run alike: it takes two rounds, and nobody has to fear for its end.
+    bool m_bIsBrief = false;
     /// Any number: battles for the same place differ by it.
     int m_iDay = 0;
     /// What the player is asked, or whether he beats the drum.
     std::optional<Dilemma> m_oDilemma;
     bool m_bHasDrum = false;
+    size_t m_iOrdered = 0;
     OfBoth<Luggage> m_arrLuggage;
     /// The player's, by round.
     std::vector<std::optional<Choice>> m_vecDeeds;

@@ -23,7 +23,7 @@ Duty chooseDuty(const std::string& before, const std::optional<Dilemma>& dilemma
     const bool isDrumsTurn = hasDrum && !before.ends_with(kBeatDrum);
     if (!isDrumsTurn && dilemma && !before.ends_with(getDigit(*dilemma)) && (isGreat || isNew(*dilemma)))
         return Duty::Order;
-    return isDrumsTurn || isGreat ? Duty::Drum : Duty::None;
+    return hasDrum || isGreat ? Duty::Drum : Duty::None;
 }
 
 /// Arrows and magic are seen as they come. What engines throw no shield stops.

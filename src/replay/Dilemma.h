@@ -32,8 +32,8 @@ std::optional<Dilemma> findMenace(int foes);
 std::optional<Dilemma> findDilemma(int own, int foes);
 /// What the player does in a battle.
 enum class Duty : uint8_t { None, Drum, Order };
-/// He beats the drum in the first one that has one. From then on it takes turns with orders, and where neither is new
-/// he looks on, but for battles that nobody forgets. It is remembered.
+/// He beats the drum in the first one that has one. From then on it takes turns with orders that are new to him. It is
+/// remembered.
 Duty takeTurn(const std::optional<Dilemma>& dilemma, bool hasDrum, bool isGreat);
 /// An order wasn't the right one in the last two battles that asked for one.
 bool isNew(const Dilemma& dilemma);

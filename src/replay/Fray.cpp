@@ -151,8 +151,8 @@ void Fray::muster(const Side& side, BattleSide which) {
     int64_t all = 0;
     for (ItemSimple& kind : kinds) {
         men += kind.count;
-        // A horse needs the room of two men.
-        if (isOnHorse(kind.soldierType)) kind.count = (kind.count + 1) / 2;
+        // A horse needs more room than a man.
+        if (isOnHorse(kind.soldierType)) kind.count = (2 * kind.count + 2) / 3;
         all += kind.count;
     }
     const auto standing = static_cast<int>(getStanding(which).size());

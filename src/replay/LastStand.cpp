@@ -142,14 +142,14 @@ void gatherBehindWall(std::vector<BattlePiece>& battle, const StandsOut& standsO
 
 }  // namespace
 
-void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy, const StandsOut& standsOut) {
+void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy, const StandsOut& standsOut, size_t mostRounds) {
     if (battle.empty()) return;
     if (!std::ranges::all_of(battle, isMelee)) return gatherBehindWall(battle, standsOut);
     std::vector<BattlePiece> seen;
     std::vector<BattlePiece> fight;
-    const auto endFight = [&](size_t mostRounds) {
+    const auto endFight = [&](size_t most) {
         // Whoever has come to turn the battle does it at once.
-        gatherEnd(fight, isEasy || !seen.empty() ? 1 : mostRounds, standsOut);
+        gatherEnd(fight, isEasy || !seen.empty() ? 1 : most, standsOut);
         seen.insert(seen.end(), fight.begin(), fight.end());
         fight.clear();
     };
@@ -158,7 +158,7 @@ void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy, const Stands
         if (findArrival(battle, round, false) && (seen.empty() || !isEasy)) endFight(2);
         fight.push_back(battle[round]);
     }
-    endFight(3);
+    endFight(mostRounds);
     battle = std::move(seen);
-    fightInWaves(battle, isEasy ? 2 : 3);
+    fightInWaves(battle, isEasy ? 2 : mostRounds);
 }

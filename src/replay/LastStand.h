@@ -11,4 +11,5 @@
 /// it was. Of the teams that fight as one the largest is seen in front, or the largest of those who stand out, unless
 /// they are few.
 using StandsOut = std::function<bool(BattleSide side, int soldierType)>;
-void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy = false, const StandsOut& standsOut = {});
+void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy = false, const StandsOut& standsOut = {},
+                     size_t mostRounds = 3);

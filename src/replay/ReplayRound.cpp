@@ -364,6 +364,7 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
                                   .litter = m_pLitter,
                                   .wait = start,
                                   .number = m_iNumber,
+                                  .men = getTeam(side).team.countBefore,
                                   .isLast = isLast}),
                   {.z = kShotsZ});
     // Up to the title, where there is one.
@@ -421,11 +422,10 @@ void ReplayRound::bleed(int men) {
 void ReplayRound::strikeBack() {
     const BattleSide foes = other(m_eOwn);
     int& falling = getSide(m_arrFalling, foes);
-    const int men = std::min(getTeam(foes).team.countAfter + falling - getTeam(m_eOwn).team.countAfter, falling / 2);
+    const int men = falling / 2;
     if (men <= 0) return;
     falling -= men;
     m_pFray->lose(foes, men);
-    m_pHerald->countLosses(foes, men, false);
     m_oBled(foes, men);
 }
 

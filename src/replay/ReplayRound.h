@@ -95,7 +95,7 @@ private:
     void waver(float wait, const Callback<bool>& wavers);
     /// So many of his men fall before the clash.
     void bleed(int men);
-    /// Whoever is about to win isn't fewer than his foes before the last blow.
+    /// Half of those who are to fall do so as the player's men come again, and not all at his order.
     void strikeBack();
     /// Shortly before they meet his men wait for the player's order.
     void awaitOrder();

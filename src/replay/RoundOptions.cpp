@@ -61,9 +61,8 @@ Formation RoundOptions::getFormation() const {
     const bool isHeld = defender.hero == nullptr && isManned(defender.soldierType) &&
                         !fightsHandToHand(defender.soldierType) && script.way != Script::Way::Sally;
     const int turn = static_cast<int>(look) + number;
-    // Before a gate the ground is flat in every land.
-    return Formation({.look = script.way == Script::Way::Sally ? FieldLook::Meadow : look,
-                      .isVillage = defender.areVillagers,
+    return Formation({.look = look,
+                      .isVillage = defender.areVillagers || isFlat,
                       .isHeld = isHeld,
                       .won = isRout ? forward(getStronger(piece), kWon) : 0,
                       .isLeaderFirst = (attacker.hero == nullptr) != (defender.hero == nullptr) && !isAmongHisMen(look),

@@ -77,6 +77,8 @@ struct RoundOptions {
     /// They are on their way back.
     Callback<> risen = {};
     Script script = {};
+    /// Nothing rises there on which somebody could stand: no horse climbs it.
+    bool isFlat = false;
     /// So many of them fall before his order, and all others at a wrong one or in the clash.
     int bleeding = 0;
     /// So many of a side have fallen, while the clash is still to come.

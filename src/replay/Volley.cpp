@@ -1,5 +1,6 @@
 #include "replay/Volley.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -52,9 +53,10 @@ bool Volley::init(const Options& options) {
     if (options.from.empty() || options.to.empty()) return true;
     constexpr int kMany = 16;
     constexpr int kTimes = 3;
-    const int shots = options.isLast ? kTimes * options.arms.volley : options.arms.volley;
+    const int shots =
+        std::min(options.isLast ? kTimes * options.arms.volley : options.arms.volley, 2 * std::max(options.men, 1));
     for (int i = 0; i < shots; ++i) shoot(options, i, shots);
-    if (options.arms.volley >= kMany) castShadow(options);
+    if (std::min(shots, options.arms.volley) >= kMany) castShadow(options);
     return true;
 }
 

@@ -22,6 +22,8 @@ public:
         float wait;
         /// No two come down alike.
         int number;
+        /// Of those who shoot: nobody has more than two arrows in the air.
+        int men = 1000;
         /// Nobody will be left of those below: all who stand behind them shoot, too.
         bool isLast = false;
     };

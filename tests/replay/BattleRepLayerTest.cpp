@@ -772,7 +772,7 @@ TEST_F(BattleRepLayerTest, NobodyStandsInHisNeighbour) {
                 std::erase_if(*row, [](const Figure& one) { return !one.keepsHisPlace(); });
                 seen += row->size();
                 // Far away is a crowd.
-                check(*row, row == &far ? 0.7f : 0.4f);
+                check(*row, row == &far ? 0.8f : 0.4f);
             }
         }
         EXPECT_GT(seen, 40);
@@ -886,8 +886,10 @@ TEST_F(BattleRepLayerTest, OutsideOfReportsItClosesByItself) {
     EXPECT_FALSE(m_oRobot.sees(picture(kPause)));
     EXPECT_FALSE(m_oRobot.sees(picture(kNext)));
     // The fight waits while his men's deeds are seen.
-    const float longest =
-        2 + 3.6f * static_cast<float>(getBattlePieces(nullptr, report).size()) + 5.8f + 2 * GreatDeed::kSeconds;
+    const float longest = 2 + 3.6f * static_cast<float>(getBattlePieces(nullptr, report).size()) + 5.8f +
+                          2 * GreatDeed::kSeconds +
+                          // The drum waits for him.
+                          9 * ChargeCall::kBeat;
     pass(longest);
     EXPECT_FALSE(isOpen());
     open(report, false);
@@ -1226,7 +1228,7 @@ TEST_F(BattleRepLayerTest, TheFieldThinsOutAsSoldiersFall) {
     const int seen = countFoes(false);
     EXPECT_GE(seen, 5);
     EXPECT_EQ(countFoes(true), 0);
-    ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < before; }, 8));
+    ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < before; }, 20));
     pass(1.2f);
     const int left = countSoldiers(BattleSide::Defence);
     ASSERT_GT(left, 0);
@@ -1744,8 +1746,7 @@ TEST_F(BattleRepLayerTest, DrumAndOrdersTakeTurns) {
     for (const Case& c : {Case{arrows, Duty::Drum},
                           {arrows, Duty::Order},
                           {arrows, Duty::Drum},
-                          {{}, Duty::None},
-                          {arrows, Duty::Drum},
+                          {{}, Duty::Drum},
                           {arrows, Duty::Order},
                           {arrows, Duty::None, false, false},
                           {riders, Duty::Order, false, false},
