@@ -47,7 +47,7 @@ struct Left {
     int foes;
 };
 /// Of archers and of riders, after a wrong order and after the right one.
-constexpr Left kLeft[][2] = {{{75, 260}, {90, 60}}, {{10, 820}, {90, 120}}};
+constexpr Left kLeft[][2] = {{{75, 260}, {90, 60}}, {{30, 820}, {90, 120}}};
 constexpr float kArrival = 2;
 /// The first ranks leave room for the orders.
 constexpr float kFeetOfSiege = 0.305f;
