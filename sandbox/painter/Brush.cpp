@@ -36,12 +36,15 @@ std::vector<float> steps(float from, float below, float by) {
     return numbers;
 }
 
-Brush::Brush(int width, int height, int firstRow, int rows)
+Brush::Brush(int width, int height, int firstRow, int rows, int fineness)
     : m_oSize{static_cast<float>(width), static_cast<float>(height)},
-      m_iFirstRow(firstRow),
-      m_oInPicture{1 / m_oSize.width, 0, 0, 1 / m_oSize.height, 0, static_cast<float>(firstRow) / m_oSize.height},
-      m_pSurface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, rows)),
+      m_iFirstRow(firstRow * fineness),
+      m_oInPicture{
+          1 / (m_oSize.width * static_cast<float>(fineness)),  0, 0,
+          1 / (m_oSize.height * static_cast<float>(fineness)), 0, static_cast<float>(firstRow) / m_oSize.height},
+      m_pSurface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width * fineness, rows * fineness)),
       m_pCairo(oncairo::contextOn(m_pSurface, 0.25)) {
+    cairo_scale(m_pCairo, fineness, fineness);
     cairo_translate(m_pCairo, 0, -firstRow);
 }
 

@@ -28,8 +28,8 @@ uint32_t mixed(uint32_t from, uint32_t to, float share);
 class Brush {
 public:
     Brush(int width, int height) : Brush(width, height, 0, height) {}
-    /// Paints only so many rows of a picture, from one on.
-    Brush(int width, int height, int firstRow, int rows);
+    /// Paints only so many rows of a picture, from one on, with so many dots for each unit across and down.
+    Brush(int width, int height, int firstRow, int rows, int fineness = 1);
     /// Paints all of it, but takes only such a share of its pixels across and down.
     Brush(int width, int height, float share);
     Brush(const Brush&) = delete;
@@ -66,6 +66,10 @@ public:
     /// The house that the player's people serve, by its number; any one while nobody has told.
     void serve(int house) { m_oHouse = house; }
     std::optional<int> getHouse() const { return m_oHouse; }
+
+    /// What is painted lies in the snow.
+    void beginWinter() { m_bIsWinter = true; }
+    bool isWinter() const { return m_bIsWinter; }
 
     /// Sails are painted without what turns in them: whoever shows the picture puts it there.
     void leaveSails() { m_bLeavesSails = true; }
@@ -201,6 +205,7 @@ private:
     void bendThrough(std::span<const Point> points, bool closed);
 
     Works m_eWorks = Works::Finished;
+    bool m_bIsWinter = false;
     std::optional<Eye> m_oEye;
     Size m_oSize;
     int m_iFirstRow;

@@ -108,6 +108,8 @@ Bitmap paintWith(Brush& brush, std::string_view name) {
     serveHouse(brush, name);
     brush.choose(worksOf(name));
     if (name.starts_with("vista/")) brush.leaveSails();
+    const bool isWinter = name.find(kWinter) != name.npos;
+    if (isWinter) brush.beginWinter();
     std::string_view stem = withoutEnding(name);
     stem.remove_prefix(stem.rfind('/') + 1);
     const PictureRow& row = rowOf(name);
@@ -115,7 +117,7 @@ Bitmap paintWith(Brush& brush, std::string_view name) {
     isSeenFromGround(name) ? architecture::standBefore(brush, brush.all(), paint) : paint();
     Bitmap painted = brush.take();
     sunlight::grade(painted.pixels);
-    if (name.find(kWinter) != name.npos) sunlight::snowUnder(painted);
+    if (isWinter) sunlight::snowUnder(painted);
     return painted;
 }
 
@@ -164,7 +166,8 @@ Bitmap Painter::paint(std::string_view name) {
         const int end = row.height * (i + 1) / bands;
         painted.push_back(std::async(std::launch::async, paintRows, name, first, end - first));
     }
-    Bitmap whole(row.width, row.height);
+    const int fineness = static_cast<int>(finenessOf(name));
+    Bitmap whole(row.width * fineness, row.height * fineness);
     auto next = whole.pixels.begin();
     for (std::future<Bitmap>& one : painted) {
         const Bitmap band = one.get();
@@ -177,7 +180,7 @@ Bitmap Painter::paint(std::string_view name) {
 
 Bitmap Painter::paintRows(std::string_view name, int first, int rows) {
     const PictureRow& row = rowOf(name);
-    Brush brush(row.width, row.height, first, rows);
+    Brush brush(row.width, row.height, first, rows, static_cast<int>(finenessOf(name)));
     return paintWith(brush, name);
 }
 

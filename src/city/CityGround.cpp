@@ -68,10 +68,14 @@ Ref<Node> CityGround::makeLand() {
         if (m_oKind.sky > 0) addPart(half.getHeight(), 1)->setScaleY(m_oKind.sky);
     };
     const float width = left->getWidth() + 3 * m_fBeyond;
-    lay(*left, 0, m_fBeyond, true);
+    const auto findEdge = [this](std::string_view name) {
+        return name.empty() ? nullptr : createHalf(getRight, name, m_iLevel);
+    };
+    const Ref<Sprite> before = findEdge(m_oKind.before);
+    lay(before != nullptr ? *before : *left, 0, m_fBeyond, before == nullptr);
     lay(*left, m_fBeyond, left->getWidth(), false);
     lay(*right, width - 2 * m_fBeyond, m_fBeyond, false);
-    const Ref<Sprite> beyond = m_oKind.beyond.empty() ? nullptr : createHalf(getRight, m_oKind.beyond, m_iLevel);
+    const Ref<Sprite> beyond = findEdge(m_oKind.beyond);
     lay(beyond != nullptr ? *beyond : *right, width - m_fBeyond, m_fBeyond, beyond == nullptr);
     land->setContentSize({width, left->getHeight() + m_oKind.sky});
     return land;

@@ -13,7 +13,8 @@ public:
         /// The names of its halves, without their endings.
         std::string_view left;
         std::string_view right;
-        /// What lies beyond the right one, as wide; empty for a mirror.
+        /// What lies before the left one and beyond the right one, as wide as that; empty for a mirror.
+        std::string_view before = {};
         std::string_view beyond = {};
         /// Its upper edge goes on so high above it.
         float sky = 0;

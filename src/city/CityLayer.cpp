@@ -159,9 +159,9 @@ bool CityLayer::init(const Kind& kind) {
     setTag(kind.tag);
     const Building* hall = kind.grows ? CityHelper::getBuildingByType(iTYPE_TOWN_HALL) : nullptr;
     const float sky = kind.hasSky ? BMLayout::toUnits(kUnderTopBar) : 0;
-    const Ref<CityGround> ground =
-        CityGround::create({.left = kind.left, .right = kind.right, .beyond = kind.beyond, .sky = sky / kind.scale},
-                           hall != nullptr ? hall->getLevel() : 1);
+    const Ref<CityGround> ground = CityGround::create(
+        {.left = kind.left, .right = kind.right, .before = kind.before, .beyond = kind.beyond, .sky = sky / kind.scale},
+        hall != nullptr ? hall->getLevel() : 1);
     if (ground == nullptr) return false;
     // The scale of one device leaves a strip above and below the ground.
     ground->setScale(std::max(kind.scale, stage().size().height / ground->getHeight()));

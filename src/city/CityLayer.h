@@ -43,7 +43,8 @@ protected:
         /// The ground in its two halves, without their endings.
         const char* left;
         const char* right;
-        /// What lies beyond them on the right; empty for a mirror.
+        /// What lies before and beyond them; empty for a mirror.
+        const char* before = "";
         const char* beyond = "";
         float scale = 1;
         float plateFont = 0;

@@ -150,6 +150,7 @@ bool OuterCityLayer::init() {
                     .music = &AudioMgr::musicBgWild,
                     .left = "AdrMain/outer_map_left",
                     .right = "AdrMain/outer_map_right",
+                    .before = "AdrMain/outer_map_before",
                     .beyond = "AdrMain/outer_map_beyond",
                     .scale = BMLayout::choose(1.12f, 1.33125f, 1.0f),
                     .plateFont = 23,

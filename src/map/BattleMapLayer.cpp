@@ -369,7 +369,8 @@ void BattleMapLayer::eventLocateCoord(int64_t nodeId) {
 }
 
 void BattleMapLayer::seek(const Fits& fits) {
-    eventLocateCityMajor();
+    // Who lives around his city is asked for there.
+    locate(getCell(getNodeIdOfMyCity()));
     m_oSought = fits;
     refreshNodes();
 }

@@ -212,8 +212,8 @@ void MapNodes::pointAt(int nodeId) {
     light->run(forever(sequence(sineInOut(scaleTo(0.4f, 1.12f * scale)), sineInOut(scaleTo(0.4f, scale)))));
     for (Node* part : {arrow, static_cast<Node*>(light)}) {
         part->setPassesOpacity(true);
-        // The guide says the rest to a young lord. A grown one finds it until he has been there.
-        if (getMyRole()->getLevel() <= kLastGuidedLevel)
+        // The guide says the rest to a young lord. Any other place is pointed at until he has been there.
+        if (getMyRole()->getLevel() <= kLastGuidedLevel && nodeId == getNodeIdOfMyCity())
             part->run(sequence(delay(kPointsSeconds), fadeOut(0.4f), removeSelf()));
     }
 }

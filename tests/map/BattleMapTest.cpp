@@ -1,5 +1,6 @@
 #include "localdb/Texts.h"
 #include "map/BattleMapLayer.h"
+#include "map/NodeRecord.h"
 
 #include <set>
 
@@ -437,14 +438,20 @@ TEST_F(BattleMapTest, OnePlaceCallsThePlayerWhileHisTroopIsAtHome) {
     NodeInfo camp = village;
     camp.set_nodeid(combine(2, 121, 137));
     camp.set_nodetype(static_cast<int>(NodeType::RebelCamp));
+    camp.set_halllevel(1);
+    NodeInfo home = getHomeRecord();
+    home.set_citystatus(0);
     m_oServer.replace("getMapInfo", [=](args reply) {
         reply.mutable_getmapinfo()->set_operatestatus(iSUCCESS);
-        for (const NodeInfo& node : {village, camp}) *reply.mutable_getmapinfo()->add_nodeinfo() = node;
+        for (const NodeInfo& node : {village, camp, home}) *reply.mutable_getmapinfo()->add_nodeinfo() = node;
         return reply;
     });
     post("event_refresh_by_force");
     m_oRobot.wait(3);
     EXPECT_EQ(countCalls(), 1U) << "a camp is nearer, but calls nobody";
+    EXPECT_TRUE(showEasyGoal());
+    m_oRobot.wait(1);
+    EXPECT_EQ(getShownCell(), getCell(camp.nodeid())) << "who asks for an easier goal is led there";
     sendTroop("121136,121146");
     m_oRobot.wait(3);
     EXPECT_EQ(countCalls(), 0U) << "he waits for those who are out";

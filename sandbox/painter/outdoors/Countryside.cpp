@@ -23,8 +23,26 @@ namespace scenery {
 
 namespace {
 
-/// Where its picture ends on the right.
+/// Where its picture begins on the left, and ends on the right.
+constexpr float kStart = -128;
 constexpr float kWide = 1280;
+constexpr Rect kAll{kStart, 0, kWide - kStart, 1024};
+
+/// In winter the same land lies under snow: so much of it each kind of ground has.
+enum class Season : uint8_t { Summer, Winter };
+constexpr Terrain::Light kWinterLight{0x88827a, 0x666e80};
+constexpr float kOnMeadow = 0.95f;
+constexpr float kOnQuarry = 0.8f;
+constexpr float kOnRoad = 0.5f;
+constexpr float kOnRock = 0.1f;
+
+uint32_t snowOn(uint32_t ground, float share) {
+    constexpr uint32_t kShade = 0x8cacdc;
+    constexpr uint32_t kLight = 0xd6e4f8;
+    // What is dark or light below it still shows.
+    const auto green = static_cast<float>(ground >> 8 & 0xff);
+    return mixed(ground, mixed(kShade, kLight, smooth(70, 170, green)), share);
+}
 
 /// The castle, the trial tower and the wild land. Farms and smelters stand on fields.
 constexpr Site kSites[] = {{{720, 450}, 250}, {{750, 700}, 150}, {{550, 270}, 110}, {{950, 270}, 110},
@@ -76,8 +94,8 @@ std::vector<Street> layRoads() {
 
 /// Ore leaves the quarry on rails.
 std::vector<Line> layRails() {
-    return {soften({{462, 318}, {400, 314}, {300, 308}, {160, 314}, {-20, 308}}),
-            soften({{456, 402}, {380, 402}, {300, 396}, {160, 402}, {-20, 396}})};
+    return {soften({{462, 318}, {400, 314}, {300, 308}, {160, 314}, {-20, 308}, {-160, 312}}),
+            soften({{456, 402}, {380, 402}, {300, 396}, {160, 402}, {-20, 396}, {-160, 400}})};
 }
 
 void paintRails(Brush& brush, const Line& way) {
@@ -101,7 +119,7 @@ void paintRails(Brush& brush, const Line& way) {
 
 /// Stony ground, where the smelters stand.
 const Line& getQuarry() {
-    static const Line border = soften({{-30, 246},
+    static const Line border = soften({{-160, 246},
                                        {120, 222},
                                        {300, 230},
                                        {440, 214},
@@ -110,8 +128,8 @@ const Line& getQuarry() {
                                        {468, 470},
                                        {330, 492},
                                        {150, 480},
-                                       {-30, 496},
-                                       {-30, 246}});
+                                       {-160, 496},
+                                       {-160, 246}});
     return border;
 }
 
@@ -191,8 +209,8 @@ constexpr Patch kPond{{806, 672}, {40, 19}};
 /// The ground with all that rises from it or sinks into it.
 class Country {
 public:
-    Country(const std::vector<Street>& roads, const std::vector<Thing>& things)
-        : m_oChart([&](Brush& brush) {
+    Country(const std::vector<Street>& roads, const std::vector<Thing>& things, Season season)
+        : m_eSeason(season), m_oChart([&](Brush& brush) {
               // Trodden ground is green, and the ruts of carts are blue.
               brush.soft(4, [&] {
                   drawYards(brush, things, 0x00ff00);
@@ -229,7 +247,7 @@ public:
         }
         // In some places grass grows down to the water.
         const float sand = std::clamp(8 + 16 * m_oBends.at(at), 2.0f, 14.0f);
-        spot.color = mixed(0xb0a074, spot.color, smooth(0, sand, toRiver));
+        spot.color = inSeason(mixed(0xb0a074, spot.color, smooth(0, sand, toRiver)), kOnMeadow);
         spot.height *= smooth(0, 70, toRiver);
         addQuarry(spot, at, rough);
         raiseHill(spot, at, rough);
@@ -247,6 +265,10 @@ public:
 
 private:
     static constexpr float kCliff = 74;
+
+    uint32_t inSeason(uint32_t ground, float snow) const {
+        return m_eSeason == Season::Winter ? snowOn(ground, snow) : ground;
+    }
 
     /// Fields of the villagers, which end softly in the meadows.
     void plough(Terrain::Spot& spot, Point at, float rough) const {
@@ -267,7 +289,7 @@ private:
         // It is duller than the river.
         constexpr uint32_t kDuckweed = 0x5c8c78;
         const uint32_t water = mixed(m_oLand.water.top, m_oLand.water.bottom, 0.3f + 0.5f * smooth(0, 0.6f, depth));
-        spot = {.height = 0, .color = mixed(water, kDuckweed, 0.45f), .isWater = true};
+        spot = {.height = 0, .color = inSeason(mixed(water, kDuckweed, 0.45f), kOnQuarry), .isWater = true};
     }
     /// Feet and wheels have worn away the grass.
     void wear(Terrain::Spot& spot, Point at) const {
@@ -279,12 +301,13 @@ private:
         const float grain = m_oGrains.at(at);
         const float worn = smooth(0.4f, 0.6f, chart.green + 0.2f * m_oRagged.at(at) + 0.16f * grain);
         const float light = 0.3f + 0.45f * chart.blue + 0.5f * m_oBends.at(at) + 0.8f * grain;
-        spot.color = mixed(spot.color, mixed(0x80705c, 0xc8b290, std::clamp(light, 0.0f, 1.0f)), 0.94f * worn);
+        spot.color = mixed(spot.color, inSeason(mixed(0x80705c, 0xc8b290, std::clamp(light, 0.0f, 1.0f)), kOnRoad),
+                           0.94f * worn);
         spot.height -= worn * (0.6f + 0.7f * chart.blue);
     }
     uint32_t getRock(Point at, float height) const {
         const float layer = 0.5f + 0.2f * std::sin(height * 0.4f) + 0.9f * m_oRagged.at(at - Point{0, height});
-        return mixed(0xa88468, 0xf0d2a0, std::clamp(layer, 0.0f, 1.0f));
+        return inSeason(mixed(0xa88468, 0xf0d2a0, std::clamp(layer, 0.0f, 1.0f)), kOnRock);
     }
     /// Where the land was cut away stands a cliff with a ledge, and the ground before it goes down in terraces.
     void addQuarry(Terrain::Spot& spot, Point at, float rough) const {
@@ -302,7 +325,7 @@ private:
         const float dust = std::clamp(0.5f + 0.12f * rough + 0.4f * grain, 0.0f, 1.0f);
         // Here and there grass comes back.
         const float bare = 0.94f * smooth(0.38f, 0.24f, m_oBends.at(at * 1.3f) + 0.3f * m_oRagged.at(at));
-        spot.color = mixed(spot.color, mixed(0x948070, 0xd0bc9c, dust), bare);
+        spot.color = mixed(spot.color, inSeason(mixed(0x948070, 0xd0bc9c, dust), kOnQuarry), bare);
         spot.height = 2 + 2.5f * m_oBends.at(at * 2) + 0.6f * m_oRagged.at(at) + 0.1f * grain;
         for (const float terrace : {336.0f, 424.0f}) {
             const float way = terrace + 3 * rough - at.y;
@@ -326,11 +349,12 @@ private:
         // Its grassy slopes run out into the meadows.
         const float rise = smooth(1.5f, 0.7f, out);
         spot.height = spot.height * (1 - rise) + 22 * rise;
+        const float sand = std::clamp(0.5f + 0.1f * rough + m_oGrains.at(at), 0.0f, 1.0f);
         spot.color =
-            mixed(spot.color, mixed(0x94805c, 0xc4a880, std::clamp(0.5f + 0.1f * rough + m_oGrains.at(at), 0.0f, 1.0f)),
-                  0.8f * smooth(0.8f, 0.4f, out));
+            mixed(spot.color, inSeason(mixed(0x94805c, 0xc4a880, sand), kOnQuarry), 0.8f * smooth(0.8f, 0.4f, out));
     }
 
+    Season m_eSeason;
     const land::Climate& m_oLand = land::climateOf(2);
     land::Ground m_oFarms{land::quiet(homeland(1)), {1200, 1000}};
     land::Ground m_oCrops{homeland(1), {1200, 1000}};
@@ -345,13 +369,17 @@ private:
 std::vector<Terrain::Crown> growWoods(const std::vector<Street>& roads, const std::vector<Thing>& houses) {
     constexpr float kApart = 13;
     constexpr int kRows = 84;
+    constexpr int kFirstColumn = -11;
     constexpr int kColumns = 99;
     const land::Climate& climate = land::climateOf(2);
     const land::model::Waves groves({1152, 1024}, 150, 405);
     const land::model::Waves edges({1152, 1024}, 40, 406);
     const auto isOpen = [&](Point foot) {
         const bool isFarmed = foot.x < 500 && foot.y < 870;
-        if (isFarmed || isQuiet(foot) || isBeforeSight(foot) || getWayToRiver(foot) < 15 || distance(roads, foot) < 14)
+        // Beyond its edge a road goes straight on.
+        const Point onRoads{std::max(foot.x, 0.0f), foot.y};
+        if (isFarmed || isQuiet(foot) || isBeforeSight(foot) || getWayToRiver(foot) < 15 ||
+            distance(roads, onRoads) < 14)
             return true;
         return std::ranges::any_of(houses, [foot](const Thing& house) {
             const Point way = house.foot - Point{0, 0.2f * house.size} - foot;
@@ -360,7 +388,7 @@ std::vector<Terrain::Crown> growWoods(const std::vector<Street>& roads, const st
     };
     std::vector<Terrain::Crown> woods;
     for (int row = 0; row < kRows; ++row) {
-        for (int column = 0; column < kColumns; ++column) {
+        for (int column = kFirstColumn; column < kColumns; ++column) {
             const auto luck = [&](int seed) { return chance(column, row, seed); };
             const Point foot =
                 Point{static_cast<float>(column) + luck(61), static_cast<float>(row) + luck(62)} * kApart;
@@ -371,14 +399,17 @@ std::vector<Terrain::Crown> growWoods(const std::vector<Street>& roads, const st
     return woods;
 }
 
-void lay(Brush& brush, const Country& country, const std::vector<Terrain::Crown>& woods) {
+void lay(Brush& brush, const Country& country, const std::vector<Terrain::Crown>& woods, Season season) {
     const Rect sight = brush.sight();
     const Point start{std::floor(sight.x), std::floor(sight.y)};
     const Rect seen{start.x, start.y, std::ceil(sight.right() - start.x), std::ceil(sight.top() - start.y)};
+    // Whoever plays on a large screen sees it as sharp as what stands on it.
+    constexpr float kFine = 2;
+    const float fineness = brush.pixels() >= kFine ? kFine : Terrain::finenessFor(brush.pixels());
     Terrain terrain(
-        seen, 110, [&country](Point at) { return country.getSpot(at); }, Terrain::finenessFor(brush.pixels()));
+        seen, 110, [&country](Point at) { return country.getSpot(at); }, fineness);
     for (const Terrain::Crown& tree : woods) terrain.grow(tree);
-    brush.box(seen).print(terrain.look(land::climateOf(2).light), seen);
+    brush.box(seen).print(terrain.look(season == Season::Winter ? kWinterLight : land::climateOf(2).light), seen);
 }
 
 constexpr std::array<uint32_t, 4> kPetals{0xfffdf4, 0xffe05c, 0xff7c5c, 0xd8b4ff};
@@ -504,22 +535,23 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
 }
 
 /// Where everything lies around the town.
+template <Season kSeason>
 struct Farmland {
     std::vector<Street> roads = layRoads();
     Dice dice{5};
     std::vector<Thing> things = settle(roads, dice);
-    Country country{roads, things};
+    Country country{roads, things, kSeason};
     std::vector<Terrain::Crown> woods = growWoods(roads, things);
     Blossoms blossoms{roads, woods};
 };
 
-}  // namespace
-
-void countryside(Brush& brush) {
-    const auto shared = shareWhilePainting<Farmland>();
+template <Season kSeason>
+void paintFarmland(Brush& brush) {
+    constexpr bool kIsWinter = kSeason == Season::Winter;
+    const auto shared = shareWhilePainting<Farmland<kSeason>>();
     const std::vector<Thing>& things = shared->things;
-    lay(brush, shared->country, shared->woods);
-    bloom(brush, shared->blossoms);
+    lay(brush, shared->country, shared->woods, kSeason);
+    if (!kIsWinter) bloom(brush, shared->blossoms);
     quarry(brush);
     for (const Line& rails : layRails()) paintRails(brush, rails);
     for (const Point at : {Point{436, 322}, Point{158, 320}, Point{304, 402}, Point{12, 402}})
@@ -537,13 +569,19 @@ void countryside(Brush& brush) {
     // The small ones keep still beside what the player builds.
     brush.lit([&] { std::ranges::for_each(things, [&](const Thing& thing) { paint(brush, thing); }); },
               [&] {
-                  brush.box(brush.all()).fillAlong({300, 200}, 0xffd08a, {900, 900}, 0x24305c, 0.06f, 0.22f);
+                  brush.box(kAll).fillAlong({300, 200}, 0xffd08a, {900, 900}, 0x24305c, 0.06f, 0.22f);
               });
     shine(brush, {320, 540});
     // A light haze takes some strength from all that is only landscape.
-    brush.box(brush.all()).fill(0xa8b488, 0.08f);
+    brush.box(kAll).fill(kIsWinter ? 0xf4f8ff : 0xa8b488, 0.08f);
     // The castle has a sun of its own.
     brush.ellipse(kHill, 300, 210).fillOut(0xfff0c8, 0xffe8b0, 0.12f, 0);
+}
+
+}  // namespace
+
+void countryside(Brush& brush) {
+    brush.isWinter() ? paintFarmland<Season::Winter>(brush) : paintFarmland<Season::Summer>(brush);
 }
 
 }  // namespace scenery

@@ -194,6 +194,7 @@ Rows city() {
         {"outer_map_left", scene, 1024, 1024, nullptr, part<scenery::countryside, 1280, 0>},
         {"outer_map_right", scene, 128, 1024, nullptr, part<scenery::countryside, 1280, 1024>},
         {"outer_map_beyond", scene, 128, 1024, nullptr, part<scenery::countryside, 1280, 1152>},
+        {"outer_map_before", scene, 128, 1024, nullptr, part<scenery::countryside, 1280, -128>},
     };
 }
 

@@ -81,19 +81,20 @@ void fence(Diorama& art, Place from, Place to) {
 
 /// Grazes with its head to the left.
 void cow(Diorama& art, Place foot) {
+    // In the snow, too, one sees all of it.
     constexpr Matter kWhite{{0xfffcf4, 0xe4d8c8, 0x84746a}};
-    constexpr Matter kBrown{{0xc88c5c, 0x8c5434, 0x3c2014}};
+    constexpr Matter kBrown{{0xd08c58, 0x9c5c34, 0x442214}};
     for (const float x : {-5.0f, 5.0f}) {
         for (const float near : {-2.0f, 2.0f})
-            art.round(foot + Place{x, near, 0}, 1, foot + Place{x, near, 6}, 1.2f, kWhite);
+            art.round(foot + Place{x, near, 0}, 1, foot + Place{x, near, 6}, 1.2f, kBrown);
     }
-    art.ball(foot + Place{0, 0, 8.4f}, {8.6f, 4.4f, 4.8f}, kWhite);
-    art.ball(foot + Place{3, 1.6f, 9.4f}, {3.8f, 3.4f, 3.8f}, kBrown);
-    art.ball(foot + Place{-3.4f, 2.2f, 9}, {2.4f, 2.6f, 2.6f}, kBrown);
+    art.ball(foot + Place{0, 0, 8.4f}, {8.6f, 4.4f, 4.8f}, kBrown);
+    art.ball(foot + Place{2.6f, 1.8f, 9.4f}, {3, 3.4f, 3.4f}, kWhite);
+    art.ball(foot + Place{-4, 2.6f, 7.6f}, {2, 2.4f, 2.2f}, kWhite);
     art.ball(foot + Place{-10, 0.6f, 10}, {3.4f, 2.8f, 3.2f}, kBrown);
     art.ball(foot + Place{-12, 1.4f, 8.6f}, {2, 2, 1.8f}, {{0xffd8c0, 0xe8b098, 0x8a5848}});
     for (const float near : {-2.0f, 2.6f})
-        art.round(foot + Place{-9, near, 12}, 0.8f, foot + Place{-10, near * 1.6f, 15}, 0.2f, kWhite);
+        art.round(foot + Place{-9, near, 12}, 0.8f, foot + Place{-10, near * 1.6f, 15}, 0.2f, {kIron});
 }
 
 void fruitTree(Diorama& art, Place foot, float size, const Ink& fruit) {
