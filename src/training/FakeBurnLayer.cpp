@@ -1,6 +1,7 @@
 #include "training/FakeBurnLayer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/Format.h"
 #include "base/NumberText.h"
@@ -80,5 +81,16 @@ void FakeBurnLayer::callEnded(EditBox* /*box*/) {
 }
 
 void FakeBurnLayer::callConfirm() {
-    areEnough() ? (void)m_oDone() : callEnded(getBox());
+    if (!areEnough()) return callEnded(getBox());
+    if (std::exchange(m_bIsThrown, true)) return;
+    // He sees what his pots or buckets do.
+    constexpr float kSeenSeconds = 1.8f;
+    constexpr int kMorePower = 10;
+    m_pConfirm->setVisible(false);
+    m_oFire.perSecond = m_oFire.isPutOut ? 0 : m_oFire.perSecond + kMorePower;
+    m_pFire->tell(TranslateUI(m_oFire.isPutOut ? Text::CityIsNotBurning : Text::CityIsBurning),
+                  m_oFire.isPutOut ? kOnBoard.good : kOnBoard.bad);
+    m_pFire->showPower(m_oFire.perSecond);
+    showLeft();
+    scheduleOnce({this, [this] { m_oDone(); }}, kSeenSeconds);
 }

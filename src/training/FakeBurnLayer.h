@@ -38,4 +38,6 @@ private:
     Callback<> m_oDone;
     FireForm* m_pFire = nullptr;
     MenuItem* m_pConfirm = nullptr;
+    /// Pots or buckets.
+    bool m_bIsThrown = false;
 };

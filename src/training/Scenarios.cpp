@@ -216,16 +216,18 @@ const Scenario kOccupationLesson{
         {{complete(), takeFlag(kAllysCity), station(kAllysCity), say(Text::HoldersMustDefend)}},
     }};
 
-const Scenario kBurningLesson{.opening = {raiseFlag(kLakeCity, kBlue), light(kFoesCity), light(kAllysCity), letMove()},
-                              .steps = {
-                                  {{focus(kLakeCity), showFocus(), frame(kLakeCity), say(Text::SetLakeviewOnFire)}},
-                                  {{point(kLakeCity)}, city(kLakeCity)},
-                                  {{stopPointing(), light(kLakeCity), say(Text::AddMoreFirePots)}},
-                                  {{focus(kFoesCity), showFocus(), point(kFoesCity)}, city(kFoesCity)},
-                                  {{stopPointing(), say(Text::PutOutAldenfort)}},
-                                  {{focus(kAllysCity), showFocus(), point(kAllysCity)}, city(kAllysCity)},
-                                  {{complete(), putOut(kAllysCity), stopPointing(), say(Text::KeepWaterBuckets)}},
-                              }};
+const Scenario kBurningLesson{
+    .opening = {raiseFlag(kLakeCity, kBlue), light(kFoesCity), light(kAllysCity), letMove()},
+    .steps = {
+        {{focus(kLakeCity), showFocus(), frame(kLakeCity), say(Text::SetLakeviewOnFire)}},
+        {{point(kLakeCity)}, city(kLakeCity)},
+        {{stopPointing(), light(kLakeCity),
+          after(kSurpriseSeconds, {show(kFoesCity), frame(kFoesCity), say(Text::AddMoreFirePots)})}},
+        {{focus(kFoesCity), showFocus(), point(kFoesCity)}, city(kFoesCity)},
+        {{show(kAllysCity), frame(kAllysCity), say(Text::PutOutAldenfort)}},
+        {{focus(kAllysCity), showFocus(), point(kAllysCity)}, city(kAllysCity)},
+        {{complete(), putOut(kAllysCity), stopPointing(), say(Text::KeepWaterBuckets)}},
+    }};
 
 const Scenario kGarrisonLesson{
     .opening = {station(kOwnCity), raiseFlag(kOwnCity, kRed)},
