@@ -144,8 +144,8 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     addGround(*this, rest * getHeight());
     const float room = (1 - kAboveButtons) * rest * getHeight();
     const Text whoJoins = areSaved(m_oDraft.getSoldiers()) ? Text::SavedMenJoin : Text::EverybodyJoins;
-    // It shows whom they march against.
-    m_pReady = add(Vista::fit("rebels", room, TranslateUI(Text::ReadyToMarch), TranslateUI(whoJoins)),
+    // The road lies before them.
+    m_pReady = add(Vista::fit("country", room, TranslateUI(Text::ReadyToMarch), TranslateUI(whoJoins)),
                    {.at = at(0.5f, (1 + kAboveButtons) / 2 * rest), .anchor = {0.5f, 0.5f}});
     const float strip = kStripHeight * rest * getHeight();
     m_pHeroes = addStrip<HeroListLayer>(this, at(0.5f, kHeroesY * rest), strip, kWaitingHeroes,

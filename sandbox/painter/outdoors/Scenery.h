@@ -81,7 +81,15 @@ void townOfLevel(Brush& brush, int growth, int day);
 void folkOfLevel(Brush& brush, int day, int house);
 /// Who comes to the player from his hall, as it stands at this level; at 0 it has its old thatch. As large, and the
 /// lower third is for words.
-void recruitsFollow(Brush& brush, int house, int level, int count);
+struct Recruits {
+    int house;
+    /// Its level.
+    int hall;
+    int count;
+    /// As soldiers are numbered, in tens; 0 for guards and archers.
+    int kind;
+};
+void recruitsFollow(Brush& brush, const Recruits& recruits);
 /// The same hall on wheels, as it comes into a land.
 void movingCity(Brush& brush, int house, int level, int land);
 /// A hill from its foot: riders come over it, in the morning, at noon or in the evening. As large, and its foot is for

@@ -210,8 +210,11 @@ void hillside(Brush& brush, const Subject& subject) {
 }
 
 void recruitsFollow(Brush& brush, const Subject& subject) {
-    // The number tells how many they are, the hall's level and the house.
-    scenery::recruitsFollow(brush, houseOf(subject.number % 10), subject.number / 10 % 100, subject.number / 1000);
+    // The number tells which kind of soldiers they are, how many, the hall's level and the house.
+    scenery::recruitsFollow(brush, {.house = houseOf(subject.number % 10),
+                                    .hall = subject.number / 10 % 100,
+                                    .count = subject.number / 1000 % 100,
+                                    .kind = subject.number / 100'000});
 }
 
 void movingCity(Brush& brush, const Subject& subject) {

@@ -181,7 +181,10 @@ void homecoming(Brush& brush) {
     brush.box({0, 600, panorama::kWidth, 800}).fillAlong({0, 600}, 0x10283c, {0, 1000}, 0x10283c, 0, 0.7f);
 }
 
-void recruitsFollow(Brush& brush, int house, int level, int count) {
+void recruitsFollow(Brush& brush, const Recruits& recruits) {
+    const auto& [house, level, count, kind] = recruits;
+    const int first = kind != 0 ? backdrop::kGuard / 1000 * 1000 + 10 * kind : backdrop::kGuard;
+    const int second = kind != 0 ? first : backdrop::kArcher;
     // Each time his hall has grown it is another hour.
     const Ground& ground = kGrounds[static_cast<size_t>(level) % std::size(kGrounds)];
     panorama::sky(brush, ground.hour);
@@ -206,14 +209,14 @@ void recruitsFollow(Brush& brush, int house, int level, int count) {
                 // The nearest ones leave room for him, so that he hides nobody's face.
                 const float aside = (i < kAbreast / 2 ? -0.05f : 0.05f) * near;
                 const float x = 68 - 3.4f * near + ((static_cast<float>(i) - 1.5f) * 0.63f + aside) * high;
-                column.push_back({{x, 46 + 0.9f * near * near},
-                                  high,
-                                  backdrop::ofHouse(i % 2 == 0 ? backdrop::kGuard : backdrop::kArcher, house) +
-                                      (i + row) % 5 * people::kNeighbour,
-                                  i == 0 && row % 2 == 1 ? people::Pose::Banner
-                                  : (i + row) % 2 == 1   ? people::Pose::Cheers
-                                                         : people::Pose::Stands,
-                                  true});
+                column.push_back(
+                    {{x, 46 + 0.9f * near * near},
+                     high,
+                     backdrop::ofHouse(i % 2 == 0 ? first : second, house) + (i + row) % 5 * people::kNeighbour,
+                     i == 0 && row % 2 == 1 ? people::Pose::Banner
+                     : (i + row) % 2 == 1   ? people::Pose::Cheers
+                                            : people::Pose::Stands,
+                     true});
             }
         }
         backdrop::company(brush, {0x2a3a5a, 0.06f, 0xfff0c0, -1}, column);

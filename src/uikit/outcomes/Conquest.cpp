@@ -6,6 +6,7 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/BurningCity.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/outcomes/VictoryParts.h"
 #include "uikit/people/SoldierLooks.h"
@@ -41,7 +42,8 @@ bool Conquest::init(const Outcome& outcome, Size room, size_t trophies) {
     setPassesOpacity(true);
     m_oRoom = room;
     add(Sprite::create("victory/beam.png"), {.anchor = {0.5f, 0.1f}, .height = kBeam * room.height});
-    addPlace(*outcome.conquest);
+    Sprite* place = addPlace(*outcome.conquest);
+    if (place != nullptr && outcome.burns) addFlames(*place);
     // The first trophy lies on the right.
     if (trophies == 0) addPeople(outcome, false);
     if (trophies < 2) addPeople(outcome, true);
@@ -49,12 +51,13 @@ bool Conquest::init(const Outcome& outcome, Size room, size_t trophies) {
     return true;
 }
 
-void Conquest::addPlace(const TakenLand& land) {
+Sprite* Conquest::addPlace(const TakenLand& land) {
     const float foot = land.isCastle ? kCastleFoot : kPlaceFoot;
     const float height = land.isCastle ? kCastle : kPlace;
     Sprite* place = add(Sprite::create(land.picture),
                         {.at = {0, foot * m_oRoom.height}, .anchor = {0.5f, 0}, .height = height * m_oRoom.height});
     if (place != nullptr) addOwnFlag(*place, land.isCastle ? NodeType::City : NodeType::Village, OwnFlag::Rises);
+    return place;
 }
 
 void Conquest::addPeople(const Outcome& outcome, bool areLeft) {

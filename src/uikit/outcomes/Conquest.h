@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/render/Sprite.h"
 #include "engine/scene/Node.h"
 #include "uikit/outcomes/Outcome.h"
 
@@ -15,7 +16,8 @@ public:
     bool init(const Outcome& outcome, Size room, size_t trophies);
 
 private:
-    void addPlace(const TakenLand& land);
+    /// Null where its picture is missing.
+    Sprite* addPlace(const TakenLand& land);
     void addPeople(const Outcome& outcome, bool areLeft);
     void addGain(const TakenLand& land);
 

@@ -67,13 +67,16 @@ int getMainClass(const SoldierCounts& soldiers) {
     return most != classes.end() ? most->first : 0;
 }
 
-std::string getMarchScene(int soldiers) {
+std::string getMarchScene(const SoldierCounts& soldiers) {
     /// More don't fit on the road.
     constexpr int kMost = 24;
     // Old thatch lies on his hall until he comes in for the first time.
     const int hall = isMissionOpen(kFindCastle) ? 0 : CityHelper::getHallLevel();
-    return inSeason(
-        formatStr("guide/recruits_%d%02d%d.png", std::min(soldiers, kMost), hall, static_cast<int>(getMyHouse())));
+    // They are shown as what most of them are.
+    const auto most = std::ranges::max_element(soldiers, {}, [](const auto& kind) { return kind.second; });
+    const int kind = most != soldiers.end() ? most->first % 1000 / 10 : 0;
+    return inSeason(formatStr("guide/recruits_%d%02d%02d%d.png", kind, std::min(countSoldiers(soldiers), kMost), hall,
+                              static_cast<int>(getMyHouse())));
 }
 
 void showMarchPast(Moment moment, const SoldierCounts& soldiers) {
@@ -83,7 +86,7 @@ void showMarchPast(Moment moment, const SoldierCounts& soldiers) {
         moment.thing = nullptr;
         moment.place = RidersScene::create(getUsualLooks(riders->first), countSoldiers(soldiers));
     } else {
-        moment.scene = getMarchScene(countSoldiers(soldiers));
+        moment.scene = getMarchScene(soldiers);
     }
     showMoment(moment);
 }

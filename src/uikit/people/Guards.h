@@ -18,7 +18,7 @@ bool areAllLed();
 /// The class of most of them.
 int getMainClass(const SoldierCounts& soldiers);
 /// So many of the player's march on the road from his castle, as large as the window.
-std::string getMarchScene(int soldiers);
+std::string getMarchScene(const SoldierCounts& soldiers);
 /// They march past the player, on foot or on horses, in a great moment about whoever leads them.
 void showMarchPast(Moment moment, const SoldierCounts& soldiers);
 /// Who can lead all of these now, the strongest first, and those who lead a troop before others: they fight next. Only
