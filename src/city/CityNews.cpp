@@ -111,12 +111,12 @@ BuildSprite* CityNews::tell(bool isSeen) {
     const int64_t raised = std::exchange(m_iRaised, 0);
     if (raised != 0 && grown.empty()) visit(raised);
     for (auto place = grown.begin(); place != news.begin(); ++place) grow(**place, 0);
-    // What a higher hall has brought springs up all at once when he looks round.
-    if (hasOld) {
+    // What a higher hall has brought comes when he looks round: several spring up all at once.
+    if (hasOld && news.size() > 1) {
         springUp({news.begin(), news.end()});
         return nullptr;
     }
-    float wait = 0;
+    float wait = hasOld ? Growth::kSeconds + kLooksRound : 0;
     for (BuildSprite* place : news) {
         grow(*place, wait);
         wait += Growth::kShortSeconds;

@@ -456,7 +456,7 @@ bool OuterCityLayer::callPlace(const TouchSprite& place) {
     for (const Field& field : kFields) {
         if (place.getTag() != field.ground) continue;
         const std::string next = describeNext(field.building);
-        showToast(TranslateUI(field.text) + (next.empty() ? "" : "\n" + next));
+        showToast(TranslateUI(field.text) + (next.empty() ? "" : ": " + next));
         return false;
     }
     switch (place.getTag()) {

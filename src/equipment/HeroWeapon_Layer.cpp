@@ -86,7 +86,7 @@ void HeroWeapon_Layer::refresh() {
 }
 
 void HeroWeapon_Layer::addFoot(int next) {
-    const float height = heroPage::share(*this, heroPage::kStripHeight + kBelow / 2);
+    const float height = heroPage::share(*this, heroPage::getStripHeight() + kBelow / 2);
     if (countImprovable(*m_pHero) > 0)
         return void(uiAddButton(m_pContent, TranslateUI(Text::WearTheBest), 0.5f, height,
                                 {this, &HeroWeapon_Layer::callWearBest}, ButtonSize::LLL, ButtonRank::Main));

@@ -132,7 +132,7 @@ void HeroInfo_Layer::addDismissal() {
 void HeroInfo_Layer::addSoldiers(int64_t led) {
     using namespace heroPage;
     const int64_t most = getPopulationLed(*m_pHero);
-    const float height = share(*this, kStripHeight + kSkills + 3 * kTraining / 2);
+    const float height = share(*this, getStripHeight() + kSkills + 3 * kTraining / 2);
     const TextStyle style{.font = "Title", .size = 26, .color = kOnPanel.caption, .maxWidth = kTitleWidth * getWidth()};
     add(Label::create(TranslateUI(Text::Soldiers), style), {.at = at(kTitleX, height), .anchor = {0, 0.5f}});
     const auto openCamp = [] { openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)); };
@@ -146,7 +146,7 @@ void HeroInfo_Layer::addSoldiers(int64_t led) {
 
 void HeroInfo_Layer::addExperience() {
     using namespace heroPage;
-    const float height = share(*this, kStripHeight + kSkills + kTraining / 2);
+    const float height = share(*this, getStripHeight() + kSkills + kTraining / 2);
     const TextStyle style{.font = "Title", .size = 26, .color = kOnPanel.caption, .maxWidth = kTitleWidth * getWidth()};
     const HeroTraining* training = HeroHelper::getTrainingById(m_pHero->getId());
     const bool isTraining = training != nullptr && !HeroHelper::hasEndedTraining(*m_pHero);
@@ -180,7 +180,7 @@ void HeroInfo_Layer::addSkills() {
         const auto tile =
             makeButton({.normal = createSkillTile(*m_pHero, slot, size)}, {this, [=, this] { callSkill(slot); }});
         MenuItem* skill = uiAddButton(this, tile, 0.5f + kSkillStep * static_cast<float>(slot - 2),
-                                      share(*this, kStripHeight + kSkills / 2));
+                                      share(*this, getStripHeight() + kSkills / 2));
         if (slot == 1) nameThing(*skill, Thing::FirstSkill);
     }
 }

@@ -127,6 +127,7 @@ void HeroMainLayer::refresh() {
     m_pStrip->setFree("SecondUIBG/kongbaiyingxiong.png", getMostHeroes());
     m_pStrip->show(heroes);
     m_pStrip->choose(m_pHero.get());
+    m_pStrip->setVisible(heroPage::hasStrip());
     addRecruit();
     m_pCount->setVisible(isExpert());
     m_pCount->setText(formatStr(TranslateUI(Text::HeroesOutOf), heroes.size(), getMostHeroes()));

@@ -133,12 +133,13 @@ Ref<Node> createWholeHero(const HeroLook& look) {
 void HeroUpgradelayer::showHero(Hero* hero) {
     m_pHero = Ref<Hero>(hero);
     if (hero == nullptr) return removeAll();
-    if (m_pPanel == nullptr) addPanel();
+    const float foot = BMLayout::toUnits(heroPage::getStripHeight());
+    if (m_pPanel == nullptr || m_pPanel->getPosition().y != foot) addPanel(foot);
     refreshUpgredLayer();
 }
 
-void HeroUpgradelayer::addPanel() {
-    const float foot = BMLayout::toUnits(heroPage::kStripHeight);
+void HeroUpgradelayer::addPanel(float foot) {
+    removeAll();
     m_pPanel = add(Node::create(), {.at = {0, foot}});
     m_pPanel->setContentSize({getWidth(), heroPage::kTop * getHeight() - foot});
     m_pPanel->setClipping(true);

@@ -31,7 +31,7 @@ private:
     Point up(float x, float pixels) const;
     /// So much higher all stands above a note.
     float getRise() const;
-    void addPanel();
+    void addPanel(float foot);
     /// The hero himself, large, once he has all stars.
     void showHighest();
     Offer addOffer(bool byDiamonds);

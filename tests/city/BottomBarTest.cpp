@@ -34,6 +34,7 @@ protected:
         registerScreen<AnyScreen>("EmailMainLayer");
         registerScreen<AnyScreen>("OuterCityLayer");
         RegionSwitch::sm_bIsReady = true;
+        m_vecPieces.swap(DataModel::sharedInstance()->getWeaponArray());
         m_pBar = stage().getRootLayer()->add(BottomBarLayer::create());
         m_oRobot.wait(0.1f);
     }
@@ -61,6 +62,8 @@ protected:
         m_oRobot.wait(0.5f);
     }
 
+    /// None of them lies in the bag until a test puts it there.
+    std::vector<Ref<Weapon>> m_vecPieces;
     BottomBarLayer* m_pBar = nullptr;
 };
 
@@ -147,6 +150,10 @@ TEST_F(BottomBarTest, ATrainedHeroWaitsForALook) {
     DataModel::sharedInstance()->remove(training.get());
     m_oRobot.wait(1.5f);
     EXPECT_FALSE(m_oRobot.sees(badge));
+    m_vecPieces.swap(DataModel::sharedInstance()->getWeaponArray());
+    m_oRobot.wait(1.5f);
+    EXPECT_TRUE(m_oRobot.sees(Sight("6").in(heroes)))
+        << "the strongest can wear so many: " << m_oRobot.describeScreen();
 }
 
 TEST_F(BottomBarTest, TheHeroesCallAYoungLordWhoCanRaiseAStar) {

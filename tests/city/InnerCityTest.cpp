@@ -193,7 +193,8 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     EXPECT_FALSE(m_oRobot.sees(a<BottomBarLayer>())) << "nothing lies before it";
     m_oRobot.wait(Growth::kSeconds - Growth::kWordsSeconds + 0.3f);
     EXPECT_TRUE(newest.isVisible());
-    EXPECT_FALSE(m_oRobot.sees(containing("New building: "))) << "one moment is enough";
+    m_oRobot.wait(0.3f);
+    EXPECT_TRUE(m_oRobot.sees(containing("New building: "))) << m_oRobot.describeScreen();
     leavePicture("growth-new");
     m_oRobot.wait(1.4f);
     EXPECT_FALSE(isGrowing());

@@ -110,9 +110,9 @@ TEST_F(OuterCityTest, PlacesWithoutAScreenTellWhatTheyAre) {
     const std::vector<Node*> grounds = findPlaces(kGround);
     ASSERT_EQ(grounds.size(), 2U) << "Maren has seven farms and seven smelters";
     tap(grounds[0]);
-    EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::RoomForFarm) + "\nTown Hall 26"));
+    EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::RoomForFarm) + ": Town Hall 26"));
     tap(grounds[1]);
-    EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::RoomForSmelter) + "\nTown Hall 26"));
+    EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::RoomForSmelter) + ": Town Hall 26"));
     tap(m_oRobot.find(picture("outer_tower.png")));
     EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::TrialTowerNeedsLordLevel)));
     // A giant's sword, which belongs to the ground. A young lord sees all of it.

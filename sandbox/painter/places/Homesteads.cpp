@@ -266,7 +266,7 @@ void night(Brush& brush) {
     brush.circle({118, 16}, 5).fillOut(0xffffff, 0xf0f0dc);
     paint(brush, Slope{56, 2, 0x3c4c6c, 0x2c3c50});
     street(brush, -60, 220, 66, 22);
-    brush.box({kLeft, 40, kWidth, 30}).fillDown(0x1c2050, 0x1c2050, 0.45f);
+    brush.box({kLeft, 36, kWidth, 34}).fillAlong({0, 36}, 0x1c2050, {0, 58}, 0x1c2050, 0, 0.45f);
     paint(brush, Slope{70, 1, 0x4c5c5c, 0x1c2c34});
     glow(brush, {kMiddle, 88}, 60, 0xffa850, 0.5f);
 }

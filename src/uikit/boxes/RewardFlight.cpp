@@ -360,11 +360,13 @@ private:
             m_pBand->add(heading, {.at = {0, size.height / 2 - BMLayout::toUnits(kBandEdge + kHeadingHeight / 4)}});
         if (!m_oOptions.details.empty()) {
             const float top = size.height / 2 - BMLayout::toUnits(kBandEdge + kHeadingHeight / 2 + kDetailsHeight / 2);
-            m_pBand->add(
-                makeFittingLabel(m_oOptions.details,
-                                 {.size = 24, .color = kOnCloth.value, .box = {room, 0}, .align = Align::Center},
-                                 BMLayout::toUnits(kDetailsHeight)),
-                {.at = {0, top}});
+            m_pBand->add(makeFittingLabel(m_oOptions.details,
+                                          {.size = 24,
+                                           .color = kOnCloth.value,
+                                           .box = {size.width - 2 * BMLayout::toUnits(kClothSide), 0},
+                                           .align = Align::Center},
+                                          BMLayout::toUnits(kDetailsHeight)),
+                         {.at = {0, top}});
         }
         m_pBand->run(
             sequence(delay(comes - kOpens), fadeIn(kOpens), delay(lastLeaves - comes - kCloses), fadeOut(kCloses)));

@@ -6,7 +6,6 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -37,9 +36,6 @@ constexpr float kLowFactStep = 35;
 constexpr float kFactsGap = 32;
 /// Of their plate, as a share of a line.
 constexpr float kFactsEdge = 0.3f;
-/// Below what has happened, from edge to edge.
-constexpr ColorAlpha kCalm{18, 38, 80, 214};
-constexpr float kCalmHeight = 92;
 /// Of the window.
 constexpr float kWordsWidth = 0.9f;
 /// Of words whose plate is wider than they are.
@@ -85,11 +81,10 @@ bool MomentLayer::init(const Moment& moment) {
     group->add(makeLightBurst(kBurstShare * moment.height));
     if (Node* thing = group->add(moment.thing, {.at = {0, 0}, .anchor = {0.5f, 0.5f}}))
         thing->setScale(BMLayout::toUnits(moment.height) / std::max({thing->getWidth(), thing->getHeight(), 1.0f}));
-    const float room = kWordsWidth * getWidth();
+    const float room = kRibbonWidth * getWidth();
     const float textY = BMLayout::toUnits(kRaysShare * moment.height / 2 + kTextGap);
-    const Size calm{getWidth(), BMLayout::toUnits(kCalmHeight)};
-    group->add(ColorLayer::create(kCalm, calm), {.at = {-calm.width / 2, textY - calm.height / 2}});
-    group->add(PanelTitle::create(moment.text, {.font = "Helvetica-Bold", .size = 60, .maxWidth = room}),
+    group->add(createRibbon(), {.at = Point{0, textY - BMLayout::toUnits(kRibbonDepth)}});
+    group->add(PanelTitle::create(moment.text, {.font = "Helvetica-Bold", .size = 54, .maxWidth = room}),
                {.at = {0, textY}});
     addNameAndFacts(moment, BMLayout::toUnits(-moment.height / 2 - kNameGap));
     return true;

@@ -2,6 +2,7 @@
 
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
+#include "model/heroes/HeroRules.h"
 #include "uikit/BMLayout.h"
 
 class Hero;
@@ -24,10 +25,17 @@ inline constexpr float kTop = 0.852f;
 inline constexpr float kCardWidth = 0.98f;
 /// A place on each hero's card.
 inline constexpr Point kCard{0.5f, 0.64f};
-/// In pixels: the strip of all heroes with their count, and what lies between it and the card.
-inline constexpr float kStripHeight = 246;
+/// In pixels: what lies between the strip of all heroes and the card.
 inline constexpr float kTraining = 58;
 inline constexpr float kSkills = 100;
+
+/// In pixels. Who can have a single hero has nobody to choose from.
+inline bool hasStrip() {
+    return getMostHeroes() > 1;
+}
+inline float getStripHeight() {
+    return hasStrip() ? 246 : 16;
+}
 
 /// So many pixels, as a share of the page's height.
 inline float share(const Node& page, float pixels) {
@@ -35,7 +43,7 @@ inline float share(const Node& page, float pixels) {
 }
 /// How high a card can be that leaves so many pixels below it.
 inline float getCardHeight(const Node& page, float below = kTraining + kSkills) {
-    return kTop - share(page, kStripHeight + below);
+    return kTop - share(page, getStripHeight() + below);
 }
 
 }  // namespace heroPage
