@@ -31,11 +31,11 @@ struct Offered {
 const std::vector<Offered>& getTargets(TargetActivity activity) {
     static const std::map<TargetActivity, std::vector<Offered>> kTargets = {
         {Recharge,
-         {{60, {{15012, 40000}, {15020, 2}}},
+         {{60, {{15012, 40000}, {15017, 2}}},
           {300, {{15015, 1}, {15027, 3}, {15010, 50}}},
           {980, {{EquipmentReward{109}}, {15010, 100}, {15012, 200000}}},
           {1980, {{15016, 1}, {15031, 1}, {15010, 300}, {15028, 5}}},
-          {3280, {{15016, 3}, {EquipmentReward{416}}, {15010, 500}, {15018, 10}, {15022, 10}}},
+          {3280, {{15016, 3}, {EquipmentReward{416}}, {15010, 500}, {15018, 10}, {15028, 10}}},
           {6480, {{HeroReward{1102131, 1.55f}}}}}},
         {WeeklyRecharge,
          {{120, {{15013, 50}}},

@@ -149,6 +149,8 @@ TEST_F(LaunchTest, ATroopTakesPropsAlong) {
         m_oRobot.tap(*buttons.front());
         m_oRobot.awaitReply();
     };
+    lord().addProps(kBoots, 4);
+    Backpack::sharedInstance()->saveProperty(kBoots, 4);
     choose(kBertram, "Rob", "First Riders");
     m_oServer.refuse("useProp", 29001);
     tapFor("Light Boots", "Use");

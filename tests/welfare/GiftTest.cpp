@@ -370,7 +370,7 @@ protected:
     void claim() { m_oRobot.tap(button(GetParam().button)); }
     int64_t getWealth() {
         return getMyRole()->getCoin() + getMyRole()->getMoney() + DataModel::sharedInstance()->getWeaponArray().size() +
-               Backpack::sharedInstance()->getPropertyCount(15020);
+               Backpack::sharedInstance()->getPropertyCount(15017);
     }
 };
 
