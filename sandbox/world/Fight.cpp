@@ -29,8 +29,6 @@
 
 namespace {
 
-constexpr int kVarnsRider = 127'130;
-
 using RoleReport = battleEnd::RoleInfo;
 using TroopReport = battleEnd::RoleInfo::TroopInfo;
 
@@ -137,12 +135,6 @@ bool isAssault(const Goal& goal) {
 }
 
 /// He leads them himself.
-void addVarn(TroopReport& army) {
-    auto& varn = *army.add_heroinfo();
-    varn.set_baseheroinfoid(kVarn);
-    varn.set_level(kVarnsLevel);
-}
-
 void addGuards(World& world, const Lord& attacker, const Goal& goal, battleEnd& report) {
     RoleReport& role = *report.add_roleinfo();
     if (goal.wild != nullptr && !goal.wild->isoccupied()) {
@@ -397,9 +389,7 @@ bool canHoldGate(const Lord& lord, const TroopInfo& troop) {
            troop.status() <= static_cast<int>(TroopStatus::StandingInside) && countMen(troop) > 0;
 }
 
-/// They come in waves, and each is met by itself.
 battleEnd describeRaid(World& world, const Lord& lord, const Raid& raid) {
-    constexpr double kWaves[] = {0.25, 0.3, 0.45};
     battleEnd report;
     report.set_dstnodeid(lord.getCity().nodeid());
     report.set_dstnodetype(static_cast<int>(NodeType::City));
@@ -407,15 +397,8 @@ battleEnd describeRaid(World& world, const Lord& lord, const Raid& raid) {
     RoleReport& raiders = *report.add_roleinfo();
     raiders.set_rolename(raid.leader);
     raiders.set_racetype(SoldierKind{raid.soldierType}.house());
-    TroopReport& troop = *raiders.add_troopinfo();
-    troop.set_battletype(static_cast<int>(BattleType::Attack));
-    if (raid.isVarnThere) addVarn(troop);
-    for (const double part : kWaves) {
-        auto& wave = *troop.add_teaminfo();
-        wave.set_teamid(world.makeId());
-        wave.set_soldiertype(raid.soldierType);
-        wave.set_count(std::max(static_cast<int>(std::lround(part * raid.riders)), 1));
-    }
+    *raiders.add_troopinfo() = describeRiders(raid.soldierType, raid.riders, [&world] { return world.makeId(); });
+    if (raid.isVarnThere) addVarn(*raiders.mutable_troopinfo(0));
     return report;
 }
 

@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "base/NodeId.h"
-#include "base/NumberText.h"
 #include "localdb/Texts.h"
+#include "model/world/RebelFight.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/Revenge.h"
 #include "sandbox/world/World.h"
@@ -23,8 +23,7 @@ constexpr int64_t kRests = 300'000;
 /// So many have to be beaten for each horse that stays.
 constexpr int kRidersForAHorse = 40;
 
-// His last ride is kept as the start of a march. Until he sets out it lasts no time, and begins when he wants to. Its
-// operand tells how many ride.
+// His last ride is kept as the start of a march. Until he sets out it lasts no time, and begins when he wants to.
 
 /// The status of the ride then.
 constexpr int kIsOver = 1;
@@ -33,13 +32,24 @@ bool isUnderWay(const actionStart& ride) {
     return ride.operatestatus() != kIsOver && ride.needtime() > 0;
 }
 
-/// As many as the whole army of the player, and some more: spearmen with a leader stop them, a few guards don't.
-int gatherRiders(const Lord& player) {
-    constexpr double kPart = 1.2;
-    int men = 0;
-    for (const TroopInfo& troop : player.getLogin().troopinfo())
-        men += troop.type() != static_cast<int>(TroopType::Injured) ? countMen(troop) : 0;
-    return static_cast<int>(kPart * men);
+int countFighters(const Lord& player) {
+    int fighters = 0;
+    for (const TroopInfo& troop : player.getLogin().troopinfo()) {
+        for (const TeamInfo& team : troop.teaminfo())
+            fighters += SoldierKind{team.soldiertype()}.isFighter() ? team.quantity() : 0;
+    }
+    return fighters;
+}
+
+/// They guard a place of his, and his city has nobody who could hold the gate.
+bool areMostElsewhere(const Lord& player) {
+    int home = 0;
+    int elsewhere = 0;
+    for (const TroopInfo& troop : player.getLogin().troopinfo()) {
+        const bool isAway = isAt(troop, troop.nodeid()) && troop.nodeid() != player.getCity().nodeid();
+        (isAway ? elsewhere : home) += troop.type() == static_cast<int>(TroopType::Formed) ? countMen(troop) : 0;
+    }
+    return elsewhere > home;
 }
 
 void ride(World& world, Lord& player) {
@@ -51,18 +61,18 @@ void ride(World& world, Lord& player) {
     if (isUnderWay(ride)) {
         ride.set_operatestatus(kIsOver);
         arrive(world, player, ride.actionid());
-        Raid raid = sendVarn(player, string2int(ride.inputmeta(0)));
+        Raid raid = sendVarn(player, countVarnsRiders(countFighters(player)));
         raid.isVarnThere = true;
         raid.horses = raid.riders / kRidersForAHorse;
         raidGate(world, player, raid);
         return;
     }
-    if (!isNear || !isGateFree(world, player) || findRobbedRide(world, player) || isAttacking(world, player))
+    if (!isNear || !isGateFree(world, player) || findRobbedRide(world, player) || isAttacking(world, player) ||
+        areMostElsewhere(player))
         return ride.set_starttime(world.now() + kLooksAgain);
     ride.set_actionid(world.makeId());
     ride.set_starttime(world.now());
     ride.set_needtime(kRides);
-    ride.add_inputmeta(std::to_string(gatherRiders(player)));
     ride.add_requestretinfo()->add_pathnodeid(home);
     announce(world, player, *findVarnsRide(player));
 }

@@ -13,6 +13,7 @@
 #include "model/role/Role.h"
 #include "model/world/Wonders.h"
 #include "net/Request.h"
+#include "session/results/NextAttack.h"
 #include "session/results/Occupiers.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
@@ -34,6 +35,9 @@ constexpr float kPicture = 124;
 constexpr float kPictureX = 66;
 constexpr float kTextX = 132;
 constexpr float kTextRoom = 380;
+/// Of who holds the gate: nobody else stands there.
+constexpr float kWideRoom = 460;
+constexpr float kShield = 76;
 constexpr float kTitleY = 64;
 constexpr float kStepsY = 26;
 constexpr float kStepHeight = 38;
@@ -72,8 +76,9 @@ void GoalPlate::reqWonders() {
 
 void GoalPlate::refresh() {
     WonderGoal goal = findWonderGoal(m_oWorld);
-    if (goal == m_oGoal) return;
+    if (goal == m_oGoal && isAttackComing() == m_bIsAttacked) return;
     m_oGoal = std::move(goal);
+    m_bIsAttacked = isAttackComing();
     build();
 }
 
@@ -87,16 +92,29 @@ void GoalPlate::build() {
     m_pPlate = uiAddButton(this, makeButton({.normal = ground, .pressedOpacity = 153}, {this, &GoalPlate::go}), 0, kY);
     m_pPlate->setPositionX(BMLayout::toUnits(kFromSide) + size.width / 2);
     const auto place = [](float x, float y) { return Point{x, y} * BMLayout::toUnits(1); };
-    m_pPlate->add(createWonder(m_oGoal.wonder, NodeType{getBaseWonderLocByNodeId(m_oGoal.wonder)->getNodeType()}),
-                  {.at = place(kPictureX, 8), .anchor = {0.5f, 0}, .height = BMLayout::toUnits(kPicture)});
     const TextStyle style{
         .font = "Title", .size = kTitleSize, .color = kOnCloth.caption, .maxWidth = BMLayout::toUnits(kTextRoom)};
+    if (m_bIsAttacked) return tellOfRiders(style);
+    m_pPlate->add(createWonder(m_oGoal.wonder, NodeType{getBaseWonderLocByNodeId(m_oGoal.wonder)->getNodeType()}),
+                  {.at = place(kPictureX, 8), .anchor = {0.5f, 0}, .height = BMLayout::toUnits(kPicture)});
     m_pPlate->add(Label::create(formatStr(TranslateUI(Text::NextGoal), wonder->getWonderName()), style),
                   {.at = place(kTextX, kTitleY), .anchor = {0, 0.5f}});
     addSteps();
     if (m_oGoal.isVarnThere)
         m_pPlate->add(Sprite::create("world/varn.png"),
                       {.at = place(kVarnX, 2), .anchor = {0.5f, 0}, .height = BMLayout::toUnits(kVarn)});
+    followReading(m_pPlate);
+}
+
+void GoalPlate::tellOfRiders(const TextStyle& style) {
+    const float unit = BMLayout::toUnits(1);
+    m_pPlate->add(Sprite::create("emblem/shield.png"),
+                  {.at = Point{kPictureX, kSize.height / 2} * unit, .height = kShield * unit});
+    m_pPlate->add(Label::create(TranslateUI(Text::RidersAreComing), style),
+                  {.at = Point{kTextX, kTitleY} * unit, .anchor = {0, 0.5f}});
+    m_pPlate->add(Label::create(TranslateUI(Text::HoldTheGate),
+                                {.size = kStepSize, .color = kOnBoard.value, .maxWidth = kWideRoom * unit}),
+                  {.at = Point{kTextX, kStepsY} * unit, .anchor = {0, 0.5f}});
     followReading(m_pPlate);
 }
 
@@ -126,6 +144,7 @@ void GoalPlate::addSteps() {
 }
 
 void GoalPlate::go() {
+    if (m_bIsAttacked) return showNextAttack();
     const Marching* march = findMarchFor(m_oGoal);
     if (march != nullptr) return void(showNode(getTarget(*march)));
     m_oGoal.getNext().go(m_oGoal.wonder);

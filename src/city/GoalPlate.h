@@ -18,11 +18,14 @@ private:
     /// What has become of the goal meanwhile.
     void refresh();
     void build();
+    /// Until they have been there, nothing else is next.
+    void tellOfRiders(const TextStyle& style);
     /// From left to right: what is done, what comes now, and what comes then.
     void addSteps();
     void go();
 
     getWorldMapInfo m_oWorld;
     WonderGoal m_oGoal;
+    bool m_bIsAttacked = false;
     MenuItem* m_pPlate = nullptr;
 };

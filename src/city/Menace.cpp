@@ -135,10 +135,7 @@ void Menace::look() {
 }
 
 void Menace::tellWhyHeLeft() {
-    if (hasStoneWall()) return showNews({TranslateUI(Text::VarnFearsWall), "emblem/wall.png"});
-    const City* city = getMyCity();
-    if (city != nullptr && city->getNewbieProtectEndTime() == 0)
-        showNews({TranslateUI(Text::VarnFearsArmy), "emblem/swords.png"});
+    if (hasStoneWall()) showNews({TranslateUI(Text::VarnFearsWall), "emblem/wall.png"});
 }
 
 void Menace::gather() {

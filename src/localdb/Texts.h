@@ -757,7 +757,6 @@ enum class Text : int {
     TroopLacksHero = 165953,
     SomeInBag = 165955,
     HelloEverybody = 165944,
-    VarnFearsArmy = 165945,
     VarnFearsWall = 165946,
     GuideFindCaptain = 164532,
     GuideVarnsCamp = 164533,

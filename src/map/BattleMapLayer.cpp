@@ -26,6 +26,7 @@
 #include "model/world/MarchHelper.h"
 #include "model/world/Marching.h"
 #include "model/world/Scouted.h"
+#include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "session/results/Occupiers.h"
 #include "uikit/AudioMgr.h"
@@ -260,6 +261,8 @@ void BattleMapLayer::glideToGoal() {
 
 void BattleMapLayer::celebrate() {
     if (!isCurrentLand(getLandId(m_iWon)) || !isTouchEnabled()) return;
+    const Ref<BaseWonderLoc> near = isGateToWonder(m_iWon) ? findNearestWonder(m_iWon) : nullptr;
+    if (near != nullptr && findSeenPlace(getNodeId(*near)) == nullptr) return;
     const int won = std::exchange(m_iWon, 0);
     m_pNodes->pointAt(0);
     m_pNodes->raiseFlag(won);
@@ -365,7 +368,11 @@ void BattleMapLayer::eventLocateCoord(int64_t nodeId) {
     const Point cell = getCell(static_cast<int>(nodeId));
     m_iWonder = combine(ShownLand::sm_eLandType, static_cast<int>(cell.x), static_cast<int>(cell.y));
     locate(cell);
-    m_pNodes->pointAt(m_iWonder);
+    const Ref<BaseWonderLoc> wonder = findNearestWonder(m_iWonder);
+    const bool isHeldByWonder = wonder != nullptr && findOwnPlaceBy(getNodeId(*wonder)) == m_iWonder;
+    // Whoever comes back to the village that he holds beside a wonder is led on as soon as the map knows both.
+    if (isHeldByWonder) m_iWon = m_iWonder;
+    m_pNodes->pointAt(isHeldByWonder ? 0 : m_iWonder);
 }
 
 void BattleMapLayer::seek(const Fits& fits) {

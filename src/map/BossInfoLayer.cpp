@@ -52,12 +52,12 @@ constexpr float kBetweenPrizes = 46;
 /// Below a prize it says what one has to do for it.
 constexpr float kBelowPrize = 6;
 constexpr float kMargin = 0.06f;
-/// Behind the time that is left.
-constexpr float kAwayWidth = 0.4f;
 constexpr float kGuardScale = 0.86f;
 constexpr float kGuardHeight = 118;
 constexpr float kHeroScale = 1.02f * kGuardScale;
 constexpr float kBetweenGuards = 0.025f;
+/// Behind the time that is left.
+constexpr float kAwayWidth = 0.4f;
 /// Of the page's width: what stands before them.
 constexpr float kGuardsWords = 0.24f;
 
@@ -117,7 +117,6 @@ void BossInfoLayer::addBoss() {
     const TextStyle news{.size = 28, .color = kOnBoard.bad, .maxWidth = kAwayWidth * m_pPanel->getWidth()};
     m_pAway = m_pPanel->add(Label::create("", news), {.at = m_pPanel->at(1 - kMargin, time), .anchor = {1, 0.5f}});
     const float width = (1 - 2 * kMargin) * m_pPanel->getWidth();
-    addOdds(width);
     const TextStyle heading{.font = "Title", .size = 26, .color = kOnPanel.value, .maxWidth = width};
     m_pPanel->add(Label::create(TranslateUI(Text::AboutBossRewards), heading),
                   {.at = m_pPanel->at(0.5f, up(kPrizesWords))});
@@ -133,16 +132,18 @@ void BossInfoLayer::addBoss() {
     }
 }
 
-void BossInfoLayer::addOdds(float width) {
+void BossInfoLayer::showOdds() {
+    m_pPanel->remove(m_pOdds);
     const std::optional<scoutEnd> seen = findGuards(m_oNode);
-    const Ref<Troop> hunter = findGoer({.node = m_oNode, .action = ActionType::Attack});
-    if (seen && hunter != nullptr) {
-        m_pPanel->add(OddsBar::create(hunter, Opponent(*seen, ActionType::Attack), true),
-                      {.at = m_pPanel->at(0.5f, up(kWords)), .anchor = {0.5f, 0.5f}});
+    if (seen && m_pHunter != nullptr) {
+        m_pOdds = m_pPanel->add(OddsBar::create(m_pHunter, Opponent(*seen, ActionType::Attack), true),
+                                {.at = m_pPanel->at(0.5f, up(kWords)), .anchor = {0.5f, 0.5f}});
         return;
     }
-    const TextStyle words{.size = 25, .color = kOnPanel.value, .box = {0.96f * width, 0}};
-    m_pPanel->add(Label::create(TranslateUI(Text::AboutWorldBoss), words), {.at = m_pPanel->at(0.5f, up(kWords))});
+    const TextStyle words{
+        .size = 25, .color = kOnPanel.value, .box = {0.96f * (1 - 2 * kMargin) * m_pPanel->getWidth(), 0}};
+    m_pOdds =
+        m_pPanel->add(Label::create(TranslateUI(Text::AboutWorldBoss), words), {.at = m_pPanel->at(0.5f, up(kWords))});
 }
 
 void BossInfoLayer::addDefenders() {
@@ -202,6 +203,12 @@ void BossInfoLayer::refreshBattle() {
 void BossInfoLayer::refreshHunter() {
     const Ref<Troop> hunter = findGoer({.node = m_oNode, .action = ActionType::Attack});
     const bool isAway = hunter != nullptr && !isAtRest(*hunter);
+    if (m_pOdds == nullptr || hunter != m_pHunter || isAway != m_bIsAway) {
+        m_pHunter = hunter;
+        m_bIsAway = isAway;
+        showOdds();
+        setPale(*m_pMilitary, isAway);
+    }
     m_pAway->setText(isAway ? findReturn(*hunter).describe() : "");
 }
 
@@ -213,7 +220,12 @@ void BossInfoLayer::eventTurnRebelToVillage(int nodeId) {
 void BossInfoLayer::callMilitary() {
     if (ShownLand::sm_eLandType != getLandIdOfMyCity() || isUnderProtection(m_oNode))
         return showWarning(TranslateUI(Text::CantCrossToOtherLand));
-    m_pHunt->provoke({this, [this] { openMilitary(m_oNode, this); }});
+    const auto hunt = [this] {
+        const MarchPlan plan{.node = m_oNode, .action = ActionType::Attack};
+        const bool isReady = m_pHunter != nullptr && canMarch(*m_pHunter, plan);
+        isReady ? prepareFight(*m_pHunter, plan, this) : openMilitary(m_oNode, this);
+    };
+    m_pHunt->provoke({this, hunt});
 }
 
 void BossInfoLayer::callViewBattle() {

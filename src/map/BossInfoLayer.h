@@ -3,6 +3,7 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
+#include "model/troops/Troop.h"
 #include "protocol/VLProtocol.pb.h"
 
 class Label;
@@ -23,13 +24,13 @@ private:
     void addScene();
     void addBoss();
     /// How a fight would go, or what he is where nobody knows.
-    void addOdds(float width);
+    void showOdds();
     void addDefenders();
     Node* addHero(Point place, int level);
 
     void refreshTime();
     void refreshBattle();
-    /// He reads who of his best is away before he sets out.
+    /// Whoever would go, unless he is away.
     void refreshHunter();
     void eventTurnRebelToVillage(int nodeId);
 
@@ -43,6 +44,9 @@ private:
     MammothHunt* m_pHunt = nullptr;
     Label* m_pTimeLeft = nullptr;
     Label* m_pAway = nullptr;
+    Node* m_pOdds = nullptr;
+    Ref<Troop> m_pHunter;
+    bool m_bIsAway = false;
     MenuItem* m_pMilitary = nullptr;
     MenuItem* m_pViewBattle = nullptr;
 };

@@ -34,6 +34,7 @@
 #include "model/world/WildHelper.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "session/results/NextAttack.h"
 #include "uikit/Addressee.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
@@ -402,8 +403,9 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders
     const auto buttons = uiAddPlaceOrders(m_pPanel, {main.caption, {this, main.act}, sign}, others);
     m_pMain = buttons.back();
     if (m_bCanMarch || main.caption == Text::Military) m_pMarch = m_pMain;
-    // Nobody shall lose his protection because a button looks like the way on.
-    if (m_pMarch != nullptr && costsProtection()) setRank(m_pMain, ButtonRank::Act, ButtonSize::LLL);
+    // Nobody shall lose his protection, or his city, because a button looks like the way on.
+    if (m_pMarch != nullptr && (costsProtection() || isAttackComing()))
+        setRank(m_pMain, ButtonRank::Act, ButtonSize::LLL);
     if (m_bIsHopeless) setRank(m_pMain, ButtonRank::Grave, ButtonSize::LLL);
     refreshMarch();
     return buttons;
@@ -427,7 +429,8 @@ Missing NodeInfoLayer::missGoer() const {
     // Those who are there would lose, or only scout.
     if (goer != nullptr && !isAtRest(*goer) && findGuards(m_oNode))
         return {.what = findReturn(*goer).describe(), .hasAnswer = missTroops(true).what.empty()};
-    return costsProtection() ? Missing{.what = TranslateUI(Text::EndsProtection), .isCaution = true} : Missing{};
+    if (costsProtection()) return {.what = TranslateUI(Text::EndsProtection), .isCaution = true};
+    return warnOfAttack();
 }
 
 bool NodeInfoLayer::costsProtection() const {

@@ -31,6 +31,7 @@
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "session/results/NextAttack.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Detour.h"
 #include "uikit/KeepLoaded.h"
@@ -130,15 +131,6 @@ bool isForCity(int nodeId) {
            findMoveObstacle(kAnywhere) != Text::CantMoveCityYet && findVillageBy(nodeId) != 0;
 }
 
-/// All are at home when his city moves.
-Ref<Troop> findStrongestOfAll() {
-    const auto& troops = getMyCity()->getTroopArray();
-    const auto best = std::ranges::max_element(troops, {}, [](const Ref<Troop>& troop) {
-        return troop->getType() == TroopType::Formed ? calcTroopBattleValue(*troop).getSum() : 0;
-    });
-    return best != troops.end() && (*best)->getType() == TroopType::Formed ? *best : nullptr;
-}
-
 /// Those who are on their way home come first.
 Missing missHomecoming() {
     const Return last = findLastReturn();
@@ -187,7 +179,7 @@ int WonderInfoLayer::getHolderLines() const {
 void WonderInfoLayer::showOdds() {
     const MarchPlan plan = makePlan();
     const std::optional<scoutEnd> guards = findGuards(m_oNode);
-    m_pGoer = isForCity(m_oNode.nodeid()) ? findStrongestOfAll() : guards ? findFighter(*guards) : findGoer(plan);
+    m_pGoer = isForCity(m_oNode.nodeid()) ? getStrongestOfAll() : guards ? findFighter(*guards) : findGoer(plan);
     // Nobody is told how a fight would end that he can't go to yet.
     const bool isOpen = missRoad(m_oNode.nodeid()).what.empty();
     if (!isOpen || !guards || m_pGoer == nullptr || plan.action != ActionType::Occupy) return;
@@ -393,7 +385,7 @@ Missing WonderInfoLayer::missAllWays() const {
 /// Who would win is waited for.
 Missing WonderInfoLayer::missGoer() const {
     const bool isAwaited = m_pOdds != nullptr && findGuards(m_oNode) && !isFree(*m_pGoer, makePlan());
-    return isAwaited ? Missing{.what = findReturn(*m_pGoer).describe()} : Missing{};
+    return isAwaited ? Missing{.what = findReturn(*m_pGoer).describe()} : warnOfAttack();
 }
 
 void WonderInfoLayer::refreshButtons() {
@@ -418,6 +410,7 @@ void WonderInfoLayer::refreshButtons() {
     m_pToVillage->setVisible(isOpen && !isAbroad && findWayToVillage());
     if (m_pToVillage->isVisible())
         setCaption(m_pToVillage, formatStr(TranslateUI(Text::SendHeroToVillage), getLeaderName(*m_pGoer)));
+    setMissing(m_pToVillage, warnOfAttack(), kOnPanel);
     // Nobody is led into a defeat while there is something that helps.
     const bool isLost = isHopeless();
     const Detour help = isOpen && (isLost || isDear()) ? gatherMen() : Detour{};
@@ -485,8 +478,7 @@ void WonderInfoLayer::callMore() {
 
 void WonderInfoLayer::callMilitary() {
     if (!canAttack()) return openMilitary(m_oNode, this);
-    const Opponent foe(*findGuards(m_oNode), ActionType::Occupy);
-    lead({this, [this, foe](const Ref<Troop>& troop) { attackFromCard(this, troop, makePlan(), foe); }});
+    lead({this, [this](const Ref<Troop>& troop) { prepareFight(*troop, makePlan(), this); }});
 }
 
 void WonderInfoLayer::callWorship() {

@@ -169,9 +169,9 @@ template <int (*Count)()>
 bool isAny() {
     return Count() > 0;
 }
-/// Only his strongest troop has to do with him.
+/// Only his strongest troop has to do with him, unless it holds the gate.
 bool canHunt() {
-    const Ref<Troop> troop = WorldBoss::isThere() ? getStrongestTroop() : nullptr;
+    const Ref<Troop> troop = WorldBoss::isThere() && !isAttackComing() ? getStrongestOfAll() : nullptr;
     return troop != nullptr && canSetOut(*troop);
 }
 /// What is worth most comes first.

@@ -71,7 +71,7 @@ TEST_F(BossInfoTest, IsGoneWhenHeIsBeaten) {
 }
 
 TEST_F(BossInfoTest, IsFoughtByTroopsOfHisLand) {
-    const ScreenThere military("MilitaryInfoLayer");
+    const ScreenThere preparation("SelectTroopLayer");
     const ScreenThere battle("BattleGroundInfoLayer");
     open();
     EXPECT_FALSE(m_oRobot.sees("View battle")) << "nobody fights him yet";

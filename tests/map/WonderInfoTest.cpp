@@ -129,7 +129,7 @@ TEST_F(WonderInfoTest, ATroopThatWasFormedForItIsNotFormedAgainAfterARefusal) {
     EXPECT_EQ(getMyCity()->getTroopArray().size(), troops + 1);
 }
 
-TEST_F(WonderInfoTest, WhoeverHasScoutedItReadsTheOddsAndAttacksWithOneTap) {
+TEST_F(WonderInfoTest, WhoeverHasScoutedItReadsTheOddsAndThenPreparesTheFight) {
     const Ref<Email> mail = Email::create();
     args report;
     report.mutable_scoutend()->set_dstnodeid(kGoldenOak);
@@ -157,8 +157,12 @@ TEST_F(WonderInfoTest, WhoeverHasScoutedItReadsTheOddsAndAttacksWithOneTap) {
     mail->persist();
     forgetScoutReports();
     open();
+    const ScreenThere preparation("SelectTroopLayer");
     tap("Take");
-    EXPECT_EQ(riders.getStatus(), TroopStatus::Marching) << m_oRobot.describeScreen();
+    const auto* opened = m_oRobot.find<OpenedScreen>();
+    ASSERT_NE(opened, nullptr) << m_oRobot.describeScreen();
+    EXPECT_EQ(unbox<MarchPlan>(opened->getUserData())->action, ActionType::Occupy);
+    EXPECT_EQ(findChosen(kGoldenOak), Ref<Troop>(&riders)) << "whom the card has named";
 }
 
 TEST_F(WonderInfoTest, ABattleLeavesNoRoomForAGarrison) {

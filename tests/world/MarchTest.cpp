@@ -364,6 +364,30 @@ TEST_F(MarchTest, LordVarnRidesToWhoeverHasTakenAWonderFromHimButNotTwiceInARow)
     EXPECT_FALSE(findVarnsRide(lord())) << "his horses are tired";
 }
 
+TEST_F(MarchTest, LordVarnsRideEndsAsForeseen) {
+    lord().getCity().set_nodeid(1193169);
+    for (TroopInfo& troop : *lord().getLogin().mutable_troopinfo()) troop.set_nodeid(1193169);
+    enterAgain();
+    const auto count = [this](TroopType type, bool (*fits)(SoldierKind)) {
+        int men = 0;
+        for (const TroopInfo& troop : lord().getLogin().troopinfo()) {
+            for (const TeamInfo& team : troop.teaminfo())
+                men += troop.type() == static_cast<int>(type) && fits({team.soldiertype()}) ? team.quantity() : 0;
+        }
+        return men;
+    };
+    const auto isFighter = [](SoldierKind kind) { return kind.isFighter(); };
+    const int injured = count(TroopType::Injured, isFighter);
+    const int led = count(TroopType::Formed, isFighter);
+    const int riders = countVarnsRiders(injured + led + count(TroopType::Ungrouped, isFighter));
+    const Forecast expected = foreseeAtGate(getMyCity()->getTroopArray(), riders);
+    provokeVarn(m_oWorld, lord());
+    m_oRobot.wait(180);
+    const auto isMan = [](SoldierKind kind) { return !kind.isWallDefend(); };
+    EXPECT_EQ(count(TroopType::Formed, isMan) + count(TroopType::Ungrouped, isMan), expected.back);
+    EXPECT_EQ(count(TroopType::Injured, isMan), injured + expected.injured);
+}
+
 TEST_F(MarchTest, WhatHappensWhileThePlayerIsAwayIsToldWhenHeComesBack) {
     ASSERT_EQ(send(kRiders, kOsric, Order::Attack).operatestatus(), 1);
     Lord& osric = *m_oWorld.findLord(1004);

@@ -233,6 +233,11 @@ battleEnd_RoleInfo describeTroop(const Troop& troop) {
     RoleInfo role;
     if (!addTroop(role, troop) || role.troopinfo(0).heroinfo().empty()) return role;
     auto& hero = *role.mutable_troopinfo(0)->mutable_heroinfo(0);
+    // With the skills that he has by now.
+    const Hero& own = *HeroHelper::getHeroById(troop.getHeroId());
+    hero.set_skillid1(own.getSkillId1());
+    hero.set_skillid2(own.getSkillId2());
+    hero.set_skillid3(own.getSkillId3());
     for (const Ref<Weapon>& weapon : getWorn(troop.getHeroId())) {
         auto& worn = *hero.add_equipmentinfo();
         worn.set_baseequipmentid(weapon->getBaseId());

@@ -27,6 +27,7 @@
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchHelper.h"
+#include "model/world/Scouted.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
@@ -88,18 +89,18 @@ battleEnd describeArrival(const Troop& troop, NodeType land, BattleType type, co
     return report;
 }
 
-/// Of a troop that loses, by the smallest multiple of it that would do.
+/// Of troops that lose, by the smallest multiple of them that would do.
 float findOdds(battleEnd report) {
     constexpr float kAlmost = 0.99f;
-    battleEnd_RoleInfo_TroopInfo& own = getOwn(report);
-    const battleEnd_RoleInfo_TroopInfo whole = own;
+    const battleEnd_RoleInfo whole = report.roleinfo(0);
     float enough = 16;
     float little = 1;
     for (int i = 0; i < 8; ++i) {
         const float part = std::sqrt(enough * little);
-        for (int team = 0; team < whole.teaminfo_size(); ++team) {
-            const float count = std::round(part * static_cast<float>(whole.teaminfo(team).count()));
-            own.mutable_teaminfo(team)->set_count(toInt(count));
+        battleEnd_RoleInfo& own = *report.mutable_roleinfo(0) = whole;
+        for (auto& troop : *own.mutable_troopinfo()) {
+            for (auto& team : *troop.mutable_teaminfo())
+                team.set_count(toInt(std::round(part * static_cast<float>(team.count()))));
         }
         (isWon(report) ? enough : little) = part;
     }
@@ -127,10 +128,12 @@ Forecast foresee(battleEnd report) {
     const std::vector<BattlePiece> steps = getBattlePieces(nullptr, report);
     const std::map<int64_t, int> left = countLeft(report, steps);
     forecast.hardest = findHardest(steps, isAttacker(static_cast<BattleType>(getOwn(report).battletype())));
-    for (const auto& team : getOwn(report).teaminfo()) {
-        forecast.sent += team.count();
-        forecast.back += left.at(team.teamid());
-        forecast.injured += countInjured(team.count() - left.at(team.teamid()));
+    for (const auto& troop : report.roleinfo(0).troopinfo()) {
+        for (const auto& team : troop.teaminfo()) {
+            forecast.sent += team.count();
+            forecast.back += left.at(team.teamid());
+            forecast.injured += countInjured(team.count() - left.at(team.teamid()));
+        }
     }
     if (!isWon(report)) forecast.odds = findOdds(std::move(report));
     return forecast;
@@ -277,6 +280,29 @@ bool mayHideMore(const WildNode& wild) {
            !sleepsCaptain(wild.getLevel());
 }
 
+int countVarnsRiders(int fighters) {
+    constexpr double kPart = 1.5;
+    // Two digits tell enough.
+    int riders = std::max(toInt(kPart * fighters), 1);
+    int step = 1;
+    for (; riders >= 100; riders /= 10) step *= 10;
+    return riders * step;
+}
+
+battleEnd_RoleInfo_TroopInfo describeRiders(int soldierType, int count, const std::function<int64_t()>& makeId) {
+    constexpr double kWaves[] = {0.25, 0.3, 0.45};
+    std::vector<WildGuard> waves;
+    for (const double part : kWaves)
+        waves.push_back({soldierType, std::max(static_cast<int>(std::lround(part * count)), 1)});
+    return describe(BattleType::Attack, waves, makeId);
+}
+
+void addVarn(battleEnd_RoleInfo_TroopInfo& army) {
+    auto& varn = *army.add_heroinfo();
+    varn.set_baseheroinfoid(kVarn);
+    varn.set_level(kVarnsLevel);
+}
+
 float Forecast::getStrengthOf(float loss) {
     constexpr float kLeast = 0.01f;
     // However dear it is, what helps still shows.
@@ -330,6 +356,36 @@ Forecast foresee(const Troop& troop, const scoutEnd& seen, ActionType action, co
     return foresee(std::move(report));
 }
 
+Forecast foreseeAtGate(const std::vector<Ref<Troop>>& defenders, int riders) {
+    constexpr Forecast kNobodyThere{.odds = 0.1f};
+    const std::function<int64_t()> makeId = countIds();
+    battleEnd report;
+    report.set_dstnodetype(static_cast<int>(NodeType::City));
+    report.set_dstnodeid(getMyCity()->getNodeId());
+    battleEnd_RoleInfo& own = *report.add_roleinfo();
+    for (const Ref<Troop>& defender : defenders) {
+        battleEnd_RoleInfo one = describeTroop(*defender);
+        one.mutable_troopinfo(0)->set_battletype(static_cast<int>(BattleType::Outside));
+        auto& teams = *one.mutable_troopinfo(0)->mutable_teaminfo();
+        // Towers and traps stay with the wall.
+        const auto isWall = [](const auto& team) { return SoldierKind{team.soldiertype()}.isWallDefend(); };
+        teams.erase(std::remove_if(teams.begin(), teams.end(), isWall), teams.end());
+        for (auto& team : teams) team.set_teamid(makeId());
+        if (teams.empty()) continue;
+        if (own.troopinfo().empty()) {
+            own = one;
+        } else {
+            *own.add_troopinfo() = one.troopinfo(0);
+        }
+    }
+    if (own.troopinfo().empty()) return kNobodyThere;
+    battleEnd_RoleInfo& enemy = *report.add_roleinfo();
+    enemy.set_racetype(SoldierKind{kVarnsRider}.house());
+    *enemy.add_troopinfo() = describeRiders(kVarnsRider, riders, makeId);
+    addVarn(*enemy.mutable_troopinfo(0));
+    return foresee(std::move(report));
+}
+
 bool canSetOut(const Troop& troop) {
     return isAtRest(troop) && TroopHelper::isTroopAtHome(troop) && !MarchHelper::isNodeBattling(troop.getNodeId());
 }
@@ -348,6 +404,14 @@ Ref<Troop> getStrongestTroop() {
         strongest = troop;
     }
     return strongest;
+}
+
+Ref<Troop> getStrongestOfAll() {
+    const auto& troops = getMyCity()->getTroopArray();
+    const auto best = std::ranges::max_element(troops, {}, [](const Ref<Troop>& troop) {
+        return troop->getType() == TroopType::Formed ? calcTroopBattleValue(*troop).getSum() : 0;
+    });
+    return best != troops.end() && (*best)->getType() == TroopType::Formed ? *best : nullptr;
 }
 
 Ref<Troop> getStrongestMen() {

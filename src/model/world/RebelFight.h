@@ -14,6 +14,7 @@ class Troop;
 class WildNode;
 class battleEnd;
 class battleEnd_RoleInfo;
+class battleEnd_RoleInfo_TroopInfo;
 class scoutEnd;
 
 // How those fight who guard wild land, and how fights against them, in the trial tower and elsewhere would end.
@@ -63,6 +64,15 @@ bool haveHidden(const battleEnd& report);
 /// Others may come to their help, of whom nobody knows how many they are.
 bool mayHideMore(const WildNode& wild);
 
+inline constexpr int kVarnsRider = 127'130;
+/// So many follow Lord Varn to the gate of whoever has taken a wonder from him and has so many fighters, the injured
+/// ones included: a round number.
+int countVarnsRiders(int fighters);
+/// They come in waves, and each is met by itself.
+battleEnd_RoleInfo_TroopInfo describeRiders(int soldierType, int count, const std::function<int64_t()>& makeId);
+/// He rides before the first.
+void addVarn(battleEnd_RoleInfo_TroopInfo& army);
+
 /// What a victory is called depends on the part of the troop that falls, and on nothing else: below this it is easy,
 /// and from that on it is costly.
 inline constexpr float kEasyLoss = 0.1f;
@@ -104,9 +114,13 @@ Forecast foresee(const Troop& troop, const WildNode& wild, const std::vector<int
 Forecast foresee(const Troop& troop, const BaseTrial& trial, const std::vector<int>& props = {});
 /// Against whoever scouts have seen at a place.
 Forecast foresee(const Troop& troop, const scoutEnd& seen, ActionType action, const std::vector<int>& props = {});
+/// Of all these, who hold the player's gate against Lord Varn and so many of his riders.
+Forecast foreseeAtGate(const std::vector<Ref<Troop>>& defenders, int riders);
 /// The player's, of those that fight: one with a hero comes first, then one that can set out. Null without any.
 Ref<Troop> getStrongestTroop();
-/// The same; who has no troop yet would send his men at home.
+/// The one that it would be if all were at home.
+Ref<Troop> getStrongestOfAll();
+/// The same as the strongest; who has no troop yet would send his men at home.
 Ref<Troop> getStrongestMen();
 /// Whether it can leave home now.
 bool canSetOut(const Troop& troop);

@@ -74,7 +74,7 @@ bool BMMessageBox::init(const MessageBoxOptions& options) {
     if (!options.text.empty())
         addText(options.text, {.font = "Arial", .size = 26, .color = options.color},
                 options.lords.empty() ? 0.55f : 0.68f);
-    addLords(options.lords, options.lordsFacts);
+    addLords(options.lords, options.lordsFacts, options.content == nullptr);
     if (options.price) {
         addPrice(*options.price, 0.53f);
         getPanel()->add(Sprite::create("figure/seller.png"),

@@ -112,7 +112,7 @@ Label* PanelBox::addText(std::string_view text, const TextStyle& style, float he
     return label.get();
 }
 
-void PanelBox::addLords(const std::vector<std::string>& names, const std::vector<std::string>& facts) {
+void PanelBox::addLords(const std::vector<std::string>& names, const std::vector<std::string>& facts, bool areNamed) {
     const size_t shown = std::min(names.size(), kMostLords);
     const bool isAlone = shown == 1;
     // Two stand against each other.
@@ -125,6 +125,7 @@ void PanelBox::addLords(const std::vector<std::string>& names, const std::vector
                        .z = -1,
                        .anchor = {0.5f, 0},
                        .height = BMLayout::toUnits(isAlone ? kLargeFigure : kFigure)});
+        if (!areNamed) continue;
         const float width = (isAlone ? 0.9f : 0.94f * step) * m_pPanel->getWidth();
         m_pPanel->add(
             Label::create(

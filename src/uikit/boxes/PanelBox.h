@@ -36,7 +36,9 @@ protected:
     /// A long text is wrapped, a longer one makes the panel higher, and what is longer still scrolls.
     Label* addText(std::string_view text, const TextStyle& style, float height);
     /// Those whom it is about look over it, and their names stand below the text, with a line of facts for each.
-    void addLords(const std::vector<std::string>& names, const std::vector<std::string>& facts = {});
+    /// Where something else stands there, it says who they are.
+    void addLords(const std::vector<std::string>& names, const std::vector<std::string>& facts = {},
+                  bool areNamed = true);
     /// Where a long text leaves its height it stays between the title and the lowest place that it may take.
     void addPrice(const PriceText& price, float height, float lowest = kTextBottom);
 

@@ -16,6 +16,7 @@
 #include "model/world/RebelFight.h"
 #include "model/world/Scouted.h"
 #include "model/world/WildNode.h"
+#include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/maps/BattleProps.h"
 #include "uikit/maps/Opponent.h"
@@ -72,6 +73,8 @@ Ref<Troop> findGoer(const MarchPlan& plan) {
         ready, {}, [&loses](const Ref<Troop>& troop) { return std::pair(loses(*troop), isLastThere(*troop)); });
     if (found != ready.end() && !loses(**found)) return *found;
     // Rather than lose, he waits until the best one is back.
+    Ref<Troop> awaited = getStrongestOfAll();
+    if (awaited != nullptr && !isAtRest(*awaited) && !loses(*awaited)) return awaited;
     return isReady || !isFree(*best, plan) || found == ready.end() ? best : *found;
 }
 
@@ -112,4 +115,9 @@ std::vector<Ref<Troop>> findGoers(const MarchPlan& plan) {
 
 void chooseGoer(int nodeId, const Troop& troop) {
     lastChoice() = {nodeId, troop.getId()};
+}
+
+void prepareFight(const Troop& troop, const MarchPlan& plan, Node* card) {
+    chooseGoer(plan.node.nodeid(), troop);
+    askToEndProtection({card, [plan, card] { openScreen("SelectTroopLayer", plan, {.in = card, .covers = true}); }});
 }

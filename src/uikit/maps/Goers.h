@@ -4,6 +4,7 @@
 
 #include "engine/core/Ref.h"
 
+class Node;
 class Troop;
 class WildNode;
 struct MarchPlan;
@@ -24,3 +25,6 @@ std::vector<Ref<Troop>> findGoers(const MarchPlan& plan);
 void chooseGoer(int nodeId, const Troop& troop);
 /// Whom he has named last, wherever that troop is now. Null where he has left it to the page.
 Ref<Troop> findChosen(int nodeId);
+
+/// It is known who goes, and what for: only what he takes along is left to choose. The page opens on the place's card.
+void prepareFight(const Troop& troop, const MarchPlan& plan, Node* card);

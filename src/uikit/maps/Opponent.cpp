@@ -31,7 +31,11 @@ Opponent::Opponent(const BaseTrial& trial) : m_pTrial(&trial) {}
 Opponent::Opponent(const scoutEnd& seen, ActionType action)
     : m_pSeen(std::make_shared<const scoutEnd>(seen)), m_eAction(action) {}
 
+Opponent::Opponent(int riders, const std::vector<Ref<Troop>>& defenders)
+    : m_iRiders(riders), m_vecDefenders(defenders) {}
+
 Forecast Opponent::foresee(const Troop& troop, const std::vector<int>& props) const {
+    if (m_iRiders > 0) return foreseeAtGate(m_vecDefenders, m_iRiders);
     if (m_pSeen != nullptr) return ::foresee(troop, *m_pSeen, m_eAction, props);
     return m_pTrial != nullptr ? ::foresee(troop, *m_pTrial, props) : ::foresee(troop, *m_pWild, props);
 }
@@ -41,6 +45,7 @@ bool Opponent::mayHideMore() const {
 }
 
 bool Opponent::needsGuards() const {
+    if (m_iRiders > 0) return true;
     if (m_pSeen == nullptr || m_eAction != ActionType::Occupy) return false;
     const NodeType type{m_pSeen->dstnodetype()};
     if (type == NodeType::Village) return isWaitedAt(m_pSeen->dstnodeid());
@@ -49,6 +54,7 @@ bool Opponent::needsGuards() const {
 
 std::string Opponent::getName() const {
     if (m_pSeen != nullptr) return TranslateUI(Text::DefendersTab);
+    if (m_iRiders > 0) return TranslateUI(Text::LordVarn);
     if (m_pWild == nullptr) return TranslateUI(Text::Enemy);
     return TranslateUI(isVarnsCamp(*m_pWild) ? Text::LordVarn : Text::Rebels);
 }

@@ -15,13 +15,14 @@
 SoldierCard describeArmy(const BaseTrial& trial);
 int getStrengthOf(const BaseTrial& trial);
 
-/// Whom a troop would meet: those who guard wild land, an army of the trial tower, or whoever is known to be at a
-/// place.
+/// Whom a troop would meet: those who guard wild land, an army of the trial tower, whoever is known to be at a place,
+/// or Lord Varn's riders at the player's gate, which all these hold together.
 class Opponent {
 public:
     Opponent(const WildNode& wild);
     Opponent(const BaseTrial& trial);
     Opponent(const scoutEnd& seen, ActionType action);
+    Opponent(int riders, const std::vector<Ref<Troop>>& defenders);
 
     Forecast foresee(const Troop& troop, const std::vector<int>& props = {}) const;
     /// Others may come to his help, of whom nobody knows how many they are.
@@ -35,4 +36,7 @@ private:
     Ref<const BaseTrial> m_pTrial;
     std::shared_ptr<const scoutEnd> m_pSeen;
     ActionType m_eAction{};
+    /// 0 where he attacks them.
+    int m_iRiders = 0;
+    std::vector<Ref<Troop>> m_vecDefenders;
 };
