@@ -104,12 +104,13 @@ int findWonderBeside(World& world, Lord& lord, int nodeId) {
     return wonder != nullptr ? getNodeId(*wonder) : 0;
 }
 
-/// Whether there is nothing more to do for whoever has taken a place: a wonder, or a village that leads to none which
-/// his alliance could still take.
+/// Whether there is nothing more to do for whoever has taken a place: a wonder, a castle, or a village that leads to no
+/// wonder which his alliance could still take.
 bool isDone(World& world, const March& march) {
     const int nodeId = march.goalNode();
     if (getBaseWonderLocByNodeId(nodeId) != nullptr) return true;
-    if (findGoal(world, march.lord, nodeId).type != NodeType::Village) return false;
+    const NodeType type = findGoal(world, march.lord, nodeId).type;
+    if (type != NodeType::Village) return type == NodeType::City;
     const std::string& alliance = march.lord.getRole().alliancename();
     const int wonder = findWonderBeside(world, march.lord, nodeId);
     return alliance.empty() || wonder == 0 || describeHolder(world, wonder).occupyalliance() == alliance;

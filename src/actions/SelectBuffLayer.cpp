@@ -116,22 +116,27 @@ void SelectBuffLayer::warn() {
     m_pEasier->setVisible(isHopeless && !m_oPlan.isWild);
 }
 
-void SelectBuffLayer::chooseProps() {
-    m_vecProps.clear();
+bool SelectBuffLayer::helps(int prop) const {
     const bool isLong = getMarchMillis(*m_pTroop, m_oPlan) >= kLongMillis;
-    const bool isScouting = m_oPlan.action == ActionType::Scout;
+    const bool isForFight = std::ranges::count(kStandards, prop) > 0;
+    const bool isFit =
+        m_oPlan.action == ActionType::Scout ? isLong && std::ranges::count(kBoots, prop) > 0 : isLong || isForFight;
+    return isFit && isOffered(prop) &&
+           (BattleBuffMgr::sharedInstance()->isBattleBuffExsit(prop) || foresee(prop).isWorthIt);
+}
+
+void SelectBuffLayer::chooseProps() {
+    const auto shown = static_cast<std::ptrdiff_t>(m_vecProps.size());
     for (const int id : kBattleProps) {
         const Ref<BaseProperty> prop{rowsOf<BaseProperty>().find(id)};
-        const bool isForFight = std::ranges::count(kStandards, id) > 0;
-        const bool helps = isScouting ? isLong && std::ranges::count(kBoots, id) > 0 : isLong || isForFight;
-        const bool isWaiting = BattleBuffMgr::sharedInstance()->isBattleBuffExsit(id);
-        if (prop != nullptr && helps && isOffered(id) && (isWaiting || foresee(id).isWorthIt))
-            m_vecProps.push_back(prop);
+        const auto isShown =
+            std::ranges::any_of(m_vecProps, [id](const Ref<BaseProperty>& one) { return one->getId() == id; });
+        if (prop != nullptr && !isShown && helps(id)) m_vecProps.push_back(prop);
     }
     const auto isOwned = [](const Ref<BaseProperty>& prop) {
         return Backpack::sharedInstance()->getPropertyCount(prop->getId()) > 0;
     };
-    std::ranges::stable_partition(m_vecProps, isOwned);
+    std::stable_partition(m_vecProps.begin() + shown, m_vecProps.end(), isOwned);
 }
 
 int SelectBuffLayer::countRows() const {
@@ -168,6 +173,7 @@ void SelectBuffLayer::fillRow(TableCell* row, int index) {
     for (size_t i = 0; i < kBeside; ++i) {
         const size_t prop = kBeside * static_cast<size_t>(index) + i;
         if (prop >= m_vecProps.size()) return;
+        if (!helps(m_vecProps[prop]->getId())) continue;
         // The last one may stand alone, in the middle.
         const bool isAlone = i == 0 && prop + 1 == m_vecProps.size();
         const float x = isAlone ? (row->getWidth() - size.width) / 2 : static_cast<float>(i) * (size.width + gap);

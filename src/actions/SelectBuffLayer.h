@@ -26,6 +26,8 @@ public:
 private:
     /// Above all else where rebels wait. Gives back how high it is.
     float addOdds(Node* board);
+    bool helps(int prop) const;
+    /// Those that are shown keep their places, so that the next tap meets the one that was meant.
     void chooseProps();
     int countRows() const;
     void addProps(Node* board, float top);

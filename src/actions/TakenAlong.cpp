@@ -10,8 +10,9 @@ namespace {
 
 // By fractions of the picture: those who march carry it above their heads.
 constexpr Point kFirst{0.34f, 0.73f};
-constexpr float kStep = 0.1f;
 constexpr float kHeight = 0.34f;
+/// Of a thing's width, to the next one.
+constexpr float kStep = 1.1f;
 constexpr Point kHeldUp{0.5f, 0.52f};
 constexpr float kLarger = 2.4f;
 constexpr float kUntilCarried = 0.73f;
@@ -31,12 +32,14 @@ void holdUp(Sprite& thing, Point from) {
 void TakenAlong::show(const std::vector<int>& props, bool isFirst) {
     if (props == m_vecShown) return;
     removeAll();
-    for (size_t i = 0; i < props.size(); ++i) {
-        Sprite* thing =
-            add(Sprite::create(formatStr("medal/P_%d.png", props[i])),
-                {.at = at(kFirst.x + kStep * static_cast<float>(i), kFirst.y), .height = kHeight * getHeight()});
-        const bool isNew = std::ranges::find(m_vecShown, props[i]) == m_vecShown.end();
-        if (thing == nullptr || !isNew || isFirst) continue;
+    float left = kFirst.x * getWidth();
+    for (const int prop : props) {
+        Sprite* thing = add(Sprite::create(formatStr("medal/P_%d.png", prop)),
+                            {.at = {left, kFirst.y * getHeight()}, .height = kHeight * getHeight()});
+        if (thing == nullptr) continue;
+        left += kStep * thing->getBoundingBox().width;
+        const bool isNew = std::ranges::find(m_vecShown, prop) == m_vecShown.end();
+        if (!isNew || isFirst) continue;
         holdUp(*thing, at(kHeldUp.x, kHeldUp.y));
         setZOrder(kBeforeMen);
         run(sequence(delay(kUntilCarried), call({this, [this] { setZOrder(kBehindMen); }})));

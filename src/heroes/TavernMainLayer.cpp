@@ -272,6 +272,7 @@ void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
         if (status != iSUCCESS) return;
         showNewHero(hero);
         askForSoldiers(hero);
+        letPlayerChoose(false);
         gatherSoldiers();
         RecruitItemLayer* card = m_arrRows.at(static_cast<size_t>(index)).card;
         showLevelUp(card, {"particles/texiao_shengji_0000%d.png", card->getFace()});

@@ -115,6 +115,7 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     m_oNode = node;
     const NodeType type{node.nodetype()};
     m_bCanMarch = findMarch().has_value();
+    m_bNeedsTroop = needsTroop();
     const bool hasMuchToTell = type == NodeType::City || type == NodeType::RebelCamp ||
                                (type == NodeType::Village && !isEasy() && !isHeldByPlayer(node));
     m_pPanel = uiAddWindow(this, {.title = getNodeTitle(node),
@@ -129,7 +130,8 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     addTimeLeft();
     const auto look = [this] {
         // Whoever was waited for is back, and can go at once.
-        isTouchEnabled() && !m_bCanMarch && findMarch() ? reopen() : refreshMarch();
+        const bool isOutdated = (!m_bCanMarch && findMarch()) || m_bNeedsTroop != needsTroop();
+        isTouchEnabled() && isOutdated ? reopen() : refreshMarch();
     };
     schedule({this, "march", look}, {.every = 1});
     observe(this, "event_change_declare_war_status", &NodeInfoLayer::eventChangeDeclareWarStatus);
@@ -269,7 +271,7 @@ void NodeInfoLayer::addVillageButtons() {
         // Only his city can go there.
         addOrders({}, {Text::MoveCity, &NodeInfoLayer::callMoveCity});
     } else if (needsArmy()) {
-        orders.push_back({Text::Military, &NodeInfoLayer::callMilitary});
+        orders.push_back({Text::Military, &NodeInfoLayer::callMilitary, !m_bNeedsTroop});
         addOrders(orders, form);
     } else {
         orders.insert(orders.end(), {form, getEasierGoal()});
@@ -299,6 +301,11 @@ bool NodeInfoLayer::needsArmy() const {
 
 Ref<Troop> NodeInfoLayer::getGoer() const {
     return findGoer({.node = m_oNode, .action = getUsualAction(m_oNode)});
+}
+
+bool NodeInfoLayer::needsTroop() const {
+    return missLevelFor(m_oNode).what.empty() && missWay(m_oNode.nodeid()).what.empty() &&
+           !isUnderProtection(m_oNode) && missTroops().isCaution;
 }
 
 bool NodeInfoLayer::isTroopMissed() {
@@ -366,11 +373,11 @@ void NodeInfoLayer::addOdds() {
     const Ref<Troop> troop = goer != nullptr ? goer : getStrongestMen();
     if (!guards || troop == nullptr || isHeldByPlayer(m_oNode)) return;
     const Opponent foe(*guards, ActionType::Occupy);
-    m_bIsHopeless = OddsBar::judge(*troop, foe).getRank() == ButtonRank::Grave;
+    const std::vector<int> taken = getTakenAlong(m_oNode.nodeid());
+    m_bIsHopeless = OddsBar::judge(*troop, foe, taken).getRank() == ButtonRank::Grave;
     m_pOdds = uiAddPlacePlate(m_pPanel);
     m_pOdds->setPositionY(m_pPlate->getBoundingBox().y - BMLayout::toUnits(kBelowPlate));
-    m_pOdds->add(OddsBar::create(troop, foe), {.at = m_pOdds->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}})
-        ->show(getTakenAlong(m_oNode.nodeid()));
+    m_pOdds->add(OddsBar::create(troop, foe), {.at = m_pOdds->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}})->show(taken);
 }
 
 void NodeInfoLayer::showLeader() {
@@ -438,7 +445,8 @@ bool NodeInfoLayer::costsProtection() const {
 }
 
 std::vector<MenuItem*> NodeInfoLayer::addOrders(std::vector<Order> orders) {
-    const Order choice{Text::Military, &NodeInfoLayer::callMilitary};
+    const Order choice = m_bNeedsTroop ? Order{Text::BuildTroop, &NodeInfoLayer::callCreateForce}
+                                       : Order{Text::Military, &NodeInfoLayer::callMilitary};
     const std::optional<MarchPlan> sure = findMarch();
     if (isFoughtFor(m_oNode.nodeid())) {
         // Whoever comes now wants to see it.
@@ -446,8 +454,10 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(std::vector<Order> orders) {
         orders.push_back(choice);
         return addOrders(orders, getBattleOrder());
     }
+    if (m_bNeedsTroop) std::erase_if(orders, [](const Order& order) { return order.caption == Text::BuildTroop; });
     if (!sure) return addOrders(orders, choice);
-    orders.push_back(choice);
+    // Rebels are only attacked.
+    if (sure->action != ActionType::Attack) orders.push_back(choice);
     return addOrders(orders,
                      {sure->action == ActionType::Occupy ? Text::Occupy : Text::Attack, &NodeInfoLayer::callAtOnce});
 }

@@ -85,6 +85,8 @@ private:
     void callAtOnce();
     void reopen();
     void callGarrison();
+    /// Nobody can go before he has formed a troop.
+    bool needsTroop() const;
     /// His best troop is away or stands guard, and he could form another one.
     static bool isTroopMissed();
     void callCreateForce();
@@ -115,6 +117,7 @@ private:
 
     NodeInfo m_oNode;
     bool m_bCanMarch = false;
+    bool m_bNeedsTroop = false;
     Node* m_pPanel = nullptr;
     OpenStage* m_pStage = nullptr;
     /// For texts, on the picture.

@@ -204,8 +204,10 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         if (outcome.land == FieldLook::VarnsCamp) outcome.place = "battle/varns_gate_broken.png";
         outcome.loot = getLoot(report, result);
         const bool hasTaken = findNewHolder(report) == getMyRoleId();
-        // Who held his own gate never left. From wonders they ride home, and from villages that lead to none.
-        const bool stays = isVillage(report) ? isWaitedAt(report.dstnodeid()) : !isWonder(report);
+        // Who held his own gate never left. From wonders and castles they ride home, and from villages that lead to
+        // none.
+        const bool ridesHome = isWonder(report) || NodeType{report.dstnodetype()} == NodeType::City;
+        const bool stays = isVillage(report) ? isWaitedAt(report.dstnodeid()) : !ridesHome;
         outcome.men.areGuards = (hasTaken && stays) || outcome.isAtOwnGate;
         if (outcome.isAtOwnGate) outcome.feat = describeGuard(report, outcome.men);
         if (hasTaken && isWonder(report))

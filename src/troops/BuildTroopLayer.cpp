@@ -39,6 +39,7 @@
 #include "uikit/panels/WholePicture.h"
 #include "uikit/people/Guards.h"
 #include "uikit/people/HeroListLayer.h"
+#include "uikit/people/NewSoldiers.h"
 #include "uikit/people/TroopScene.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -66,8 +67,9 @@ constexpr float kStripHeight = 0.41f;
 constexpr float kOneList = 0.4f;
 constexpr float kAboveButtons = 0.2f;
 constexpr float kButtonsY = 0.092f;
-/// Of the page's width, from its middle: they keep their places, so that the next tap meets the one that was meant.
-constexpr float kAside = 0.22f;
+/// Of the page's width, beside the way on in its middle: both keep their places, so that the next tap meets the one
+/// that was meant.
+constexpr float kAside = 0.3f;
 
 bool reject(Text text) {
     showWarning(TranslateUI(text));
@@ -153,8 +155,8 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     m_pUngrouped = addStrip<UngroupTeamListLayer>(this, at(0.5f, kSoldiersY * rest), strip, kWaitingSoldiers,
                                                   Callback<int>{this, &BuildTroopLayer::callTeam});
     m_pBuild =
-        uiAddButton(this, TranslateUI(troop != nullptr ? Text::Regroup : Text::BuildThisTroop), 0.5f + kAside,
-                    kButtonsY * rest, {this, &BuildTroopLayer::callBuildTroop}, ButtonSize::LL, ButtonRank::Main);
+        uiAddButton(this, TranslateUI(troop != nullptr ? Text::Regroup : Text::BuildThisTroop), 0.5f, kButtonsY * rest,
+                    {this, &BuildTroopLayer::callBuildTroop}, ButtonSize::LL, ButtonRank::Main);
     m_pSelectAll = uiAddButton(this, TranslateUI(Text::SelectAll), 0.5f - kAside, kButtonsY * rest,
                                {this, &BuildTroopLayer::callSelectAll}, ButtonSize::LL);
     refresh();
@@ -169,7 +171,7 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
 /// The strongest hero who is free stands there with all whom he can lead: one tap, and they are a troop.
 void BuildTroopLayer::propose() {
     if (isMissionOpen(kFormScouts)) return callScouts();
-    if (!m_oDraft.getFreeHeroes().empty()) m_oDraft.callAll();
+    m_oDraft.callAll();
 }
 
 void BuildTroopLayer::callScouts() {
@@ -268,7 +270,6 @@ void BuildTroopLayer::showButtons() {
     // Without soldiers there is no other way on.
     setRank(m_pSelectAll, hasSoldiers ? ButtonRank::Act : ButtonRank::Main, ButtonSize::LL);
     m_pSelectAll->setVisible(!hasSoldiers || m_oDraft.canGrow());
-    m_pBuild->setPositionX((m_pSelectAll->isVisible() ? 0.5f + kAside : 0.5f) * getWidth());
     const bool hasHeroes = needsHeroes();
     m_pHeroes->getParent()->setVisible(hasHeroes);
     m_pUngrouped->getParent()->setVisible(canTakeMore);
@@ -414,6 +415,7 @@ void BuildTroopLayer::finish() {
     const Hero* hero = m_oDraft.getHero().get();
     const std::string name = std::exchange(m_strAsked, {});
     const Troop* troop = name.empty() ? m_oDraft.getTroop().get() : TroopHelper::getTroopByName(name);
+    letPlayerChoose(false);
     if (troop != nullptr) keepAsChosen(*troop, m_bLeavesSome);
     // A new one marches past its lord.
     if (!name.empty())

@@ -8,12 +8,20 @@
 #include "troops/BuildTroopLayer.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/people/NewSoldiers.h"
 #include "uikit/widgets/RadioMenu.h"
 
 bool TroopGroupLayer::init(const Ref<Troop>& troop) {
     if (!Layer::init()) return false;
     setTag(iTAG_CASTLE_CHOICE);
-    m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::BuildTroopTitle), .help = Text::HelpOnBuildingTroop}).board;
+    const auto leave = [this] {
+        letPlayerChoose(true);
+        closeScreen(this);
+    };
+    m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::BuildTroopTitle),
+                                .help = Text::HelpOnBuildingTroop,
+                                .back = {this, leave}})
+                   .board;
     const Ref<City> city(troop != nullptr ? TroopHelper::getCityOfTroop(*troop) : getMyCity());
     addTab(city == getMyCity());
     show(city, troop);

@@ -27,7 +27,7 @@ struct Sending {
 constexpr Sending kSendings[] = {
     {"Scout", "Scout", "Swallows", kSwallows, kOsric, kHome, "Osric's Hold (127,136)"},
     {"Attack", "Attack", "First Riders", kRiders, kOsric, kHome, "Osric's Hold (127,136)"},
-    {"Take", "Take", "First Riders", kRiders, kOsric, kOsric, "Osric's Hold (127,136)"},
+    {"Take", "Take", "First Riders", kRiders, kOsric, kHome, "Osric's Hold (127,136)"},
     {"Rob", "Rob", "First Riders", kRiders, kTilda, kHome, "(124,136)"},
     {"Reinforce", "Garrison", "First Riders", kRiders, kTilda, kTilda, nullptr},
 };

@@ -211,10 +211,10 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     expect(held(village), ElementsAre("Send troops", "Garrison", "Move city"));
     expect(ore, ElementsAre("Take", "Send troops"));
     expect(held(ore), ElementsAre("Garrison", "Send troops"));
-    expect(findNode(NodeType::RebelCamp), ElementsAre("Attack", "Send troops"));
+    expect(findNode(NodeType::RebelCamp), ElementsAre("Attack"));
     const Ref<Troop> riders = getStrongestTroop();
     riders->setStatus(TroopStatus::Marching);
-    expect(village, ElementsAre("Form troop", "Move city", "Send troops"));
+    expect(village, ElementsAre("Form troop", "Move city"));
     riders->setStatus(TroopStatus::Standing);
     for (const int node : {stranger.nodeid(), ore.nodeid()}) fight(node);
     expect(held(stranger), ElementsAre("Collect", "Declare war", "Mail", "Send troops", "View battle", "Burn"));
@@ -416,7 +416,8 @@ TEST_F(NodeInfoTest, TheCardSaysHowAFightWouldEndAndWhyNobodyCanGo) {
         if (troop->getType() == TroopType::Formed) troop->setStatus(TroopStatus::Marching);
     }
     m_oRobot.wait(1);
-    EXPECT_TRUE(m_oRobot.sees("Form a troop first")) << m_oRobot.describeScreen();
+    EXPECT_EQ(m_oRobot.all("Form troop").size(), 1) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees("Send troops"));
     TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray().clear();
     m_oRobot.wait(1);
     EXPECT_TRUE(m_oRobot.sees("Aldric: still away")) << m_oRobot.describeScreen();

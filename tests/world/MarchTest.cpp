@@ -132,7 +132,8 @@ TEST_F(MarchTest, TroopsWaitForOneAnotherAndFightTogether) {
     EXPECT_EQ(marches[0].battleid(), marches[1].battleid());
     m_oRobot.wait(2 * static_cast<float>(slow.needtime()) / 1000 + 70);
     EXPECT_EQ(lord().findTroop(kRiders)->nodeid(), kHome);
-    EXPECT_EQ(lord().findTroop(lancers)->nodeid(), kOsric);
+    EXPECT_EQ(lord().findTroop(lancers)->nodeid(), kHome);
+    EXPECT_EQ(findOccupier(m_oWorld, kOsric), &lord()) << "nobody has to stay there";
     const ModelText lived = describe();
     enterAgain();
     EXPECT_EQ(compare(lived, describe()), "");

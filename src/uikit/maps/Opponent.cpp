@@ -49,7 +49,8 @@ bool Opponent::needsGuards() const {
     if (m_pSeen == nullptr || m_eAction != ActionType::Occupy) return false;
     const NodeType type{m_pSeen->dstnodetype()};
     if (type == NodeType::Village) return isWaitedAt(m_pSeen->dstnodeid());
-    return type != NodeType::RebelCamp && getBaseWonderLocByNodeId(m_pSeen->dstnodeid()) == nullptr;
+    return type != NodeType::RebelCamp && type != NodeType::City &&
+           getBaseWonderLocByNodeId(m_pSeen->dstnodeid()) == nullptr;
 }
 
 std::string Opponent::getName() const {

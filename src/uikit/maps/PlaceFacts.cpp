@@ -21,6 +21,8 @@ constexpr float kWarning = 0.84f;
 constexpr float kBetweenFew = 0.36f;
 /// How much larger the main one of a few is.
 constexpr float kMainOrder = 1.22f;
+/// Letters of the others.
+constexpr float kSmallOrder = 23;
 // Tiles of several orders, side by side.
 constexpr float kTileRow = 0.92f;
 constexpr float kWidestTile = 0.2f;
@@ -30,6 +32,7 @@ constexpr float kTileSignSize = 0.52f;
 /// Some need two lines.
 constexpr float kTileName = 0.25f;
 constexpr float kTileLetters = 20;
+constexpr float kTileWords = 0.85f;
 
 // In pixels, below the plate.
 
@@ -77,7 +80,10 @@ void addSign(MenuItem& button, const char* sign, Point place, float size) {
 
 MenuItem* addOrder(Node* panel, const PlaceOrder& order, Point place, ButtonSize size, ButtonRank rank) {
     MenuItem* button = uiAddButton(panel, TranslateUI(order.caption), place.x, place.y, order.act, size, rank);
-    if (size == ButtonSize::LLL) addSign(*button, order.sign, {kSignX, 0.5f}, kSignSize);
+    if (size == ButtonSize::LLL)
+        addSign(*button, order.sign, {kSignX, 0.5f}, kSignSize);
+    else
+        setCaption(button, TranslateUI(order.caption), kSmallOrder);
     setPale(*button, order.isClosed);
     return button;
 }
@@ -105,7 +111,7 @@ MenuItem* addTile(Node* panel, const PlaceOrder& order, Point place, Size size) 
     addSign(*tile, order.sign, kTileSign, kTileSignSize);
     uiAddButton(panel, tile, place.x, place.y);
     Label* name = setCaption(tile.get(), TranslateUI(order.caption), kTileLetters);
-    name->setMaxWidth(0.93f * tile->getWidth());
+    name->setMaxWidth(kTileWords * tile->getWidth());
     name->setPosition(tile->at(0.5f, kTileName));
     if (order.rank == ButtonRank::Grave) name->setColor(kOnBoard.bad);
     setPale(*tile, order.isClosed);

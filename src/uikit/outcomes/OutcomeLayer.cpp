@@ -16,6 +16,7 @@
 #include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/CityHelper.h"
+#include "model/guide/MissionManager.h"
 #include "model/troops/Infirmary.h"
 #include "model/troops/Troop.h"
 #include "net/Request.h"
@@ -326,15 +327,14 @@ void OutcomeLayer::addHelp() {
     const auto form = [] {
         openScreen("TroopGroupLayer", Ref<Troop>(), {.slide = ExitDirection::Down, .covers = true});
     };
-    const bool hasHeroes = !DataModel::sharedInstance()->getHeroArray().empty();
     const bool needsSoldiers = cause == DefeatCause::FewSoldiers;
     const std::string picture =
         needsSoldiers ? formatStr("victory/train_%d.png", static_cast<int>(getMyHouse())) : "victory/raise.png";
     getGroup()->add(Sprite::create(picture), {.at = getPlace(kHelpY) + Point{(kHelpX - 0.5f) * getWidth(), 0}, .z = 4});
     const auto& [text, open] = needsSoldiers ? std::pair{Text::TrainMoreSoldiers, Callback<>(this, train)}
-                               : cause != DefeatCause::NoHero ? std::pair{Text::TrainYourHero, Callback<>(this, raise)}
-                               : hasHeroes                    ? std::pair{Text::BuildTroop, Callback<>(this, form)}
-                                                              : std::pair{Text::Recruit, Callback<>(this, recruit)};
+                               : cause != DefeatCause::NoHero  ? std::pair{Text::TrainYourHero, Callback<>(this, raise)}
+                               : MissionManager::hasFreeHero() ? std::pair{Text::BuildTroop, Callback<>(this, form)}
+                                                               : std::pair{Text::Recruit, Callback<>(this, recruit)};
     addWay(text, {kWayX, kHelpY}, open, ButtonSize::LLL, ButtonRank::Act);
     const TextStyle quiet{.size = 27, .color = kOnBoard.value, .maxWidth = kMenWidth * getWidth()};
     getGroup()->add(Label::create(m_oStrDrum.empty() ? m_oOutcome.hint : m_oStrDrum, quiet),

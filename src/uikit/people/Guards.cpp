@@ -131,16 +131,19 @@ SoldierCounts follow(const Ref<Hero>& hero, const SoldierCounts& newcomers, bool
         plan.name = troop->getName();
         for (const auto& [type, count] : countByKind(*troop)) plan.soldiers[type] += count;
     }
+    // A troop may have waited for him.
+    const bool isFirst = !hero->getIsGroup();
+    const SoldierCounts told = isFirst ? plan.soldiers : comers;
     Joiners* joiners = Joiners::createInstance();
     joiners->m_bAreMoving = true;
     const auto tell = [=](int status) {
         joiners->m_bAreMoving = false;
         answered(status);
         if (status != iSUCCESS) return alertRespInfo(status);
-        if (!isTold) tellWhoJoins(*hero, comers, troop == nullptr);
+        if (!isTold) tellWhoJoins(*hero, told, isFirst);
     };
-    const Callback<int> told{joiners, tell};
-    troop != nullptr ? reformTroop(city, troop, plan, told) : formTroop(city, plan, told);
+    const Callback<int> joined{joiners, tell};
+    troop != nullptr ? reformTroop(city, troop, plan, joined) : formTroop(city, plan, joined);
     return comers;
 }
 

@@ -87,9 +87,15 @@ std::optional<PropUse> findHired() {
     return std::nullopt;
 }
 
+/// He forms his troops himself, until others come.
+bool& doesPlayerChoose() {
+    static bool& chooses = ofSession<bool>();
+    return chooses;
+}
+
 /// A young lord's, unless he has left some at home himself.
 SoldierCounts listLeaderless() {
-    return areAllLed() && !isAnyKeptAsChosen() ? countGuards() : SoldierCounts();
+    return areAllLed() && !isAnyKeptAsChosen() && !doesPlayerChoose() ? countGuards() : SoldierCounts();
 }
 
 class Arrivals final : public Object, public SessionSingleton<Arrivals> {
@@ -106,7 +112,12 @@ public:
         if (bringer != 0) m_iBringer = bringer;
         m_mapSoldiers[soldierType] += count;
         m_bAreNew = true;
+        doesPlayerChoose() = false;
         await();
+    }
+    void stayAtHome() {
+        m_mapSoldiers.clear();
+        m_bAreNew = false;
     }
     void await() {
         constexpr float kLookSeconds = 0.25f;
@@ -201,6 +212,11 @@ private:
 void welcomeSoldiers(int soldierType, int count, int bringer) {
     if (count <= 0 || !SoldierKind{soldierType}.isFighter() || !hasFoundTroop()) return;
     Arrivals::createInstance()->add(soldierType, count, bringer);
+}
+
+void letPlayerChoose(bool chooses) {
+    doesPlayerChoose() = chooses;
+    if (Arrivals* arrivals = Arrivals::sharedInstance(); arrivals != nullptr && chooses) arrivals->stayAtHome();
 }
 
 void gatherSoldiers() {

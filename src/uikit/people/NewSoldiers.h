@@ -9,3 +9,6 @@ void welcomeSoldiers(int soldierType, int count, int bringer = 0);
 /// The same with those whom the player has won, and who wait in his bag, and with all of a young lord's whom nobody
 /// leads yet. What a grown lord has had in his bag before stays there until he wants it.
 void gatherSoldiers();
+/// Whoever has looked at his men and leaves without a troop decides himself who goes with whom: they stay at home until
+/// others come, or another hero.
+void letPlayerChoose(bool chooses);
