@@ -305,10 +305,7 @@ void BuildTroopLayer::callLeader() {
     const auto& free = m_oDraft.getFreeHeroes();
     if (m_oDraft.getHero() != nullptr) return addHeroToEdit(nullptr);
     if (!free.empty()) return addHeroToEdit(Ref<Hero>(free.front()).get());
-    Missing missing{.what = TranslateUI(Text::NoFreeHeroes)};
-    const Ref<Building> tavern(CityHelper::getBuildingByType(iTYPE_TOWN_TAVERN));
-    missing.way = {getPopupLayer(), [tavern] { openBuilding(tavern.get()); }};
-    tell(missing);
+    openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_TAVERN));
 }
 
 void BuildTroopLayer::callTeam(int soldierType) {

@@ -38,7 +38,7 @@ private:
     bool needsSoldiers() const;
 
     void addHeroToEdit(Hero* hero);
-    /// Sends him back; where nobody leads, the first one who is free takes the place.
+    /// Sends him back; where nobody leads, the first one who is free takes the place, or somebody from the tavern.
     void callLeader();
     void callTeam(int soldierType);
     void addUngroupTeamToTable(int soldierType, int quantity);

@@ -214,7 +214,7 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     expect(findNode(NodeType::RebelCamp), ElementsAre("Attack"));
     const Ref<Troop> riders = getStrongestTroop();
     riders->setStatus(TroopStatus::Marching);
-    expect(village, ElementsAre("Form troop", "Move city"));
+    expect(village, ElementsAre("Form troop", "Move city", "Send troops"));
     riders->setStatus(TroopStatus::Standing);
     for (const int node : {stranger.nodeid(), ore.nodeid()}) fight(node);
     expect(held(stranger), ElementsAre("Collect", "Declare war", "Mail", "Send troops", "View battle", "Burn"));
@@ -443,7 +443,7 @@ TEST_F(NodeInfoTest, AVillageIsTakenByOneTap) {
         });
     }
     open(camp);
-    EXPECT_THAT(getChoices(), ElementsAre("Attack", "Send troops"));
+    EXPECT_THAT(getChoices(), ElementsAre("Attack"));
     open(village);
     EXPECT_THAT(getChoices(), IsSupersetOf({"Take", "Send troops"}));
     EXPECT_TRUE(m_oRobot.sees(leader));

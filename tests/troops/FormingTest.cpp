@@ -14,6 +14,7 @@
 #include "model/role/Role.h"
 #include "model/troops/TroopHelper.h"
 #include "tests/Guided.h"
+#include "tests/city/ScreenThere.h"
 #include "tests/troops/TroopTest.h"
 #include "troops/BuildTroopLayer.h"
 #include "troops/TeamEditLayer.h"
@@ -169,14 +170,14 @@ TEST_F(FormingTest, NobodyForgetsTheHero) {
 TEST_F(FormingTest, AHeroIsMissedOnlyWhereOneCanBeFound) {
     for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) hero->setIsGroup(true);
     const Sight place = picture("figure/nobody.png");
-    Node* page = open();
-    m_oRobot.tap(place);
+    const ScreenThere tavern("TavernMainLayer");
+    Node* page = openScreen("TroopGroupLayer", Ref<Troop>());
     EXPECT_TRUE(m_oRobot.sees("No free heroes.")) << m_oRobot.describeScreen();
-    EXPECT_TRUE(m_oRobot.sees("Go there")) << "to the tavern";
-    m_oRobot.tap(Point{5, 5});
+    m_oRobot.tap(place);
+    EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr) << m_oRobot.describeScreen();
     closeScreen(page);
     std::erase(getMyCity()->getBuildingArray(), CityHelper::getBuildingByType(iTYPE_TOWN_TAVERN));
-    open();
+    openScreen("TroopGroupLayer", Ref<Troop>());
     EXPECT_FALSE(m_oRobot.sees(place));
 }
 
