@@ -44,7 +44,9 @@ void showCity(NodeLook& look, const NodeInfo& city) {
     look.lordOf = city.zhuhoutype();
     look.isProtected = city.endprotecttime() > getMillisServer();
     look.isShielded = (city.citystatus() & kNodeShielded) != 0;
-    look.isBurning = (city.citystatus() & kNodeBurning) != 0;
+    const auto burnt = burntCities().find(city.nodeid());
+    look.isBurning =
+        (city.citystatus() & kNodeBurning) != 0 || (burnt != burntCities().end() && getMillisServer() < burnt->second);
     if (beatenCities().contains(city.nodeid()) && look.side != FlagType::Blue) look.victim = city.rolename();
 }
 

@@ -53,6 +53,11 @@ std::set<int64_t>& fightsByForce() {
     return battles;
 }
 
+std::map<int, int64_t>& burntCities() {
+    static auto& cities = ofSession<std::map<int, int64_t>>();
+    return cities;
+}
+
 void addEnemy(int64_t roleId, const std::string& roleName) {
     if (RoleHelper::getEnemyByRoleId(roleId) != nullptr) return;
     const auto enemy = Enemy::create();

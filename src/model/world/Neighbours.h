@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <set>
 #include <string>
 
@@ -17,6 +18,8 @@ void addEnemy(int64_t roleId, const std::string& roleName);
 std::set<int>& beatenCities();
 /// The battles since he came in which a troop of his was sent with force: there roofs burn.
 std::set<int64_t>& fightsByForce();
+/// The cities that he has beaten so, and until when their roofs burn.
+std::map<int, int64_t>& burntCities();
 
 // What the player does to other lords.
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Lifetime.h"
 #include "base/NodeType.h"
@@ -116,7 +117,11 @@ bool applyBattleEnd(args reply, bool isNews) {
     const auto marches = MarchHelper::getMarchingArrayByBattleId(id);
     const auto actions = MarchHelper::getActionStartArrayByBattleId(id);
     const auto isByForce = [](const Ref<Marching>& march) { return march->getActionMode() == ActionMode::Force; };
-    if (std::ranges::any_of(marches, isByForce)) fightsByForce().insert(id);
+    if (std::ranges::any_of(marches, isByForce)) {
+        constexpr int64_t kBurns = 180'000;
+        fightsByForce().insert(id);
+        if (hasBeatenLord(result)) burntCities()[result.dstnodeid()] = getMillisServer() + kBurns;
+    }
     // Only then: somebody may still learn that he is in it, and ask again.
     if (isOver && !(marches.empty() && actions.empty())) isNew("battle", id);
     if (!marches.empty()) {

@@ -42,8 +42,7 @@ bool Conquest::init(const Outcome& outcome, Size room, size_t trophies) {
     setPassesOpacity(true);
     m_oRoom = room;
     add(Sprite::create("victory/beam.png"), {.anchor = {0.5f, 0.1f}, .height = kBeam * room.height});
-    Sprite* place = addPlace(*outcome.conquest);
-    if (place != nullptr && outcome.burns) addFlames(*place);
+    addPlace(*outcome.conquest, outcome.burns);
     // The first trophy lies on the right.
     if (trophies == 0) addPeople(outcome, false);
     if (trophies < 2) addPeople(outcome, true);
@@ -51,13 +50,15 @@ bool Conquest::init(const Outcome& outcome, Size room, size_t trophies) {
     return true;
 }
 
-Sprite* Conquest::addPlace(const TakenLand& land) {
+void Conquest::addPlace(const TakenLand& land, bool burns) {
     const float foot = land.isCastle ? kCastleFoot : kPlaceFoot;
     const float height = land.isCastle ? kCastle : kPlace;
     Sprite* place = add(Sprite::create(land.picture),
                         {.at = {0, foot * m_oRoom.height}, .anchor = {0.5f, 0}, .height = height * m_oRoom.height});
-    if (place != nullptr) addOwnFlag(*place, land.isCastle ? NodeType::City : NodeType::Village, OwnFlag::Rises);
-    return place;
+    if (place == nullptr) return;
+    // His flag flies before them.
+    if (burns) addFlames(*place);
+    addOwnFlag(*place, land.isCastle ? NodeType::City : NodeType::Village, OwnFlag::Rises);
 }
 
 void Conquest::addPeople(const Outcome& outcome, bool areLeft) {

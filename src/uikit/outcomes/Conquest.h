@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/render/Sprite.h"
 #include "engine/scene/Node.h"
 #include "uikit/outcomes/Outcome.h"
 
@@ -16,8 +15,7 @@ public:
     bool init(const Outcome& outcome, Size room, size_t trophies);
 
 private:
-    /// Null where its picture is missing.
-    Sprite* addPlace(const TakenLand& land);
+    void addPlace(const TakenLand& land, bool burns);
     void addPeople(const Outcome& outcome, bool areLeft);
     void addGain(const TakenLand& land);
 

@@ -65,11 +65,14 @@ float Prize::getNameDown() const {
 
 size_t Prize::writeName(float room, float down) {
     TextStyle style = m_oNameStyle;
+    // Its neighbours stand clear of it.
+    room -= BMLayout::toUnits(kBetweenNames) / 2;
+    if (m_pAmount != nullptr) m_pAmount->setScale(std::min(1.0f, room / m_pAmount->getWidth()));
     // Words are never broken.
     if (m_strName.find(' ') == std::string::npos) {
         style.maxWidth = room;
     } else {
-        style.box.width = room - BMLayout::toUnits(kBetweenNames) / 2;
+        style.box.width = room;
     }
     return m_pWords
         ->add(makeFittingLabel(m_strName, style, BMLayout::toUnits(kNameHeight)),
