@@ -117,12 +117,13 @@ void SelectBuffLayer::warn() {
 }
 
 bool SelectBuffLayer::helps(int prop) const {
-    const bool isLong = getMarchMillis(*m_pTroop, m_oPlan) >= kLongMillis;
+    if (BattleBuffMgr::sharedInstance()->isBattleBuffExsit(prop)) return true;
     const bool isForFight = std::ranges::count(kStandards, prop) > 0;
-    const bool isFit =
-        m_oPlan.action == ActionType::Scout ? isLong && std::ranges::count(kBoots, prop) > 0 : isLong || isForFight;
-    return isFit && isOffered(prop) &&
-           (BattleBuffMgr::sharedInstance()->isBattleBuffExsit(prop) || foresee(prop).isWorthIt);
+    if (m_oPlan.action == ActionType::Scout && std::ranges::count(kBoots, prop) == 0) return false;
+    // Nobody buys boots for a short way, but whoever has some can wear them on each.
+    const bool isOwned = Backpack::sharedInstance()->getPropertyCount(prop) > 0;
+    const bool isWay = getMarchMillis(*m_pTroop, m_oPlan) >= kLongMillis || (isOwned && !m_oPlan.isWild);
+    return (isForFight || isWay) && isOffered(prop) && foresee(prop).isWorthIt;
 }
 
 void SelectBuffLayer::chooseProps() {
