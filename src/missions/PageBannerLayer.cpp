@@ -122,12 +122,14 @@ bool PageBannerLayer::isWanted() {
                          !isThingThere(Thing::ClaimMission) &&
                          rowsOf<MissionPrimaryCfg>().find(mission->getId()) != nullptr;
     const bool isFulfilled = mission->getStatus() == MissionStatus::Finished;
+    // Those whom he has trained against the riders have to beat them first.
+    const bool isPaidLater = isFulfilled && mission->getId() == kStopRiders;
     // Whoever has opened another page knows where he goes.
     Node* page = findOnStage(Thing::Back);
     const bool isNewPage = !(m_pPage == page);
     m_pPage = page;
     if (isNewPage) m_fNeedsRoom = 0;
-    m_bLeads = isThere && (isFulfilled || (m_bLeads && !isNewPage));
+    m_bLeads = isThere && !isPaidLater && (isFulfilled || (m_bLeads && !isNewPage));
     return m_bLeads;
 }
 
