@@ -293,6 +293,7 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     }
     const bool hasTaken = findOccupier(world, goal.nodeId) == &winner;
     if (hasTaken) hearOfConquest(world, winner, goal);
+    if (hasTaken && goal.owner != nullptr) mournCastle(world, winner, *goal.owner);
     if (hasTaken && wasVarns) strikeVarnsCamp(world, winner);
     if (hasTaken && getBaseWonderLocByNodeId(goal.nodeId) != nullptr) {
         leaveVillagesBy(world, winner, goal.nodeId, isWatched ? world.now() : end);

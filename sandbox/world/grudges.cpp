@@ -40,6 +40,8 @@ const Grudge kPeasants{
 const Sentences kAfterDefeat{"They all came home on foot, and talk about your cook. Keep the grain. I keep the peace.",
                              "My riders came home on foot. I'll keep bees from now on. Please don't like honey.",
                              "I give up. Next time knock, and I'll carry it out to you."};
+const Sentences kAfterConquest{"{} sits in my chair now. It wobbles!", "{} has my castle. I got away with the goat.",
+                               "{} has my keys! Water the roses, please."};
 const Sentences kAfterVictory{"Now we are even. Your yard needed a broom, too.",
                               "My grain is home again. It sends its regards.",
                               "Nice storage. Nobody was at home, so we let ourselves in."};
@@ -129,6 +131,16 @@ void resentRobbery(World& world, Lord& robber, const Lord& robbed, const Loot& l
     grudge.set_robgrain(loot.grain);
     grudge.set_robiron(loot.iron);
     plan(grudge, kThreatens, world.now() + kFindsPen);
+}
+
+void mournCastle(World& world, Lord& winner, const Lord& beaten) {
+    if (winner.getAccount().empty() || !beaten.getAccount().empty()) return;
+    say(world, winner, beaten, kRealmChannel, chooseWords(winner, kAfterConquest, winner.getRole().name()));
+    if (!winner.state.has_marchend()) return;
+    marchEnd& grudge = *winner.state.mutable_marchend();
+    // Without a castle nobody sends riders any more.
+    if (grudge.robrolename() == beaten.getRole().name() && getStep(grudge) < kComes)
+        plan(grudge, kIsSettled, world.now());
 }
 
 std::optional<Revenge> findRobbedRide(World& world, const Lord& player) {

@@ -262,7 +262,10 @@ void WildInfoLayer::addOrder() {
     }
     const auto refresh = [this, attack, absent] {
         if (absent != nullptr && canSetOut(*absent) && isTouchEnabled()) return reopen();
-        const Missing missing = missTroops(true);
+        Missing missing = missTroops(true);
+        // Nobody is sent in the place of the one who is waited for.
+        if (missing.what.empty() && m_pGoer != nullptr && !canSetOut(*m_pGoer))
+            missing.what = findReturn(*m_pGoer).describe();
         setMissing(attack, missing, kOnPanel);
         // Its button says already whom he waits for.
         if (absent == nullptr || (!missing.what.empty() && !missing.hasAnswer)) return;

@@ -249,7 +249,8 @@ void BuildTroopLayer::refresh() {
 
 /// Nobody needs to read twice that nobody is left.
 bool BuildTroopLayer::needsHeroes() const {
-    return !m_oDraft.getFreeHeroes().empty() || m_oDraft.getHero() == nullptr;
+    const bool canCome = CityHelper::getBuildingByType(iTYPE_TOWN_TAVERN) != nullptr;
+    return !m_oDraft.getFreeHeroes().empty() || (m_oDraft.getHero() == nullptr && canCome);
 }
 
 bool BuildTroopLayer::needsSoldiers() const {

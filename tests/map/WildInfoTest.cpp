@@ -332,6 +332,11 @@ TEST_F(WildInfoTest, WhoeverIsAtHomeFightsWhereTheStrongestCannotBeAwaited) {
         strong->setNodeId(isOnItsWay ? home : home + 1);
         strong->setStatus(isOnItsWay ? TroopStatus::Marching : TroopStatus::Standing);
         EXPECT_EQ(findBestGoer(*makeWild(21, 1)), goesOther ? other : strong);
+        if (goesOther) continue;
+        const Weak<Node> card = open(makeWild(21, 1));
+        tap("Attack");
+        m_oRobot.wait(0.5f);
+        EXPECT_TRUE(card && card->isTouchEnabled()) << "nobody is sent to lose in his place";
     }
 }
 

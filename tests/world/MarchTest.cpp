@@ -7,6 +7,7 @@
 #include "localdb/rows/Soldier.h"
 #include "model/battle/BattleType.h"
 #include "model/social/MailStore.h"
+#include "model/social/MessageSequenceMgr.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/MarchInfo.h"
 #include "model/world/Marching.h"
@@ -134,6 +135,10 @@ TEST_F(MarchTest, TroopsWaitForOneAnotherAndFightTogether) {
     EXPECT_EQ(lord().findTroop(kRiders)->nodeid(), kHome);
     EXPECT_EQ(lord().findTroop(lancers)->nodeid(), kHome);
     EXPECT_EQ(findOccupier(m_oWorld, kOsric), &lord()) << "nobody has to stay there";
+    const auto isAboutIt = [](const auto& saying) {
+        return saying->getRoleName() == "Osric" && saying->getMsgContent().find("Maren") != std::string::npos;
+    };
+    EXPECT_TRUE(std::ranges::any_of(MessageSequenceMgr::sharedInstance().getWorldMsgSequence(), isAboutIt));
     const ModelText lived = describe();
     enterAgain();
     EXPECT_EQ(compare(lived, describe()), "");
