@@ -1,7 +1,6 @@
 #include "buildings/NewPlaces.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "base/SceneTable.h"
 #include "buildings/NewsCard.h"
@@ -29,8 +28,6 @@ constexpr int kOpened[] = {iTYPE_RES_FARM, iTYPE_RES_SMELT, iTYPE_TOWN_HOUSE};
 
 // In the pixels of pictures.
 constexpr Size kCard{318, 118};
-constexpr float kCardGap = 12;
-constexpr size_t kInRow = 2;
 /// How high the bar of a city is, with the tabs below it.
 constexpr float kBar = 166;
 /// What calls from the window's sides: on the left with its words, on the right the menu.
@@ -38,7 +35,6 @@ constexpr float kLeftSide = 242;
 constexpr float kRightSide = 110;
 
 constexpr float kFliesIn = 0.35f;
-constexpr float kNextFlies = 0.2f;
 constexpr float kStays = 5;
 constexpr float kLeaves = 0.3f;
 
@@ -48,41 +44,24 @@ public:
     bool init() override;
 
 private:
-    void addCard(int type, Size size, Point place, float wait);
+    void addCard(int type);
     void go(int type);
     /// Whoever opens a page has something else in mind.
     void follow();
 };
 
 bool NewPlaces::init() {
-    std::vector<int> kinds;
-    for (const int kind : kOpened) {
-        if (!getNovelties(kind).empty()) kinds.push_back(kind);
-    }
-    if (kinds.empty()) return false;
-    // Between the buttons below the bar: the building that has just grown stands in the middle, with its name.
-    const Size window = stage().size();
-    const float gap = BMLayout::toUnits(kCardGap);
-    const float left = BMLayout::toUnits(kLeftSide);
-    const float room = window.width - left - BMLayout::toUnits(kRightSide);
-    const Size card = kCard * std::min(BMLayout::toUnits(1), (room - gap) / kInRow / kCard.width);
-    for (size_t i = 0; i < kinds.size(); ++i) {
-        const size_t row = i / kInRow;
-        const auto inRow = static_cast<float>(std::min(kinds.size() - row * kInRow, kInRow));
-        const float fromMiddle = static_cast<float>(i % kInRow) - (inRow - 1) / 2;
-        addCard(
-            kinds[i], card,
-            {left + room / 2 + fromMiddle * (card.width + gap),
-             window.height - BMLayout::toUnits(kBar) - card.height / 2 - static_cast<float>(row) * (card.height + gap)},
-            kNextFlies * static_cast<float>(i));
-    }
+    // One leads to all: they rise one after another where they stand.
+    const auto* first = std::ranges::find_if(kOpened, [](int kind) { return !getNovelties(kind).empty(); });
+    if (first == std::end(kOpened)) return false;
+    addCard(*first);
     setPassesOpacity(true);
     schedule({this, &NewPlaces::follow});
     run(sequence(delay(kStays), fadeOut(kLeaves), removeSelf()));
     return true;
 }
 
-void NewPlaces::addCard(int type, Size size, Point place, float wait) {
+void NewPlaces::addCard(int type) {
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(type);
     if (kind == nullptr) return;
     const LevelNews news{.picture = Sprite::create(getFrontOf(kind->getModelName(), 1)),
@@ -90,11 +69,17 @@ void NewPlaces::addCard(int type, Size size, Point place, float wait) {
                          .land = getLandOf(type),
                          .head = getNewBuildingHead()};
     if (news.picture == nullptr) return;
+    // Between the buttons below the bar: the building that has just grown stands in the middle, with its name.
+    const Size window = stage().size();
+    const float left = BMLayout::toUnits(kLeftSide);
+    const float room = window.width - left - BMLayout::toUnits(kRightSide);
+    const Size size = kCard * std::min(BMLayout::toUnits(1), room / kCard.width);
+    const Point place{left + room / 2, window.height - BMLayout::toUnits(kBar) - size.height / 2};
     const Ref<NewsCard> card = NewsCard::create(news, size);
     MenuItem* button = uiAddButton(this, makeButton({.normal = card}, {this, [this, type] { go(type); }}), 0, 0);
     const Point start = place + Point{0, stage().size().height / 2};
     button->setPosition(start);
-    button->run(sequence(delay(wait), powerOut(moveTo(kFliesIn, place), 3)));
+    button->run(powerOut(moveTo(kFliesIn, place), 3));
 }
 
 void NewPlaces::go(int type) {

@@ -116,6 +116,10 @@ BuildSprite* CityNews::tell(bool isSeen) {
         springUp({news.begin(), news.end()});
         return nullptr;
     }
+    // In the end he sees all of them.
+    Point middle;
+    for (const BuildSprite* place : news) middle += place->getMiddle() / static_cast<float>(news.size());
+    if (!news.empty()) m_oThen = middle;
     float wait = hasOld ? Growth::kSeconds + kLooksRound : 0;
     for (BuildSprite* place : news) {
         grow(*place, wait);
@@ -213,7 +217,7 @@ void CityNews::stepBack() {
     MapView& view = *m_oOptions.view;
     if (isGrowing() || m_pCrowd != nullptr || view.isHeld()) return;
     unschedule({this, &CityNews::stepBack});
-    view.glideTo(view.getFreePoint());
+    view.glideTo(std::exchange(m_oThen, std::nullopt).value_or(view.getFreePoint()));
 }
 
 bool CityNews::isGrowing() const {

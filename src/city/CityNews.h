@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "engine/scene/Node.h"
@@ -48,6 +49,8 @@ private:
     void stepBack();
 
     Options m_oOptions;
+    /// What he sees when nothing grows any more; where the last one has grown if nobody tells.
+    std::optional<Point> m_oThen;
     /// By the ids of the buildings: the levels that the player has seen.
     std::map<int64_t, int> m_mapSeen;
     /// The building that was raised last, until the player has been there; 0 for none.

@@ -21,7 +21,7 @@ public:
     /// Before any words.
     static constexpr float kWordsSeconds = 1.75f;
     /// Of a new building.
-    static constexpr float kShortSeconds = 1.3f;
+    static constexpr float kShortSeconds = 1.8f;
 
     struct Options {
         /// What rises above it: its level, or what is new. Nothing comes by the way.

@@ -124,7 +124,7 @@ void RaidSign::addPrize() {
 
 void RaidSign::arrange() {
     const Size plate = m_pPlate->getContentSize();
-    const float medal = m_pPrize != nullptr ? m_pPrize->getBoundingBox().height : 0;
+    const float medal = m_pPrize != nullptr && m_bCalls ? m_pPrize->getBoundingBox().height : 0;
     const float height = std::max(plate.height, medal);
     setContentSize({plate.width + kBesidePlate * medal, height});
     const auto place = [&](Node& part, float middle) {
@@ -139,7 +139,7 @@ void RaidSign::settle(SignRoom& room) {
     const float air = BMLayout::toUnits(kAir);
     Rect sign = getAreaInWindow(*m_pPlate);
     for (const Node* part : {m_pPrize, m_pPrizeName})
-        if (part != nullptr) sign = sign.united(getAreaInWindow(*part));
+        if (part != nullptr && m_bCalls) sign = sign.united(getAreaInWindow(*part));
     sign = {sign.x - air, sign.y, sign.width + 2 * air, sign.height};
     const float unit = getParent()->toWorld({1, 0}).x - getParent()->toWorld({0, 0}).x;
     const float rise = isWanted(m_pWild->getWildId()) ? kHighestRise : kQuietRise;
@@ -183,10 +183,11 @@ void RaidSign::tell(Text word, std::string_view plate, std::string_view dial) {
 }
 
 void RaidSign::write() {
-    m_pPlate->setGround(m_oPlate);
-    m_pPlate->setSign(m_oDial);
     const std::string name = getWildName(m_pWild->getWildId());
-    const bool isNamedOnly = m_eWord == Text::None;
+    const bool isNamedOnly = m_eWord == Text::None || !m_bCalls;
+    m_pPlate->setGround(isNamedOnly ? kQuietPlate : m_oPlate);
+    m_pPlate->setSign(isNamedOnly ? std::string_view() : m_oDial);
+    if (m_pPrize != nullptr) m_pPrize->setVisible(m_bCalls);
     m_pPlate->setText(isNamedOnly ? name : TranslateUI(m_eWord));
     m_pPlate->setSecondLine(
         isNamedOnly ? nullptr
@@ -207,7 +208,7 @@ void RaidSign::setCalling(bool calls) {
     // A mission sends him to each of them.
     const bool isBest = calls && m_eWord != Text::None;
     const bool isLoud = isBest || isWanted(m_pWild->getWildId());
-    m_bCalls = isLoud;
+    if (std::exchange(m_bCalls, isLoud) != isLoud) write();
     const float size = isWanted(m_pWild->getWildId()) ? 1 : isLoud ? kLoudSign : kQuietSign;
     setScale(size / getParent()->getScale());
 }

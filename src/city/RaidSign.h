@@ -11,7 +11,8 @@ class NamePlate;
 class SignRoom;
 class WildNode;
 
-/// Below a camp of rebels: the best that can be won there, how his troop would fare, and the camp's name.
+/// Below a camp of rebels: its name, and where the player is called to it also the best that can be won there and how
+/// his troop would fare.
 class RaidSign final : public Node {
 public:
     static Ref<RaidSign> create(const Ref<WildNode>& wild, bool hasPrizeOnRight) {
@@ -43,7 +44,7 @@ private:
     Node* m_pPrizeName = nullptr;
     Ref<WildNode> m_pWild;
     bool m_bHasPrizeOnRight = false;
-    bool m_bCalls = false;
+    bool m_bCalls = true;
     /// Where it hangs, and how far from there it is now.
     Point m_oAside;
     /// Who would fight for what, as it was judged last.

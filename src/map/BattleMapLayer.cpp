@@ -219,6 +219,7 @@ void BattleMapLayer::refresh() {
     // Fires, protection and wars end by themselves.
     refreshNodes();
     celebrate();
+    followAttack();
 }
 
 int BattleMapLayer::findGoal() const {
@@ -412,6 +413,20 @@ void BattleMapLayer::followOut(int64_t troopId) {
         const Node* rider = findFigure(troopId);
         if (rider == nullptr) return std::nullopt;
         return MapView::Look{getMiddle(*rider), getMillisServer() - begin < kNearMillis ? kFollowNearer : 1};
+    });
+}
+
+void BattleMapLayer::followAttack() {
+    const Node* attacker = m_pOthers->findAttacker();
+    if (attacker == nullptr || !isTouchEnabled() || m_pView->isHeld()) return;
+    const int64_t begin = dynamic_cast<const MarchInfo&>(*attacker->getUserData()).getMillisBegin();
+    const bool isNew = begin != m_lAttack && getMillisServer() - begin < kNearMillis;
+    if (!isNew || !getFreeArea(this).contains(attacker->toWorld(attacker->at(0.5f, 0.5f)))) return;
+    m_lAttack = begin;
+    m_pView->follow([this]() -> std::optional<MapView::Look> {
+        const Node* rider = m_pOthers->findAttacker();
+        if (rider == nullptr) return std::nullopt;
+        return MapView::Look{getMiddle(*rider), 1};
     });
 }
 

@@ -56,6 +56,8 @@ private:
     void eventLocateTroop(const Troop* troop);
     /// The player's troop leaves its gate.
     void followOut(int64_t troopId);
+    /// Somebody sets out against his city before his eyes: he sees him ride there.
+    void followAttack();
     void eventAlertLocateLayer();
     void eventShowRoute(int64_t troopId);
     void eventRefreshByForce();
@@ -76,6 +78,8 @@ private:
     /// There as long as the player watches how his men set out.
     Node* m_pSettingOut = nullptr;
     OtherMarches* m_pOthers = nullptr;
+    /// When the last attack set out that he has seen.
+    int64_t m_lAttack = 0;
     Ref<NodeCache> m_pCache;
     /// The buttons above a troop that marches.
     Weak<Node> m_pTroopCap;

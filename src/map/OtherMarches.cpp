@@ -114,6 +114,13 @@ bool OtherMarches::tellWhoIsAt(Point place) const {
     return false;
 }
 
+const Node* OtherMarches::findAttacker() const {
+    return findFirst(getChildren(), [](const Node& figure) {
+        const auto* march = dynamic_cast<const MarchInfo*>(figure.getUserData());
+        return march != nullptr && isForPlayer(*march) && findSide(*march) == FlagType::Red;
+    });
+}
+
 void OtherMarches::eventReloadMarchInfo() {
     removeAll();
     for (const SeenMarch& march : listOtherMarches()) {

@@ -29,6 +29,8 @@ public:
     void seatNames(SignRoom& room) const;
     /// Tells where he rides who is at this point of the window; false when nobody is.
     bool tellWhoIsAt(Point place) const;
+    /// Whoever rides against the player's city; null for nobody.
+    const Node* findAttacker() const;
 
 private:
     void eventReloadMarchInfo();

@@ -196,7 +196,7 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     m_oRobot.wait(0.3f);
     EXPECT_TRUE(m_oRobot.sees(containing("New building: "))) << m_oRobot.describeScreen();
     leavePicture("growth-new");
-    m_oRobot.wait(1.4f);
+    m_oRobot.wait(Growth::kShortSeconds + 0.1f);
     EXPECT_FALSE(isGrowing());
     EXPECT_TRUE(m_oRobot.sees(a<BottomBarLayer>()));
     pictures().awaitAhead();
@@ -585,9 +585,10 @@ TEST_F(InnerCityTest, ACardOfWhatTheTownHallHasBroughtLeadsThere) {
     m_oRobot.wait(0.5f);
     m_oRobot.tap("Upgrade");
     m_oRobot.awaitReply();
-    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Smelter"); })) << m_oRobot.describeScreen();
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Farm"); })) << m_oRobot.describeScreen();
     m_oRobot.wait(1);
-    m_oRobot.tap("Smelter");
+    EXPECT_FALSE(m_oRobot.sees("Smelter")) << "one card leads to both";
+    m_oRobot.tap("Farm");
     m_oRobot.wait(1);
     EXPECT_EQ(stage().getRootLayer()->getTag(), iTAG_LAYER_OUTER_CITY);
     EXPECT_TRUE(m_oRobot.sees(containing("New building"))) << m_oRobot.describeScreen();

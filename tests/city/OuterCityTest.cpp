@@ -452,6 +452,9 @@ TEST_F(OuterCityTest, ACampsSignReckonsWithWhoeverWouldGoAlong) {
         for (const Ref<Team>& team : troop->getTeamArray()) team->setQuantity(team->getQuantity() > 0 ? 1 : 0);
     const Ref<WildNode> camp(
         findFirst(getMyCity()->getWildNodeArray(), [](const WildNode& wild) { return isWildBand(wild.getWildId()); }));
+    // Only the best one calls.
+    std::erase_if(getMyCity()->getWildNodeArray(), [&camp](const Ref<WildNode>& other) { return other != camp; });
+    post("event_refresh_wild");
     const auto judge = [&camp] { return TranslateUI(OddsBar::judge(*findGoer(*camp), *camp, {}).word); };
     const std::string alone = judge();
     m_oRobot.wait(1);

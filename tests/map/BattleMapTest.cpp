@@ -27,6 +27,7 @@
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
 #include "model/world/Coord.h"
+#include "model/world/MarchInfo.h"
 #include "model/world/Marching.h"
 #include "model/world/Neighbours.h"
 #include "model/world/Scouted.h"
@@ -601,6 +602,26 @@ TEST_F(BattleMapTest, ThoseWhoSetOutAreStillFollowedAfterAPage) {
     closeScreen(page.get());
     m_oRobot.wait(1);
     EXPECT_TRUE(view().isFollowing());
+}
+
+TEST_F(BattleMapTest, WhoeverSetsOutAgainstHisCityIsFollowedUntilHeLooksElsewhere) {
+    const Point home = getCell(kHome);
+    const auto march = MarchInfo::create();
+    march->setRoleId(8);
+    march->setLandId(2);
+    march->setActionPath(formatStr("%.0f,%.0f", 1000 * home.x + home.y + 12, 1000 * home.x + home.y));
+    march->setActionSpeed(100);
+    march->setMillisBegin(getMillisServer());
+    DataModel::sharedInstance()->getMarchInfoArray().push_back(march);
+    post("event_reload_march_info");
+    m_oRobot.wait(1);
+    EXPECT_FALSE(view().isFollowing()) << "it begins out of his sight";
+    map().locate(home + Point{0, 11});
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(view().isFollowing());
+    m_oRobot.drag({300, 500}, {340, 500}, 0.2f);
+    m_oRobot.wait(1);
+    EXPECT_FALSE(view().isFollowing()) << "he has seen it";
 }
 
 TEST_F(BattleMapTest, LeavesNothingBehindWhileTheServerThinks) {

@@ -155,16 +155,25 @@ Ref<Action> walk(const MarchWay& way, const Stride& look, bool moves) {
 }  // namespace
 
 std::vector<Point> findPlacesBetween(const std::vector<Point>& path, int land) {
+    // Nobody farther from the straight way has to be passed, also where it begins and ends at gates.
+    constexpr int kAside = 4;
     std::vector<Point> places;
+    const auto add = [&](Point cell) {
+        const getMapInfo_NodeInfo* place =
+            findSeenPlace(combine(land, static_cast<int>(cell.x), static_cast<int>(cell.y)));
+        const bool isEnd = cell == path.front() || cell == path.back();
+        if (place != nullptr && place->nodetype() != kBarrenNode && !isEnd) places.push_back(cell);
+    };
     for (size_t leg = 1; leg < path.size(); ++leg) {
-        const auto [left, right] = std::minmax(path[leg - 1].x, path[leg].x);
-        const auto [top, foot] = std::minmax(path[leg - 1].y, path[leg].y);
-        for (float x = left - 1; x <= right + 1; ++x) {
-            for (float y = top - 1; y <= foot + 1; ++y) {
-                const getMapInfo_NodeInfo* place =
-                    findSeenPlace(combine(land, static_cast<int>(x), static_cast<int>(y)));
-                const bool isEnd = Point{x, y} == path.front() || Point{x, y} == path.back();
-                if (place != nullptr && place->nodetype() != kBarrenNode && !isEnd) places.push_back({x, y});
+        const Point way = path[leg] - path[leg - 1];
+        const bool isAcross = std::abs(way.x) > std::abs(way.y);
+        const float steps = std::max(std::abs(way.x), std::abs(way.y));
+        for (float step = 0; step <= steps && steps > 0; ++step) {
+            const Point on = path[leg - 1] + way * (step / steps);
+            const Point cell{std::round(on.x), std::round(on.y)};
+            for (int aside = -kAside; aside <= kAside; ++aside) {
+                const auto far = static_cast<float>(aside);
+                add(cell + (isAcross ? Point{0, far} : Point{far, 0}));
             }
         }
     }
