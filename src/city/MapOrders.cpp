@@ -1,7 +1,9 @@
 #include "city/MapOrders.h"
 
+#include <set>
 #include <vector>
 
+#include "base/Lifetime.h"
 #include "base/NodeId.h"
 #include "base/SceneTable.h"
 #include "localdb/Texts.h"
@@ -63,13 +65,16 @@ bool MapOrders::init(int rootTag) {
     const bool isExplorer = getMyRole()->getLevel() >= kExplorer;
     // What goes on stands in the city's own list.
     if (rootTag == iTAG_LAYER_INNER_CITY) return true;
+    // Their words would lie on what is there each time.
+    static std::set<int>& visited = ofSession<std::set<int>>();
+    const bool isFirstVisit = visited.insert(rootTag).second;
     std::vector<SideButton*> buttons;
     for (const Order& order : kOrders) {
         const bool isHere = !isAtHome && (!isOnWorldMap || order.isOnWorldMap);
         if (!isHere || getMyRole()->getLevel() < order.level) continue;
         buttons.push_back(addSideButton(this, TranslateUI(order.name), order.sign, {this, order.act}));
         // His house tells a newcomer enough, and hides less of what he has come to see.
-        if (isExplorer) buttons.back()->unfold();
+        if (isExplorer && isFirstVisit) buttons.back()->unfold();
         nameThing(*buttons.back(), order.thing);
     }
     SideButton* attack = addSideButton(this, "", "emblem/shield.png", {this, showNextAttack});

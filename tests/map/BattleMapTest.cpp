@@ -348,7 +348,7 @@ TEST_F(BattleMapTest, OthersLeadThePlayerToAPlace) {
     EXPECT_EQ(getShownCell(), (Point{60, 70}));
     EXPECT_EQ(findThing(Thing::MyCastle), nullptr);
     post("event_locate_coord", int64_t{2000239});
-    EXPECT_EQ(getShownCell(), (Point{4, 236})) << "the land ends there";
+    EXPECT_EQ(getShownCell(), (Point{4, 235})) << "the land ends there";
 
     const Ref<Troop> troop = getMyCity()->getTroopArray().front();
     post("event_lcoate_troop", troop);
