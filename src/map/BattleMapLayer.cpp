@@ -73,7 +73,7 @@ constexpr float kBesideGoal = 0.8f;
 constexpr float kFollowNearer = 1.5f;
 constexpr int64_t kNearMillis = 5000;
 /// Until short marches have arrived, whoever has sent them only watches.
-constexpr float kWatched = 18;
+constexpr float kWatched = 30;
 
 /// Snow lies in the first land and sand in the third one.
 std::string getGroundFile(int land) {

@@ -14,6 +14,7 @@
 #include "model/troops/TroopPlan.h"
 #include "model/world/RebelFight.h"
 #include "tests/DemoPlayer.h"
+#include "troops/TroopScreens.h"
 #include "uikit/Screens.h"
 #include "uikit/people/Guards.h"
 #include "uikit/people/NewSoldiers.h"
@@ -151,6 +152,19 @@ TEST_F(RecruitingTest, AYoungLordsSoldiersFollowAHeroAsFarAsHeCanLeadThem) {
     gatherSoldiers();
     EXPECT_TRUE(m_oRobot.until([&] { return getRoom() == 0; })) << getRoom();
     EXPECT_EQ(countSoldiers(countGuards()), guards - room);
+}
+
+TEST_F(RecruitingTest, WhoeverLooksAtHisMenAndGoesBackHasFormedNoTroop) {
+    getMyRole()->setLevel(5);
+    const int guards = countSoldiers(countGuards());
+    registerTroopScreens();
+    openScreen("TroopGroupLayer", Ref<Troop>(), {.covers = true});
+    tap("Back");
+    gatherSoldiers();
+    m_oRobot.wait(3);
+    EXPECT_EQ(countSoldiers(countGuards()), guards);
+    welcomeSoldiers(countGuards().begin()->first, 1);
+    EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(countGuards()) < guards; })) << "others have come";
 }
 
 TEST_F(RecruitingTest, ATroopThatLacksItsHeroGetsWhoeverIsFreeAndNoSecondOneIsMade) {

@@ -1,2 +1,2 @@
-list(APPEND USES demo_player guide login replay)
+list(APPEND USES demo_player guide login replay troops)
 set(COST 4)
