@@ -284,6 +284,15 @@ void describe(const Lord& lord, int64_t now, getMapInfo::NodeInfo& info) {
     if (city.endconfusiontime() > now) info.set_endconfusiontime(city.endconfusiontime());
 }
 
+/// What his alliance has held since long ago no lord of today has taken.
+void tellOfAllysWonder(World& world, const Lord& lord, getMapInfo::NodeInfo& info) {
+    if (lord.getRole().allianceid() == 0 || getBaseWonderLocByNodeId(info.nodeid()) == nullptr) return;
+    const getWonderInfo holder = describeHolder(world, info.nodeid());
+    if (holder.occupyalliance() != lord.getRole().alliancename()) return;
+    info.set_occupyname(holder.occupyname());
+    info.set_occupyroleallianceid(lord.getRole().allianceid());
+}
+
 /// The operands: the lord, 0, and the middle of what he looks at.
 int showMap(const Ask& ask, getMapInfo& reply) {
     populate(ask.world);
@@ -303,7 +312,10 @@ int showMap(const Ask& ask, getMapInfo& reply) {
             if (goal.owner != nullptr) describe(*goal.owner, ask.world.now(), info);
             if (nodeId == varnsHome) info.set_alliancename(kVarnsRiders);
             const auto held = occupiers.find(nodeId);
-            if (held == occupiers.end()) continue;
+            if (held == occupiers.end()) {
+                tellOfAllysWonder(ask.world, ask.lord(), info);
+                continue;
+            }
             info.set_occupyname(held->second->getRole().name());
             info.set_occupyroleallianceid(held->second->getRole().allianceid());
         }

@@ -584,6 +584,7 @@ TEST_F(NodeInfoTest, WhoeverSetsAHeldCityOnFireSeesItBurn) {
 TEST_F(NodeInfoTest, ACityMovesWhenNothingHoldsIt) {
     const NodeInfo village = findNode(NodeType::Village);
     City& city = *getMyCity();
+    Backpack::sharedInstance()->saveProperty(kMoveCard, -1);
     Mission::setMissionPrimary({.id = 17163});
     open(village);
     expectToast("Move city", "You can't move your city yet. Go on with your missions first.");
@@ -624,8 +625,6 @@ TEST_F(NodeInfoTest, ACityMovesWhenNothingHoldsIt) {
 
 TEST_F(NodeInfoTest, ACardMovesTheCityBeforeDiamondsDo) {
     Mission::setMissionPrimary({.id = 17164});
-    lord().addProps(kMoveCard, 1);
-    Backpack::sharedInstance()->saveProperty(kMoveCard, 1);
     const NodeInfo village = findNode(NodeType::Village);
     const int64_t diamonds = getMyRole()->getMoney();
     open(village);

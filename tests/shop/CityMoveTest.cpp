@@ -96,14 +96,15 @@ TEST_F(CityMoveTest, BothCardsMoveTheCityAndWhoStandsInIt) {
     getMyCity()->setMoveProtectTime(0);
 
     const int goal = findVillage(3);
+    const int cards = lord().countProps(kMoveCard);
     use(kMoveCard);
     choose(goal);
     // One tap, although the box is still being edited.
     tap("Move city", 0.3f);
     expectCityAt(goal);
     EXPECT_THAT(told, testing::ElementsAre(testing::_, goal));
-    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kMoveCard), 4);
-    EXPECT_EQ(lord().countProps(kMoveCard), 4);
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kMoveCard), cards - 1);
+    EXPECT_EQ(lord().countProps(kMoveCard), cards - 1);
 }
 
 TEST_F(CityMoveTest, TroopsThatAreAwayStayAwayOrKeepTheCity) {

@@ -179,6 +179,20 @@ void mammoth(Brush& brush) {
 }
 
 void greatMammoth(Brush& brush) {
+    // The snow comes with him.
+    brush
+        .curve({{14, 87},
+                {26, 79},
+                {44, 81},
+                {62, 77},
+                {84, 80},
+                {104, 82},
+                {108, 91},
+                {90, 97},
+                {68, 95},
+                {46, 99},
+                {24, 95}})
+        .fillDown(0xffffff, 0xd4e2f6);
     brush.within({10, 6, 90, 90}, [&] { brush.mirrored(50, [&] { figure::mammoth(brush); }); });
 }
 
