@@ -1154,6 +1154,7 @@ enum class Text : int {
     InBattle = 152006,
     SoldiersCantJoinUnderAttack = 158001,
     TroopGrainPerHour = 163246,
+    TheyEat = 169370,
     TroopAttack = 163327,
     TroopDefence = 163328,
     NoTroopsYet = 163805,

@@ -235,7 +235,7 @@ void TrainLayer::eventRefreshLabels() {
     m_pNeeds->show(1, getDuration(m_bHastens ? 0 : seconds));
     // Whoever is trained eats from then on.
     m_pUpkeep->setVisible(!isDefence && people > 0);
-    m_pUpkeep->setText(formatStr(TranslateUI(Text::TroopGrainPerHour), -people));
+    m_pUpkeep->setText(formatStr(TranslateUI(Text::TheyEat), people));
     const std::string hunger = isDefence ? "" : warnOfHunger(people, grain);
     m_pUpkeep->setColor(hunger.empty() ? kOnPanel.caption : kOnPanel.bad);
     setCaption(m_pOk, formatStr(TranslateUI(isDefence ? Text::BuildCount : Text::TrainCount), count));

@@ -359,7 +359,7 @@ TEST_F(UpgradeTest, ASiteTellsWhatItBecomesAndLeadsToTheTownHallThatItTakes) {
     everywhere(m_oRobot, "site", [&site] { return openScreen("SiteLayer", site); });
     openScreen("SiteLayer", site);
     m_oRobot.wait(1);
-    m_oRobot.see("Seminary");
+    m_oRobot.see("School");
     m_oRobot.see("Needed: Town Hall 4");
     m_oRobot.tap("Go there");
     m_oRobot.wait(1);
@@ -570,8 +570,8 @@ TEST_F(UpgradeTest, TheWindowTellsWhatOpensNextOrLater) {
         const char* head;
         const char* name;
     };
-    for (const auto& [type, level, head, name] : {Case{iTYPE_TOWN_HALL, 2, "Level 4 unlocks:", "Seminary"},
-                                                  {iTYPE_TOWN_HALL, 3, "Unlocks:", "Seminary"},
+    for (const auto& [type, level, head, name] : {Case{iTYPE_TOWN_HALL, 2, "Level 4 unlocks:", "School"},
+                                                  {iTYPE_TOWN_HALL, 3, "Unlocks:", "School"},
                                                   {iTYPE_MILITARY_CAMP, 17, "Unlocks:", "Flame Mage"}}) {
         SCOPED_TRACE(level);
         get(type).setLevel(level);

@@ -53,7 +53,7 @@ protected:
     /// For soul fragments, and for diamonds. Without enough soul fragments the first one tells how many are missing.
     std::vector<Node*> findOffers() const {
         std::vector<Node*> offers = m_oRobot.all("Missing:");
-        std::ranges::copy(m_oRobot.all("Raise"), std::back_inserter(offers));
+        std::ranges::copy(m_oRobot.all("New star"), std::back_inserter(offers));
         return offers;
     }
     /// What earlier attempts have brought may still stand before the buttons.
@@ -70,7 +70,7 @@ protected:
         if (m_oRobot.sees("Confirm")) m_oRobot.tap("Confirm");
         m_oRobot.awaitReply();
     }
-    bool isOffered() const { return m_oRobot.sees("Raise"); }
+    bool isOffered() const { return m_oRobot.sees("New star"); }
 
     getHeroesInfo::HeroInfo& heroInWorld() {
         auto* heroes = lord().state.mutable_getheroesinfo()->mutable_heroinfo();
@@ -168,17 +168,17 @@ TEST_F(StarUpTest, DiamondsAreSpentAfterAQuestionThatCanBeSilenced) {
     own({.diamonds = 100'000, .souls = 0});
     open();
     const int held = getMyRole()->getMoney();
-    m_oRobot.tap("Raise");
+    m_oRobot.tap("New star");
     m_oRobot.tap("Cancel");
     EXPECT_EQ(getMyRole()->getMoney(), held);
-    m_oRobot.tap("Raise");
+    m_oRobot.tap("New star");
     m_oRobot.tap(picture("SecondUIBtn/duoxuananniun02.png"));
     m_oRobot.tap("Confirm");
     m_oRobot.awaitReply();
     const int left = getMyRole()->getMoney();
     EXPECT_LT(left, held);
     awaitOffers();
-    m_oRobot.tap("Raise");
+    m_oRobot.tap("New star");
     m_oRobot.awaitReply();
     EXPECT_LT(getMyRole()->getMoney(), left);
 }
@@ -203,7 +203,7 @@ TEST_F(StarUpTest, WhoHasTooLittleAsksForNothing) {
 TEST_F(StarUpTest, AnswersCountHoweverTheyCome) {
     m_oServer.delay(kMessage, 3000);
     Node* dialog = open();
-    m_oRobot.tap("Raise");
+    m_oRobot.tap("New star");
     closeScreen(dialog);
     m_oRobot.awaitReply();
     EXPECT_LT(getMyRole()->getSoulCount(), 1450);
@@ -213,7 +213,7 @@ TEST_F(StarUpTest, AnswersCountHoweverTheyCome) {
     m_oServer.hangUpAfter(kMessage);
     own({.diamonds = 0, .souls = 10'000});
     open();
-    m_oRobot.tap("Raise");
+    m_oRobot.tap("New star");
     ASSERT_TRUE(m_oRobot.until([] { return getMyRole()->getSoulCount() < 10'000; }));
     m_oRobot.wait(1);
     expectSameAsWorld();
@@ -224,7 +224,7 @@ TEST_F(StarUpTest, TheMissionLeadsToAnAttempt) {
     becomeYoung(kLastPointedLevel);
     callGuide();
     open();
-    EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("Raise").getParent()));
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_oRobot.see("New star").getParent()));
     attempt(false);
     EXPECT_FALSE(m_oRobot.sees(a<RookieGuide>())) << "he knows the way out by now";
 }

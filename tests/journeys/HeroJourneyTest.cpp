@@ -91,7 +91,7 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
 
     tap("Stars");
     const int star = recruit->getNewId();
-    const Sight raise = Sight("Raise").in(a<HeroUpgradelayer>());
+    const Sight raise = Sight("New star").in(a<HeroUpgradelayer>());
     for (int i = 0; recruit->getNewId() == star && i < 31; ++i) {
         // A star that breaks covers the offers.
         m_oRobot.tap(m_oRobot.await(raise));

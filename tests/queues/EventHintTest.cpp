@@ -129,12 +129,12 @@ TEST_F(EventHintTest, TheHallIsBuiltFirstAndOthersUpToIt) {
     turnAway();
     EXPECT_TRUE(isNext(getHall()));
     getMyRole()->setLevel(hall.getLevel());
-    EXPECT_TRUE(isNext("Seminary"));
+    EXPECT_TRUE(isNext("School"));
     const int before = seminary.getLevel();
     seminary.setLevel(hall.getLevel());
     EXPECT_TRUE(isNext("Farm"));
     seminary.setLevel(before);
-    EXPECT_TRUE(isNext("Seminary")) << "it has burned down";
+    EXPECT_TRUE(isNext("School")) << "it has burned down";
 }
 
 TEST_F(EventHintTest, AllTextsHaveTheirPlace) {

@@ -287,7 +287,7 @@ TEST_F(SeminaryTest, ARowTellsHowItsTechnologyStands) {
         {kFields, 120, 120, {"Grain from farms", "+600.0%", "Level 120"}, false},
         {kCellars, 0, 17, {"Goods safe from robbers", "0.0%", "10.0%"}, true},
         {kCellars, 2, 17, {"Goods safe from robbers", "10.5%", "11.0%"}, true},
-        {kRoads, 0, 19, {"Needs seminary level 20"}, false},
+        {kRoads, 0, 19, {"Needs school level 20"}, false},
         {kRoads, 0, 20, {"March speed", "+0.0%", "+1.0%"}, true},
     };
     for (const Case& c : cases) {
@@ -298,7 +298,7 @@ TEST_F(SeminaryTest, ARowTellsHowItsTechnologyStands) {
         const std::vector<std::string> texts = readTexts(*row);
         EXPECT_THAT(texts, testing::IsSupersetOf(c.texts));
         EXPECT_EQ(holds(*row, picture("vista/arrow.png")), c.level < kHighestTechLevel);
-        EXPECT_EQ(std::ranges::count(texts, "Needs seminary level 20"), c.techId == kRoads && c.seminary < 20);
+        EXPECT_EQ(std::ranges::count(texts, "Needs school level 20"), c.techId == kRoads && c.seminary < 20);
         EXPECT_EQ(holds(*row, picture("SpecialUI/yinzhangyimanji.png")), c.level == kHighestTechLevel);
         const bool isOpen = holds(*row, {"a button to press", [](const Node& node) {
                                              const auto* button = dynamic_cast<const MenuItem*>(&node);
