@@ -176,7 +176,7 @@ TEST_F(BattleGroundTest, ACampIsKnownOnceItIsScoutedAndItsLootComesWithTheReport
     Node* ground = show(camp);
     EXPECT_TRUE(m_oRobot.sees("100")) << m_oRobot.describeScreen();
     tap("Defenders");
-    EXPECT_TRUE(m_oRobot.sees("Garrison") && m_oRobot.sees("Rebels")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Guard") && m_oRobot.sees("Rebels")) << m_oRobot.describeScreen();
     closeScreen(ground);
     m_oRobot.wait(70);
     m_oRobot.awaitReply();

@@ -20,7 +20,7 @@ struct Sending {
     int nodeId;
 };
 constexpr Sending kSendings[] = {
-    {"Scouting", "Scout", "Swallows", 2'127'136},    {"Reinforcement", "Garrison", "First Riders", 2'124'136},
+    {"Scouting", "Scout", "Swallows", 2'127'136},    {"Reinforcement", "Guard", "First Riders", 2'124'136},
     {"Robbery", "Rob", "First Riders", 2'124'136},   {"Siege", "Attack", "First Riders", 2'127'136},
     {"Conquest", "Take", "First Riders", 2'127'136}, {"Wild", nullptr, "First Riders", 5'011'005},
 };
@@ -120,7 +120,7 @@ TEST_F(LaunchTest, ATroopLeavesOnceHoweverTheAnswerComes) {
 }
 
 TEST_F(LaunchTest, ALostOrderCanBeGivenAgain) {
-    choose(kTilda, "Garrison", "First Riders");
+    choose(kTilda, "Guard", "First Riders");
     m_oServer.lose("actionStart");
     m_oRobot.tap("March!");
     m_oRobot.wait(2);

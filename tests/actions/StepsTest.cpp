@@ -144,7 +144,7 @@ TEST_F(StepsTest, EachPlaceTellsWhatCannotBeDoneThere) {
              Case{NodeType::MiddleWonder, "Rob", kNoWonder},
              Case{NodeType::MiddleWonder, "Take", "Only members of an alliance can take a wonder.", 66, 0},
              Case{NodeType::MiddleWonder, "Take", kFromVillage},
-             Case{NodeType::SmallWonder, "Garrison", kFromVillage},
+             Case{NodeType::SmallWonder, "Guard", kFromVillage},
              Case{NodeType::Diamond, "Attack", kOresAreClosed, 39},
              Case{NodeType::Diamond, "Rob", kOresAreClosed, 39},
              Case{NodeType::Diamond, "Rob", "A diamond ore can't be robbed.", 40},
@@ -226,7 +226,7 @@ TEST_F(StepsTest, WhoStandsByAWonderCanTakeIt) {
     wonder.set_nodeid(combine(2, cell / 240 + 1, cell % 240));
     wonder.set_nodetype(static_cast<int>(NodeType::MiddleWonder));
     TroopHelper::getTroopById(kRiders)->setNodeId(combine(2, cell / 240, cell % 240));
-    for (const char* action : {"Take", "Garrison"}) {
+    for (const char* action : {"Take", "Guard"}) {
         ActionTest::open(wonder);
         tap(action);
         tap("Next");
@@ -256,13 +256,13 @@ TEST_F(StepsTest, AStrongTroopJoinsTheOneByTheWonderFirst) {
     tap("Next");
     EXPECT_TRUE(m_oRobot.sees("Sure defeat")) << "those who stand there";
     tap("Send it there");
-    EXPECT_TRUE(m_oRobot.sees("Garrison: Village")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Guard: Village")) << m_oRobot.describeScreen();
 }
 
 TEST_F(StepsTest, TheWorldBossIsOnlyScoutedAndAttacked) {
     open(NodeType::WorldBoss);
     EXPECT_TRUE(m_oRobot.sees("Scout") && m_oRobot.sees("Attack"));
-    for (const char* other : {"Garrison", "Rob", "Take"}) EXPECT_FALSE(m_oRobot.sees(other));
+    for (const char* other : {"Guard", "Rob", "Take"}) EXPECT_FALSE(m_oRobot.sees(other));
     EXPECT_TRUE(m_oRobot.sees("Mammoth (127,136)")) << m_oRobot.describeScreen();
 }
 

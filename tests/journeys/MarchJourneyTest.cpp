@@ -29,7 +29,7 @@ constexpr Sending kSendings[] = {
     {"Attack", "Attack", "First Riders", kRiders, kOsric, kHome, "Osric's Hold (127,136)"},
     {"Take", "Take", "First Riders", kRiders, kOsric, kHome, "Osric's Hold (127,136)"},
     {"Rob", "Rob", "First Riders", kRiders, kTilda, kHome, "(124,136)"},
-    {"Reinforce", "Garrison", "First Riders", kRiders, kTilda, kTilda, nullptr},
+    {"Reinforce", "Guard", "First Riders", kRiders, kTilda, kTilda, nullptr},
 };
 
 class SendingJourney : public MarchJourney, public testing::WithParamInterface<Sending> {};

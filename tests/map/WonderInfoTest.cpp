@@ -81,7 +81,7 @@ TEST_F(WonderInfoTest, TellsWhoHoldsIt) {
     const getAllianceInfo alliance = ask("getAllianceInfo", {kMarenId, kIronOath}).getallianceinfo();
     EXPECT_TRUE(m_oRobot.sees(std::to_string(alliance.allianceinfo(0).allianceroletotal())))
         << "as many as on its own page: " << m_oRobot.describeScreen();
-    EXPECT_FALSE(canPress("Garrison"));
+    EXPECT_FALSE(canPress("Guard"));
     m_oServer.refuse("getWonderInfo", 0);
     open();
     EXPECT_FALSE(m_oRobot.sees("Iron Oath"));
@@ -169,18 +169,18 @@ TEST_F(WonderInfoTest, ABattleLeavesNoRoomForAGarrison) {
     open(kQueensGarden);
     EXPECT_TRUE(m_oRobot.sees("Maren")) << m_oRobot.describeScreen();
     const ScreenThere garrison("GarrisonManagerLayer");
-    m_oRobot.tap("Garrison");
+    m_oRobot.tap("Guard");
     m_oRobot.wait(0.5f);
     ASSERT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
     closeScreen(m_oRobot.find<OpenedScreen>());
     m_oRobot.wait(0.5f);
-    EXPECT_TRUE(canPress("Garrison"));
+    EXPECT_TRUE(canPress("Guard"));
     EXPECT_FALSE(canPress("View battle"));
     fight(getMillisServer() + 60'000);
-    EXPECT_FALSE(canPress("Garrison"));
+    EXPECT_FALSE(canPress("Guard"));
     EXPECT_TRUE(canPress("View battle"));
     fight(getMillisServer());
-    EXPECT_TRUE(canPress("Garrison"));
+    EXPECT_TRUE(canPress("Guard"));
 }
 
 TEST_F(WonderInfoTest, APrayerADayIsHeard) {

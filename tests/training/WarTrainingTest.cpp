@@ -123,7 +123,7 @@ protected:
     }
 };
 
-constexpr const char* kTitles[] = {"Defence", "Plunder", "Occupation", "Burning", "Garrison"};
+constexpr const char* kTitles[] = {"Defence", "Plunder", "Occupation", "Burning", "Guard"};
 
 }  // namespace
 
