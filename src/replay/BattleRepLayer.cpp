@@ -6,6 +6,7 @@
 #include "base/NodeType.h"
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
+#include "engine/actions/Pace.h"
 #include "engine/scene/Mirror.h"
 #include "localdb/Settings.h"
 #include "localdb/Texts.h"
@@ -192,6 +193,9 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     LOG_DEBUG("total round number:%lu", m_vecPieces.size());
     const bool isRaid = !m_bIsReport && isRaidOnGate(order.battle) && !m_vecPieces.empty();
     if (!m_bIsReport && !m_vecPieces.empty()) planOrder();
+    // Nobody waits for what is decided.
+    if (!m_bIsReport && !m_vecPieces.empty() && !m_bIsGreat && areFoesFew()) m_fHaste = 1.7f;
+    setPace(*this, m_fHaste);
     isRaid ? holdGate() : refreshUI(0);
     schedule({this, &BattleRepLayer::update});
     return true;
@@ -627,7 +631,7 @@ void BattleRepLayer::endRound() {
 }
 
 void BattleRepLayer::update(float seconds) {
-    if (m_pRound != nullptr && m_oClock.pass(seconds * m_pRound->getPace()) && m_iRound < getLastRound())
+    if (m_pRound != nullptr && m_oClock.pass(seconds * m_fHaste * m_pRound->getPace()) && m_iRound < getLastRound())
         refreshUI(m_iRound + 1);
 }
 

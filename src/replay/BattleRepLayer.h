@@ -126,6 +126,8 @@ private:
     bool m_bIsVarnThere = false;
     /// Not all battles run alike: it takes two rounds, and nobody has to fear for its end.
     bool m_bIsBrief = false;
+    /// All of it goes faster where hardly anybody fights on the other side.
+    float m_fHaste = 1;
     /// Any number: battles for the same place differ by it.
     int m_iDay = 0;
     /// What the player is asked, or whether he beats the drum.
