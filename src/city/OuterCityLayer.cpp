@@ -381,7 +381,9 @@ void OuterCityLayer::addWild(const Ref<WildNode>& wild) {
             if (beaten != 0) comeAfterLoss(*part);
         }
     }
-    if (isCamp && !wild->getIsOccupied()) return;
+    // Nobody is called away from what the guide leads him to.
+    const bool isQuiet = isCamp || getMyRole()->getLevel() <= kLastGuidedLevel;
+    if (isQuiet && !wild->getIsOccupied()) return;
     const std::string name = getWildName(wild->getWildId());
     if (name.empty()) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
     NamePlate* plate = addPlate(*place, name, getColorByWildGrade(getWildGradeById(wild->getWildId())),

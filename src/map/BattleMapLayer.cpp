@@ -72,6 +72,8 @@ constexpr float kBesideGoal = 0.8f;
 /// Who sets out is seen so many times larger at first.
 constexpr float kFollowNearer = 1.5f;
 constexpr int64_t kNearMillis = 5000;
+/// Whoever reads of his victory meanwhile still sees the loser set out.
+constexpr int64_t kSetsOutMillis = 15'000;
 /// Until short marches have arrived, whoever has sent them only watches.
 constexpr float kWatched = 30;
 
@@ -420,7 +422,7 @@ void BattleMapLayer::followAttack() {
     const Node* attacker = m_pOthers->findAttacker();
     if (attacker == nullptr || !isTouchEnabled() || m_pView->isHeld()) return;
     const int64_t begin = dynamic_cast<const MarchInfo&>(*attacker->getUserData()).getMillisBegin();
-    const bool isNew = begin != m_lAttack && getMillisServer() - begin < kNearMillis;
+    const bool isNew = begin != m_lAttack && getMillisServer() - begin < kSetsOutMillis;
     if (!isNew || !getFreeArea(this).contains(attacker->toWorld(attacker->at(0.5f, 0.5f)))) return;
     m_lAttack = begin;
     m_pView->follow([this]() -> std::optional<MapView::Look> {
