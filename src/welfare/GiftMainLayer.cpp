@@ -79,12 +79,12 @@ GiftState getState(size_t page) {
     return kind == GiftKind::SignIn || kind == GiftKind::LoginDays ? GiftState::Done : GiftState::Open;
 }
 
-/// Only the first one says in words what the mark on the others means.
+/// Together they are as many as the menu says. Only the first one says in words what the number on the others means.
 void addWord(Node& badge, bool isFirst) {
     Sprite* plate = badge.add(Sprite::create(isFirst ? "uiEffects/gift/first_waits.png" : "vista/count.png"),
                               {.at = badge.at(1, 1), .anchor = isFirst ? Point{1.14f, 1.4f} : Point{1.1f, 1.1f}});
     if (plate == nullptr) return;
-    plate->add(Label::create(isFirst ? TranslateUI(Text::RewardWaits) : "!",
+    plate->add(Label::create(isFirst ? TranslateUI(Text::RewardWaits) : "1",
                              {.font = "Title", .size = isFirst ? 34.0f : 26.0f, .maxWidth = 0.86f * plate->getWidth()}),
                {.at = plate->at(0.5f, 0.5f)});
 }

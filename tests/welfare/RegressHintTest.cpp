@@ -9,7 +9,7 @@ TEST_F(RegressHintTest, WhatWasKeptGrowsWithTheLordAndHisAbsence) {
     // The third row: 50 grain, 8 exploit, 15 diamonds.
     openScreen("RegressHintlayer", 3);
     for (const char* line : {"5000", "80", "15", "Medals"}) {
-        EXPECT_TRUE(m_oRobot.sees(line)) << m_oRobot.describeScreen();
+        EXPECT_TRUE(m_oRobot.sees(line)) << line << "\n" << m_oRobot.describeScreen();
     }
     EXPECT_TRUE(m_oRobot.sees(containing("Hired"))) << "soldiers";
     tap("Take all");

@@ -36,7 +36,7 @@ constexpr float kWidth = 0.96f;
 constexpr float kFootY = 0.035f;
 /// Beside his portrait, over the names in the upper bar: it hides neither what he has nor the land.
 constexpr float kBesidePortrait = 0.605f;
-constexpr float kHungWidth = 0.42f;
+constexpr float kHungWidth = 0.36f;
 
 // In the pixels of pictures.
 /// Above the window's foot.
@@ -44,7 +44,7 @@ constexpr float kGiftsUp = 92;
 constexpr float kGiftsHeight = 340;
 /// Of the ribbon's middle above the gifts, and below the window's upper edge.
 constexpr float kRibbonUp = 64;
-constexpr float kRibbonDown = 25;
+constexpr float kRibbonDown = 29;
 constexpr float kPortraitBurst = 360;
 constexpr float kGroundCorner = 12;
 
@@ -151,14 +151,14 @@ void LevelUpLayer::setPassTime(float seconds) {
 }
 
 bool LevelUpLayer::touchBegan(const Touch& /*touch*/) {
-    leave(kFadeSeconds);
+    leave(swallowsTouches() ? kFadeSeconds : 0);
     if (swallowsTouches()) touches().rest(kPageUnseen);
     return swallowsTouches();
 }
 
 void LevelUpLayer::passBy() {
-    // Where it hides nothing that can be pressed it is gone at once.
-    leave(swallowsTouches() ? kPassesBy : kFadeSeconds);
+    // Where it hides nothing that can be pressed it is gone at once, and no name shines through it.
+    leave(swallowsTouches() ? kPassesBy : 0);
     if (swallowsTouches()) touches().rest(kPassesBy);
 }
 
