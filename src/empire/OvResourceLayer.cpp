@@ -192,9 +192,7 @@ void OvResourceLayer::addPerHour(int kind, Node* plate, int city, int outside) {
     if (plate == nullptr) return;
     Node& row = *plate;
     const float height = outside == 0 ? (kPerHourY + kPartsY) / 2 : kPerHourY;
-    // Coins come when he levies them.
-    const std::string gain = kind == kCoins ? formatStr("%s %d", TranslateUI(Text::EffectLevy), city)
-                                            : formatStr(TranslateUI(Text::GainPerHour), city + outside);
+    const std::string gain = formatStr(TranslateUI(Text::GainPerHour), city + outside);
     const Label* amount = row.add(Label::create(gain, {.font = "Title",
                                                        .size = 40,
                                                        .color = city + outside < 0 ? kOnPanel.bad : kOnPanel.good,
