@@ -108,7 +108,7 @@ TEST_F(OvMainLayerTest, TellsWhatThereIsAndWhatComesIn) {
     ResourceMgr::sharedInstance()->refreshAll();
     getMyRole()->setCoin(77);
     m_oRobot.wait(1.5f);
-    m_oRobot.tap("Military");
+    m_oRobot.tap("Army");
     m_oRobot.tap("Resources");
     EXPECT_TRUE(m_oRobot.sees("Stock: 77 / 99999999"));
     EXPECT_TRUE(m_oRobot.sees(formatStr("Per hour: %d", farms))) << m_oRobot.describeScreen();

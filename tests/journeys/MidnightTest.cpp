@@ -169,7 +169,7 @@ TEST_F(MidnightTest, EveryScreenFollows) {
                                       {"CityMenuLayer"},
                                       {"HeroMainLayer"},
                                       {"OvMainLayer"},
-                                      {.name = "OvMainLayer", .tab = "Military"},
+                                      {.name = "OvMainLayer", .tab = "Army"},
                                       {"PropertyMainLayer"},
                                       {"RankMainLayer"},
                                       {"RechargeLayer"},

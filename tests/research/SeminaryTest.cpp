@@ -76,7 +76,7 @@ protected:
     /// Opens the dialog from its row.
     void choose(int techId) {
         if (!m_oRobot.sees(a<SeminaryMainLayer>())) open();
-        m_oRobot.tap(techId < kDrill ? "Economy" : "Military");
+        m_oRobot.tap(techId < kDrill ? "City" : "Army");
         const Sight button = Sight("Research").in(rowOf(techId));
         // It may stand below the others in sight, or above them.
         for (const auto& [from, to] : {std::pair(60.0f, 620.0f), {620.0f, 60.0f}}) {
