@@ -106,7 +106,7 @@ void SidePanel::showComing(int64_t men) {
     if (m_pComing != nullptr) m_pComing->removeFromParent();
     m_pComing = nullptr;
     m_oSoldiers.caption->setVisible(true);
-    if (men > 0) showBeside("emblem/people.png", "+" + std::to_string(men), kComingColor);
+    if (men > 0) showBeside("", "+" + std::to_string(men), kComingColor);
 }
 
 void SidePanel::showInjured(int men) {
@@ -120,12 +120,13 @@ void SidePanel::showBeside(const std::string& picture, const std::string& men, C
     const float start = caption.isReadFromRight() ? -1 : 1;
     const float height = kComingHeight * getHeight();
     m_pComing = add(Node::create(), {.at = caption.getPosition()});
-    m_pComing->add(Sprite::create(picture), {.at = {start * height / 2, 0}, .height = height});
+    const float first = picture.empty() ? 0 : 1.2f * height;
+    if (!picture.empty()) m_pComing->add(Sprite::create(picture), {.at = {start * height / 2, 0}, .height = height});
     Label* label = m_pComing->add(Label::create(men, {.font = "Title", .size = 40, .color = color}),
-                                  {.at = {1.2f * start * height, 0}, .anchor = {start > 0 ? 0.0f : 1.0f, 0.5f}});
+                                  {.at = {start * first, 0}, .anchor = {start > 0 ? 0.0f : 1.0f, 0.5f}});
     // Up to the room of the number, which stands at the other end and grows for a moment.
-    const float gap = 0.12f * getWidth();
-    const float room = (1 - kNumberRoom) * (kWordsEnd - kWordsX) * getWidth() - gap - 1.2f * height;
+    const float gap = 0.09f * getWidth();
+    const float room = (1 - kNumberRoom) * (kWordsEnd - kWordsX) * getWidth() - gap - first;
     label->setScale(std::min(room / label->getWidth(), 1.0f));
     // No farther than to the number.
     constexpr float kPops = 1.05f;
