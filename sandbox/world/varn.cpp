@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "base/NodeId.h"
+#include "base/NumberText.h"
 #include "localdb/Texts.h"
 #include "model/world/RebelFight.h"
 #include "sandbox/world/Fight.h"
@@ -23,7 +24,8 @@ constexpr int64_t kRests = 300'000;
 /// So many have to be beaten for each horse that stays.
 constexpr int kRidersForAHorse = 40;
 
-// His last ride is kept as the start of a march. Until he sets out it lasts no time, and begins when he wants to.
+// His last ride is kept as the start of a march. Until he sets out it lasts no time, and begins when he wants to. Its
+// operand tells how many ride.
 
 /// The status of the ride then.
 constexpr int kIsOver = 1;
@@ -61,7 +63,7 @@ void ride(World& world, Lord& player) {
     if (isUnderWay(ride)) {
         ride.set_operatestatus(kIsOver);
         arrive(world, player, ride.actionid());
-        Raid raid = sendVarn(player, countVarnsRiders(countFighters(player)));
+        Raid raid = sendVarn(player, string2int(ride.inputmeta(0)));
         raid.isVarnThere = true;
         raid.horses = raid.riders / kRidersForAHorse;
         raidGate(world, player, raid);
@@ -73,6 +75,7 @@ void ride(World& world, Lord& player) {
     ride.set_actionid(world.makeId());
     ride.set_starttime(world.now());
     ride.set_needtime(kRides);
+    ride.add_inputmeta(std::to_string(countVarnsRiders(countFighters(player))));
     ride.add_requestretinfo()->add_pathnodeid(home);
     announce(world, player, *findVarnsRide(player));
 }

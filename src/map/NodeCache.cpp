@@ -176,6 +176,7 @@ void NodeCache::change(int nodeId, void (*apply)(NodeInfo&)) {
     const auto found = m_mapNodes.find(nodeId);
     if (found == m_mapNodes.end()) return LOG_DEBUG("The node %d is not known", nodeId);
     apply(found->second);
+    rememberPlace(found->second);
     m_oChanged();
 }
 
@@ -204,6 +205,7 @@ void NodeCache::updateNodeOccupyView(const NodeOccupier& occupier) {
     node.set_occupyroleallianceid(isAlly ? getMyRole()->getAllianceId() : 0);
     if (!isCity(node)) node.set_alliancename(occupier.alliance);
     turnRebelsOut(node);
+    rememberPlace(node);
     m_oChanged();
 }
 

@@ -4,6 +4,7 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
+#include "base/Lifetime.h"
 #include "engine/scene/Layer.h"
 #include "localdb/Texts.h"
 #include "model/Records.h"
@@ -52,12 +53,19 @@ int countFighters(const Troop& troop) {
     return fighters;
 }
 
-/// As many as the player has by now.
-int countRiders() {
+/// They are counted when the player's watchmen first see them.
+int countRiders(const ActionStart& attack) {
+    struct Ride {
+        int64_t id = 0;
+        int riders = 0;
+    };
+    static Ride& ride = ofSession<Ride>();
+    if (ride.id == attack.getId()) return ride.riders;
     const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
     int fighters = injured != nullptr ? countFighters(*injured) : 0;
     for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) fighters += countFighters(*troop);
-    return countVarnsRiders(fighters);
+    ride = {attack.getId(), countVarnsRiders(fighters)};
+    return ride.riders;
 }
 
 /// Those who will stand at the gate when he comes: whoever is at home, and whoever is back by then.
@@ -91,7 +99,7 @@ void showVarnsRide(const ActionStart& attack) {
     constexpr float kSize = 0.76f;
     /// In pixels, above the middle.
     constexpr float kUp = 26;
-    const int riders = countRiders();
+    const int riders = countRiders(attack);
     const Opponent foe(riders, findDefenders(attack.getMillisEnd()));
     const Ref<Troop> strongest = getStrongestMen();
     if (strongest == nullptr) return;
@@ -123,6 +131,7 @@ bool isAttackComing() {
 std::string countDownToAttack() {
     const ActionStart* attack = MarchHelper::findNextAttack();
     if (attack == nullptr) return "";
+    if (isVarns(*attack)) countRiders(*attack);
     const std::string lord = getLord(*attack);
     return (lord.empty() ? "" : lord + " ") + formatTimeLeft((attack->getMillisEnd() - getMillisServer()) / 1000);
 }
