@@ -198,9 +198,7 @@ TEST_F(LaunchTest, TheFirstMarchAcrossTheRegionEndsANewcomersProtection) {
     tap("March!");
     expectMarching({kRiders});
     expectProtected(tomorrow);
-    const char* question =
-        "Your neighbours can't attack you yet. That ends when your troop sets out: then they may come for your grain, "
-        "too.";
+    const char* question = "Nobody can attack you now. If you attack, they can, too.";
     open(getNode(kOsric));
     EXPECT_TRUE(m_oRobot.sees(question)) << "before he has chosen or spent anything";
     tap("Close");

@@ -280,7 +280,7 @@ TEST_F(StepsTest, TheArmyOfTheWorldBossIsForeseen) {
 }
 
 TEST_F(StepsTest, YoungLordsAreAskedBeforeTheyUseForce) {
-    const char* question = "Burning homes costs you the good will of the people. Go on?";
+    const char* question = "If you burn their homes, the people hate you. Go on?";
     for (const auto& [level, mode, asks] :
          {std::tuple(35, "Burn them", true), {36, "Burn them", false}, {35, "Spare them", false}}) {
         SCOPED_TRACE(level);
