@@ -143,7 +143,8 @@ GuideSight MissionWay::findOnWay(const GuidedMission& mission, const std::vector
     // What he has just built stays before his eyes, as does a place that he was led to, and a grown lord's land where
     // it is until he asks for the way.
     const bool isOnHisOwn = getMyRole()->getLevel() > kLastPointedLevel && !isFollowed();
-    if (::isTold(Rank::Moment) || isOnHisOwn || findThing(Thing::SoughtPlace) != nullptr) return {};
+    const bool isLed = !mission.isStrict && findThing(Thing::SoughtPlace) != nullptr;
+    if (::isTold(Rank::Moment) || isOnHisOwn || isLed) return {};
     for (const GuideStep& step : way) {
         // The player may look elsewhere.
         const bool isLeft = m_eBrought == step.thing && (!mission.isStrict || m_fUntouched < kDragSeconds);
