@@ -372,7 +372,7 @@ bool NoviceMissionMainLayer::isExplainedFirst() const {
 NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const GuideSight& sight) const {
     if (sight.isChoice || isPressedFor(sight)) return Help::None;
     // He looks where the arrow stands that he has asked for.
-    if (isThingThere(Thing::SoughtPlace)) return Help::None;
+    if (!sight.isStrict && isThingThere(Thing::SoughtPlace)) return Help::None;
     // What has been pressed for him may still show its effect.
     if (MissionWay::isPressed(sight.thing) && m_fHesitates < kEffectSeconds) return Help::None;
     if (sight.thing == Thing::Back && m_fHesitates < kArrivalSeconds) return Help::None;
