@@ -9,12 +9,12 @@
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseProperty.h"
 #include "model/DataModel.h"
-#include "model/PropUse.h"
 #include "model/city/ResourceChange.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/Weapon.h"
 #include "model/shop/Backpack.h"
+#include "model/shop/PropKinds.h"
 #include "net/Notices.h"
 
 namespace {

@@ -6,6 +6,7 @@
 
 #include "engine/core/Callback.h"
 #include "localdb/rows/BaseProperty.h"
+#include "model/shop/PropKinds.h"
 #include "model/shop/Reward.h"
 
 // What props do. Whoever uses one goes through here.
@@ -41,8 +42,3 @@ bool isTreasure(const BaseProperty& prop);
 bool isUsableNow(const BaseProperty& prop);
 /// Asks the server, takes the props, and lets them work.
 void useProps(const PropUse& use, const Callback<int, PropGain>& answered);
-
-/// The kind of props that bring soldiers.
-inline constexpr int kSoldierProp = 2;
-/// The kind of props of which some together call a hero.
-inline constexpr int kHeroProp = 3;

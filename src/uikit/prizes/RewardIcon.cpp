@@ -30,7 +30,7 @@ constexpr float kPictureWidth = 0.88f;
 constexpr float kCountSize = 26;
 /// The tile that this size is for.
 constexpr float kTile = 104;
-constexpr float kCountWidth = 0.92f;
+constexpr float kCountWidth = 0.78f;
 constexpr float kCountEdge = 0.06f;
 
 struct RewardPicture {
@@ -147,13 +147,15 @@ Ref<Node> createRewardHint(const Reward& reward) {
 
 void showAmount(Node& tile, int64_t amount) {
     if (amount <= 1) return;
-    const Ref<NamePlate> plate = NamePlate::create(writeRewardAmount(amount), {.size = kCountSize});
-    // Letters grow with their tile, which their plate never leaves.
-    const float scale =
-        std::min(tile.getWidth() / BMLayout::toUnits(kTile), kCountWidth * tile.getWidth() / plate->getWidth());
+    // Letters grow with their tile.
+    const float scale = tile.getWidth() / BMLayout::toUnits(kTile);
+    const Ref<NamePlate> plate = NamePlate::create(
+        writeRewardAmount(amount), {.size = kCountSize, .maxWidth = kCountWidth * tile.getWidth() / scale});
     const Point corner = tile.at(1 - kCountEdge, kCountEdge);
     const Point half{plate->getWidth() / 2 * scale, plate->getHeight() / 2 * scale};
-    tile.add(plate, {.at = {corner.x - half.x, corner.y + half.y}, .z = 1, .scale = scale});
+    // A long one takes the whole foot.
+    const float leftmost = std::min(half.x, tile.getWidth() / 2);
+    tile.add(plate, {.at = {std::max(corner.x - half.x, leftmost), corner.y + half.y}, .z = 1, .scale = scale});
 }
 
 bool RewardIcon::init(const Reward& reward, RewardLook look) {
