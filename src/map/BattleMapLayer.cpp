@@ -72,6 +72,8 @@ constexpr float kBesideGoal = 0.8f;
 /// Who sets out is seen so many times larger at first.
 constexpr float kFollowNearer = 1.5f;
 constexpr int64_t kNearMillis = 5000;
+/// How long a beginner may look at the easier goal that he has asked for.
+constexpr float kThinks = 20;
 /// Whoever reads of his victory meanwhile still sees the loser set out.
 constexpr int64_t kSetsOutMillis = 15'000;
 /// Until short marches have arrived, whoever has sent them only watches.
@@ -390,7 +392,9 @@ void BattleMapLayer::findSought() {
     if (!m_oSought || m_pCache->getNodeInfoByNodeId(getNodeIdOfMyCity()) == nullptr) return;
     const Fits fits = std::exchange(m_oSought, nullptr);
     const int place = m_pCache->findNearest(getCell(getNodeIdOfMyCity()), fits);
-    place != 0 ? eventLocateCoord(place) : void(showOuterCity());
+    if (place == 0) return void(showOuterCity());
+    eventLocateCoord(place);
+    m_pNodes->pointAt(place, kThinks);
 }
 
 void BattleMapLayer::eventLocateTroop(const Troop* troop) {

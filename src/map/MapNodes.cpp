@@ -88,8 +88,7 @@ constexpr float kLargeFlag = 2.2f;
 /// Clear of what the place brings.
 constexpr float kGuardsBelow = 104;
 
-/// How long it is pointed at somebody's goal, and how large that is where nothing stands.
-constexpr float kPointsSeconds = 5;
+/// How large a goal is where nothing stands.
 constexpr float kPointedSide = 80;
 /// Of what is seen of it.
 constexpr float kPointerDip = 0.06f;
@@ -188,7 +187,7 @@ void MapNodes::seatNames(SignRoom& room) const {
     }
 }
 
-void MapNodes::pointAt(int nodeId) {
+void MapNodes::pointAt(int nodeId, float seconds) {
     for (const Weak<Node>& part : m_arrPointer) {
         if (Node* before = part.get()) before->removeFromParent();
     }
@@ -212,9 +211,9 @@ void MapNodes::pointAt(int nodeId) {
     light->run(forever(sequence(sineInOut(scaleTo(0.4f, 1.12f * scale)), sineInOut(scaleTo(0.4f, scale)))));
     for (Node* part : {arrow, static_cast<Node*>(light)}) {
         part->setPassesOpacity(true);
-        // The guide says the rest to a young lord. Any other place is pointed at until he has been there.
-        if (getMyRole()->getLevel() <= kLastGuidedLevel && nodeId == getNodeIdOfMyCity())
-            part->run(sequence(delay(kPointsSeconds), fadeOut(0.4f), removeSelf()));
+        // The guide says the rest to a young lord. A grown one finds it until he has been there.
+        if (getMyRole()->getLevel() <= kLastGuidedLevel)
+            part->run(sequence(delay(seconds), fadeOut(0.4f), removeSelf()));
     }
 }
 

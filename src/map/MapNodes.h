@@ -28,9 +28,9 @@ public:
     void addBelowNames(const Ref<Node>& figures) { m_arrLayers[kFigures]->add(figures); }
     /// What is drawn on the land lies below all places.
     void addOnGround(const Ref<Node>& marks) { m_arrLayers[kRings]->add(marks, {.z = -1}); }
-    /// Whoever is led to a place sees which one it is: light on the ground around it, and an arrow above it. 0 for
-    /// none.
-    void pointAt(int nodeId);
+    /// Whoever is led to a place sees which one it is: light on the ground around it, and an arrow above it, for so
+    /// long where he has a guide. 0 for none.
+    void pointAt(int nodeId, float seconds = 5);
     /// The player loses the place.
     void lowerFlag(int nodeId);
     /// What a village brought him, if somebody else has it now.
