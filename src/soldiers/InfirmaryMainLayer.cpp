@@ -100,7 +100,7 @@ float InfirmaryMainLayer::addHead(Node* board) {
                                              .color = kOnPanel.value,
                                              .maxWidth = getBox(kCountX, kPlateAbout - 0.02f).width}),
                           {.at = plate->at(kCountX, 0.5f), .anchor = {0, 0.5f}});
-    plate->add(
+    m_pWhy = plate->add(
         Label::create(
             TranslateUI(Text::WhyHeal),
             {.size = 27, .color = kOnPanel.caption, .box = getBox(kPlateAbout, 1 - kPlateLeft), .align = Align::Left}),
@@ -161,6 +161,7 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
     m_pTreatAll->setVisible(true);
     m_pTreatAll->setPositionX((m_pChosen != nullptr ? 0.64f : 0.5f) * m_pList->getParent()->getWidth());
     m_pMadeBeds->setVisible(m_vecTeams.empty());
+    m_pWhy->setVisible(!m_vecTeams.empty());
     setMissing(m_pTreatAll, {.what = m_vecTeams.empty() ? TranslateUI(Text::NoInjuredSoldiers) : ""}, kOnPanel);
     // Two leave her the middle.
     if (m_pRoom != nullptr) m_pRoom->setPicture(m_vecTeams.size() == 2 ? "ward/aisle.png" : "ward/room.png");

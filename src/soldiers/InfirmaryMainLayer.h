@@ -39,6 +39,7 @@ private:
     Sprite* m_pRoom = nullptr;
     TableView* m_pList = nullptr;
     Node* m_pMadeBeds = nullptr;
+    Label* m_pWhy = nullptr;
     Label* m_pCount = nullptr;
     int m_iCount = 0;
     /// The answer is awaited, or they get up.
