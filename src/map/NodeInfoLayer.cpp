@@ -6,6 +6,7 @@
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/NodeType.h"
+#include "base/Search.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/Texts.h"
@@ -23,6 +24,7 @@
 #include "model/role/Role.h"
 #include "model/role/RoleHelper.h"
 #include "model/troops/Recruits.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/Enemy.h"
@@ -228,10 +230,13 @@ void NodeInfoLayer::addOtherCityButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
     const ButtonRank burnRank = isHeld && !isFriendly ? ButtonRank::Grave : ButtonRank::Act;
     const bool hasTiles = isHeld || isBurning() || isFoughtFor(m_oNode.nodeid());
+    const bool hasGuards = findFirst(getMyCity()->getTroopArray(), [this](const Troop& troop) {
+                               return isAtRest(troop) && troop.getNodeId() == m_oNode.nodeid();
+                           }) != nullptr;
     uiAddResident(m_pPanel, m_oNode, BMLayout::toUnits(hasTiles ? 274 : 236) / m_pPanel->getHeight());
     const std::vector<Order> orders{
         {Text::DeclareWar, &NodeInfoLayer::callWar, !isFriendly},
-        {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeld && !isFoughtFor(m_oNode.nodeid())},
+        {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeld && hasGuards && !isFoughtFor(m_oNode.nodeid())},
         {Text::MailToLord, &NodeInfoLayer::callMail},
         {Text::Military, &NodeInfoLayer::callMilitary, isHeld},
         getBattleOrder(),

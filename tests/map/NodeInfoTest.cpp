@@ -205,7 +205,10 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     expect(tilda, ElementsAre("Send troops", "Mail"));
     expect(burning(tilda), ElementsAre("Send troops", "Mail", "Burn"));
     expect(stranger, ElementsAre("Send troops", "Declare war", "Mail"));
+    expect(held(stranger), ElementsAre("Collect", "Declare war", "Mail", "Send troops", "Burn"));
+    getStrongestTroop()->setNodeId(stranger.nodeid());
     expect(held(stranger), ElementsAre("Collect", "Declare war", "Guard", "Mail", "Send troops", "Burn"));
+    getStrongestTroop()->setNodeId(home.nodeid());
     expect(unnamed(tilda), IsEmpty());
     expect(village, ElementsAre("Take", "Move city", "Send troops"));
     expect(held(village), ElementsAre("Send troops", "Guard", "Move city"));
