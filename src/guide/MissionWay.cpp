@@ -143,7 +143,9 @@ GuideSight MissionWay::findOnWay(const GuidedMission& mission, const std::vector
     // What he has just built stays before his eyes, as does a place that he was led to, and a grown lord's land where
     // it is until he asks for the way.
     const bool isOnHisOwn = getMyRole()->getLevel() > kLastPointedLevel && !isFollowed();
-    const bool isLed = !mission.isStrict && findThing(Thing::SoughtPlace) != nullptr;
+    // He may fight before he has been to his castle.
+    const bool mayStay = !mission.isStrict || mission.id == kFindCastle;
+    const bool isLed = mayStay && findThing(Thing::SoughtPlace) != nullptr;
     if (::isTold(Rank::Moment) || isOnHisOwn || isLed) return {};
     for (const GuideStep& step : way) {
         // The player may look elsewhere.
