@@ -13,6 +13,7 @@
 #include "model/world/Scouted.h"
 #include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/Detour.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/maps/MapPlaces.h"
@@ -84,7 +85,10 @@ WonderGoal findWonderGoal(const getWorldMapInfo& world) {
         world.wonderinfo(), [&goal](const auto& wonder) { return wonder.nodeid() == goal.wonder && isVarns(wonder); });
     if (getMyRole()->getAllianceId() == 0)
         goal.steps.push_back({Text::StepAlliance, false, [](int /*wonder*/) { openAlliance(); }});
-    if (!isSameLandNodeID(getNodeIdOfMyCity(), goal.wonder)) {
+    if (gatherMen().errand == Errand::HealSoldiers) {
+        // Whoever goes to its village before has too few men there.
+        goal.steps.push_back({Text::TreatAll, false, [](int /*wonder*/) { getWay(gatherMen())(); }});
+    } else if (!isSameLandNodeID(getNodeIdOfMyCity(), goal.wonder)) {
         goal.steps.push_back({Text::StepMoveCity, false, openWonder});
     } else if (!canEnterWonder(getNodeIdOfMyCity(), goal.wonder)) {
         // Whoever has set out from a village has left it, and needs it no more.

@@ -31,6 +31,7 @@
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "session/Responser.h"
 #include "session/results/NextAttack.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Detour.h"
@@ -206,6 +207,12 @@ Ref<Troop> WonderInfoLayer::findFighter(const scoutEnd& guards) const {
 bool WonderInfoLayer::isHopeless() const {
     const std::optional<scoutEnd> guards = m_pOdds != nullptr ? findGuards(m_oNode) : std::nullopt;
     return guards && m_pGoer != findChosen(m_oNode.nodeid()) && findWonderTaker(*guards, m_pGoer).troop == nullptr;
+}
+
+bool WonderInfoLayer::isMissedAtHome() const {
+    constexpr int kWorthIt = 10;
+    const bool isElsewhere = m_pGoer != nullptr && isAtRest(*m_pGoer) && !TroopHelper::isTroopAtHome(*m_pGoer);
+    return isElsewhere && kWorthIt * countSoldiers(countGuards()) > countSoldiers(*m_pGoer);
 }
 
 bool WonderInfoLayer::isDear() const {
@@ -416,7 +423,9 @@ void WonderInfoLayer::refreshButtons() {
     const Detour help = isOpen && (isLost || isDear()) ? gatherMen() : Detour{};
     for (MenuItem* more : {m_pMore, m_pMoreFirst}) {
         more->setVisible(help.errand != Errand::None && isLost == (more == m_pMore));
-        setCaption(more, TranslateUI(help.errand == Errand::HealSoldiers ? Text::TreatAll : Text::TrainMore));
+        setCaption(more, TranslateUI(help.errand == Errand::HealSoldiers ? Text::TreatAll
+                                     : isMissedAtHome()                  ? Text::Recall
+                                                                         : Text::TrainMore));
     }
     if (m_pMore->isVisible()) {
         m_pToVillage->setVisible(false);
@@ -473,7 +482,10 @@ void WonderInfoLayer::callToVillage() {
 }
 
 void WonderInfoLayer::callMore() {
-    getWay(gatherMen())();
+    const Detour help = gatherMen();
+    if (help.errand == Errand::HealSoldiers || !isMissedAtHome()) return void(getWay(help)());
+    Responser::sharedInstance()->reqGarrisonManager(m_pGoer->getId(), {});
+    closeScreen(this);
 }
 
 void WonderInfoLayer::callMilitary() {

@@ -43,6 +43,8 @@ private:
     bool isHopeless() const;
     /// He would win there, but most of his men would not come back.
     bool isDear() const;
+    /// Many wait at home for the troop that stands elsewhere.
+    bool isMissedAtHome() const;
     /// He would win, but has to stand in the player's village beside it first.
     std::optional<MarchPlan> findWayToVillage() const;
     /// One whose hero leads nobody yet is formed first.
