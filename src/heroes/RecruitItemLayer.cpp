@@ -43,6 +43,8 @@ constexpr float kFirstTypeHeight = 134;
 constexpr float kBoardHeight = 450;
 /// It is lower where there is less to tell.
 constexpr float kFirstBoardHeight = 362;
+/// Of a whole card.
+constexpr float kEnoughHeight = 930;
 /// The foot of his words below the card's upper edge.
 constexpr float kWordsDown = 102;
 
@@ -112,7 +114,10 @@ Point RecruitItemLayer::up(float x, float pixels) const {
 }
 
 float RecruitItemLayer::getBoardHeight() const {
-    return BMLayout::toUnits(m_bIsFirst ? kFirstBoardHeight : kBoardHeight);
+    if (!m_bIsFirst) return BMLayout::toUnits(kBoardHeight);
+    // On a long window it shares with the guests what they don't need.
+    const float spare = std::max(getHeight() - BMLayout::toUnits(kEnoughHeight), 0.0f);
+    return BMLayout::toUnits(kFirstBoardHeight) + spare / 2;
 }
 
 Point RecruitItemLayer::getFoot() const {
@@ -174,7 +179,9 @@ void RecruitItemLayer::addPost() {
     if (post == nullptr) return;
     // It ends behind the table.
     const Size whole = post->getContentSize();
-    post->setTextureRect({0, 0, whole.width, std::min(whole.height, getHeight() - getBoardHeight())});
+    const float length = getHeight() - getBoardHeight();
+    post->setTextureRect({0, 0, whole.width, std::min(whole.height, length)});
+    post->setScaleY(std::max(length / whole.height, 1.0f));
 }
 
 void RecruitItemLayer::addStars() {

@@ -419,6 +419,8 @@ TEST_F(TavernTest, AllTextsHaveTheirPlace) {
     Mission::setMissionPrimary({.id = 17002});
     for (int i = 0; i < 3; ++i) setOffer(*getTavern(), i, {1100111 + 100 * i, 1.1f, false});
     everywhere(m_oRobot, "tavern-first", [] { return open(); });
+    Mission::setMissionPrimary({kFirstHero + 1});
+    everywhere(m_oRobot, "tavern-young", [] { return open(); });
     everywhere(m_oRobot, "hero-joins", [this] {
         showNewHero(1100111);
         m_oRobot.wait(0.6f);
