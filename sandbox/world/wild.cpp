@@ -156,6 +156,14 @@ const Raid& getRaid(const Lord& lord) {
     return raid != std::end(kRaids) ? *raid : kLater;
 }
 
+/// Whoever has hired another hero before he was told to has shared his men among both, and fights with one of them.
+int countFighters(Lord& lord, int usual) {
+    constexpr int kFewest = 20;
+    const bool isEarly = getMission(lord) < kSecondHero && lord.state.getheroesinfo().heroinfo_size() > 1;
+    if (!isEarly) return usual;
+    return std::clamp(std::max(countLed(getLargestTroop(lord)), countMen(lord.getGarrison())), kFewest, usual);
+}
+
 /// Of robbers who are still there.
 bool isFreeCamp(const loginToCp::WildInfo& node) {
     return isCamp(getKind(node)) && getKind(node) != kVarnsOwnCamp && !node.isoccupied();
@@ -181,7 +189,7 @@ public:
 
     void settle() {
         const Raid& raid = getRaid(m_oLord);
-        const TroopInfo guests = getGuests(m_oLord, raid.soldiers);
+        const TroopInfo guests = getGuests(m_oLord, countFighters(m_oLord, raid.soldiers));
         const double most = raid.losses[static_cast<size_t>(m_iBefore) % raid.losses.size()];
         const int usual = getKind(m_oCamp);
         const int kind = raid.isDear ? getStrongKind(usual) : usual;

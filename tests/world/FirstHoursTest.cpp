@@ -586,6 +586,27 @@ TEST_P(FirstHoursTest, NoFightGetsEasierForWhoHasLostMen) {
     }
 }
 
+TEST_P(FirstHoursTest, WhoeverHasSharedHisMenAmongTwoHeroesBeatsRobbersWithOneOfThem) {
+    constexpr double kMostLosses = 0.55;
+    auto& heroes = *m_pLord->state.mutable_getheroesinfo();
+    while (heroes.heroinfo_size() < 2) heroes.add_heroinfo();
+    for (const int mission : {kWinNextBattle, kWinThirdBattle}) {
+        m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(mission);
+        m_pLord->getLogin().clear_wildinfo();
+        m_pLord->getLogin().clear_troopinfo();
+        TroopInfo& troop = addTroop(m_oWorld, *m_pLord, "Spears");
+        troop.set_heroid(1);
+        addSoldiers(troop, soldier(kSpearmen), 40, m_oWorld.makeId());
+        bringRobbers(m_oWorld, *m_pLord);
+        for (const auto& land : m_pLord->getLogin().wildinfo()) {
+            if (!isCamp(land) || getKind(land) == kVarnsOwnCamp) continue;
+            SCOPED_TRACE(formatStr("Mission %d, camp %d", mission, land.basewildid()));
+            EXPECT_LE(foreseeLosses(m_oWorld, *m_pLord, troop, findGoal(m_oWorld, *m_pLord, land.nodeid())),
+                      kMostLosses);
+        }
+    }
+}
+
 TEST_P(FirstHoursTest, TheCaptainSleepsInOneCampHoweverWeakHisGuestIs) {
     m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kWinThirdBattle);
     for (const int soldiers : {1, 20, 60, 100, 400}) {
