@@ -23,6 +23,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Detour.h"
 #include "uikit/Openings.h"
+#include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
@@ -318,12 +319,16 @@ void OutcomeLayer::throwConfetti() {
 
 void OutcomeLayer::addHelp() {
     const DefeatCause cause = m_oOutcome.cause;
-    const auto train = [] {
+    // Whoever hasn't built it yet learns in his city how he gets it.
+    const auto visit = [](int type) {
+        if (openBuilding(CityHelper::getBuildingByType(type)) == nullptr) showInnerCity();
+    };
+    const auto train = [visit] {
         awaitMoreMen();
-        openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP));
+        visit(iTYPE_MILITARY_CAMP);
     };
     const auto raise = [] { openFromBelow("HeroMainLayer", iTAG_HEROES); };
-    const auto recruit = [] { openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_TAVERN)); };
+    const auto recruit = [visit] { visit(iTYPE_TOWN_TAVERN); };
     const auto form = [] {
         openScreen("TroopGroupLayer", Ref<Troop>(), {.slide = ExitDirection::Down, .covers = true});
     };
