@@ -87,11 +87,12 @@ bool movesOwnCity(const Push& push, bool isOnline) {
                   push.has_moveprotecttime() ? push.moveprotecttime() : city->getMoveProtectEndTime());
 }
 
-/// It may be winter there: his city is ready before he comes home.
+/// It may be winter there: his city and his land are ready before he comes home.
 void readHomeAhead() {
     const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
     if (hall == nullptr) return;
     pictures().readAhead(getBackgroundFile(inSeason(getStageOf("AdrMain/inner_bg_left", hall->getLevel()))));
+    pictures().readAhead(getBackgroundFile(inSeason("AdrMain/outer_map_left")));
 }
 
 void respMoveCity(const moveCity& push, bool isOnline) {
