@@ -20,6 +20,7 @@
 #include "uikit/people/Guards.h"
 #include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroListLayer.h"
+#include "uikit/people/HeroPage.h"
 
 namespace {
 
@@ -282,4 +283,10 @@ TEST_F(HeroScreenTest, AllTextsHaveTheirPlace) {
     for (int i = 1; i <= 20; ++i) addHero(i, 1100155 + 100 * (i % 5), 120 - i);
     hero(kLeader)->setIsGroup(false);
     everywhere(m_oRobot, "heroes-many", [] { return open(); });
+    // Nobody is there to be chosen.
+    DataModel::sharedInstance()->getHeroArray().resize(1);
+    getMyRole()->setLevel(1);
+    getMyRole()->setVipLevel(0);
+    everywhere(m_oRobot, "hero-alone", [] { return open(); });
+    EXPECT_FALSE(heroPage::hasStrip());
 }

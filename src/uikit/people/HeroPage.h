@@ -1,11 +1,13 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
+#include "model/DataModel.h"
+#include "model/heroes/Hero.h"
 #include "model/heroes/HeroRules.h"
 #include "uikit/BMLayout.h"
-
-class Hero;
 
 /// A tab of the hero screen, which makes it by its name.
 class HeroPage {
@@ -31,7 +33,7 @@ inline constexpr float kSkills = 100;
 
 /// In pixels. Who can have a single hero has nobody to choose from.
 inline bool hasStrip() {
-    return getMostHeroes() > 1;
+    return std::max<size_t>(getMostHeroes(), DataModel::sharedInstance()->getHeroArray().size()) > 1;
 }
 inline float getStripHeight() {
     return hasStrip() ? 246 : 16;
