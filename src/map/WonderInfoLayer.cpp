@@ -424,7 +424,7 @@ void WonderInfoLayer::refreshButtons() {
     for (MenuItem* more : {m_pMore, m_pMoreFirst}) {
         more->setVisible(help.errand != Errand::None && isLost == (more == m_pMore));
         setCaption(more, TranslateUI(help.errand == Errand::HealSoldiers ? Text::TreatAll
-                                     : isMissedAtHome()                  ? Text::Recall
+                                     : isMissedAtHome()                  ? Text::CallThemHome
                                                                          : Text::TrainMore));
     }
     if (m_pMore->isVisible()) {

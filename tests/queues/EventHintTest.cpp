@@ -156,9 +156,18 @@ TEST_F(EventHintTest, WhoeverComesToAttackIsAnnouncedUntilHeIsThere) {
     m_oRobot.wait(1.1f);
     EXPECT_FALSE(m_oRobot.sees(containing("00:00:"))) << "scouts fight nobody";
     attack->setActionType(ActionType::Rob);
-    everywhere(m_oRobot, "attack", [this] {
+    const auto show = [this] {
         if (Node* before = m_oRobot.find<BMMessageBox>()) before->removeFromParent();
         showNextAttack();
         return m_oRobot.find<BMMessageBox>();
-    });
+    };
+    everywhere(m_oRobot, "attack", show);
+    constexpr int kDawnTower = 1190169;
+    attack->setBegin(kDawnTower);
+    everywhere(m_oRobot, "varns-ride", show);
+    show();
+    EXPECT_TRUE(m_oRobot.sees(containing("Lord Varn's riders: ")) && m_oRobot.sees("Win")) << m_oRobot.describeScreen();
+    attack->setActionType(ActionType::Scout);
+    m_oRobot.wait(0.1f);
+    EXPECT_EQ(m_oRobot.find<BMMessageBox>(), nullptr) << "he is there";
 }

@@ -60,7 +60,7 @@ int countRiders(const ActionStart& attack) {
         int riders = 0;
     };
     static Ride& ride = ofSession<Ride>();
-    if (ride.id == attack.getId()) return ride.riders;
+    if (ride.riders > 0 && ride.id == attack.getId()) return ride.riders;
     const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
     int fighters = injured != nullptr ? countFighters(*injured) : 0;
     for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) fighters += countFighters(*troop);
@@ -96,9 +96,9 @@ Help findHelp(int64_t arrival) {
 
 /// How many come, how it will end, and what helps.
 void showVarnsRide(const ActionStart& attack) {
-    constexpr float kSize = 0.76f;
+    constexpr float kSize = 0.86f;
     /// In pixels, above the middle.
-    constexpr float kUp = 26;
+    constexpr float kUp = 6;
     const int riders = countRiders(attack);
     const Opponent foe(riders, findDefenders(attack.getMillisEnd()));
     const Ref<Troop> strongest = getStrongestMen();
