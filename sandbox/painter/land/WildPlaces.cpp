@@ -203,10 +203,11 @@ void buildTomb(Diorama& art, const Matter& grave) {
 
 void tomb(Brush& brush) {
     constexpr Matter kGrave{{0xa8ac60, 0x6a7040, 0x24281a}, Kind::Leaves};
+    constexpr Matter kSnowyGrave{{0xfafcff, 0xc8d6ec, 0x7088ac}};
     constexpr Matter kGhostly{{0xd8ffc0, 0x7cd860, 0x204a1c}, Kind::Plain, 0.7f};
     trodden(brush, 0x7c7c50);
     Diorama art;
-    buildTomb(art, kGrave);
+    buildTomb(art, brush.isWinter() ? kSnowyGrave : kGrave);
     for (const float side : {-1.0f, 1.0f}) art.ball({side * 4, 23, 14}, {1.7f, 1, 1.2f}, kGhostly);
     skull(art, {0, 26, 36}, 6);
     // An old tree that bears no leaves.
