@@ -36,6 +36,8 @@ constexpr float kStripFoot = 34;
 constexpr float kCountHeight = 216;
 /// Of a tab: beside its name.
 constexpr float kCountX = 0.97f;
+/// Cards that don't fit in whole fade into it.
+constexpr Color kBenchColor{38, 22, 16};
 /// Of a free place.
 constexpr float kPlus = 0.42f;
 
@@ -57,7 +59,7 @@ bool HeroMainLayer::init() {
     }
     setTag(iTAG_HEROES);
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Heroes), .help = Text::HelpOnHeroes});
-    addStrip();
+    addStrip(*page.board);
     m_pHero = getFirstHero();
     refresh();
     m_bHasPieces = hasPieces();
@@ -86,11 +88,16 @@ int HeroMainLayer::getPlace(Tab tab) const {
     return tab > Equipment && !m_bHasPieces ? tab - 1 : tab;
 }
 
-void HeroMainLayer::addStrip() {
+void HeroMainLayer::addStrip(Node& board) {
     const float left = (1 - kStripWidth) / 2 * getWidth();
+    // Behind all that stands on the board.
+    const Point bench = board.toNode(toWorld({getWidth() / 2, BMLayout::toUnits(heroPage::getStripHeight())}));
+    m_pBench = board.add(Sprite::create("vista/counter.png"),
+                         {.at = bench, .z = -1, .anchor = {0.5f, 1}, .width = getWidth()});
     m_pStrip = add(HeroListLayer::create(kStripWidth * getWidth(), {this, &HeroMainLayer::callClickHero}),
                    {.at = {left, BMLayout::toUnits(kStripFoot)}, .z = 1});
-    m_pCount = add(Label::create("", {.size = 24, .color = kOnPanel.caption}),
+    m_pStrip->setGround(kBenchColor);
+    m_pCount = add(Label::create("", {.size = 24, .color = kOnBoard.caption}),
                    {.at = {left, BMLayout::toUnits(kCountHeight)}, .anchor = {0, 0.5f}});
 }
 
@@ -128,6 +135,7 @@ void HeroMainLayer::refresh() {
     m_pStrip->show(heroes);
     m_pStrip->choose(m_pHero.get());
     m_pStrip->setVisible(heroPage::hasStrip());
+    if (m_pBench != nullptr) m_pBench->setVisible(heroPage::hasStrip());
     addRecruit();
     m_pCount->setVisible(isExpert());
     m_pCount->setText(formatStr(TranslateUI(Text::HeroesOutOf), heroes.size(), getMostHeroes()));

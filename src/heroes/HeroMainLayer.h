@@ -6,6 +6,7 @@
 
 class HeroListLayer;
 class Label;
+class Sprite;
 class TabPages;
 
 /// The player's heroes: a strip with all of them, and three tabs about the chosen one.
@@ -16,7 +17,7 @@ public:
     void showHero(Hero& hero, Tab tab) override;
 
 private:
-    void addStrip();
+    void addStrip(Node& board);
     /// Of this tab, among those that are there.
     int getPlace(Tab tab) const;
     void fillTab(Node* page, const char* tab);
@@ -34,6 +35,8 @@ private:
     ptrdiff_t m_iPlace = 0;
     HeroListLayer* m_pStrip = nullptr;
     Label* m_pCount = nullptr;
+    /// What the strip lies on.
+    Sprite* m_pBench = nullptr;
     Node* m_pRecruit = nullptr;
     TabPages* m_pTabs = nullptr;
     /// Nobody needs a page for equipment before there can be any.

@@ -7,7 +7,6 @@
 #include "base/Format.h"
 #include "base/SceneTable.h"
 #include "engine/touch/Touch.h"
-#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/ProgressBar.h"
 #include "heroes/GuestLayer.h"
 #include "heroes/HeroMoment.h"
@@ -139,7 +138,8 @@ void TavernMainLayer::addRows(float foot) {
     const Size size{kCardWidth * getWidth(), getHeight() - BMLayout::toUnits(kTitleHeight) - foot};
     m_pRoom->add(Sprite::create("tavern/room.png"),
                  {.at = {getWidth() / 2, foot + size.height}, .anchor = {0.5f, 1}, .width = getWidth()});
-    m_pRoom->add(ColorLayer::create(paper(255), {getWidth(), foot}));
+    m_pRoom->add(Sprite::create("vista/counter.png"),
+                 {.at = {getWidth() / 2, foot}, .anchor = {0.5f, 1}, .width = getWidth()});
     for (int i = 0; i < kTavernOffers; ++i) {
         Row& row = m_arrRows.at(static_cast<size_t>(i));
         const float middle = static_cast<float>(2 * i + 1) / (2 * kTavernOffers);
@@ -163,7 +163,7 @@ void TavernMainLayer::addRefresh() {
                              {this, &TavernMainLayer::callRefreshHeros}, ButtonSize::LL);
     float column = 0;
     for (const auto& [text, y] : {std::pair{Text::FreeRefreshes, kCountY}, {Text::NextRefreshIn, kTimeY}}) {
-        Label* caption = uiAddLbl(strip, TranslateUI(text), kTavernLeft, y, kOnPanel.caption);
+        Label* caption = uiAddLbl(strip, TranslateUI(text), kTavernLeft, y, kOnBoard.caption);
         caption->setMaxWidth(kCaptionWidth * strip->getWidth());
         column = std::max(column, caption->getBoundingBox().right() / strip->getWidth() + kGap);
     }
@@ -175,7 +175,7 @@ void TavernMainLayer::addRefresh() {
     }
     m_pCount = strip->add(Label::create("", {.font = "Title", .size = 28}),
                           {.at = strip->at(column + kBarWidth / 2, kCountY)});
-    m_pNext = strip->add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value}),
+    m_pNext = strip->add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26, .color = kOnBoard.value}),
                          {.at = strip->at(column, kTimeY), .anchor = {0, 0.5f}});
     m_pNext->setCallBack({this, &TavernMainLayer::refreshFreeRefreshes});
 }
