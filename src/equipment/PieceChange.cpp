@@ -17,6 +17,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/panels/Parchment.h"
 #include "uikit/people/EquipmentLook.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MultiText.h"
@@ -35,6 +36,7 @@ constexpr float kGainX = 0.95f;
 
 // In pixels.
 constexpr float kBoardEdge = 12;
+constexpr float kSheetEdge = 8;
 constexpr float kNameHeight = 52;
 constexpr float kCaptionHeight = 34;
 constexpr float kArrowSize = 34;
@@ -97,6 +99,14 @@ void addSmithy(Node* board, float height) {
     whole->add(GradientLayer::create(deepBlue(200), deepBlue(0), dusk))->setPosition({0, room.height - dusk.height});
 }
 
+/// The front of his bench fills what is left, and a sheet hangs there for all that is written.
+void addBench(Node* board, float height) {
+    const Point top{board->getWidth() / 2, height};
+    board->add(Sprite::create("vista/counter.png"), {.at = top, .anchor = {0.5f, 1}, .width = board->getWidth()});
+    const float edge = BMLayout::toUnits(kSheetEdge);
+    board->add(createParchment({board->getWidth() - 2 * edge, height - edge}), {.at = top, .anchor = {0.5f, 1}});
+}
+
 }  // namespace
 
 Ref<Weapon> makePiece(int kind, int level) {
@@ -116,7 +126,9 @@ Ref<Sprite> createLargePiece(const BaseWeapon& kind) {
 
 PieceChange* PieceChange::addTo(Node* board, float height, int lines, const MenuItem::Call& touched) {
     const float edge = BMLayout::toUnits(kBoardEdge);
-    addSmithy(board, height - edge - getFactsHeight(lines));
+    const float smithy = height - edge - getFactsHeight(lines);
+    addSmithy(board, smithy);
+    addBench(board, board->getHeight() - smithy);
     return board->add(make<PieceChange>(Size{board->getWidth() - 2 * edge, height - edge}, lines, touched),
                       {.at = {edge, board->getHeight() - height}});
 }
