@@ -29,12 +29,14 @@ bool OrderScrollLayer::init(const Ref<Building>& market, OrderList::TradeType ty
     setContentSize(size);
     m_pMarket = market;
     m_pOrders = OrderList::create(type);
-    m_pRows = RowList::addTo(this, {.hasBar = false,
-                                    .fill = {this, &OrderScrollLayer::fillRow},
-                                    .height = [](int) { return BMLayout::toUnits(kStallHeight); },
-                                    .nothing = {TranslateUI(Text::NoOrders),
-                                                TranslateUI(isMine() ? Text::AboutMyOrders : Text::WhatOrdersAre)},
-                                    .pulled = {this, &OrderScrollLayer::turnPage}});
+    m_pRows =
+        RowList::addTo(this, {.hasBar = false,
+                              .fill = {this, &OrderScrollLayer::fillRow},
+                              .height = [](int) { return BMLayout::toUnits(kStallHeight); },
+                              .nothing = {.text = TranslateUI(Text::NoOrders),
+                                          .hint = TranslateUI(isMine() ? Text::AboutMyOrders : Text::WhatOrdersAre),
+                                          .vista = "coin"},
+                              .pulled = {this, &OrderScrollLayer::turnPage}});
     observe(this, "event_refresh_orders", &OrderScrollLayer::eventOrdersChanged);
     observe(this, "event_refresh_property", &OrderScrollLayer::reloadOrdersData);
     keepLoaded(this, &OrderScrollLayer::begin);
