@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/NumberText.h"
 #include "engine/actions/Actions.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextFit.h"
@@ -23,6 +24,8 @@ constexpr float kNumberUp = 8;
 constexpr float kNameDown = 13;
 constexpr float kNameHeight = 42;
 constexpr float kBetweenNames = 32;
+/// Of a name's width, when it stands in two lines.
+constexpr float kTwoLines = 0.68f;
 
 constexpr float kLeaps = 0.3f;
 
@@ -51,8 +54,13 @@ bool Prize::init(const Reward& reward, float side, Rank rank) {
     return true;
 }
 
-float Prize::getSlot() const {
-    const float name = Label::create(m_strName, m_oNameStyle)->getWidth();
+float Prize::getSlot(bool isTight) const {
+    const auto measure = [this](const std::string& text) { return Label::create(text, m_oNameStyle)->getWidth(); };
+    float name = measure(m_strName);
+    if (isTight) {
+        name *= kTwoLines;
+        for (const std::string& word : splitStr(m_strName, " ")) name = std::max(name, measure(word));
+    }
     const float number = m_pAmount != nullptr ? m_pAmount->getWidth() : 0;
     return std::max(kSlot * getWidth(), std::max(name, number) + BMLayout::toUnits(kBetweenNames));
 }

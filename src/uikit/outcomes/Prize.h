@@ -17,8 +17,8 @@ public:
     bool init(const Reward& reward, float side, Rank rank);
 
     const Reward& getReward() const { return m_oReward; }
-    /// How much room it needs beside others.
-    float getSlot() const;
+    /// How much room it needs beside others: where there is little, a long name stands in two lines.
+    float getSlot(bool isTight) const;
     /// From its foot, where its number leaves room for it.
     float getNameDown() const;
     /// On one line, or on two where there is less room. It hangs lower where its neighbours' names do. Returns the

@@ -1,6 +1,7 @@
 #include "uikit/outcomes/Spoils.h"
 
 #include <algorithm>
+#include <numeric>
 #include <utility>
 
 #include "engine/actions/Actions.h"
@@ -90,19 +91,22 @@ void Spoils::addPrizes(const Rewards& loot, Size room) {
 }
 
 void Spoils::lineUp(float room) {
-    float whole = 0;
+    const auto add = [this](bool isTight) {
+        return std::accumulate(m_vecPrizes.begin(), m_vecPrizes.end(), 0.0f,
+                               [=](float sum, const Prize* prize) { return sum + prize->getSlot(isTight); });
+    };
+    // Where they stand close together, long names give way to short ones.
+    const bool isTight = add(false) > room;
+    const float whole = add(isTight);
     // All names hang on one line.
     float down = 0;
-    for (const Prize* prize : m_vecPrizes) {
-        whole += prize->getSlot();
-        down = std::max(down, prize->getNameDown());
-    }
+    for (const Prize* prize : m_vecPrizes) down = std::max(down, prize->getNameDown());
     // A few of them stand apart.
     const float share = std::min(room / whole, kLoosest);
     float x = -share * whole / 2;
     float up = 0;
     for (Prize* prize : m_vecPrizes) {
-        const float slot = share * prize->getSlot();
+        const float slot = share * prize->getSlot(isTight);
         if (prize->writeName(slot, down) > 1) up = BMLayout::toUnits(kUpForLongName);
         prize->setPosition({x + slot / 2, prize->getHeight() / 2});
         x += slot;
