@@ -134,7 +134,6 @@ bool isAssault(const Goal& goal) {
     return goal.trial != nullptr && goal.trial->getType() == kDefence;
 }
 
-/// He leads them himself.
 void addGuards(World& world, const Lord& attacker, const Goal& goal, battleEnd& report) {
     RoleReport& role = *report.add_roleinfo();
     if (goal.wild != nullptr && !goal.wild->isoccupied()) {

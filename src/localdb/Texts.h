@@ -798,7 +798,6 @@ enum class Text : int {
     CrownIsUpThere = 168435,
     WondersOfAlliance = 167002,
     EnemyAnswersWar = 167003,
-    TheyHoldGate = 167540,
     VarnWillKnock = 164510,
     VarnLostHisTent = 165304,
     VarnComesIn = 164511,

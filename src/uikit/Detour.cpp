@@ -56,13 +56,10 @@ namespace {
 // What is always worth doing.
 
 /// In a troop or not, with a hero or without.
-int countFighters() {
+int countAllFighters() {
     int fighters = 0;
-    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
-        if (troop->getType() == TroopType::Injured) continue;
-        for (const Ref<Team>& team : troop->getTeamArray())
-            fighters += SoldierKind{team->getSoldierType()}.isFighter() ? team->getQuantity() : 0;
-    }
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray())
+        fighters += troop->getType() != TroopType::Injured ? countFighters(*troop) : 0;
     return fighters;
 }
 
@@ -78,7 +75,7 @@ Reinforcement& reinforcement() {
 
 /// Whoever goes back to his foes as he is has thought better of it.
 bool waitsForMore(const MissionPrimaryCfg& mission) {
-    return reinforcement().mission == mission.getId() && countFighters() <= reinforcement().fighters &&
+    return reinforcement().mission == mission.getId() && countAllFighters() <= reinforcement().fighters &&
            (getTagOfRootLayer() == iTAG_LAYER_INNER_CITY || isThingThere(Thing::FirstSoldiers));
 }
 
@@ -276,14 +273,15 @@ Detour findBeforeGreeting(const MissionPrimaryCfg& /*mission*/) {
 bool canHeal(double part) {
     const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
     const Building* infirmary = CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES);
-    if (injured == nullptr || infirmary == nullptr || countSoldiers(*injured) <= part * countFighters()) return false;
+    if (injured == nullptr || infirmary == nullptr || countSoldiers(*injured) <= part * countAllFighters())
+        return false;
     const std::optional<TreatPrice> price = getTreatAllPrice(*infirmary);
     return price && price->coins <= getMyRole()->getCoin();
 }
 
 Detour findBeforeBattle(const MissionPrimaryCfg& mission) {
     if (canHeal(1)) return {Errand::HealSoldiers, Text::GuideHealFirst};
-    const bool hasSoldiers = countFighters() > 0;
+    const bool hasSoldiers = countAllFighters() > 0;
     if (hasSoldiers && !waitsForMore(mission)) return {};
     const Detour training = trainMore();
     return hasSoldiers || training.reason != Text::None ? training : makeRoom();
@@ -408,7 +406,7 @@ Detour gatherMen() {
 }
 
 void awaitMoreMen() {
-    reinforcement() = {Mission::getMissionPrimary()->getId(), countFighters()};
+    reinforcement() = {Mission::getMissionPrimary()->getId(), countAllFighters()};
 }
 
 Callback<> getWay(const Detour& detour) {

@@ -170,4 +170,7 @@ TEST_F(EventHintTest, WhoeverComesToAttackIsAnnouncedUntilHeIsThere) {
     attack->setActionType(ActionType::Scout);
     m_oRobot.wait(0.1f);
     EXPECT_EQ(m_oRobot.find<BMMessageBox>(), nullptr) << "he is there";
+    attack->setActionType(ActionType::Rob);
+    getMyCity()->getTroopArray().clear();
+    EXPECT_NE(show(), nullptr) << "whoever has no men left hears of him, too";
 }

@@ -39,6 +39,13 @@ int countSoldiers(const Troop& troop) {
     return soldiers;
 }
 
+int countFighters(const Troop& troop) {
+    int fighters = 0;
+    for (const Ref<Team>& team : troop.getTeamArray())
+        fighters += SoldierKind{team->getSoldierType()}.isFighter() ? team->getQuantity() : 0;
+    return fighters;
+}
+
 std::string teamArrayToString(const std::vector<Ref<Team>>& teams) {
     std::string text;
     for (const Ref<Team>& team : teams) {

@@ -20,6 +20,8 @@ SoldierCounts countByKind(const Troop& troop);
 /// Heads, whatever place each of them takes.
 int countSoldiers(const Troop& troop);
 int countSoldiers(const SoldierCounts& kinds);
+/// Without scouts, and without what belongs to the wall.
+int countFighters(const Troop& troop);
 /// The id of each team and its soldiers, as requests carry them: 11:300:12:50.
 std::string teamArrayToString(const std::vector<Ref<Team>>& teams);
 bool hasRiders(const Troop& troop);

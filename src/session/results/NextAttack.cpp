@@ -9,6 +9,7 @@
 #include "localdb/Texts.h"
 #include "model/Records.h"
 #include "model/city/CityHelper.h"
+#include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/ActionStart.h"
@@ -44,13 +45,6 @@ std::string getLord(const ActionStart& attack) {
     if (isVarns(attack)) return TranslateUI(Text::LordVarn);
     const getMapInfo_NodeInfo* home = findSeenPlace(static_cast<int>(attack.getBegin()));
     return home != nullptr ? home->rolename() : "";
-}
-
-int countFighters(const Troop& troop) {
-    int fighters = 0;
-    for (const Ref<Team>& team : troop.getTeamArray())
-        fighters += SoldierKind{team->getSoldierType()}.isFighter() ? team->getQuantity() : 0;
-    return fighters;
 }
 
 /// They are counted when the player's watchmen first see them.
@@ -95,14 +89,12 @@ Help findHelp(int64_t arrival) {
 }
 
 /// How many come, how it will end, and what helps.
-void showVarnsRide(const ActionStart& attack) {
+void showVarnsRide(const ActionStart& attack, const Ref<Troop>& strongest) {
     constexpr float kSize = 0.86f;
     /// In pixels, above the middle.
     constexpr float kUp = 6;
     const int riders = countRiders(attack);
     const Opponent foe(riders, findDefenders(attack.getMillisEnd()));
-    const Ref<Troop> strongest = getStrongestMen();
-    if (strongest == nullptr) return;
     const Ref<Layer> content = Layer::create();
     content->setContentSize({});
     content->add(OddsBar::create(strongest, foe),
@@ -143,7 +135,9 @@ Missing warnOfAttack() {
 void showNextAttack() {
     const ActionStart* attack = MarchHelper::findNextAttack();
     if (attack == nullptr) return;
-    if (isVarns(*attack)) return showVarnsRide(*attack);
+    // Who has no men left needs no forecast.
+    const Ref<Troop> strongest = isVarns(*attack) ? getStrongestMen() : nullptr;
+    if (strongest != nullptr) return showVarnsRide(*attack, strongest);
     const std::string lord = getLord(*attack);
     BMMessageBox::show(
         {.title = TranslateUI(Text::RidersAreComing),

@@ -26,21 +26,10 @@ struct Injured {
     int count;
 };
 
-/// Null while it is away, and when nobody leads it.
-Ref<Troop> findTroopAtHome(int64_t id) {
-    Ref<Troop> troop(TroopHelper::getTroopById(id));
-    const bool isThere = troop != nullptr && troop->getType() == TroopType::Formed && canSetOut(*troop);
-    return isThere && HeroHelper::getHeroById(troop->getHeroId()) != nullptr ? troop : nullptr;
-}
-
 class Comrades final : public Object, public SessionSingleton<Comrades> {
 public:
     void lieDown(const Injured& men) { m_vecInjured.push_back(men); }
     void getUp(int soldierType, int count);
-    bool areGoingBack() const {
-        return std::ranges::any_of(getWaitingForTroops(),
-                                   [](const auto& men) { return findTroopAtHome(men.first) != nullptr; });
-    }
 
 private:
     void look();
@@ -103,9 +92,4 @@ void noteInjured(const Troop& troop, int soldierType, int count) {
 
 void returnToTroops(int soldierType, int count) {
     Comrades::createInstance()->getUp(soldierType, count);
-}
-
-bool areGoingBack() {
-    const Comrades* comrades = Comrades::sharedInstance();
-    return areAllLed() || (comrades != nullptr && comrades->areGoingBack());
 }

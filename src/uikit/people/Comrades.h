@@ -9,5 +9,3 @@ class Troop;
 void noteInjured(const Troop& troop, int soldierType, int count);
 /// So many are up again, and at home. Those who have no troop any more are newcomers.
 void returnToTroops(int soldierType, int count);
-/// Whether some of those who are up go back to their troop right now. A young lord's always follow a hero.
-bool areGoingBack();
