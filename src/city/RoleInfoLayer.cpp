@@ -77,11 +77,17 @@ constexpr float kFactTextX = 0.4f;
 constexpr float kFactTextWidth = 0.57f;
 constexpr Point kArrow{0.93f, 0.73f};
 
+// Of a detail's box, and its sign's height in pixels.
+constexpr float kSignX = 0.15f;
+constexpr float kDetailX = 0.6f;
+constexpr float kDetailWidth = 0.7f;
+constexpr float kSign = 64;
+
 /// Each with its explanation.
 struct Fact {
     Text title;
     Text explanation;
-    /// Only ways have one: what they lead to, on their left side.
+    /// On its left side: what a way leads to, or the sign of a detail.
     const char* picture = nullptr;
 };
 constexpr Text explanation(int number) {
@@ -93,17 +99,23 @@ constexpr Fact kFacts[] = {{Text::LordPower, explanation(3)},
                            {Text::LordWildLand, explanation(8), "way_wilds"},
                            {Text::HeroesBefore, explanation(2), "way_heroes"},
                            {Text::LordTroops, explanation(11), "way_troops"},
-                           {Text::LordHouse, explanation(0)},
-                           {Text::LordCities, explanation(9)},
-                           {Text::TotalExploit, explanation(4)},
-                           {Text::LordOres, explanation(10)},
-                           {Text::ExploitLeft, explanation(5)},
-                           {Text::SoulsBefore, explanation(7)}};
+                           {Text::LordHouse, explanation(0), "house"},
+                           {Text::LordCities, explanation(9), "banner"},
+                           {Text::TotalExploit, explanation(4), "merit"},
+                           {Text::LordOres, explanation(10), "diamond"},
+                           {Text::ExploitLeft, explanation(5), "merit"},
+                           {Text::SoulsBefore, explanation(7), "soul"}};
 
 /// Its name stands below the number, and above it on a way, which is the button that it lies on.
 Label* tell(Node* box, const Fact& fact, const std::string& value, const Group& group, MenuItem* way = nullptr) {
-    const float x = way != nullptr ? kFactTextX : 0.5f;
-    const float width = (way != nullptr ? kFactTextWidth : 0.93f) * box->getWidth();
+    const bool hasSign = way == nullptr && fact.picture != nullptr;
+    const float x = way != nullptr ? kFactTextX : hasSign ? kDetailX : 0.5f;
+    const float width = (way != nullptr ? kFactTextWidth : hasSign ? kDetailWidth : 0.93f) * box->getWidth();
+    if (hasSign) {
+        const bool isHouse = fact.title == Text::LordHouse;
+        box->add(Sprite::create(isHouse ? getHouseSign(getMyHouse()) : formatStr("emblem/%s.png", fact.picture)),
+                 {.at = box->at(kSignX, 0.43f), .height = BMLayout::toUnits(kSign)});
+    }
     const auto put = [&](float height) {
         return Place{.at = box->at(x, height), .z = 1, .anchor = {way != nullptr ? 0 : 0.5f, 0.5f}};
     };

@@ -6,6 +6,7 @@
 #include "model/DataModel.h"
 #include "model/role/RoleInfoMgr.h"
 #include "uikit/Addressee.h"
+#include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
@@ -17,14 +18,18 @@ namespace {
 constexpr float kCardGreatName = 0.66f;
 constexpr float kCardNameY = 0.725f;
 constexpr float kCardLevelY = 0.645f;
-constexpr float kCardVipX = 0.265f;
+constexpr float kCardVipX = 0.3f;
 constexpr float kCardFirstRow = 0.53f;
 constexpr float kCardRowStep = 0.062f;
 constexpr float kCardMailY = 0.07f;
 /// Leaves room for a badge.
 constexpr float kNameWidth = 0.28f;
-constexpr float kCardTitleX = 0.15f;
-constexpr float kCardValueX = 0.5f;
+constexpr float kCardSignX = 0.14f;
+constexpr float kCardTitleX = 0.2f;
+constexpr float kCardValueX = 0.53f;
+// In pixels.
+constexpr float kSign = 46;
+constexpr float kValueLetters = 30;
 
 }  // namespace
 
@@ -59,18 +64,25 @@ void ShowRoleInfoLayer::addHeader(Node* panel, const Role& lord) {
 }
 
 void ShowRoleInfoLayer::addRows(Node* panel, const Role& lord) {
-    const std::pair<Text, std::string> rows[] = {
-        {Text::HouseOfLord, getRaceNameByType(lord.getRaceType())},
-        {Text::MemberAlliance, asWritten(lord.getAllianceName())},
-        {Text::CitiesBefore, std::to_string(lord.getCityCount())},
-        {Text::HeroesBefore, std::to_string(lord.getHeroCount())},
-        {Text::PowerBefore, std::to_string(lord.getPower())},
-        {Text::TotalExploit, std::to_string(lord.getExploit())},
-        {Text::RankBefore, lord.getRank() > 0 ? std::to_string(lord.getRank()) : "-"},
+    struct Row {
+        std::string sign;
+        Text title;
+        std::string value;
+    };
+    const Row rows[] = {
+        {getHouseSign(lord.getRaceType()), Text::HouseOfLord, getRaceNameByType(lord.getRaceType())},
+        {"emblem/handshake.png", Text::MemberAlliance, asWritten(lord.getAllianceName())},
+        {"emblem/home.png", Text::CitiesBefore, std::to_string(lord.getCityCount())},
+        {"emblem/helmet.png", Text::HeroesBefore, std::to_string(lord.getHeroCount())},
+        {"emblem/swords.png", Text::PowerBefore, std::to_string(lord.getPower())},
+        {"emblem/merit.png", Text::TotalExploit, std::to_string(lord.getExploit())},
+        {"emblem/trophy.png", Text::RankBefore, lord.getRank() > 0 ? std::to_string(lord.getRank()) : "-"},
     };
     float y = kCardFirstRow;
-    for (const auto& [title, value] : rows) {
+    for (const auto& [sign, title, value] : rows) {
+        panel->add(Sprite::create(sign), {.at = panel->at(kCardSignX, y), .height = BMLayout::toUnits(kSign)});
         Label* text = uiAddValue(panel, TranslateUI(title), value, kCardTitleX, y, kOnPanel, kCardValueX);
+        text->setFont("Title", kValueLetters);
         text->setMaxWidth(kNameWidth * panel->getWidth());
         if (title == Text::MemberAlliance) addLand(panel, lord, *text);
         y -= kCardRowStep;
