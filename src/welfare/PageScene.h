@@ -4,5 +4,5 @@
 
 class Node;
 
-/// Fills a page of the plaza with a scene, before which all the rest stands. The board's edge stays in sight.
+/// Fills a page of the plaza with a scene, before which all the rest stands.
 void addPageScene(Node* page, std::string_view picture);
