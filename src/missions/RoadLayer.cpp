@@ -24,10 +24,11 @@ namespace {
 
 constexpr int kMost = 5;
 
-// Of the panel: the rows begin below what is said above them.
+// Of the panel: the rows begin below what is said above them. A few are higher.
 constexpr float kTextY = 0.725f;
-constexpr float kFirstRow = 0.64f;
-constexpr float kStep = 0.108f;
+constexpr float kRowsTop = 0.694f;
+constexpr float kAllRows = 0.54f;
+constexpr float kHighestRow = 0.15f;
 constexpr float kStepWidth = 0.9f;
 constexpr float kButtonY = 0.085f;
 // Of a row.
@@ -35,6 +36,8 @@ constexpr float kRowHeight = 0.88f;
 constexpr float kSignX = 0.07f;
 constexpr float kNameX = 0.14f;
 constexpr float kNameRoom = 0.83f;
+/// In pixels.
+constexpr float kSign = 50;
 
 /// From what was done last to the station itself. Of a long way only the beginning and the end have room: how many are
 /// left out stands there below 0.
@@ -59,10 +62,12 @@ bool RoadLayer::init() {
     m_pPanel->add(Label::create(TranslateUI(Text::WhyFirstOnRoad),
                                 {.size = 28, .color = kOnPanel.caption, .maxWidth = kStepWidth * m_pPanel->getWidth()}),
                   {.at = m_pPanel->at(0.5f, kTextY)});
-    float y = kFirstRow;
-    for (const int mission : getSteps(station)) {
-        addStep(mission, y);
-        y -= kStep;
+    const std::vector<int> steps = getSteps(station);
+    const float height = std::min(kAllRows / static_cast<float>(steps.size()), kHighestRow);
+    float y = kRowsTop - height / 2;
+    for (const int mission : steps) {
+        addStep(mission, y, height);
+        y -= height;
     }
     const Ref<MissionPrimaryCfg> next = rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId());
     nameThing(*uiAddButton(m_pPanel, describeWay(next != nullptr ? getMissionLink(*next) : 0), 0.5f, kButtonY,
@@ -71,20 +76,20 @@ bool RoadLayer::init() {
     return true;
 }
 
-void RoadLayer::addStep(int mission, float y) {
+void RoadLayer::addStep(int mission, float y, float height) {
     const MissionManager& manager = *MissionManager::sharedInstance();
     const int now = manager.getFirstToDo();
     const Ref<MissionPrimaryCfg> step = rowsOf<MissionPrimaryCfg>().find(mission);
     const bool isNow = mission == now;
     const bool isDone = step != nullptr && (mission < now || (!isNow && manager.hasLongDone(*step)));
-    const Size size{kStepWidth * m_pPanel->getWidth(), kRowHeight * kStep * m_pPanel->getHeight()};
+    const Size size{kStepWidth * m_pPanel->getWidth(), kRowHeight * height * m_pPanel->getHeight()};
     Node* row = m_pPanel->add(NineSlice::create(isNow ? "SpecialUI/tile.png" : "di002.png", size),
                               {.at = m_pPanel->at(0.5f, y), .anchor = {0.5f, 0.5f}});
     const char* sign = isDone ? "state/there.png" : isNow ? "SecondUIBG/portrait_selected.png" : "";
-    if (*sign != 0) row->add(Sprite::create(sign), {.at = row->at(kSignX, 0.5f), .height = 0.7f * size.height});
+    if (*sign != 0) row->add(Sprite::create(sign), {.at = row->at(kSignX, 0.5f), .height = BMLayout::toUnits(kSign)});
     const std::string name = step != nullptr ? step->getHint() : formatStr(TranslateUI(Text::MoreSteps), -mission);
     const Color color = isNow ? kOnBoard.value : isDone ? kOnPanel.good : kOnPanel.caption;
-    row->add(Label::create(name, {.font = "Title", .size = 30, .color = color, .maxWidth = kNameRoom * size.width}),
+    row->add(Label::create(name, {.font = "Title", .size = 34, .color = color, .maxWidth = kNameRoom * size.width}),
              {.at = row->at(kNameX, 0.5f), .anchor = {0, 0.5f}});
 }
 

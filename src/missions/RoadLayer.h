@@ -13,7 +13,7 @@ public:
 
 private:
     /// Below 0 for so many that have no room.
-    void addStep(int mission, float y);
+    void addStep(int mission, float y, float height);
     void goOn();
 
     Sprite* m_pPanel = nullptr;
