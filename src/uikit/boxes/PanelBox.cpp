@@ -8,6 +8,7 @@
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
+#include "uikit/TextFit.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/panels/PanelParts.h"
@@ -97,8 +98,11 @@ Label* PanelBox::addText(std::string_view text, const TextStyle& style, float he
     // A few words have room for larger letters.
     label->setFontSize(kLarger * style.size);
     if (label->getWidth() > kFewLines * width) label->setFontSize(style.size);
-    if (label->getWidth() < width) return m_pPanel->add(label, {.at = m_pPanel->at(0.5f, height)});
-
+    const bool isBrief = label->getWidth() <= kFewLines * width;
+    if (isBrief) {
+        breakEvenly(*label, width);
+        return m_pPanel->add(label, {.at = m_pPanel->at(0.5f, height)});
+    }
     label->setAlign(Align::Left);
     label->setBox({width, 0});
     const bool isHigh = label->getHeight() > kTextHeight * m_pPanel->getHeight();

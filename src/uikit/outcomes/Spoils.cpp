@@ -91,13 +91,13 @@ void Spoils::addPrizes(const Rewards& loot, Size room) {
 }
 
 void Spoils::lineUp(float room) {
-    const auto add = [this](bool isTight) {
+    const auto measure = [this](bool isTight) {
         return std::accumulate(m_vecPrizes.begin(), m_vecPrizes.end(), 0.0f,
                                [=](float sum, const Prize* prize) { return sum + prize->getSlot(isTight); });
     };
     // Where they stand close together, long names give way to short ones.
-    const bool isTight = add(false) > room;
-    const float whole = add(isTight);
+    const bool isTight = measure(false) > room;
+    const float whole = measure(isTight);
     // All names hang on one line.
     float down = 0;
     for (const Prize* prize : m_vecPrizes) down = std::max(down, prize->getNameDown());
