@@ -316,6 +316,11 @@ void Army::threaten(Threat threat, float seconds) {
     constexpr Point kAfar{-190, 0};
     constexpr Point kBehindAll{-560, 0};
     constexpr float kStepsBack = 0.4f;
+    if (rideMammoth(m_iType)) {
+        // Nobody looks at anything else than the beast.
+        for (const Ref<Fighter>& one : getAll()) one->runTo(one->getHome() + kBehindAll, kStepsBack);
+        return;
+    }
     if (threat == Threat::Volley) {
         for (const auto& [place, soldier] : m_mapSoldiers)
             soldier->runTo(soldier->getHome() + kAfar, kStepsBack, getPose(threat));

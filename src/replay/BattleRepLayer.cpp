@@ -226,8 +226,7 @@ void BattleRepLayer::read(const battleEnd& battle) {
     const bool haveArchersWon = isRaidOnGate(battle) && !m_bIsVarnThere && !battle.propinfo().empty();
     const auto standsOut = [this, haveArchersWon](BattleSide side, int soldierType) {
         // He is asked about those who come with something else than the last ones.
-        const std::optional<Dilemma> menace = findMenace(soldierType);
-        if (side != m_eOwn) return menace ? isNew(*menace) : isMenacing(soldierType);
+        if (side != m_eOwn) return isMenacing(soldierType) && isNew(*findMenace(soldierType));
         return haveArchersWon ? !fightsHandToHand(soldierType) : hasSpear(soldierType);
     };
     m_bIsBrief = battle.battleid() % 2 == 1;
@@ -357,7 +356,8 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
         getSide(m_arrCamps, m_eOwn).panel->welcome(m_oBeats.healed);
         m_pStrength->welcome(m_eOwn, m_oBeats.healed);
     };
-    if (isOrdered && countBleeding(round) == 0) getSide(m_arrCamps, m_eOwn).panel->showInjured(m_iInjured);
+    if (this->isOrdered(m_iOrdered))
+        getSide(m_arrCamps, m_eOwn).panel->tellInjured(m_iInjured, countLeft(m_vecPieces, m_eOwn).front());
     const bool wavers = this->wavers(round);
     m_pRound = add(
         ReplayRound::create({.piece = piece,
@@ -473,10 +473,8 @@ void BattleRepLayer::waver(bool isLosing) {
 }
 
 void BattleRepLayer::bleed(BattleSide side, int men) {
-    SidePanel& panel = *getSide(m_arrCamps, side).panel;
-    panel.lose(men);
+    getSide(m_arrCamps, side).panel->lose(men);
     m_pStrength->lose(side, men);
-    if (side == m_eOwn && isOrdered(static_cast<size_t>(m_iRound))) panel.showInjured(m_iInjured);
 }
 
 void BattleRepLayer::noteOrder(DrumBeats beats) {

@@ -102,14 +102,6 @@ ChargeCall::Order ChargeCall::judge() const {
     return distance < 0 ? Order::Early : Order::Late;
 }
 
-float ChargeCall::getHit() const {
-    constexpr float kWorst = 0.5f;
-    /// Nobody hits it better.
-    constexpr float kBest = 0.06f;
-    const float miss = (std::abs(getDistance()) - kBest) / (kGreenPart - kBest);
-    return 1 - (1 - kWorst) * std::clamp(miss, 0.0f, 1.0f);
-}
-
 void ChargeCall::press() {
     if (m_fTime < kUntilSeen) return;
     const Order order = judge();
@@ -138,7 +130,7 @@ void ChargeCall::end(Order order) {
     }
     m_pDrum = nullptr;
     run(sequence(delay(1.6f), removeSelf()));
-    m_oOptions.answered(order, getHit());
+    m_oOptions.answered(order);
 }
 
 void ChargeCall::dropDrum() {

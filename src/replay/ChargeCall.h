@@ -17,8 +17,7 @@ public:
         int looks;
         /// He has erred, and they still wait.
         Callback<Order> erred;
-        /// And how well he has hit it: from a half to all.
-        Callback<Order, float> answered;
+        Callback<Order> answered;
     };
     /// From one beat to the next.
     static constexpr float kBeat = 1.5f;
@@ -43,7 +42,6 @@ private:
     float getDistance() const;
     bool isGreen() const;
     Order judge() const;
-    float getHit() const;
     /// Nothing but a thud: he may try again.
     void err(Order order);
     void end(Order order);

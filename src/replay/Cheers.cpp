@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "localdb/Settings.h"
 #include "localdb/Texts.h"
@@ -165,14 +164,16 @@ bool Cheers::isNew() {
     return !Settings::sharedInstance().getBoolForKey(kHasCharged);
 }
 
-void Cheers::awaitOrder(const Callback<ChargeCall::Order, int>& given) {
+void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
     m_pHerald->ask(m_eOwn, kDrum, Text::BeatInTime, m_iInjured > 0 ? Text::BeatForInjured : Text::None);
-    const auto answer = [=, this](ChargeCall::Order order, float hit) { given(order, tellBeat(order, hit)); };
-    const auto err = [this](ChargeCall::Order order) { tellBeat(order, 0); };
+    const auto answer = [=, this](ChargeCall::Order order) {
+        tellBeat(order);
+        given(order);
+    };
     m_pCall =
         add(ChargeCall::create({.isLesson = isNew(),
                                 .looks = getLooks(m_oTeam.roleName, getTypeOnFoot(m_oTeam.soldierType), Colours::Own),
-                                .erred = {this, err},
+                                .erred = {this, &Cheers::tellBeat},
                                 .answered = {this, answer}}),
             {.z = 3});
 }
@@ -199,18 +200,16 @@ bool Cheers::giveOrder() {
     return true;
 }
 
-int Cheers::tellBeat(ChargeCall::Order order, float hit) {
+void Cheers::tellBeat(ChargeCall::Order order) {
     using enum ChargeCall::Order;
     constexpr Text kAnswers[] = {Text::MissedBeat, Text::TooEarly, Text::TooLate, Text::JustInTime};
     const bool isOver = m_pCall == nullptr || !m_pCall->isWaiting();
     m_pHerald->answer(m_eOwn, kDrum, kAnswers[static_cast<size_t>(order)], isOver);
     // Whoever still learns it tries again.
-    if (!isOver) return 0;
+    if (!isOver) return;
     const bool isHit = order == InTime;
     if (isHit) Settings::sharedInstance().setValueForKey("1", kHasCharged);
-    const int risen = isHit ? toInt(std::ceil(hit * static_cast<float>(m_iInjured))) : 0;
-    m_oOrdered({.areInTime = isHit, .areMissed = !isHit, .healed = risen});
-    return risen;
+    m_oOrdered({.areInTime = isHit, .areMissed = !isHit, .healed = isHit ? m_iInjured : 0});
 }
 
 void Cheers::charge(bool isInTime) {

@@ -31,8 +31,8 @@ public:
 
     /// Whether anybody has felt it (a world point).
     bool answer(Point world);
-    /// All wait for his order to charge. It is told whether he has given it in time, and so how many get up.
-    void awaitOrder(const Callback<ChargeCall::Order, int>& given);
+    /// All wait for his order to charge. It is told whether he has given it in time.
+    void awaitOrder(const Callback<ChargeCall::Order>& given);
     /// They wait for one that answers what his foes do.
     void awaitCommand(OrderCall::Options question);
     /// He gives it. False while nobody waits for it.
@@ -59,8 +59,8 @@ private:
     Army& getFoes() const { return *getSide(m_arrArmies, other(m_eOwn)); }
     /// All of them.
     void roar();
-    /// Whether the player's beat was in time. Gives back how many get up.
-    int tellBeat(ChargeCall::Order order, float hit);
+    /// Whether the player's beat was in time.
+    void tellBeat(ChargeCall::Order order);
     /// One of them.
     void addShout(Text words, Point place);
 

@@ -135,7 +135,10 @@ void Fray::muster(const Side& side, BattleSide which) {
     if (areAllIn) {
         for (const ItemSimple& kind : getWaiting(side.team)) kinds.push_back(kind);
     }
-    std::erase_if(kinds, [](const ItemSimple& kind) { return !isManned(kind.soldierType) || kind.count <= 0; });
+    // Of a mammoth's riders nobody is seen beside it.
+    std::erase_if(kinds, [](const ItemSimple& kind) {
+        return !isManned(kind.soldierType) || rideMammoth(kind.soldierType) || kind.count <= 0;
+    });
     // Those who are relieved make room.
     const auto isOneOf = [&](const Brawler& man) {
         return std::ranges::any_of(kinds, [&](const ItemSimple& kind) {

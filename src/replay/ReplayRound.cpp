@@ -469,13 +469,13 @@ void ReplayRound::holdOn() {
     for (const Ref<Fighter>& one : getFighters()) one->await(number++);
 }
 
-void ReplayRound::charge(ChargeCall::Order order, int risen) {
+void ReplayRound::charge(ChargeCall::Order order) {
     constexpr float kUntilDeed = 0.8f;
     m_bIsStorming = order == ChargeCall::Order::InTime;
     const auto strike = [this] { goOn(m_bIsStorming); };
     if (m_bIsStorming) {
         if (m_iInjured > 0) Eye::makeRoom(*m_pCheers, getParts(), m_pView, true);
-        return awaitInjured(risen, [=, this] {
+        return awaitInjured([=, this] {
             if (m_iInjured > 0) Eye::makeRoom(*m_pCheers, getParts(), m_pView, false);
             setFightersPace(1);
             tellDeed(m_oChoice.value_or(Choice::Charge), strike);
@@ -534,7 +534,7 @@ void ReplayRound::obey(std::optional<Command> given) {
             showDeed(m_oDilemma->right == Command::Shields ? Choice::Shields : Choice::Spears, fear);
             m_pHerald->shout(m_eOwn, getSign(m_oDilemma->right), m_oDilemma->why);
         };
-        return awaitInjured(m_iInjured, [=, this] {
+        return awaitInjured([=, this] {
             Eye::makeRoom(*m_pCheers, getParts(), m_pView, false);
             m_pCheers->run(sequence(delay(kUntilDone), call({this, act})));
         });
@@ -561,11 +561,11 @@ void ReplayRound::obey(std::optional<Command> given) {
                             call({this, [=, this] { leaveInBed(goOn); }})));
 }
 
-void ReplayRound::awaitInjured(int risen, const std::function<void()>& goOn) {
+void ReplayRound::awaitInjured(const std::function<void()>& goOn) {
     if (m_iInjured == 0) return goOn();
-    Reveille::Options beds = getBeds(risen);
-    const auto tell = [this, risen, looks = beds.looks] {
-        m_pHerald->tellHowMany(formatStr("victory/home_%d.png", looks), risen, Text::InjuredAreUp);
+    Reveille::Options beds = getBeds();
+    const auto tell = [this, looks = beds.looks] {
+        m_pHerald->tellHowMany(formatStr("victory/home_%d.png", looks), m_iInjured, Text::InjuredAreUp);
         AudioMgr::sharedInstance().musicCheer();
         m_oRisen();
     };
@@ -573,6 +573,7 @@ void ReplayRound::awaitInjured(int risen, const std::function<void()>& goOn) {
         m_pReveille->removeFromParent();
         goOn();
     };
+    beds.getUp = true;
     beds.haveRisen = {this, tell};
     beds.ended = {this, end};
     m_pReveille = m_pCheers->add(Reveille::create(beds));
@@ -580,7 +581,7 @@ void ReplayRound::awaitInjured(int risen, const std::function<void()>& goOn) {
 
 void ReplayRound::leaveInBed(const std::function<void()>& goOn) {
     if (m_iInjured == 0) return goOn();
-    Reveille::Options beds = getBeds(0);
+    Reveille::Options beds = getBeds();
     m_pHerald->tellHowMany(formatStr("victory/wounded_%d.png", beds.looks), m_iInjured, Text::StillInBed);
     const auto end = [=, this] {
         m_pReveille->removeFromParent();
@@ -590,12 +591,9 @@ void ReplayRound::leaveInBed(const std::function<void()>& goOn) {
     m_pReveille = m_pCheers->add(Reveille::create(beds));
 }
 
-Reveille::Options ReplayRound::getBeds(int risen) const {
+Reveille::Options ReplayRound::getBeds() const {
     const ItemPiece& own = getTeam(m_eOwn).team;
-    return {.own = m_eOwn,
-            .looks = getLooks(own.roleName, own.soldierType, Colours::Own),
-            .men = m_iInjured,
-            .risen = risen};
+    return {.own = m_eOwn, .looks = getLooks(own.roleName, own.soldierType, Colours::Own), .men = m_iInjured};
 }
 
 void ReplayRound::rouse() {

@@ -101,15 +101,15 @@ private:
     void awaitOrder();
     /// Nobody strikes or shoots before he has given it.
     void holdOn();
-    void charge(ChargeCall::Order order, int risen);
+    void charge(ChargeCall::Order order);
     /// In place of that his foes are about to do something, and he answers it.
     void ask();
     void obey(std::optional<Command> given);
-    /// He has given the right order: first so many of his injured come back.
-    void awaitInjured(int risen, const std::function<void()>& goOn);
+    /// He has given the right order: first his injured come back.
+    void awaitInjured(const std::function<void()>& goOn);
     /// He hasn't: they stay in bed.
     void leaveInBed(const std::function<void()>& goOn);
-    Reveille::Options getBeds(int risen) const;
+    Reveille::Options getBeds() const;
     /// What he has brought for this battle is seen in any case.
     void showChoice(const std::function<void()>& goOn);
     /// What his foes have been about to do.

@@ -1,7 +1,6 @@
 #include "replay/Reveille.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
@@ -35,19 +34,12 @@ bool Reveille::init(const Options& options) {
     m_oOptions = options;
     layBeds();
     const auto see = [this] {
-        snore();
+        if (!m_oOptions.getUp) snore();
         m_bAreSeen = true;
         rise();
     };
     run(sequence(delay(kUntilBedsStand), call({this, see}), delay(kPatience), call({this, &Reveille::end})));
     return true;
-}
-
-size_t Reveille::countRisers() const {
-    const auto beds = static_cast<int64_t>(m_vecBeds.size());
-    const int64_t risers = (beds * m_oOptions.risen + m_oOptions.men - 1) / m_oOptions.men;
-    // Each number that is told is seen.
-    return static_cast<size_t>(m_oOptions.risen < m_oOptions.men && beds > 1 ? std::min(risers, beds - 1) : risers);
 }
 
 void Reveille::layBeds() {
@@ -70,7 +62,7 @@ void Reveille::snore() {
     constexpr float kBreath = 0.7f;
     constexpr Point kMouth{0.4f, 0.8f};
     constexpr Point kRises{26, 90};
-    for (const Bed& bed : m_vecBeds | std::views::drop(countRisers())) {
+    for (const Bed& bed : m_vecBeds) {
         const Rect place = bed.picture->getBoundingBox();
         const Point mouth{place.x + kMouth.x * place.width, place.y + kMouth.y * place.height};
         for (const float wait : {0.0f, kBreath}) {
@@ -93,7 +85,7 @@ void Reveille::rise() {
     if (!m_bAreSeen || !m_bAreHealed) return;
     stopAllActions();
     float wait = 0;
-    for (const Bed& bed : m_vecBeds | std::views::take(countRisers())) {
+    for (const Bed& bed : m_vecBeds) {
         run(sequence(delay(wait), call({this, [this, bed] { leaveBed(bed); }})));
         wait += kBetween;
     }

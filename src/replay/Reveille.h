@@ -6,8 +6,8 @@
 
 class Sprite;
 
-/// The player's injured lie in their beds. At his order they leap out of them and run back into the ranks: all of them,
-/// some, or nobody. The others sleep on.
+/// The player's injured lie in their beds. At his order they leap out of them and run back into the ranks, or else they
+/// all sleep on.
 class Reveille final : public Node {
 public:
     struct Options {
@@ -15,8 +15,7 @@ public:
         /// Of his soldiers' pictures.
         int looks;
         int men;
-        /// So many of them get up.
-        int risen;
+        bool getUp = false;
         /// They are on their way.
         Callback<> haveRisen = {};
         /// They are there, or nobody has healed them.
@@ -33,8 +32,6 @@ private:
         int looks;
     };
     void layBeds();
-    /// Those who get up are the first.
-    size_t countRisers() const;
     void snore();
     /// As soon as they are seen, and healed.
     void rise();

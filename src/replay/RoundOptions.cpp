@@ -71,6 +71,8 @@ Formation RoundOptions::getFormation() const {
 
 Army::Options RoundOptions::getArmy(BattleSide side) const {
     const ItemPiece& team = getSide(piece, side);
+    // Whoever is asked what comes sees nothing else.
+    const bool isAsked = dilemma && side != own;
     const bool fightsOn = before != nullptr && isManned(team.soldierType) && !comes(side);
     return {.side = side,
             .colours = getColours(team, side, own),
@@ -85,7 +87,7 @@ Army::Options RoundOptions::getArmy(BattleSide side) const {
             .riders = before == nullptr ? getSide(luggage, side).riders : 0,
             .isNamed = areNamed,
             .others = side == BattleSide::Attack && archers != 0 ? archers
-                      : men                                      ? findArchers(team)
+                      : men && !isAsked                          ? findArchers(team)
                                                                  : 0};
 }
 

@@ -82,6 +82,7 @@ SidePanel::Line SidePanel::addNumber(Node& panel, Text caption, float y, float s
 void SidePanel::show(const ItemPiece& side, int64_t comers) {
     stopAllActions();
     m_iHoldOut = 0;
+    m_iInjured = 0;
     const std::string lord = getLord(side);
     const BaseHero* hero = side.hero != nullptr ? findHeroKind(side.hero->getBaseHeroId()) : nullptr;
     m_pName->setText(hero != nullptr ? hero->getName() : cutName(lord, m_pName->getStyle()));
@@ -109,9 +110,18 @@ void SidePanel::showComing(int64_t men) {
     if (men > 0) showBeside("", "+" + std::to_string(men), kComingColor);
 }
 
-void SidePanel::showInjured(int men) {
+void SidePanel::tellInjured(int most, int64_t all) {
+    m_iInjured = most;
+    m_iAll = all;
+    // Those who have just come are told first.
+    if (m_pComing == nullptr) showInjured(m_iLeft);
+}
+
+void SidePanel::showInjured(int64_t standing) {
+    const int64_t men = std::min(m_iInjured, m_iAll - standing);
+    if (men <= 0) return;
     showComing(0);
-    if (men > 0) showBeside(formatStr("victory/wounded_%d.png", m_iLooks), std::to_string(men), kInjuredColor);
+    showBeside(formatStr("victory/wounded_%d.png", m_iLooks), std::to_string(men), kInjuredColor);
 }
 
 void SidePanel::showBeside(const std::string& picture, const std::string& men, Color color) {
@@ -144,6 +154,7 @@ void SidePanel::welcome(int men) {
     constexpr float kLands = 0.45f;
     m_iWaiting += men;
     m_iLeft += men;
+    m_iInjured = 0;
     m_oSoldiers.number->setText(std::to_string(m_iLeft));
     showComing(men);
     m_oSoldiers.number->run(sequence(scaleTo(0.1f, kLeaps), sineIn(scaleTo(kLands, 1))));
@@ -164,6 +175,7 @@ void SidePanel::countDown(int lost, int holdOut, bool atOnce) {
     }
     CountOut::begin(*this, standingBefore - holdOut, [this, stay = left + holdOut](int standing) {
         m_oSoldiers.number->setText(std::to_string(stay + standing));
+        showInjured(stay + standing);
     });
 }
 

@@ -25,8 +25,8 @@ public:
 
     /// So many have fallen before the clash.
     void lose(int men);
-    /// So many of them could get up again.
-    void showInjured(int men);
+    /// From now on it tells how many of all who have come lie there, of whom so many at most can get up again.
+    void tellInjured(int most, int64_t all);
     /// So many have got up again, and fight on.
     void welcome(int men);
 
@@ -40,6 +40,8 @@ private:
     };
     Line addNumber(Node& panel, Text caption, float y, float size, Tag tag);
     void showHero(const ItemPiece& side);
+    /// Beside so many who stand.
+    void showInjured(int64_t standing);
     /// In place of their caption, until the first of them fall: how many have come. None for 0.
     void showComing(int64_t men);
     void showBeside(const std::string& picture, const std::string& men, Color color);
@@ -54,6 +56,9 @@ private:
     int64_t m_iLeft = 0;
     /// Of those who fall in this round.
     int m_iHoldOut = 0;
+    int64_t m_iInjured = 0;
+    /// All who have come, while it tells how many of them are injured.
+    int64_t m_iAll = 0;
     /// No traps, and no walls.
     bool m_bAreMen = false;
     /// Of its soldiers' pictures.

@@ -25,6 +25,7 @@
 #include "replay/GreatDeed.h"
 #include "replay/LastStand.h"
 #include "replay/OrderCall.h"
+#include "replay/OrderCards.h"
 #include "replay/ReplayRound.h"
 #include "replay/ReplayScreens.h"
 #include "replay/Shouts.h"
@@ -1665,21 +1666,75 @@ TEST_F(BattleRepLayerTest, AtACastleAnEasyFightAsksForAnOrderToo) {
     }
 }
 
-TEST_F(BattleRepLayerTest, TheBetterTheDrumIsHitTheMoreGetUp) {
+TEST_F(BattleRepLayerTest, ABeatInTimeGetsAllInjuredUpWhoWereCountedOneByOne) {
     const battleEnd report = meet(kSpearmen, 122030, 42);
     const int injured = countInjured(countLost(report, true));
     ASSERT_GT(injured, 4);
-    // After the beat, in beats.
-    for (const auto& [late, risen] : {std::pair{0.0f, injured}, std::pair{0.2f, (injured + 1) / 2}}) {
+    // By a hair, too.
+    for (const float late : {0.0f, 0.2f}) {
         SCOPED_TRACE(late);
         takeBeats();
         open(report, false);
-        m_oRobot.await("Tap when it turns green!", 15);
+        const auto countLying = [this] {
+            const auto isNumber = [](const Node& node) {
+                const auto* label = dynamic_cast<const Label*>(&node);
+                return label != nullptr && label->getStyle().color == Color{255, 150, 130};
+            };
+            const Node* number = m_oRobot.find(Sight("how many are injured", isNumber));
+            return number != nullptr ? std::stoi(dynamic_cast<const Label*>(number)->getText()) : 0;
+        };
+        const auto isAsked = [&] {
+            EXPECT_EQ(countSoldiers(BattleSide::Attack) + countLying(), 60) << "nobody is missing";
+            return m_oRobot.sees("Tap when it turns green!");
+        };
+        ASSERT_TRUE(m_oRobot.until(isAsked, 15));
+        EXPECT_EQ(countLying(), injured);
         m_oRobot.wait(ChargeCall::kComes + (1 + late) * ChargeCall::kBeat);
         m_oRobot.tap("Tap when it turns green!");
-        m_oRobot.await(formatStr("Up again: %d", risen), 5);
+        m_oRobot.await(formatStr("Up again: %d", injured), 5);
         EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 20));
-        EXPECT_EQ(takeBeats().healed, risen) << "the victory says the same";
+        EXPECT_EQ(takeBeats().healed, injured) << "the victory says the same";
+    }
+}
+
+TEST_F(BattleRepLayerTest, WhoeverIsSeenWhileHeIsAskedTellsTheRightOrder) {
+    constexpr int kMammothsGuards = 124'152;
+    constexpr int kMammothsHunters = 124'141;
+    m_bHasDrum = false;
+    for (const std::vector<int>& foes : {std::vector{kMammothsHunters},
+                                         {kMammothsGuards, kMammothsHunters},
+                                         {122'030},
+                                         {122'040},
+                                         {122'020},
+                                         {122'050, 122'040},
+                                         {122'030, 122'040, 122'050}}) {
+        SCOPED_TRACE(foes.front());
+        const bool isBeastThere = foes.front() == kMammothsHunters || foes.front() == kMammothsGuards;
+        battleEnd report = meet(kSpearmen, foes.front(), isBeastThere ? 8 : 20);
+        for (size_t i = 1; i < foes.size(); ++i) {
+            auto& team = *report.mutable_roleinfo(1)->mutable_troopinfo(0)->add_teaminfo();
+            team.set_teamid(static_cast<int>(10 + i));
+            team.set_soldiertype(foes[i]);
+            team.set_count(7);
+        }
+        decideBattle(report);
+        const Node* screen = open(report, false);
+        ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<OrderCall>()); }, 20));
+        pass(1);
+        std::set<Command> answers;
+        if (isBeastThere) answers.insert(Command::Spears);
+        for (const Ref<Node>& one : m_oRobot.find<Fighter>()->getParent()->getChildren()) {
+            const auto* man = dynamic_cast<const Fighter*>(one.get());
+            const float x = one->getPosition().x / screen->getWidth();
+            if (man == nullptr || x < 0.5f || x > 1) continue;
+            const std::optional<Dilemma> menace = findMenace(man->getLooks() % kNeighbour);
+            ASSERT_TRUE(menace) << man->getLooks() % kNeighbour << " threatens nobody";
+            answers.insert(menace->right);
+        }
+        ASSERT_EQ(answers.size(), 1U);
+        m_oRobot.tap(std::string(TranslateUI(tellCommand(*answers.begin()))));
+        EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 30));
+        EXPECT_TRUE(takeBeats().areInTime);
     }
 }
 

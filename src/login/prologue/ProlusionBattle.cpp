@@ -304,7 +304,9 @@ void ProlusionBattle::callAttack() {
 void ProlusionBattle::touchEnded(const Touch& touch) {
     m_pRam->startle(touch.location);
     const bool isBehindWall = touch.location.y < m_pLand->toWorld(toLand(kGate)).y;
-    const bool areOwn = isBehindWall || m_pRam->isLeft() || m_oCompany.isAt(touch.location);
+    const bool areOwn = isBehindWall || m_oCompany.isAt(touch.location);
+    // Nobody is left before the gate to answer.
+    if (!areOwn && m_pRam->isLeft()) return;
     say(areOwn ? Text::HoldTheLine : Text::IsThatAllOfYou, touch.location);
 }
 
