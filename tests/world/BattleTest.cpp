@@ -5,6 +5,7 @@
 #include "model/ModelTypes.h"
 #include "model/battle/BattleReplay.h"
 #include "model/battle/Foresight.h"
+#include "model/world/Scouted.h"
 #include "protocol/VLProtocol.pb.h"
 #include "tests/PackageTest.h"
 
@@ -111,4 +112,48 @@ TEST_F(PackageTest, SpearsStopRidersWhoRideArchersDown) {
     const int spearmen = countLosses("120150");
     EXPECT_LE(spearmen, 8);
     EXPECT_GT(countLosses("120140"), spearmen);
+}
+
+TEST_F(PackageTest, WithMoreSoldiersMoreComeHomeFromEachWonder) {
+    using Army = std::map<int, int>;
+    const Army usual{{121150, 900}, {121140, 700}, {121050, 500}, {121040, 500}, {121030, 300}};
+    constexpr int kWonders[] = {2110109, 2110110};
+    /// Others stand in front then, and some more fall.
+    constexpr double kNearly = 0.985;
+    /// Of so many guards.
+    constexpr int kLevels[] = {100, 160, 256};
+    const auto countBack = [](const Army& army, const std::vector<WildGuard>& guards) {
+        battleEnd report = makeReport(
+            "dstNodeId: 2110109 dstNodeType: 4 roleInfo { roleId: 1 troopInfo { battleType: 5 } } roleInfo { troopInfo "
+            "{ battleType: 1 } }");
+        int64_t id = 0;
+        const auto add = [&](int role, int type, int count) {
+            auto& team = *report.mutable_roleinfo(role)->mutable_troopinfo(0)->add_teaminfo();
+            team.set_teamid(++id);
+            team.set_soldiertype(type);
+            team.set_count(count);
+        };
+        for (const auto& [type, count] : army) add(0, type, count);
+        for (const WildGuard& guard : guards) add(1, guard.soldierType, guard.count);
+        if (!decideBattle(report)) return 0;
+        int back = 0;
+        for (const auto& team : report.roleinfo(0).troopinfo(0).teaminfo()) back += team.count() - team.countex();
+        return back;
+    };
+    for (const int level : kLevels) {
+        std::vector<std::vector<WildGuard>> garrisons{getVarnsArmy(level)};
+        for (const int wonder : kWonders) garrisons.push_back(getMilitia(wonder, level));
+        for (const std::vector<WildGuard>& guards : garrisons) {
+            for (const auto& [trained, count] : usual) {
+                SCOPED_TRACE(formatStr("Level %d, guards %d, more of %d", level, guards.back().soldierType, trained));
+                int back = 0;
+                for (int more = 0; more <= 2000; more += 100) {
+                    Army army = usual;
+                    army[trained] += more;
+                    const int before = std::exchange(back, countBack(army, guards));
+                    EXPECT_GE(back, kNearly * before) << more;
+                }
+            }
+        }
+    }
 }

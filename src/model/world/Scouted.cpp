@@ -13,6 +13,7 @@
 #include "model/city/CityHelper.h"
 #include "model/social/MailStore.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/RebelFight.h"
 #include "model/world/Wonders.h"
 #include "model/world/WorldBoss.h"
 #include "protocol/VLProtocol.pb.h"
@@ -158,15 +159,9 @@ std::vector<WildGuard> getMilitia(int nodeId, int level) {
     return {{kSpearmen, 6 * level}, {areRidersLast(nodeId) ? kRiders : kArchers, 4 * level}};
 }
 
-std::vector<WildGuard> getVarnsArmy(int nodeId, int level) {
-    constexpr int kRiders = 127130;
-    constexpr int kArchers = 127140;
-    constexpr int kMages = 127120;
-    // Of three bands the largest is the last.
-    const bool areRidersMost = areRidersLast(nodeId);
-    return {{areRidersMost ? kRiders : kArchers, 4 * level},
-            {areRidersMost ? kArchers : kRiders, 3 * level},
-            {kMages, level}};
+std::vector<WildGuard> getVarnsArmy(int level) {
+    // Of one kind: whoever brings more men meets the same foes with them, and so more of them come home.
+    return {{kVarnsRider, 7 * level}};
 }
 
 std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place) {
@@ -186,7 +181,7 @@ std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place) {
         militia.set_level(kVarnsLevel);
     }
     for (const WildGuard& guard :
-         isVarns ? getVarnsArmy(place.nodeid(), place.halllevel()) : getMilitia(place.nodeid(), place.halllevel())) {
+         isVarns ? getVarnsArmy(place.halllevel()) : getMilitia(place.nodeid(), place.halllevel())) {
         auto& team = *militia.add_teaminfo();
         team.set_soldiertype(guard.soldierType);
         team.set_count(guard.count);

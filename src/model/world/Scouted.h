@@ -26,9 +26,8 @@ bool canScout();
 
 /// Who guards a village or a camp that no lord holds, by its level.
 std::vector<WildGuard> getMilitia(int nodeId, int level);
-/// The same in the wonder where Lord Varn lives: he leads his own riders, archers and mages, who are fewer than a
-/// militia, and as strong.
-std::vector<WildGuard> getVarnsArmy(int nodeId, int level);
+/// The same in the wonder where Lord Varn lives: he leads his own riders, who are fewer than a militia, and as strong.
+std::vector<WildGuard> getVarnsArmy(int level);
 inline constexpr int kVarn = 1110711;
 inline constexpr int kVarnsLevel = 70;
 /// As the server calls them wherever it tells who holds a wonder.
