@@ -26,12 +26,6 @@ int getAmount(const Lord& lord, Wish wish) {
         wish, {role.level(), vip != nullptr ? vip->getAdditionExploit() : 0, lord.hasTitle(kTitleOfExploit)});
 }
 
-/// Every fourth wish brings twice as much, and every twelfth three times.
-int drawTimes(World& world) {
-    const int luck = world.random(12);
-    return luck == 0 ? 3 : luck < 4 ? 2 : 1;
-}
-
 int payWish(Lord& lord, int wish, int64_t now) {
     const int made = countToday(lord, kPaidWishes, now);
     const int shift = 8 * wish;
@@ -59,8 +53,9 @@ int grantWish(const Ask& ask, makeAWish& reply) {
         lord.getCounter(kFreeWishes).set_lasttime(now);
     }
     reply.set_restype(option);
-    reply.set_times(drawTimes(ask.world));
-    reply.set_rescount(getAmount(lord, static_cast<Wish>(option)) * reply.times());
+    // As much as its card says.
+    reply.set_times(1);
+    reply.set_rescount(getAmount(lord, static_cast<Wish>(option)));
     const int64_t gained = reply.rescount();
     switch (static_cast<Wish>(option)) {
         case Wish::Grain:

@@ -18,6 +18,8 @@ class BuildUpgradeLayer final : public Layer {
 public:
     static Ref<BuildUpgradeLayer> create(const Ref<Building>& building) { return make<BuildUpgradeLayer>(building); }
     bool init(const Ref<Building>& building);
+    /// As if its button were tapped, for whoever has decided already.
+    void upgrade() { m_pFlow->callUpgrade(); }
 
 private:
     void refreshUI();

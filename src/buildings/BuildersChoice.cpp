@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "buildings/BuildUpgradeLayer.h"
 #include "buildings/NewsCard.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -73,10 +74,9 @@ bool BuildersChoice::init() {
 
 void BuildersChoice::addBuilding(Node& panel, const Ref<Building>& building, float x) {
     const Size size{kCardWidth * panel.getWidth(), kCardHeight * panel.getHeight()};
-    const MenuItem::Call act{this, [this, building] { choose(building); }};
-    // All of it hears him.
-    MenuItem* card =
-        uiAddButton(&panel, makeButton({.normal = NineSlice::create("uiEffects/didis01.png", size)}, act), 0, 0);
+    const auto look = [this, building] { open(building); };
+    MenuItem* card = uiAddButton(
+        &panel, makeButton({.normal = NineSlice::create("uiEffects/didis01.png", size)}, {this, look}), 0, 0);
     card->setAnchor({0.5f, 0});
     card->setPosition(panel.at(x, kCardFoot));
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building->getType());
@@ -105,10 +105,13 @@ void BuildersChoice::addBuilding(Node& panel, const Ref<Building>& building, flo
                 ->setColor(kOnPanel.value);
         }
     }
-    uiAddButton(card, TranslateUI(Text::Upgrade), 0.5f, kTakeY, act, ButtonSize::L, ButtonRank::Act);
+    const auto upgrade = [this, building] {
+        if (BuildUpgradeLayer* page = open(building)) page->upgrade();
+    };
+    uiAddButton(card, TranslateUI(Text::Upgrade), 0.5f, kTakeY, {this, upgrade}, ButtonSize::L, ButtonRank::Act);
 }
 
-void BuildersChoice::choose(const Ref<Building>& building) {
+BuildUpgradeLayer* BuildersChoice::open(const Ref<Building>& building) {
     closeScreen(this);
-    openScreen("BuildUpgradeLayer", building);
+    return dynamic_cast<BuildUpgradeLayer*>(openScreen("BuildUpgradeLayer", building));
 }

@@ -3,8 +3,10 @@
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
 
+class BuildUpgradeLayer;
+
 /// Two buildings stand side by side, each with what its next level brings and costs: the player can pay for one of them
-/// now. The one that he touches opens.
+/// now. Its button raises it at once; whoever touches the rest of its card sees more of it first.
 class BuildersChoice final : public Layer {
 public:
     static Ref<BuildersChoice> create() { return make<BuildersChoice>(); }
@@ -12,5 +14,5 @@ public:
 
 private:
     void addBuilding(Node& panel, const Ref<Building>& building, float x);
-    void choose(const Ref<Building>& building);
+    BuildUpgradeLayer* open(const Ref<Building>& building);
 };

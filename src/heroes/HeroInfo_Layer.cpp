@@ -71,7 +71,7 @@ Ref<Layer> makeFarewell(const Hero& hero) {
         fragments->setColor(kOnBoard.value);
         addLine(fragments, -25);
     } else if (const BaseProperty* soul = rowsOf<BaseProperty>().find(*prop)) {
-        addLine(Label::create(formatStr("%lld × %s", remains.amount, soul->getName()), style), -25);
+        addLine(Label::create(formatStr("%s ×%lld", soul->getName(), remains.amount), style), -25);
     }
     return text;
 }

@@ -200,7 +200,7 @@ RsType HeroTrainingLayer::getPay() const {
 }
 
 Missing HeroTrainingLayer::findMissing() const {
-    if (m_pHero->getLevel() >= getMyRole()->getLevel()) return {.what = TranslateUI(Text::TrainingStopsAtLordLevel)};
+    if (const Missing level = missLordLevel(*m_pHero); !level.what.empty()) return level;
     if (getHeld(getPay()) >= m_pOption->getCost()) return {};
     if (getPay() == RsType::Diamond) return {.what = TranslateUI(Text::NotEnoughDiamonds), .hasAnswer = true};
     return getMissing(TranslateUI(Text::NotEnoughCoins), earnCoins());

@@ -106,11 +106,10 @@ void QuickTraining::refresh() {
     setPricedCaption(m_pTrain, TranslateUI(Text::TrainQuickly), RsType::Exploit, price, isEnough);
     m_oWorth.show(*m_pHero, trainings * getQuickExperience(level), RsType::Exploit, price);
     // Whoever taps it all the same can pay with diamonds.
-    const Text missing = m_pHero->getLevel() >= level ? Text::HeroCantOutgrowLord
-                         : isEnough                   ? Text::None
-                                                      : Text::NotEnoughExploit;
-    setMissing(m_pTrain, {.what = missing == Text::None ? "" : TranslateUI(missing), .hasAnswer = true}, kOnPanel);
-    setPale(*m_pTrain, count < 1 || missing != Text::None);
+    Missing missing = missLordLevel(*m_pHero);
+    if (missing.what.empty() && !isEnough) missing = {.what = TranslateUI(Text::NotEnoughExploit), .hasAnswer = true};
+    setMissing(m_pTrain, missing, kOnPanel);
+    setPale(*m_pTrain, count < 1 || !missing.what.empty());
     m_pNext->setTime(next.inSeconds());
     count < kMostQuickTrainings ? m_pNext->startRevrse() : m_pNext->stopRevrse();
 }
@@ -135,7 +134,6 @@ int QuickTraining::countAtOnce() const {
 
 void QuickTraining::callSpeedTraining() {
     const Role& role = *getMyRole();
-    if (m_pHero->getLevel() >= role.getLevel()) return showWarning(TranslateUI(Text::HeroCantOutgrowLord));
     if (!CoolingManager::sharedInstance()->trainingCountIsFree()) return offerRefill();
     if (role.getExploit() >= getQuickTrainingPrice(role.getLevel()).exploit) {
         m_iWaiting = countAtOnce();

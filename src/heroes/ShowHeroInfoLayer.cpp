@@ -41,8 +41,9 @@ bool ShowHeroInfoLayer::init(const DressedHero& subject) {
     const BaseHeroEx* variant = hero.getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     uiAddPage(this, {.title = kind != nullptr ? kind->getName() : std::string()});
-    HeroCard::addTo(this, hero, subject.worn,
-                    {.height = kHisHeight, .top = kHisTop, .pieces = HeroCardOptions::Pieces::All});
+    HeroCard* card = HeroCard::addTo(this, hero, subject.worn,
+                                     {.height = kHisHeight, .top = kHisTop, .pieces = HeroCardOptions::Pieces::All});
+    if (card != nullptr && isExpert()) card->addGrowth(hero);
     const int quality = HeroLook(hero.getNewId()).quality;
     const TextStyle style{
         .size = 28, .color = kOnBoard.ofQuality(std::clamp(quality, 1, kCardGrades)), .maxWidth = 0.4f * getWidth()};

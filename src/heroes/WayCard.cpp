@@ -8,6 +8,8 @@
 #include "model/heroes/HeroLessons.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Detour.h"
+#include "uikit/Missing.h"
 #include "uikit/TextLook.h"
 #include "uikit/prizes/HeldTag.h"
 #include "uikit/widgets/Reading.h"
@@ -29,6 +31,11 @@ void TrainingWorth::show(const Hero& hero, int experience, RsType pay, int64_t p
                                                           getArrow(), then.level)
                                               : formatStr(TranslateUI(Text::QuickTrainingExperience), experience));
     m_pHeld->show(pay, price);
+}
+
+Missing missLordLevel(const Hero& hero) {
+    if (hero.getLevel() < getMyRole()->getLevel()) return {};
+    return getMissing(formatStr(TranslateUI(Text::NeedsLordLevel), hero.getLevel() + 1), gainExperience());
 }
 
 Node* addWay(Node* panel, float foot, Text title) {

@@ -9,6 +9,7 @@ class HeldTag;
 class Hero;
 class Label;
 class Node;
+struct Missing;
 enum class Text : int;
 
 /// What a way to train a hero brings, and how much the player has to pay with.
@@ -22,6 +23,9 @@ private:
     Label* m_pLevels = nullptr;
     HeldTag* m_pHeld = nullptr;
 };
+
+/// What a hero lacks who stands as high as his lord, and the way to a higher lord level; nothing for the others.
+Missing missLordLevel(const Hero& hero);
 
 /// A way to train him lies across the window, from this height on. Its name stands to the left, above what it brings,
 /// and its button to the right.

@@ -1202,7 +1202,6 @@ enum class Text : int {
     NoQuickTrainingsLeft = 84018,
     ToRefillQuickTrainings = 84019,
     AskStopTraining = 84020,
-    TrainingStopsAtLordLevel = 84021,
     TrainingHasBegun = 84022,
     QuickTrainingFinished = 84024,
     TrainHero = 84025,

@@ -43,9 +43,9 @@ constexpr float kBedFoot = 50;
 constexpr float kListWidth = 0.97f;
 /// Of a few there are two, of many more than there is room for.
 constexpr float kFewBeds = 2;
-constexpr float kMostBeds = 3;
-/// Of more, the next one looks in.
-constexpr float kBedsOfMany = 3.35f;
+constexpr float kMostBeds = 4;
+/// Of more, the next one looks in from the screen's edge.
+constexpr float kBedsOfMany = 4.35f;
 /// Of a bed's place.
 constexpr float kBedWidth = 0.94f;
 constexpr int kBedTag = 1;
@@ -168,7 +168,7 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
     // Few lie in the middle.
     const float board = m_pList->getParent()->getWidth();
     const auto beds = static_cast<float>(m_vecTeams.size());
-    const float place = kListWidth * board / (beds > kMostBeds ? kBedsOfMany : std::max(beds, kFewBeds));
+    const float place = beds > kMostBeds ? board / kBedsOfMany : kListWidth * board / std::max(beds, kFewBeds);
     const float width = std::clamp(beds, 1.0f, kBedsOfMany) * place;
     m_pList->setContentSize({width, m_pList->getHeight()});
     m_pList->setPositionX((board - width) / 2);

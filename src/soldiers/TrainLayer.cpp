@@ -57,18 +57,19 @@ constexpr float kLimitScale = 0.84f;
 /// For each Shortage.
 constexpr Text kLimits[] = {Text::None, Text::LittleGrain, Text::LittleIron, Text::FewBeds, Text::WallFull};
 
-/// So many more the farms can feed for good, also while troops are on the march and eat more. Whose farms feed hardly
-/// anybody takes as many as his stock feeds for a day, and a handful in any case.
+/// So many more the farms can feed for good, also while troops are on the march and eat more. Whose farms feed few can
+/// train a company each time, as long as his stock feeds it for a day, and a handful in any case.
 int64_t countFed(const Soldier& soldier) {
+    constexpr int64_t kCompany = 60;
     constexpr int64_t kHandful = 10;
     constexpr int64_t kDay = 24;
     const int64_t people = soldier.getPopulation();
     if (SoldierKind{soldier.getType()}.isWallDefend() || people <= 0) return std::numeric_limits<int64_t>::max();
     const int64_t gain = ResourceMgr::sharedInstance()->getGrainGainPerHour();
     const int64_t forGood = gain / 2 / people;
-    if (forGood >= kHandful) return forGood;
+    if (forGood >= kCompany) return forGood;
     const int64_t forDay = (getMyCity()->getTotalGrain() + kDay * gain) / (soldier.getGrainCosts() + kDay * people);
-    return std::max(forDay, kHandful);
+    return std::max({std::min(forDay, kCompany), forGood, kHandful});
 }
 
 /// For his mission, or against riders who come.

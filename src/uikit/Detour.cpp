@@ -307,12 +307,6 @@ bool canGoOn(const Mission& current) {
     return asked != nullptr && findHindrance(*asked) == Text::None;
 }
 
-/// Missions bring the most of it, and victories.
-Detour gainExperience() {
-    const Errand other = canFightRebels() ? Errand::FightRebels : Errand::DoDailyMissions;
-    return {canGoOn(*Mission::getMissionPrimary()) ? Errand::DoMission : other, Text::LordLevelTooLow};
-}
-
 /// Whether the main line asks for what this message does.
 bool isAsked(std::string_view message) {
     const int id = Mission::getMissionPrimary()->getId();
@@ -362,6 +356,12 @@ Ref<Hero> getFirstHero() {
     const auto first = isMissionOpen(kTrainFirstHero) ? std::ranges::min_element(heroes, isYounger)
                                                       : std::ranges::min_element(heroes, strongerLess);
     return first != heroes.end() ? *first : nullptr;
+}
+
+Detour gainExperience() {
+    // Missions bring the most of it, and victories.
+    const Errand other = canFightRebels() ? Errand::FightRebels : Errand::DoDailyMissions;
+    return {canGoOn(*Mission::getMissionPrimary()) ? Errand::DoMission : other, Text::LordLevelTooLow};
 }
 
 Detour earnSouls() {

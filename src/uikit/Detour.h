@@ -66,6 +66,8 @@ Detour gatherMen();
 void awaitMoreMen();
 /// To soul fragments.
 Detour earnSouls();
+/// To a higher lord level.
+Detour gainExperience();
 
 /// The player's lowest building of a kind. Null where the city has none.
 Building* findLowest(int type);

@@ -73,11 +73,11 @@ void showOffer(MenuItem* button, Text text, int price, const Missing& missing) {
     setPale(*button, !isThere);
 }
 
-/// "5 × Sack of Grain", "Coins: 2000"
+/// "Sack of Grain ×5", "Coins: 2000"
 std::string describePrize(const Reward& prize) {
     if (const auto* piece = std::get_if<EquipmentReward>(&prize.what)) {
         const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece->kind);
-        return formatStr("%d × %s", prize.amount, kind != nullptr ? kind->getName() : "");
+        return formatStr("%s ×%d", kind != nullptr ? kind->getName() : "", prize.amount);
     }
     const int prop = std::get<int>(prize.what);
     constexpr std::pair<int, Text> kTreasures[] = {
@@ -86,7 +86,7 @@ std::string describePrize(const Reward& prize) {
         if (treasure == prop) return formatStr(TranslateUI(text), prize.amount);
     }
     const BaseProperty* row = rowsOf<BaseProperty>().find(prop);
-    return formatStr("%d × %s", prize.amount, row != nullptr ? row->getName() : "");
+    return formatStr("%s ×%d", row != nullptr ? row->getName() : "", prize.amount);
 }
 
 /// The last paid draw of the kingdom's day stays in the realm.

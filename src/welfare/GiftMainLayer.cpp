@@ -24,8 +24,9 @@
 namespace {
 
 constexpr int kGiftBadge = 1001;
-/// Beside the seal of a page that has no gift left, in the window.
-constexpr Point kNextPlace{0.82f, 0.075f};
+/// Where the last gift of a page was claimed, in the window; on a calendar missed days may still be there.
+constexpr Point kNextPlace{0.5f, 0.064f};
+constexpr Point kBesideMissedDays{0.82f, 0.075f};
 
 /// Of the panel.
 constexpr float kTilesMiddle = 0.525f;
@@ -39,6 +40,8 @@ constexpr float kNameRow = 26;
 constexpr float kSceneRise = 20;
 /// Of the glow around others than the first one.
 constexpr uint8_t kCalm = 110;
+/// On the first one.
+constexpr float kLargeCount = 1.4f;
 /// What is done for today lies in the shade.
 constexpr Color kTaken{130, 130, 140};
 
@@ -79,17 +82,16 @@ GiftState getState(size_t page) {
     return kind == GiftKind::SignIn || kind == GiftKind::LoginDays ? GiftState::Done : GiftState::Open;
 }
 
-/// Together they are as many as the menu says. Only the first one says in words what the number on the others means.
-void addWord(Node& badge, bool isFirst) {
-    Sprite* plate = badge.add(Sprite::create(isFirst ? "uiEffects/gift/first_waits.png" : "vista/count.png"),
-                              {.at = badge.at(1, 1), .anchor = isFirst ? Point{1.14f, 1.4f} : Point{1.1f, 1.1f}});
-    if (plate == nullptr) return;
-    plate->add(Label::create(isFirst ? TranslateUI(Text::RewardWaits) : "1",
-                             {.font = "Title", .size = isFirst ? 34.0f : 26.0f, .maxWidth = 0.86f * plate->getWidth()}),
-               {.at = plate->at(0.5f, 0.5f)});
+/// Together they are as many as the menu says.
+void addCount(Node& badge, bool isFirst) {
+    Sprite* plate =
+        badge.add(Sprite::create("vista/count.png"), {.at = badge.at(1, 1),
+                                                      .anchor = isFirst ? Point{1.5f, 1.5f} : Point{1.1f, 1.1f},
+                                                      .scale = isFirst ? kLargeCount : 1});
+    if (plate != nullptr) plate->add(Label::create("1", {.font = "Title", .size = 26}), {.at = plate->at(0.5f, 0.5f)});
 }
 
-/// A glow, and a word about it. That of the one which calls turns for ever.
+/// A glow, and a number. That of the one which calls turns for ever.
 void addBadge(Node* button, bool isFirst, bool calls) {
     const std::string glow = isFirst ? "uiEffects/gift/first_guangquan0" : "uiEffects/gift/texiao_libao_guangquan0";
     std::vector<std::string> pictures;
@@ -97,7 +99,7 @@ void addBadge(Node* button, bool isFirst, bool calls) {
     Sprite* badge =
         button->add(Sprite::create(pictures.front()), {.at = getMiddleOfScene(*button), .z = 2, .tag = kGiftBadge});
     if (badge == nullptr) return;
-    addWord(*badge, isFirst);
+    addCount(*badge, isFirst);
     badge->setDecoration(true);
     // One thing calls at a time.
     if (!calls) return badge->setOpacity(kCalm);
@@ -149,8 +151,10 @@ void GiftMainLayer::leadOn() {
         closeScreen(page);
         open(next);
     };
-    uiAddButton(done.get(), TranslateUI(Text::NextStep), kNextPlace.x, kNextPlace.y, {this, go}, ButtonSize::M,
-                ButtonRank::Main);
+    const bool isCalendar = kGiftPages[m_iOpen].kind == GiftKind::LoginDays;
+    const Point place = isCalendar ? kBesideMissedDays : kNextPlace;
+    uiAddButton(done.get(), TranslateUI(Text::NextStep), place.x, place.y, {this, go},
+                isCalendar ? ButtonSize::M : ButtonSize::LLL, ButtonRank::Main);
 }
 
 void GiftMainLayer::addPages() {

@@ -10,7 +10,6 @@
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
-#include "uikit/Missing.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/prizes/RewardIcon.h"
@@ -115,8 +114,6 @@ void GiftPage::addClaim() {
         uiAddButton(m_pPanel, TranslateUI(Text::ClaimGift), kClaimOneX, kClaimRow, {this, [this] { take(false); }});
     m_pTakeAll = uiAddButton(m_pPanel, TranslateUI(Text::TakeAll), kTakeAllX, kClaimRow, {this, [this] { take(true); }},
                              ButtonSize::LLL, ButtonRank::Main);
-    m_pClaimed = m_pPanel->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"),
-                               {.at = m_pPanel->at(0.5f, kClaimRow), .scale = 0.75f});
 }
 
 void GiftPage::take(bool isAll) {
@@ -226,15 +223,6 @@ void GiftPage::show() {
     showChosen();
 }
 
-std::string GiftPage::describeGoal() const {
-    const Target* chosen = m_pTargets->getChosenTarget();
-    const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
-    if (chosen == nullptr || chosen->state != TargetState::Locked || progress == nullptr) return {};
-    const int index = m_pTargets->getChosen();
-    const int demand = getGiftOffers(m_ePage, *progress)[static_cast<size_t>(index)].demand;
-    return formatStr(TranslateUI(Text::NeededOf), getGoal(index, demand));
-}
-
 void GiftPage::showChosen() {
     const Target* chosen = m_pTargets->getChosenTarget();
     const bool isDone = chosen != nullptr && chosen->state == TargetState::Done;
@@ -243,11 +231,9 @@ void GiftPage::showChosen() {
                      ? uiAddNamedRewards(m_pPanel, chosen->rewards, 0.5f, kRewardRow, kOnBoard.value, kRewardScale)
                      : nullptr;
     openPresent(m_pChest, kChest, isDone);
-    m_pClaimed->setVisible(isDone);
-    const bool areSeveral = chosen != nullptr && chosen->state == TargetState::Ready &&
-                            std::ranges::count(m_pTargets->getAll(), TargetState::Ready, &Target::state) > 1;
-    m_pClaim->setVisible(chosen != nullptr && !isDone && !areSeveral);
+    const bool isReady = chosen != nullptr && chosen->state == TargetState::Ready;
+    const bool areSeveral = isReady && std::ranges::count(m_pTargets->getAll(), TargetState::Ready, &Target::state) > 1;
+    m_pClaim->setVisible(isReady && !areSeveral);
     m_pClaimOne->setVisible(areSeveral);
     m_pTakeAll->setVisible(areSeveral);
-    setMissing(m_pClaim, {.what = describeGoal()}, kOnBoard);
 }

@@ -48,8 +48,6 @@ private:
     void refresh();
     void show();
     void showChosen();
-    /// What the chosen gift still asks for; empty where it can be had.
-    std::string describeGoal() const;
     void scrollToChosen();
 
     GiftKind m_ePage = GiftKind::Liveness;
@@ -74,5 +72,4 @@ private:
     bool m_bTakesAll = false;
     /// The first of them is his already.
     bool m_bTakesMore = false;
-    Node* m_pClaimed = nullptr;
 };

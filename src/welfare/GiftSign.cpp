@@ -75,13 +75,9 @@ void GiftSign::refresh() {
         if (day->getDate() <= kSignInDays) addDay(*day, *progress);
     }
     openPresent(m_pParcel, kParcel, isSignedIn(*progress));
-    if (isSignedIn(*progress)) {
-        m_pContents->add(Sprite::create("SecondUIBG/yinzhangyiqiandao.png"),
-                         {.at = m_pContents->at(0.5f, kSignInRow), .scale = 0.7f});
-    } else {
-        uiAddButton(m_pContents, TranslateUI(Text::SignIn), 0.5f, kSignInRow, {this, &GiftSign::callGetSign},
-                    ButtonSize::LLL, ButtonRank::Main);
-    }
+    if (isSignedIn(*progress)) return;
+    uiAddButton(m_pContents, TranslateUI(Text::SignIn), 0.5f, kSignInRow, {this, &GiftSign::callGetSign},
+                ButtonSize::LLL, ButtonRank::Main);
 }
 
 void GiftSign::addSums(const Gift& progress) {

@@ -300,7 +300,7 @@ void TreasureWheel::celebrate(int cell) {
     const std::string name = getRewardName(prize);
     showMoment({.thing = createLargePrizePicture(prize),
                 .text = TranslateUI(Text::MainPrize),
-                .name = isOne ? name : formatStr(TranslateUI(Text::CountedProp), prize.amount, name),
+                .name = isOne ? name : formatStr("%s ×%d", name, prize.amount),
                 .sound = &AudioMgr::musicHeroJoins,
                 .height = kGreatHeight,
                 .facts = isOne ? std::vector{getRewardDescription(prize)} : std::vector<std::string>{}});

@@ -9,6 +9,7 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/boxes/Counters.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/prizes/ResourceIcons.h"
@@ -84,9 +85,22 @@ void WellScene::strike() {
 }
 
 void WellScene::flyHome() {
-    const int64_t all = int64_t{m_oGranted.portion} * m_oGranted.times;
-    showFlight({{getWished(m_oGranted.wish), all}}, {.isBrief = true, .from = toWorld({})});
+    showFlight({getGain()}, {.isBrief = true, .from = toWorld({})});
     removeFromParent();
+}
+
+Reward WellScene::getGain() const {
+    return {getWished(m_oGranted.wish), int64_t{m_oGranted.portion} * m_oGranted.times};
+}
+
+void WellScene::onEnter() {
+    Layer::onEnter();
+    changeInFlight(getGain(), getGain().amount);
+}
+
+void WellScene::onExit() {
+    changeInFlight(getGain(), -getGain().amount);
+    Layer::onExit();
 }
 
 bool WellScene::touchBegan(const Touch& /*touch*/) {

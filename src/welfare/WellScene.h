@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Layer.h"
+#include "model/shop/Reward.h"
 #include "model/shop/Wishes.h"
 
 class NamePlate;
@@ -13,6 +14,9 @@ public:
     static Ref<WellScene> create(const WishGranted& granted, float water) { return make<WellScene>(granted, water); }
     bool init(const WishGranted& granted, float water);
 
+    /// It isn't counted before it has flown home.
+    void onEnter() override;
+    void onExit() override;
     bool touchBegan(const Touch& touch) override;
 
 private:
@@ -20,6 +24,7 @@ private:
     /// One more portion.
     void strike();
     void flyHome();
+    Reward getGain() const;
 
     WishGranted m_oGranted;
     int m_iStruck = 0;

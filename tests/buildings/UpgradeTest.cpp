@@ -3,6 +3,7 @@
 #include "base/TimeText.h"
 #include "base/ToInt.h"
 #include "buildings/BuildUpgradeLayer.h"
+#include "buildings/BuildersChoice.h"
 #include "buildings/BuildingPage.h"
 #include "buildings/BuildingScreens.h"
 #include "buildings/QueueOffer.h"
@@ -637,8 +638,12 @@ TEST_F(UpgradeTest, WhoCanPayForOneOfTwoChoosesBeforeHePays) {
     const int level = get(iTYPE_MILITARY_WALL).getLevel();
     tap("City Wall", 0.5f);
     EXPECT_TRUE(m_oRobot.sees(Sight("City Wall").in(a<BuildUpgradeLayer>())));
-    EXPECT_EQ(get(iTYPE_MILITARY_WALL).getLevel(), level);
-    raise(kDialogButton);
+    EXPECT_EQ(get(iTYPE_MILITARY_WALL).getLevel(), level) << "he only wants to see more of it";
+    closeScreen(m_oRobot.find<BuildUpgradeLayer>());
+    openScreen("BuildersChoice");
+    // The wall stands on the right.
+    m_oRobot.tap(*m_oRobot.all(Sight("Upgrade").in(a<BuildersChoice>())).back());
+    m_oRobot.awaitReply();
     EXPECT_EQ(get(iTYPE_MILITARY_WALL).getLevel(), level + 1);
     EXPECT_EQ(openScreen("BuildersChoice"), nullptr) << "the town hall has to wait";
 }

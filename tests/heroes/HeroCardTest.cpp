@@ -11,6 +11,7 @@
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
+#include "uikit/BMLayout.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/people/HeroPage.h"
 #include "uikit/people/Livery.h"
@@ -27,6 +28,10 @@ protected:
         uiAddSpBgFull(page);
         HeroCard::addTo(page, hero);
         return page;
+    }
+    void turn() {
+        m_oRobot.tap(Point{heroPage::kCard.x * BMLayout::size().width, heroPage::kCard.y * BMLayout::size().height});
+        m_oRobot.wait(1.1f);
     }
 };
 
@@ -77,6 +82,8 @@ TEST_F(HeroCardTest, WhoeverBeginsReadsFewerNumbers) {
     for (const int level : {9, 10}) {
         getMyRole()->setLevel(level);
         Node* page = show(*HeroHelper::getHeroById(kVeteran));
+        EXPECT_FALSE(m_oRobot.sees(containing("Growth"))) << "it stands on the back";
+        turn();
         EXPECT_EQ(m_oRobot.sees(containing("Growth")), level == 10) << m_oRobot.describeScreen();
         closeScreen(page);
     }
@@ -87,6 +94,7 @@ TEST_F(HeroCardTest, ATapOnAWordTellsWhatItMeans) {
     for (const auto& [word, meaning] : {std::pair("Attack", "The higher, the more enemies fall."),
                                         {"Leads", "So many soldiers can follow."},
                                         {"Growth", "Two heroes of one name are not alike."}}) {
+        if (!m_oRobot.sees(containing(word))) turn();
         m_oRobot.tap(containing(word));
         m_oRobot.wait(0.2f);
         EXPECT_TRUE(m_oRobot.sees(containing(meaning))) << m_oRobot.describeScreen();

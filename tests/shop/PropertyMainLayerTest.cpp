@@ -229,6 +229,20 @@ TEST_F(BackpackTest, NothingElseComesToThePlaceOfWhatIsUsedUp) {
     EXPECT_EQ(middleOf(m_oRobot.see("Sack of Grain")), sacks);
 }
 
+TEST_F(BackpackTest, ACardWithoutAButtonDoesNotUseItsNeighbour) {
+    constexpr int kBundle = 15014;
+    constexpr int kBanner = 15018;
+    carryOnly(kBundle, 2);
+    lord().addProps(kBanner, 2);
+    logIn("demo");
+    openBag();
+    ASSERT_EQ(middleOf(m_oRobot.see("Battle Banner")).y, middleOf(m_oRobot.see("Traveller's Bundle")).y);
+    m_oRobot.tap("Use it when a troop sets out");
+    m_oRobot.wait(1);
+    EXPECT_EQ(countRequests(), 0);
+    EXPECT_EQ(count(kBundle), 2);
+}
+
 TEST_F(BackpackTest, AsManySoldiersComeAsThereAreBeds) {
     constexpr int kHired = 9000;
     carryOnly(15025, kHired);

@@ -123,14 +123,14 @@ TEST_F(ProductionTest, ATypedNumberStaysWithinWhatTheCityCanPay) {
 }
 
 TEST_F(ProductionTest, TheSliderEndsWhereTheFarmsEnd) {
-    constexpr int kFed = 55;
+    constexpr int kFed = 75;
     ResourceMgr& resources = *ResourceMgr::sharedInstance();
     resources.addConsumeToUngroupTroop(resources.getGrainGainPerHour() - 2 * kFed);
     getMyCity()->setTotalGrain(200 * rowsOf<Soldier>().find(kPikeman)->getGrainCosts());
     m_oRobot.wait(1.1f);
     openCamp();
     tap(Sight("Train").in(a<SoldierItemLayer>()));
-    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "28") << "half of them";
+    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "38") << "half of them";
     const std::string most = std::to_string(kFed);
     EXPECT_TRUE(m_oRobot.sees("/ " + most)) << m_oRobot.describeScreen();
     tap("Max");
@@ -139,7 +139,7 @@ TEST_F(ProductionTest, TheSliderEndsWhereTheFarmsEnd) {
     EXPECT_EQ(m_oRobot.see<EditBox>().getText(), most);
 }
 
-TEST_F(ProductionTest, WhoseFarmsFeedNobodyTrainsWhatHisStockFeedsForADay) {
+TEST_F(ProductionTest, WhoseFarmsFeedFewTrainsACompanyAsLongAsHisStockFeedsIt) {
     ResourceMgr& resources = *ResourceMgr::sharedInstance();
     resources.addConsumeToUngroupTroop(resources.getGrainGainPerHour());
     const Soldier& pikeman = *rowsOf<Soldier>().find(kPikeman);
@@ -149,7 +149,7 @@ TEST_F(ProductionTest, WhoseFarmsFeedNobodyTrainsWhatHisStockFeedsForADay) {
         int grain;
         const char* most;
     };
-    for (const auto& [mission, grain, most] : {Case{{kStopRiders + 1}, 70 * forDay, "70"},
+    for (const auto& [mission, grain, most] : {Case{{kStopRiders + 1}, 70 * forDay, "60"},
                                                {{kStopRiders + 1}, 10 * forDay - 1, "10"},
                                                {{kTrainFirstSoldiers}, 50 * pikeman.getGrainCosts(), "40"}}) {
         getMyCity()->setTotalGrain(grain);

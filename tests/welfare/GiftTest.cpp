@@ -191,16 +191,15 @@ TEST_F(GiftTest, GiftsAreClaimedWhenTheirGoalIsReached) {
         /// Which of the gifts is chosen first, and how it stands.
         const char* goal;
         bool canClaim;
-        bool isDone;
     };
     constexpr Case kCases[] = {
-        {"Daily chests", "1,1:45,2111:0,0:1::0:", "Done today: 45%", "50%", false, false},
-        {"Daily chests", "1,1:80,2101:0,0:1::0:", "Done today: 80%", "50%", true, false},
-        {"Daily chests", "1,1:100,2222:0,0:1::0:", "Done today: 100%", "100%", false, true},
-        {"Level gifts", "1,1:0,0000:0,0:35:10,20:0:", "", "Lv 30", true, false},
-        {"Level gifts", "1,1:0,0000:0,0:9::0:", "", "Lv 10", false, false},
-        {"Invite friends", "1,1:0,0000:0,0:1::7:1", "Friends invited: 7", "5", true, false},
-        {"Invite friends", "1,1:0,0000:0,0:1::20:1,5,10,20", "Friends invited: 20", "20", false, true}};
+        {"Daily chests", "1,1:45,2111:0,0:1::0:", "Done today: 45%", "50%", false},
+        {"Daily chests", "1,1:80,2101:0,0:1::0:", "Done today: 80%", "50%", true},
+        {"Daily chests", "1,1:100,2222:0,0:1::0:", "Done today: 100%", "100%", false},
+        {"Level gifts", "1,1:0,0000:0,0:35:10,20:0:", "", "Lv 30", true},
+        {"Level gifts", "1,1:0,0000:0,0:9::0:", "", "Lv 10", false},
+        {"Invite friends", "1,1:0,0000:0,0:1::7:1", "Friends invited: 7", "5", true},
+        {"Invite friends", "1,1:0,0000:0,0:1::20:1,5,10,20", "Friends invited: 20", "20", false}};
     open();
     for (const Case& c : kCases) {
         SCOPED_TRACE(std::string(c.page) + ": " + c.progress);
@@ -210,12 +209,7 @@ TEST_F(GiftTest, GiftsAreClaimedWhenTheirGoalIsReached) {
         const Node& chosen = *m_oRobot.see(picture("uiEffects/huodongselect.png")).getParent();
         const auto isOfChosen = [&chosen](const Node& node) { return node.isInside(&chosen); };
         EXPECT_TRUE(m_oRobot.sees(Sight(c.goal).in({"the chosen gift", isOfChosen}))) << m_oRobot.describeScreen();
-        EXPECT_EQ(m_oRobot.sees(picture("SecondUIBG/yinzhangyilingqu.png")), c.isDone);
-        EXPECT_EQ(m_oRobot.sees(button("Claim")), !c.isDone);
-        if (!c.isDone) {
-            const auto& claim = dynamic_cast<const MenuItem&>(*m_oRobot.see(button("Claim")).getParent());
-            EXPECT_EQ(claim.isEnabled(), c.canClaim);
-        }
+        EXPECT_EQ(m_oRobot.sees(button("Claim")), c.canClaim);
         close<GiftActivity>();
         close<GiftLevel>();
         close<GiftFriends>();

@@ -1,3 +1,5 @@
+#include "base/NumberText.h"
+#include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/heroes/Hero.h"
 #include "model/shop/Wishes.h"
@@ -5,6 +7,7 @@
 #include "tests/welfare/WelfareScreenTest.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/lists/TabBar.h"
+#include "uikit/prizes/ResTagLayer.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "welfare/RewardLayer.h"
 #include "welfare/WishPage.h"
@@ -87,6 +90,37 @@ TEST_F(WishTest, OnlyItsButtonSpendsAWishAndEachTapOnItCounts) {
     tap(button(RsType::Grain), 0.5f);
     tap(button(RsType::Grain), 2);
     EXPECT_TRUE(m_oRobot.sees("Free wishes: 3")) << m_oRobot.describeScreen();
+}
+
+TEST_F(WishTest, WhatHeHasNeverRunsBackwardsHoweverFastHeWishes) {
+    own({.grain = 0, .iron = 1000});
+    // Where few cards lie, there is room to count.
+    DataModel::sharedInstance()->getHeroArray().clear();
+    std::erase_if(getMyCity()->getBuildingArray(),
+                  [](const Ref<Building>& one) { return one->getType() == iTYPE_TOWN_SEMINARY; });
+    open();
+    const int gain = getMyWishAmount(Wish::Iron);
+    int64_t highest = 0;
+    const auto look = [&] {
+        for (const Node* tag : m_oRobot.all(a<Label>().in(a<ResTagLayer>()))) {
+            const int64_t shown = string2int64(dynamic_cast<const Label*>(tag)->getText());
+            EXPECT_GE(shown, highest);
+            highest = std::max(highest, shown);
+        }
+    };
+    for (int wish = 0; wish < 5; ++wish) {
+        m_oRobot.tap(button(RsType::Iron));
+        for (int i = 0; i < 4; ++i) {
+            m_oRobot.wait(0.1f);
+            look();
+        }
+    }
+    for (int i = 0; i < 30; ++i) {
+        m_oRobot.wait(0.1f);
+        look();
+    }
+    // His smelters work meanwhile.
+    EXPECT_GE(highest, 1000 + 5 * gain);
 }
 
 TEST_F(WishTest, WithoutHeroesNoWishLiesOnAnother) {

@@ -346,7 +346,6 @@ Rows heroes() {
         {"forge/ready", badge, 44, 44, &kEmerald, emblem::tick},
         {"suit/worn", badge, 26, 26, &kEmerald, emblem::tick},
         {"suit/better", badge, 44, 44, &kEmerald, emblem::arrowUp},
-        {"card/turn", roundButton, 84, 84, &kSapphire, emblem::missed},
         {"CardHero/b_*", portrait, 540, 630},
         {"hero/aside_*", heroAside<people::Deed::LooksOn>, 700, 380},
         {"training/straw_man", icon, 400, 400, nullptr, figure::strawMan},

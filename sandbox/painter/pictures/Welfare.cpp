@@ -127,7 +127,6 @@ Rows welfare() {
         {"choujiangxuantingkuang", runningLight, 144, 144},
         {"dichoujiangdi", magicCircle, 350, 350, &kAmethyst},
         {"yinzhangyilingqu", stamp, 170, 110, &kEmerald, emblem::tick},
-        {"yinzhangyiqiandao", stamp, 170, 110, &kEmerald, emblem::tick},
     };
 }
 

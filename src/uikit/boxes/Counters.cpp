@@ -53,9 +53,10 @@ int64_t getInFlight(RsType what) {
 }
 
 bool changeInFlight(const Reward& reward, int64_t amount) {
-    Counter* known = find(reward);
-    if (known == nullptr) return false;
-    known->inFlight += amount;
-    known->count();
+    const std::optional<RsType> what = getResource(reward);
+    if (!what) return false;
+    Counter& known = counters()[*what];
+    known.inFlight += amount;
+    known.count();
     return true;
 }

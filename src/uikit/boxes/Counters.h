@@ -12,5 +12,5 @@ const Node* findCounter(const Reward& reward);
 
 /// How much of it the player has already while it still flies.
 int64_t getInFlight(RsType what);
-/// So much more of it flies there, or less. False where no bar counts it.
+/// So much more of it flies there, or less. False for what isn't counted anywhere.
 bool changeInFlight(const Reward& reward, int64_t amount);

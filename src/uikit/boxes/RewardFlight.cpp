@@ -67,6 +67,8 @@ constexpr float kPresentHeight = 300;
 constexpr float kMouth = 0.2f;
 constexpr float kLeap = 120;
 constexpr float kPurseFoot = 6;
+/// Of a purse: the edge of a card, but no words.
+constexpr float kMostCovered = 0.15f;
 /// Below a title's room, to where the page begins.
 constexpr float kBarEdge = 14;
 /// Of the window.
@@ -92,6 +94,7 @@ constexpr float kWayHome = 0.35f;
 constexpr float kShrinks = 0.15f;
 /// So long it stands at the counter, and covers nothing beside it.
 constexpr float kIsCounted = 0.2f;
+constexpr float kIsRead = 0.9f;
 constexpr float kAtCounter = 0.42f;
 constexpr float kHurries = 0.2f;
 /// They come and leave one after another.
@@ -199,7 +202,11 @@ private:
             // Whoever has opened another page has seen enough. The one on which it began may close meanwhile.
             Node* page = findPage();
             const bool hasClosed = m_bBeganOnPage && (m_pPage == nullptr || !m_pPage->isRunning());
-            if (hasClosed) setPage(page);
+            if (hasClosed) {
+                setPage(page);
+                // Its place was free on that page only.
+                if (m_pPurse != nullptr) m_pPurse->setVisible(false);
+            }
             if (page != nullptr && !(m_pPage == page)) removeFromParent();
         } else if ((m_pBefore == nullptr || !m_pBefore->isRunning()) && isTurnOf(Rank::Reward) && !isHeld()) {
             begin();
@@ -230,6 +237,10 @@ private:
         Point from = toNode(m_oOptions.from);
         if (isPresent) from = addPresent(lastLeaves) + Point{0, kMouth * m_fHeight};
         if (!isBarThere()) addPurse();
+        // The bars behind the page have it when the player comes back.
+        for (size_t i = 0; i < m_vecRewards.size(); ++i) {
+            if (m_pPurse != nullptr && m_pPurse->findPlace(m_vecRewards[i]) != nullptr) land(i);
+        }
         if (m_bIsBrief) {
             const float half = std::min(getWidth(), getColumn() * (count + 1)) / 2;
             // Below what counts it, or high above a purse at the window's foot.
@@ -249,7 +260,9 @@ private:
             addReward(i, from, comes + after, firstLeaves + after);
         }
         evenLetters(m_vecNames);
-        run(sequence(delay(lastLeaves + kWayHome + kIsCounted), removeSelf()));
+        // What a purse counts at last is read, too.
+        const float isCounted = m_bIsBrief && m_pPurse != nullptr ? kIsRead : kIsCounted;
+        run(sequence(delay(lastLeaves + kWayHome + isCounted), removeSelf()));
         if (m_bIsBrief || m_oOptions.stays) return;
         keepTouchesOnceSeen(*this);
         // Its cloth has gone, and the last of it flies home.
@@ -259,8 +272,8 @@ private:
                                               }})));
     }
 
-    /// Below the bar with the page's title, or at the foot of the window. What the player has of it may stand in the
-    /// bar already.
+    /// Below the bar with the page's title, or at the foot of the window; none where it would cover something. What the
+    /// player has of it may stand in the bar already.
     void addPurse() {
         const std::optional<TitleRoom> room = findTitleRoom();
         m_pTitle = room ? room->title : nullptr;
@@ -278,7 +291,14 @@ private:
         m_pPurse->setAnchor({0.5f, 1});
         const Rect& bar = room->place;
         m_pPurse->setPosition(toNode({bar.x + bar.width / 2, bar.y - BMLayout::toUnits(kBarEdge)}));
-        if (getCovered(written, getAreaInWindow(*m_pPurse)) <= atFoot) return;
+        const float atTitle = getCovered(written, getAreaInWindow(*m_pPurse));
+        const Size purse = getAreaInWindow(*m_pPurse).size();
+        if (std::min(atFoot, atTitle) > kMostCovered * purse.width * purse.height) {
+            m_pPurse->removeFromParent();
+            m_pPurse = nullptr;
+            return;
+        }
+        if (atTitle <= atFoot) return;
         // Some scenes tell what they are about right there.
         m_pPurse->setAnchor({0.5f, 0});
         m_pPurse->setPosition(before);

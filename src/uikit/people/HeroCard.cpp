@@ -63,8 +63,6 @@ constexpr float kCaptionRoom = 0.35f;
 constexpr float kNameRoom = 0.3f;
 constexpr float kStarStep = 30;
 constexpr float kGrowthRoom = 0.19f;
-/// The sign that a card can be turned stands behind the name, where nothing that he wears covers it.
-constexpr float kTurnSignX = 0.5f;
 
 /// Of the card's width, from its sides to the middle of what he wears.
 constexpr float kSlotX = 0.1f;
@@ -78,6 +76,9 @@ constexpr float kReadableSlot = 0.85f;
 constexpr float kBackNameDown = 22;
 constexpr float kStoryDown = 76;
 constexpr float kTurnHint = 36;
+/// Of the middle of its bar, and of the card's width.
+constexpr float kGrowthDown = 28;
+constexpr float kBackGrowth = 0.3f;
 /// Few skills are shown so many times larger.
 constexpr float kLargestSkill = 1.5f;
 /// Of the card's width: he sits on the right.
@@ -179,8 +180,6 @@ void HeroCard::addMark() {
 }
 
 void HeroCard::addBack(const Hero& hero) {
-    m_pFront->add(Sprite::create("card/turn.png"),
-                  {.at = {kTurnSignX * getWidth(), BMLayout::toUnits(kNameUp)}, .scale = 0.58f});
     const Ref<Node> ground = Node::create();
     ground->setContentSize(getContentSize());
     addHeroScene(ground, hero, kWithinFrame, "_tells", kWithinFrame.y);
@@ -256,8 +255,9 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
         const float room = kValueRoom * getWidth();
         explain(*m_pFront, {x - room / 2, 0, room, BMLayout::toUnits(kValueUp + kValueSign / 2)}, kKinds[i].second);
     }
-    // What he came with tells how far he can get.
-    if (!isExpert()) return;
+}
+
+void HeroCard::addGrowth(const Hero& hero) {
     const float stars = BMLayout::toUnits(kWithin + HeroLook::kMostStars * kStarStep + 2 * kBetween);
     const Node* growth =
         m_pFront->add(createGrowthBar(hero.getNewId(), hero.getInitialGrowth(), kGrowthRoom * getWidth()),
@@ -325,6 +325,14 @@ void HeroCard::addStory(const Hero& hero) {
         Label* name = write(kind->getName(), {.font = "Title", .size = 42, .maxWidth = width}, kBackNameDown);
         changeHeroColorWithGrade(name, HeroLook(hero.getNewId()).quality);
         top -= write(kind->getDesc(), {.size = 25, .box = {width, 0}, .align = Align::Left}, kStoryDown)->getHeight();
+    }
+    // What he came with tells how far he can get.
+    if (isExpert()) {
+        const Node* growth =
+            m_pBack->add(createGrowthBar(hero.getNewId(), hero.getInitialGrowth(), kBackGrowth * getWidth()),
+                         {.at = {left, top - BMLayout::toUnits(kGrowthDown)}, .anchor = {0, 0.5f}});
+        explain(*m_pBack, growth->getBoundingBox(), Text::Growth);
+        top -= BMLayout::toUnits(2 * kGrowthDown);
     }
     const int known = countKnownSkills(hero);
     const float step = (top - BMLayout::toUnits(kTurnHint + 20)) / static_cast<float>(std::max(known, 1));

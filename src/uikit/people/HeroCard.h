@@ -38,6 +38,8 @@ public:
 
     /// His story and his skills. From now on a tap turns the card.
     void addBack(const Hero& hero);
+    /// How far he can get. A card that turns tells it on its back.
+    void addGrowth(const Hero& hero);
     /// He is the player's strongest.
     void addMark();
     /// What stands on it turns with him.

@@ -9,6 +9,7 @@
 #include "model/city/ResourceChange.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/boxes/Counters.h"
 #include "uikit/prizes/ResTagLayer.h"
 
 namespace {
@@ -24,12 +25,13 @@ constexpr float kBehindSign = 6;
 constexpr int kCountSteps = 10;
 constexpr float kCountStep = 0.035f;
 
-/// Nothing for what nobody counts.
+/// With the gain, which is still in flight. Nothing for what nobody counts.
 std::optional<int64_t> countHeld(const Reward& gain) {
     if (getMyRole() == nullptr || getMyCity() == nullptr) return {};
     const auto* resource = std::get_if<RsType>(&gain.what);
     if (resource == nullptr || *resource == RsType::Experience) return {};
-    return getHeld(*resource);
+    // What follows isn't counted yet.
+    return getHeld(*resource) - getInFlight(*resource) + gain.amount;
 }
 
 bool isForBag(const Reward& gain) {

@@ -1,6 +1,7 @@
 #include "uikit/widgets/CardTaps.h"
 
 #include <algorithm>
+#include <optional>
 #include <ranges>
 #include <vector>
 
@@ -34,16 +35,27 @@ void collect(const Node& node, Items& into) {
     }
 }
 
-/// Those on the smallest card that lies there and has any.
-Items findButtons(const Node& around, Point place) {
+/// Cards that lie side by side are equally large, also where only another one has buttons.
+bool isCardOfItsOwn(const Node& around, const Node& card) {
+    return std::ranges::any_of(around.getChildren(), [&card](const Ref<Node>& other) {
+        Items items;
+        if (other != &card && other->getContentSize() == card.getContentSize()) collect(*other, items);
+        return !items.empty();
+    });
+}
+
+/// Those on the smallest card that lies there and has any. Nothing where no card is found; a card without buttons
+/// doesn't stand for its neighbour's.
+std::optional<Items> findButtons(const Node& around, Point place) {
     for (const Ref<Node>& child : std::views::reverse(around.getChildren())) {
         if (!child->isVisible() || dynamic_cast<Menu*>(child.get()) != nullptr || !child->containsWorldPoint(place))
             continue;
-        if (Items items = findButtons(*child, place); !items.empty()) return items;
+        if (std::optional<Items> items = findButtons(*child, place)) return items;
+        if (isCardOfItsOwn(around, *child)) return Items{};
     }
     Items items;
     collect(around, items);
-    return items;
+    return items.empty() ? std::nullopt : std::optional(items);
 }
 
 void leap(MenuItem& button) {
@@ -79,7 +91,7 @@ bool CardTaps::touchBegan(const Touch& touch) {
     const bool isOnButton = tapped != nullptr && tapped->isInside(getParent());
     const Node* card = isOnButton || !Menu::getApplyClick() ? nullptr : findCard(touch.location);
     if (card == nullptr) return false;
-    Items buttons = findButtons(*card, touch.location);
+    Items buttons = findButtons(*card, touch.location).value_or(Items{});
     std::erase(buttons, findWayOut());
     if (getList() == nullptr && buttons.size() > kMostOnPanel) return false;
     m_vecMeant.assign(buttons.begin(), buttons.end());
