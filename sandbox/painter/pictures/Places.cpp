@@ -486,7 +486,7 @@ Rows places() {
     rows.push_back({"realm/meadow", stage, 740, 420, nullptr, place::muster});
     rows.push_back({"ward/room", deepStage<26>, 768, 1290, nullptr, place::ward});
     rows.push_back({"ward/aisle", deepStage<50>, 768, 1290, nullptr, place::ward});
-    rows.push_back({"boss/camp", event::nearStage, 1080, 1420, &kNavy, event::huntersCamp});
+    rows.push_back({"boss/camp", event::nearStage, 1080, 1520, &kNavy, event::huntersCamp});
     rows.push_back({"boss/mammoth", event::onNearStage, 640, 640, nullptr, event::mammoth});
     rows.push_back({"boss/angry", event::onNearStage, 640, 640, nullptr, event::angryMammoth});
     rows.push_back({"boss/hunters", event::onNearStage, 960, 640, nullptr, event::hunters});
