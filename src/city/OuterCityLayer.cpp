@@ -67,7 +67,8 @@ constexpr float kHallView = 6.95f;
 /// So far it moves for those who can be fought: there is nothing to see beyond the river.
 constexpr float kAside = 90;
 constexpr float kFarmView = 2.25f;
-/// Draws the land up as far as it goes: most robbers camp below the castle, where the banner lies.
+/// Draws the land up as far as it goes: most robbers camp below the castle, where the banner lies. For one who camps
+/// above it the land comes down.
 constexpr float kLowest = 10;
 /// Who camps above this share of the land would come below the upper bar.
 constexpr float kHigh = 0.7f;
@@ -195,7 +196,7 @@ void OuterCityLayer::moveToHall() {
 }
 
 Point OuterCityLayer::getHallView() const {
-    return {getMiddleOfView(), toMap({kHallView, kLowest}).y};
+    return {getMiddleOfView(), toMap({kHallView, m_bIsBandHigh ? 0 : kLowest}).y};
 }
 
 float OuterCityLayer::getMiddleOfView() const {
@@ -414,13 +415,15 @@ void OuterCityLayer::refreshMarches() {
 
 void OuterCityLayer::nameRobbers() {
     m_fMiddleOfBands = 0;
+    m_bIsBandHigh = false;
     std::vector<Node*> bands;
     for (const Ref<Node>& place : getMap().getChildren()) {
         const auto* wild = dynamic_cast<const WildNode*>(place->getUserData());
         if (wild == nullptr) continue;
         nameThing(*place, Thing::None);
-        const bool isForHim = getRebelMission() != 0 ? isWanted(wild->getWildId()) : wild->getWildId() < kPreciousBands;
-        if (isWildBand(wild->getWildId()) && isForHim) bands.push_back(place.get());
+        const bool isSought = isWildBand(wild->getWildId()) && (getRebelMission() == 0 || isWanted(wild->getWildId()));
+        if (isSought && isHigh(place->getPosition().y)) m_bIsBandHigh = true;
+        if (isSought && (getRebelMission() != 0 || wild->getWildId() < kPreciousBands)) bands.push_back(place.get());
     }
     // Whoever has sent somebody waits for what becomes of him.
     const bool waits = std::ranges::any_of(DataModel::sharedInstance()->getMarchingArray(),

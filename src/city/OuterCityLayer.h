@@ -68,4 +68,6 @@ private:
     float m_fUnanswered = 0;
     /// 0 without any.
     float m_fMiddleOfBands = 0;
+    /// One of them would lie below the upper bar.
+    bool m_bIsBandHigh = false;
 };

@@ -51,6 +51,7 @@ constexpr float kLooks = 0.5f;
 constexpr float kLeaps = 1.9f;
 /// Of the camp that it may cover: where nobody is sent the camp itself is worth more.
 constexpr float kHighestRise = 0.7f;
+constexpr float kCallingRise = 0.45f;
 constexpr float kQuietRise = 0.25f;
 
 constexpr float kLoudSign = 0.96f;
@@ -142,7 +143,7 @@ void RaidSign::settle(SignRoom& room) {
         if (part != nullptr && m_bCalls) sign = sign.united(getAreaInWindow(*part));
     sign = {sign.x - air, sign.y, sign.width + 2 * air, sign.height};
     const float unit = getParent()->toWorld({1, 0}).x - getParent()->toWorld({0, 0}).x;
-    const float rise = isWanted(m_pWild->getWildId()) ? kHighestRise : kQuietRise;
+    const float rise = isWanted(m_pWild->getWildId()) ? kHighestRise : m_bCalls ? kCallingRise : kQuietRise;
     const std::optional<Point> way = room.findWay(sign, {sign.width / 2, rise * unit * getParent()->getHeight()});
     const bool isSeen = way && !isAnybodyOut();
     setVisible(isSeen);

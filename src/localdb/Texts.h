@@ -1370,6 +1370,7 @@ enum class Text : int {
     GuardsSeen = 165223,
     GuardsAreRisk = 166600,
     EasierGoal = 166601,
+    OtherOrders = 169430,
     /// With a number behind it.
     TroopByNumber = 29007,
     MarchThenSiege = 166602,

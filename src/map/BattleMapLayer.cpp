@@ -297,6 +297,7 @@ void BattleMapLayer::refreshGround() {
 void BattleMapLayer::refreshNodes() {
     refreshGround();
     m_oCell = getShownCell();
+    ShownLand::sm_iMiddle = combine(m_iLand, static_cast<int>(m_oCell.x), static_cast<int>(m_oCell.y));
     m_pNodes->showAround(m_oCell);
     nameNodes();
     seatNames();

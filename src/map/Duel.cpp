@@ -57,6 +57,8 @@ constexpr float kNameLetters = 27;
 /// Of what their leader says: before his mouth.
 constexpr Point kBeforeMouth{0.68f, 0.83f};
 constexpr float kWordsWidth = 0.4f;
+/// In pixels.
+constexpr float kBelowEdge = 10;
 constexpr float kUntilHeLaughs = 0.7f;
 /// The player has just read who has joined him.
 constexpr float kUntilHeWorries = 3.5f;
@@ -132,7 +134,11 @@ public:
             createSaying(formatStr(TranslateUI(text), men),
                          std::min(kWordsWidth, kBeforeMouth.x - taken) * m_oScene.getWidth(), SpeaksFrom::Right),
             {.at = m_oScene.at(kBeforeMouth.x, kBeforeMouth.y), .z = 6, .anchor = {1, 0.5f}});
-        if (said != nullptr) popUp(*said, laughs ? kUntilHeLaughs : kUntilHeWorries);
+        if (said == nullptr) return;
+        // Where there is little room it has more lines.
+        const float highest = m_oScene.getHeight() - BMLayout::toUnits(kBelowEdge) - said->getHeight() / 2;
+        said->setPositionY(std::min(said->getPosition().y, highest));
+        popUp(*said, laughs ? kUntilHeLaughs : kUntilHeWorries);
     }
     /// Without a hero the strongest of them stands before the others.
     void addFoes(int champion, int men, int hero) {

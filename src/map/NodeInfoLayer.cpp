@@ -87,7 +87,7 @@ const char* getSign(Text order) {
         {Text::Burn, "emblem/flame.png"},        {Text::EnterCity, "emblem/tower.png"},
         {Text::DeclareWar, "emblem/scroll.png"}, {Text::MailToLord, "emblem/letter.png"},
         {Text::Levy, "emblem/coin.png"},         {Text::MoveCity, "emblem/map.png"},
-        {Text::EasierGoal, "emblem/banner.png"}};
+        {Text::EasierGoal, "emblem/banner.png"}, {Text::OtherOrders, "emblem/swords.png"}};
     const auto* found = std::ranges::find(kSigns, order, &std::pair<Text, const char*>::first);
     return found != std::end(kSigns) ? found->second : nullptr;
 }
@@ -462,7 +462,8 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(std::vector<Order> orders) {
     if (m_bNeedsTroop) std::erase_if(orders, [](const Order& order) { return order.caption == Text::BuildTroop; });
     if (!sure) return addOrders(orders, choice);
     // Rebels are only attacked.
-    if (sure->action != ActionType::Attack) orders.push_back(choice);
+    if (sure->action != ActionType::Attack)
+        orders.push_back(m_bNeedsTroop ? choice : Order{Text::OtherOrders, &NodeInfoLayer::callMilitary});
     return addOrders(orders,
                      {sure->action == ActionType::Occupy ? Text::Occupy : Text::Attack, &NodeInfoLayer::callAtOnce});
 }

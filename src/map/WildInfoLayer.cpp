@@ -216,9 +216,9 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
 }
 
 void WildInfoLayer::addStory(std::string_view usual) {
-    const bool isHelped = m_pGoer != nullptr && !m_bNeedsTroop &&
-                          addHelper(m_pPanel, kHelpers, m_pWild->getNodeId(), *m_pGoer, *m_pWild,
-                                    {this, &WildInfoLayer::reopen}) != nullptr;
+    m_bIsHelped = m_pGoer != nullptr && !m_bNeedsTroop &&
+                  addHelper(m_pPanel, kHelpers, m_pWild->getNodeId(), *m_pGoer, *m_pWild,
+                            {this, &WildInfoLayer::reopen}) != nullptr;
     const Text decisive = getDecisiveWord(*m_pWild, m_pGoer.get());
     const float width = 0.84f * m_pPanel->getWidth();
     if (decisive != Text::None) {
@@ -226,19 +226,19 @@ void WildInfoLayer::addStory(std::string_view usual) {
         const TextStyle style{.font = "Title",
                               .size = 30,
                               .color = decisive == Text::RidersBeatArchers ? kOnPanel.good : kOnPanel.value,
-                              .box = {isHelped ? kBelowGuards.width * m_pPanel->getWidth() : width, 0}};
+                              .box = {m_bIsHelped ? kBelowGuards.width * m_pPanel->getWidth() : width, 0}};
         m_pPanel->add(makeFittingLabel(TranslateUI(decisive), style,
-                                       BMLayout::toUnits(isHelped ? kWordHeightAboveHelpers : kWordHeight)),
-                      {.at = isHelped ? m_pPanel->at(kBelowGuards.x, kBelowGuards.y) : m_pPanel->at(0.5f, kAbout),
+                                       BMLayout::toUnits(m_bIsHelped ? kWordHeightAboveHelpers : kWordHeight)),
+                      {.at = m_bIsHelped ? m_pPanel->at(kBelowGuards.x, kBelowGuards.y) : m_pPanel->at(0.5f, kAbout),
                        .anchor = {0.5f, 0.5f}});
         return;
     }
     const TextStyle style{.size = 24,
                           .color = kOnPanel.caption,
-                          .box = {isHelped ? kBelowGuards.width * m_pPanel->getWidth() : width, 0}};
+                          .box = {m_bIsHelped ? kBelowGuards.width * m_pPanel->getWidth() : width, 0}};
     m_pStory =
-        m_pPanel->add(Label::create(isHelped ? std::string_view() : usual, style),
-                      {.at = isHelped ? m_pPanel->at(kBelowGuards.x, kBelowGuards.y) : m_pPanel->at(0.5f, kAbout),
+        m_pPanel->add(Label::create(m_bIsHelped ? std::string_view() : usual, style),
+                      {.at = m_bIsHelped ? m_pPanel->at(kBelowGuards.x, kBelowGuards.y) : m_pPanel->at(0.5f, kAbout),
                        .anchor = {0.5f, 0.5f}});
 }
 
@@ -269,7 +269,8 @@ void WildInfoLayer::addOrder() {
         setMissing(attack, missing, kOnPanel);
         // Its button says already whom he waits for.
         if (absent == nullptr || (!missing.what.empty() && !missing.hasAnswer)) return;
-        m_pStory->setText(TranslateUI(Text::CouldWinHere) + "\n" + findReturn(*absent).describe());
+        const std::string back = findReturn(*absent).describe();
+        m_pStory->setText(m_bIsHelped ? back : TranslateUI(Text::CouldWinHere) + "\n" + back);
         m_pStory->setColor(kOnPanel.value);
     };
     refresh();
@@ -315,7 +316,9 @@ MenuItem* WildInfoLayer::addMoreMen() {
     const bool isSlaughter = !forecast.isWon() || forecast.getLoss() > kDearLoss;
     const bool hasHelp = forecast.isWon() && (m_pStory == nullptr || canBeHelped(*m_pGoer, *m_pWild));
     const Callback<> train = isSlaughter && !hasHelp ? getWay(trainMore()) : Callback<>();
-    return train ? add(TranslateUI(Text::TrainMore), {this, train}, Thing::WayToCamp, adviseTraining(*m_pGoer))
+    // Beside what helps there is no room for advice.
+    return train ? add(TranslateUI(Text::TrainMore), {this, train}, Thing::WayToCamp,
+                       m_bIsHelped ? std::string() : adviseTraining(*m_pGoer))
                  : nullptr;
 }
 

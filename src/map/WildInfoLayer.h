@@ -66,6 +66,8 @@ private:
     Label* m_pStory = nullptr;
     /// His troops are away, and more men are at home.
     bool m_bNeedsTroop = false;
+    /// Something that he has, or could have, helps in this fight.
+    bool m_bIsHelped = false;
     /// Of land that works for the player.
     bool m_bIsHopeless = false;
     /// The height of the button on the panel.

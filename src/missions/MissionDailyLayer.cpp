@@ -219,7 +219,7 @@ void MissionDailyLayer::createItem(TableCell* row, int index) {
         uiAddButton(row, TranslateUI(Text::ClaimDaily), kState, 0.5f,
                     {this, [=, this] { callGetDailyReward(mission); }}, ButtonSize::M, ButtonRank::Main);
     } else if (link != 0) {
-        uiAddButton(row, TranslateUI(Text::Go), kState, 0.5f, {this, [link] { followMissionLink(link); }});
+        uiAddButton(row, TranslateUI(Text::Go), kState, 0.5f, {this, [link] { visitMissionPlace(link); }});
     }
 }
 

@@ -3,10 +3,11 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <functional>
+#include <utility>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "base/Lifetime.h"
 #include "engine/actions/Actions.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -217,10 +218,18 @@ bool leadsElsewhere(const Link& link) {
            (link.from == From::Country && dynamic_cast<const GuidedCountry*>(root) == nullptr);
 }
 
-/// The link that goes on in the next scene, 0 for none.
-int& nextLink() {
-    static int& link = ofSession(0);
-    return link;
+/// From the page where it ends the player may have a way back.
+void follow(int id, const std::function<void()>& back) {
+    const Link* link = findLink(id);
+    if (link == nullptr) return LOG_DEBUG("Link %d leads nowhere", id);
+    uncoverRoot();
+    if (leadsElsewhere(*link)) {
+        nextStep() = [id, back] { follow(id, back); };
+        return void(link->from == From::Town ? showInnerCity() : showOuterCity());
+    }
+    link->go();
+    Node* page = back ? getLastScreen() : nullptr;
+    if (page != nullptr) setWayBack(page, back);
 }
 
 /// Whoever goes to war in the first hours takes everybody along.
@@ -246,12 +255,11 @@ void beckon(Errand errand) {
 }  // namespace
 
 void followMissionLink(int link) {
-    const Link* found = findLink(link);
-    if (found == nullptr) return LOG_DEBUG("Link %d leads nowhere", link);
-    uncoverRoot();
-    if (!leadsElsewhere(*found)) return found->go();
-    nextLink() = link;
-    found->from == From::Town ? showInnerCity() : showOuterCity();
+    follow(link, nullptr);
+}
+
+void visitMissionPlace(int link) {
+    follow(link, getWayBack());
 }
 
 void runErrand(const Detour& detour) {
@@ -259,7 +267,7 @@ void runErrand(const Detour& detour) {
     const int id = getErrandLink(detour.errand);
     const Link* link = findLink(id);
     const bool isPage = link != nullptr && link->from != From::Country;
-    isPage && !leadsElsewhere(*link) ? link->go() : followMissionLink(id);
+    isPage && !leadsElsewhere(*link) ? link->go() : visitMissionPlace(id);
     beckon(detour.errand);
 }
 
@@ -269,7 +277,7 @@ int getDailyLink(int missionId) {
 }
 
 void goOnToMission() {
-    if (const int link = std::exchange(nextLink(), 0); link != 0) followMissionLink(link);
+    if (const auto step = std::exchange(nextStep(), nullptr)) step();
 }
 
 void showMissionPlace(int link) {

@@ -7,9 +7,11 @@ struct Detour;
 
 /// Leads to the place where a mission is fulfilled, by the link of its row. Whatever is open closes.
 void followMissionLink(int link);
+/// The same, but whoever leaves the page there by its own way out is back at the page that he has open now.
+void visitMissionPlace(int link);
 /// Leads to where the player does what comes first. What he comes from stays open behind a page that opens here.
 void runErrand(const Detour& detour);
-/// Where the link began in another scene it goes on in this one.
+/// What began in another scene goes on in this one.
 void goOnToMission();
 /// Draws the building that a link leads to into the middle, in the city where it stands.
 void showMissionPlace(int link);

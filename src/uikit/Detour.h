@@ -84,8 +84,8 @@ Ref<Hero> getFirstHero();
 /// What the adviser says of it; empty where nothing is in the way.
 std::string describe(const Detour& detour);
 
-/// Leads the player there, and from a page in the city back to what he wanted it for. Empty where there is nothing to
-/// do but to wait.
+/// Leads the player there, and from a page in the city back to where he is now, for what he wanted it for. Empty where
+/// there is nothing to do but to wait.
 Callback<> getWay(const Detour& detour);
 /// Whoever knows the places says at launch how an errand leads there.
 void setRunner(void (*runner)(const Detour& detour));

@@ -157,13 +157,29 @@ void goToRoot(int rootTag, MenuItem* button) {
     if (isOpen && rootTag == iTAG_LAYER_BATTLE_MAP) post("event_locate_city_major");
 }
 
+std::function<void()>& nextStep() {
+    static auto& step = ofSession<std::function<void()>>();
+    return step;
+}
+
+std::function<void()> getWayBack() {
+    return [root = getTagOfRootLayer(), middle = ShownLand::sm_iMiddle, reopen = getReopening()] {
+        if (root == getTagOfRootLayer()) return reopen ? reopen() : void();
+        nextStep() = reopen;
+        root == iTAG_LAYER_BATTLE_MAP ? showNode(middle) : switchRoot(getNameOfRoot(root));
+    };
+}
+
 void uncoverRoot(Node* inside) {
     const Node* root = stage().getRootLayer();
     for (Node* node = inside; node != nullptr && node != root;) {
         Node* around = node->getParent();
         // What they lie in is needed for all that comes next.
         const bool isScreen = dynamic_cast<Layer*>(node) != nullptr && node->getTag() != iTAG_POPUP_LAYER;
-        if (isScreen) closeScreen(node, ExitDirection::None);
+        if (isScreen) {
+            setWayBack(node, nullptr);
+            closeScreen(node, ExitDirection::None);
+        }
         node = around;
     }
 }

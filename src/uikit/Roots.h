@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include <cstdint>
@@ -35,6 +36,12 @@ struct RegionSwitch {
 };
 /// To the root layer with this tag. The button hears no second tap while the scene changes.
 void goToRoot(int rootTag, MenuItem* button);
+
+/// Back to the map or city that the player sees now, and to the page or window that he has open there, as things are by
+/// then.
+std::function<void()> getWayBack();
+/// What goes on as soon as the next map or city is there.
+std::function<void()>& nextStep();
 
 /// Closes all screens that a node lies in, so that the map or city is seen.
 void uncoverRoot(Node* inside);

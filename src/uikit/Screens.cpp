@@ -1,6 +1,7 @@
 #include "uikit/Screens.h"
 
 #include <algorithm>
+#include <functional>
 #include <map>
 #include <string>
 #include <utility>
@@ -32,7 +33,11 @@ struct OpenScreen {
     Weak<Node> m_pRests = {};
     std::vector<Weak<Node>> m_vecHidden = {};
     Callback<> m_oClosed = {};
+    std::function<void()> m_oReopen = {};
+    std::function<void()> m_oWayBack = {};
     bool m_bCloses = false;
+
+    bool isSeen() const { return m_pScreen && m_pScreen->isRunning() && !m_bCloses; }
 };
 
 std::vector<OpenScreen>& openScreens() {
@@ -69,6 +74,7 @@ void finishClosing(Node* screen) {
     screen->removeFromParent();
     if (Node* rests = open.m_pRests.get()) rests->setTouchEnabled(true);
     open.m_oClosed();
+    if (open.m_oWayBack) open.m_oWayBack();
 }
 
 }  // namespace
@@ -104,7 +110,12 @@ Node* openScreen(std::string_view name, const ScreenOptions& options) {
 
 Node* openScreen(std::string_view name, const Ref<Object>& data, const ScreenOptions& options) {
     tellIfMissing(name);
-    return openScreen(makeScreen(name, data), options);
+    Node* screen = openScreen(makeScreen(name, data), options);
+    // What it lay in isn't there then.
+    const ScreenOptions again{.z = options.z, .tag = options.tag, .slide = options.slide, .covers = options.covers};
+    if (screen != nullptr && options.in == nullptr)
+        findOrAdd(screen).m_oReopen = [name = std::string(name), data, again] { openScreen(name, data, again); };
+    return screen;
 }
 
 Node* openScreen(const Ref<Layer>& screen, const ScreenOptions& options) {
@@ -150,6 +161,23 @@ void closeScreen(Node* screen, ExitDirection slide) {
     if (slide == ExitDirection::None) return finishClosing(screen);
     shield(screen->add(Layer::create(), {.z = INT_MAX}));
     screen->run(getExitAnimation(slide, {screen, finishClosing}));
+}
+
+Node* getLastScreen() {
+    const auto& screens = openScreens();
+    const auto last = std::find_if(screens.rbegin(), screens.rend(), std::mem_fn(&OpenScreen::isSeen));
+    return last != screens.rend() ? last->m_pScreen.get() : nullptr;
+}
+
+std::function<void()> getReopening() {
+    const auto& screens = openScreens();
+    const auto first = std::ranges::find_if(
+        screens, [](const OpenScreen& open) { return open.isSeen() && open.m_oReopen != nullptr; });
+    return first != screens.end() ? first->m_oReopen : nullptr;
+}
+
+void setWayBack(Node* screen, const std::function<void()>& back) {
+    findOrAdd(screen).m_oWayBack = back;
 }
 
 bool showRoot(std::string_view name) {

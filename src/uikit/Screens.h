@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
 
 #include "base/Names.h"
@@ -150,6 +151,13 @@ Node* openScreen(const Ref<Layer>& screen, const ScreenOptions& options = {});
 void closeScreen(Node* screen);
 /// The same, by another side than it came from.
 void closeScreen(Node* screen, ExitDirection slide);
+
+/// The one that was opened last; null when none is open.
+Node* getLastScreen();
+/// What opens the first of all open screens again, as things are then. Empty when there is none that can.
+std::function<void()> getReopening();
+/// Where the player comes to once he has left this screen by its own way out.
+void setWayBack(Node* screen, const std::function<void()>& back);
 
 /// A new scene that holds the screen takes the place of the running one. False, and nothing changes, when there is none
 /// of this name, or when it refuses.

@@ -118,7 +118,9 @@ TEST_F(OuterCityTest, PlacesWithoutAScreenTellWhatTheyAre) {
     // A giant's sword, which belongs to the ground. A young lord sees all of it.
     getMyRole()->setLevel(kLastGuidedLevel);
     enter();
-    const Node& land = *m_oRobot.see<MapView>().getMap();
+    auto& view = m_oRobot.see<MapView>();
+    const Node& land = *view.getMap();
+    view.showPoint(land.at(0.5f, 0));
     m_oRobot.tap(land.toWorld(Point{628, 130} * (land.getHeight() / 1024)));
     m_oRobot.await(TranslateUI(Text::GiantsBones), 1);
 }

@@ -15,6 +15,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/social/MailStore.h"
+#include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "robot/NodeText.h"
 #include "tests/DemoPlayer.h"
@@ -80,6 +81,18 @@ TEST_F(VarnsLetterTest, ItComesInAStillMoment) {
     m_oRobot.wait(1);
     EXPECT_FALSE(m_oRobot.sees("Nice little castle. I'll take it.")) << "it would take the next tap";
     m_oRobot.await("Nice little castle. I'll take it.", 1);
+}
+
+TEST_F(VarnsLetterTest, ItCoversNoFightAndNoMarchToOne) {
+    const Ref<Marching> march = Marching::create();
+    march->setMillisEnd(getMillisServer() + 5000);
+    DataModel::sharedInstance()->getMarchingArray().push_back(march);
+    showVarnsLetter(kWinFirstBattle + 1);
+    m_oRobot.wait(8);
+    EXPECT_FALSE(m_oRobot.sees("Nice little castle. I'll take it."));
+    EXPECT_FALSE(isAnnounced()) << "the guide doesn't wait for it";
+    march->setIsGoingHome(true);
+    m_oRobot.await("Nice little castle. I'll take it.", 2);
 }
 
 TEST_F(VarnsLetterTest, ItLiesInTheMailboxAndCallsNobody) {

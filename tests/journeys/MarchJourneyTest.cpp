@@ -87,7 +87,7 @@ TEST_F(MarchJourney, AVillageIsNobodysUntilTheFightForItIsSeen) {
     const int village = findVillage(2);
     enter("BattleMapLayer");
     tapNode(village);
-    for (const char* step : {"Send troops", "Take", "Next", "First Riders", "Next"}) tap(step);
+    for (const char* step : {"Other orders", "Take", "Next", "First Riders", "Next"}) tap(step);
     setOut();
     const Ref<Node> story = stage().getRootLayer()->add(Node::create());
     holdMoments(story.get());
@@ -116,7 +116,7 @@ TEST_F(MarchJourney, AConquestWaitsForWhoeverWasAwayAndLeadsToItsPlace) {
     const int village = findVillage(2);
     enter("BattleMapLayer");
     tapNode(village);
-    for (const char* step : {"Send troops", "Take", "Next", "First Riders", "Next"}) tap(step);
+    for (const char* step : {"Other orders", "Take", "Next", "First Riders", "Next"}) tap(step);
     setOut();
     enter("OuterCityLayer");
     // He isn't home before the player has seen it.

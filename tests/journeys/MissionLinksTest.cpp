@@ -1,6 +1,11 @@
 #include "missions/MissionLinks.h"
 
+#include <functional>
+#include <tuple>
+#include <typeinfo>
+
 #include "base/Format.h"
+#include "base/NodeType.h"
 #include "login/SysNoticeBoardLayer.h"
 #include "model/city/Building.h"
 #include "model/city/City.h"
@@ -8,9 +13,13 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
+#include "model/world/WildNode.h"
+#include "protocol/VLProtocol.pb.h"
 #include "shell/AppLauncher.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Guided.h"
+#include "uikit/Roots.h"
+#include "uikit/Screens.h"
 #include "uikit/Things.h"
 
 namespace {
@@ -46,6 +55,42 @@ TEST_F(MissionLinksTest, EachLeadsToItsPlace) {
                                                                        << m_oRobot.describeScreen();
             }
         }
+    }
+}
+
+TEST_F(MissionLinksTest, WhoeverACardHasSentAwayComesBackToIt) {
+    getMapInfo_NodeInfo home;
+    home.set_nodeid(getNodeIdOfMyCity());
+    home.set_nodetype(static_cast<int>(NodeType::City));
+    home.set_rolename(getMyRole()->getName());
+    const Ref<WildNode> wild = getMyCity()->getWildNodeArray().front();
+    const std::tuple<const char*, int, std::function<Node*()>> cases[] = {
+        {"OuterCityLayer", iTAG_LAYER_OUTER_CITY, [wild] { return openScreen("WildInfoLayer", wild); }},
+        {"BattleMapLayer", iTAG_LAYER_BATTLE_MAP, [home] { return openScreen("NodeInfoLayer", home); }},
+        {"InnerCityLayer", iTAG_LAYER_INNER_CITY, [] { return openScreen("MissionMainLayer"); }}};
+    for (const auto& [root, tag, open] : cases) {
+        SCOPED_TRACE(root);
+        ASSERT_TRUE(showRoot(root));
+        m_oRobot.wait(0.5f);
+        const Node* card = open();
+        ASSERT_NE(card, nullptr);
+        const std::type_info& kind = typeid(*card);
+        visitMissionPlace(1);
+        m_oRobot.wait(1);
+        ASSERT_TRUE(m_oRobot.sees("Military Camp")) << m_oRobot.describeScreen();
+        tap("Back", 1.5f);
+        EXPECT_EQ(stage().getRootLayer()->getTag(), tag);
+        const Node* last = getLastScreen();
+        ASSERT_NE(last, nullptr) << m_oRobot.describeScreen();
+        EXPECT_EQ(typeid(*last), kind);
+
+        // Who is led on from there has another way.
+        visitMissionPlace(1);
+        m_oRobot.wait(1);
+        uncoverRoot();
+        m_oRobot.wait(1);
+        EXPECT_EQ(stage().getRootLayer()->getTag(), iTAG_LAYER_INNER_CITY);
+        EXPECT_EQ(getLastScreen(), nullptr);
     }
 }
 

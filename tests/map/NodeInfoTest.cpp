@@ -173,7 +173,7 @@ TEST_F(NodeInfoTest, TheButtonSaysThatAnAttackEndsTheProtection) {
         });
     }
     open(village);
-    m_oRobot.tap("Send troops");
+    m_oRobot.tap("Other orders");
     EXPECT_TRUE(m_oRobot.sees("Protected for 2 d 23 h")) << "he is asked, too";
 }
 
@@ -210,9 +210,9 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     expect(held(stranger), ElementsAre("Collect", "Declare war", "Guard", "Mail", "Send troops", "Burn"));
     getStrongestTroop()->setNodeId(home.nodeid());
     expect(unnamed(tilda), IsEmpty());
-    expect(village, ElementsAre("Take", "Move city", "Send troops"));
+    expect(village, ElementsAre("Take", "Move city", "Other orders"));
     expect(held(village), ElementsAre("Send troops", "Guard", "Move city"));
-    expect(ore, ElementsAre("Take", "Send troops"));
+    expect(ore, ElementsAre("Take", "Other orders"));
     expect(held(ore), ElementsAre("Guard", "Send troops"));
     expect(findNode(NodeType::RebelCamp), ElementsAre("Attack"));
     const Ref<Troop> riders = getStrongestTroop();
@@ -448,7 +448,7 @@ TEST_F(NodeInfoTest, AVillageIsTakenByOneTap) {
     open(camp);
     EXPECT_THAT(getChoices(), ElementsAre("Attack"));
     open(village);
-    EXPECT_THAT(getChoices(), IsSupersetOf({"Take", "Send troops"}));
+    EXPECT_THAT(getChoices(), IsSupersetOf({"Take", "Other orders"}));
     EXPECT_TRUE(m_oRobot.sees(leader));
     tap("Take");
     EXPECT_EQ(m_oRobot.find<NodeInfoLayer>(), nullptr);

@@ -26,6 +26,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/moments/Moment.h"
 
@@ -40,6 +41,11 @@ constexpr int kLooksBeforeRaid = 5;
 /// The battle's own pictures come first.
 constexpr float kUntilPrepared = 3;
 
+/// He reads a letter, or looks at what he has gained.
+bool isTelling() {
+    return isStoryTold() || isMomentShown() || isWindowFilled();
+}
+
 /// He plans his next steps there, and isn't thrown out.
 bool isOnWorldMap() {
     const Node* root = stage().getRootLayer();
@@ -51,12 +57,12 @@ bool isOnWorldMap() {
 bool isFree() {
     const bool isReady = std::ranges::any_of(std::array{Thing::Chat, Thing::Battleground, Thing::BuildTroop},
                                              [](Thing thing) { return findThing(thing) != nullptr; });
-    return isReady && !isOnWorldMap() && !isStoryTold() && !isMomentShown();
+    return isReady && !isOnWorldMap() && !isTelling();
 }
 
 /// On a page he has his own affairs, and the call would lie on its title.
 bool isAbsorbed() {
-    return !isBarInFront() || isPlayerAsked() || isStoryTold() || isMomentShown() || !Toast::getShown().empty();
+    return !isBarInFront() || isPlayerAsked() || isTelling() || !Toast::getShown().empty();
 }
 
 /// Whatever lies in front: he is going to be free again.
@@ -66,8 +72,7 @@ bool isAtHome() {
 
 /// Whoever waits before the place of a battle sees it, whatever else lies there.
 void clearSight() {
-    if (Node* ground = findOnStage(Thing::Battleground); ground != nullptr && !isStoryTold() && !isMomentShown())
-        closeInFrontOf(*ground);
+    if (Node* ground = findOnStage(Thing::Battleground); ground != nullptr && !isTelling()) closeInFrontOf(*ground);
 }
 
 bool isBattle(const Email& report) {
@@ -154,7 +159,7 @@ void BattleNews::look() {
     }
     if (m_vecWaiting.empty() && m_vecHeld.empty()) return timers().unschedule({this, &BattleNews::look});
     // What is told just now comes to its end first.
-    if (m_iLooks < kLooksAtMost && !isStoryTold() && !isMomentShown()) ++m_iLooks;
+    if (m_iLooks < kLooksAtMost && !isTelling()) ++m_iLooks;
     if (m_bIsNews && !m_vecWaiting.empty() && isTime()) return play();
     if (m_iLooks < kLooksAtMost || (m_bIsNews && !m_vecWaiting.empty() && isAtHome())) return;
     letHappen();
@@ -175,7 +180,7 @@ bool BattleNews::isTime() {
     const Email& report = *m_vecWaiting.front();
     if (!isRaid(report)) return isFree();
     // Nobody reads on while his gate is rammed.
-    if (isPlayerAsked() || isStoryTold() || isMomentShown() || m_iLooks < kLooksBeforeRaid) return false;
+    if (isPlayerAsked() || isTelling() || m_iLooks < kLooksBeforeRaid) return false;
     if (std::exchange(m_bAreRidersSeen, true)) return true;
     showRaiders(report.getArgs().battleend());
     return false;

@@ -47,8 +47,12 @@ bool isTold(Rank rank) {
     return isAnySeen([rank](const Told& one) { return one.rank == rank; });
 }
 
+bool isWindowFilled() {
+    return isAnySeen([](const Told& one) { return one.fillsWindow(); });
+}
+
 bool isTurnOf(Rank rank) {
-    if (isAnySeen([](const Told& one) { return one.fillsWindow(); })) return false;
+    if (isWindowFilled()) return false;
     if (rank == Rank::Reward) return true;
     // A reward may wait until a question is answered, and why an answer was refused has to be read.
     if (rank == Rank::Toast) return !isTold(Rank::Reward) || isPlayerAsked();

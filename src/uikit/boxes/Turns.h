@@ -15,6 +15,8 @@ enum class Spot : uint8_t { InFront, InPlace };
 /// The node tells the player something of this rank as long as it is on stage.
 void tell(Rank rank, Node* node, Spot spot = Spot::InFront);
 bool isTold(Rank rank);
+/// Whether something is told in front of all screens, and nothing else can be seen.
+bool isWindowFilled();
 /// Whether nothing is told now that comes before it, or that it would cover.
 bool isTurnOf(Rank rank);
 

@@ -3,9 +3,12 @@
 #include <algorithm>
 #include <vector>
 
+#include "base/BMClock.h"
 #include "base/SessionSingleton.h"
 #include "engine/touch/TouchDispatcher.h"
+#include "model/DataModel.h"
 #include "model/guide/Mission.h"
+#include "model/world/Marching.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
@@ -28,8 +31,18 @@ bool isWelcome(const Waiting& one) {
     return one.rank != Rank::Letter || !one.waitsForMap || touches().getRest() > kStillSeconds;
 }
 
+/// Somebody whom he has sent out fights before long: he watches that, and nothing lies before it.
+bool isFightNear() {
+    constexpr int64_t kNear = 60'000;
+    constexpr int64_t kDecided = 10'000;
+    return std::ranges::any_of(DataModel::sharedInstance()->getMarchingArray(), [](const Ref<Marching>& march) {
+        const int64_t left = march->getMillisEnd() - getMillisServer();
+        return !march->getIsGoingHome() && left > -kDecided && left < kNear;
+    });
+}
+
 bool hasPlace(const Waiting& one) {
-    if (one.waitsForMap) return findWayOut() == nullptr;
+    if (one.waitsForMap) return findWayOut() == nullptr && (one.rank != Rank::Letter || !isFightNear());
     return one.rank == Rank::News ? isNewsRoomFree() : !isPlayerAsked();
 }
 
