@@ -47,8 +47,9 @@ TeamInfo makeTeam(World& world, int soldierType, int quantity) {
 /// kind. The years double it.
 int countBossSoldiers(const Lord& visitor, int day) {
     constexpr double kDoubled = 6'000'000;
-    const int hall = visitor.getLevel(iTYPE_TOWN_HALL);
-    return hall + static_cast<int>(hall * (WorldBoss::getSoldierCount(day) / kDoubled));
+    constexpr int kForEachLevel = 6;
+    const int first = kForEachLevel * visitor.getLevel(iTYPE_TOWN_HALL);
+    return first + static_cast<int>(first * (WorldBoss::getSoldierCount(day) / kDoubled));
 }
 
 /// A wonder is a prize for an army: its holders know who may come, and guard it with what his best troop has to fear.

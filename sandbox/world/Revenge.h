@@ -19,6 +19,8 @@ struct Revenge {
     int home;
     int64_t start;
     int64_t arrival;
+    /// 0 as long as nobody has counted them.
+    int riders = 0;
 };
 /// Whose riders are on their way to the player, if any are: there are never two at once.
 std::optional<Revenge> findRevenge(World& world, const Lord& player);

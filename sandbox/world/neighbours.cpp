@@ -18,7 +18,8 @@ namespace {
 constexpr int64_t kMinute = 60'000;
 constexpr int kLeastMinutes = 40;
 /// They talk much while somebody has just come, and less as the evening goes on.
-constexpr int64_t kFirstSilence = 90'000;
+constexpr int64_t kSeeHim = 6'000;
+constexpr int64_t kFirstSilence = 75'000;
 constexpr int64_t kLongestSilence = 20 * kMinute;
 
 // Tilda has apples and no soldiers, Edda builds and runs out of iron, Osric comes by at night, and Bertram knows
@@ -84,6 +85,13 @@ constexpr Saying kSayings[] = {
     {"Osric", "Sleep well, all of you. I shall be awake.", 21, 24},
 };
 
+/// To a lord whom they know.
+const Sentences kWelcomes{"{} is back! Hide the cake.", "Good to see you, {}! I still have your ladder.",
+                          "Look, {} is awake! Good morning."};
+/// When he has a village more.
+const Sentences kOfVillages{"{} has a new village. And I have a new neighbour!",
+                            "A village for {}! The cows know it already.", "{} takes villages like I take apples."};
+
 bool areAllies(const Lord& one, const Lord& other) {
     return one.getRole().allianceid() != 0 && one.getRole().allianceid() == other.getRole().allianceid();
 }
@@ -108,6 +116,12 @@ void speak(World& world, Lord& player) {
     const std::string text = chooseWords(player, sayings);
     const auto* saying = std::ranges::find(kSayings, text, &Saying::text);
     if (const Lord* speaker = findNeighbour(world, saying->speaker)) say(world, player, *speaker, kRealmChannel, text);
+}
+
+void speakOf(World& world, Lord& player, const Sentences& sentences) {
+    const Lord* speaker = findNeighbour(world, "Tilda");
+    if (speaker != nullptr)
+        say(world, player, *speaker, kRealmChannel, chooseWords(player, sentences, player.getRole().name()));
 }
 
 int getLancers(const Lord& lord) {
@@ -313,7 +327,10 @@ void callNeighbour(World& world, Lord& player, const std::string& word) {
 }
 
 void hearOfConquest(World& world, Lord& winner, const Goal& goal) {
-    if (!isWonder(goal)) return;
+    if (!isWonder(goal)) {
+        if (!winner.getAccount().empty() && goal.type == NodeType::Village) speakOf(world, winner, kOfVillages);
+        return;
+    }
     if (winner.getAccount().empty()) {
         for (const auto& lord : world.getLords()) {
             if (!lord->getAccount().empty())
@@ -321,19 +338,25 @@ void hearOfConquest(World& world, Lord& winner, const Goal& goal) {
         }
         return;
     }
-    const Sentences cheers{"{} is ours! Tonight we drink to you.", "{} is ours! I'm sewing a larger flag.",
-                           "{} is ours! My cook dances.",          "{} is ours! Who dusts it?",
-                           "{} is ours! I have told my mother.",   "{} is ours! May I sit there, too?"};
+    // His soldiers go home, and others guard it.
+    const Sentences cheers{"{} is ours! My men guard it.",       "{} is ours! I'm sewing a larger flag.",
+                           "{} is ours! My cook dances.",        "{} is ours! Who dusts it?",
+                           "{} is ours! I have told my mother.", "{} is ours! May I sit there, too?"};
     speakAsAlly(world, winner, chooseWords(winner, cheers, goal.name));
     bringWonderGifts(world, winner, goal.nodeId);
 }
 
 void addNeighbours(World& world) {
-    // The realm is never silent for long, but leaves those alone who have just come.
-    world.often([next = int64_t{0}, silence = kFirstSilence](World& world, Lord& player) mutable {
+    // The realm is never silent for long, but leaves those alone who are new in it.
+    world.often([next = int64_t{0}, silence = kFirstSilence, isSeen = false](World& world, Lord& player) mutable {
         constexpr int kSettled = 5;
-        if (world.now() < next || player.getRole().level() < kSettled) return;
-        if (next != 0) speak(world, player);
+        if (next == 0) next = world.now() + kSeeHim;
+        if (world.now() < next) return;
+        const bool isKnown = player.getRole().level() >= kExperienced;
+        if (!std::exchange(isSeen, true) && isKnown)
+            speakOf(world, player, kWelcomes);
+        else if (player.getRole().level() >= kSettled)
+            speak(world, player);
         next = world.now() + silence;
         silence = std::min(silence + kMinute / 2, kLongestSilence);
     });

@@ -2,9 +2,10 @@
 
 #include "base/NodeId.h"
 #include "base/NumberText.h"
+#include "base/ToInt.h"
 #include "localdb/Texts.h"
-#include "model/world/RebelFight.h"
 #include "sandbox/world/Fight.h"
+#include "sandbox/world/Neighbours.h"
 #include "sandbox/world/Revenge.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -43,6 +44,15 @@ int countFighters(const Lord& player) {
     return fighters;
 }
 
+int countRiders(const Lord& player) {
+    constexpr double kPart = 1.5;
+    // Two digits tell enough.
+    int riders = std::max(toInt(kPart * countFighters(player)), 1);
+    int step = 1;
+    for (; riders >= 100; riders /= 10) step *= 10;
+    return riders * step;
+}
+
 /// They guard a place of his, and his city has nobody who could hold the gate.
 bool areMostElsewhere(const Lord& player) {
     int home = 0;
@@ -66,7 +76,8 @@ void ride(World& world, Lord& player) {
         Raid raid = sendVarn(player, string2int(ride.inputmeta(0)));
         raid.isVarnThere = true;
         raid.horses = raid.riders / kRidersForAHorse;
-        raidGate(world, player, raid);
+        if (!raidGate(world, player, raid))
+            speakAsAlly(world, player, "Varn ran past my window, " + player.getRole().name() + "! In his socks!");
         return;
     }
     if (!isNear || !isGateFree(world, player) || findRobbedRide(world, player) || isAttacking(world, player) ||
@@ -75,7 +86,7 @@ void ride(World& world, Lord& player) {
     ride.set_actionid(world.makeId());
     ride.set_starttime(world.now());
     ride.set_needtime(kRides);
-    ride.add_inputmeta(std::to_string(countVarnsRiders(countFighters(player))));
+    ride.add_inputmeta(std::to_string(countRiders(player)));
     ride.add_requestretinfo()->add_pathnodeid(home);
     announce(world, player, *findVarnsRide(player));
 }
@@ -98,7 +109,8 @@ std::optional<Revenge> findVarnsRide(const Lord& player) {
                    TranslateUI(Text::LordVarn),
                    ride.requestretinfo(0).pathnodeid(0),
                    ride.starttime(),
-                   ride.starttime() + ride.needtime()};
+                   ride.starttime() + ride.needtime(),
+                   string2int(ride.inputmeta(0))};
 }
 
 void addVarn(World& world) {

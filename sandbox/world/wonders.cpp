@@ -8,6 +8,7 @@
 #include "localdb/rows/BaseWonderDat.h"
 #include "model/world/Scouted.h"
 #include "sandbox/world/Goal.h"
+#include "sandbox/world/Revenge.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
 
@@ -50,6 +51,9 @@ int tellHolder(const Ask& ask, getWonderInfo& reply) {
     if (getBaseWonderLocByNodeId(nodeId) == nullptr) return kUnknown;
     populate(ask.world);
     reply = describeHolder(ask.world, nodeId);
+    // All of his ride along.
+    const std::optional<Revenge> ride = findVarnsRide(ask.lord());
+    if (ride && ride->home == nodeId) reply.set_membernum(ride->riders);
     return kDone;
 }
 

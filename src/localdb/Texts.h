@@ -669,6 +669,7 @@ enum class Text : int {
     Blessing = 167185,
     CityMovesForDiamonds = 168430,
     CityMovesWithCard = 168431,
+    CallCount = 169450,
     CallThemHome = 168432,
     NamedStaysYours = 168433,
     WonderIsFor = 168434,

@@ -16,6 +16,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "reports/BattleOutcome.h"
 #include "reports/ReportTroops.h"
+#include "session/results/NextAttack.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
@@ -96,7 +97,10 @@ void AftermathLayer::look() {
     if (m_pShown != nullptr && m_pShown->isRunning()) return;
     if (!m_pReport->getRead()) return closeScreen(this);
     const Ref<Email> report = m_pReport;
-    const Rewards loot = m_oOutcome.loot;
+    Rewards loot = m_oOutcome.loot;
+    // His goods have been shown to him. Only money is counted before his eyes, unless somebody comes for it.
+    std::erase_if(loot,
+                  [](const Reward& one) { return isAttackComing() || !std::holds_alternative<RsType>(one.what); });
     const bool asksForAll = m_bAsksForAll;
     const int conquest = m_oOutcome.wonder     ? m_oOutcome.wonder->nodeId
                          : m_oOutcome.conquest ? m_oOutcome.conquest->nodeId

@@ -159,6 +159,7 @@ TEST_F(EventHintTest, WhoeverComesToAttackIsAnnouncedUntilHeIsThere) {
     const auto show = [this] {
         if (Node* before = m_oRobot.find<BMMessageBox>()) before->removeFromParent();
         showNextAttack();
+        m_oRobot.wait(0.3f);
         return m_oRobot.find<BMMessageBox>();
     };
     everywhere(m_oRobot, "attack", show);
@@ -166,7 +167,11 @@ TEST_F(EventHintTest, WhoeverComesToAttackIsAnnouncedUntilHeIsThere) {
     attack->setBegin(kDawnTower);
     everywhere(m_oRobot, "varns-ride", show);
     show();
-    EXPECT_TRUE(m_oRobot.sees(containing("Lord Varn's riders: ")) && m_oRobot.sees("Win")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("Lord Varn's riders: ")) && m_oRobot.sees("Easy win"))
+        << m_oRobot.describeScreen();
+    m_oRobot.tap("Heal 55");
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees(containing("Lord Varn's riders: ")) && !m_oRobot.sees("Heal 55")) << "they are up";
     attack->setActionType(ActionType::Scout);
     m_oRobot.wait(0.1f);
     EXPECT_EQ(m_oRobot.find<BMMessageBox>(), nullptr) << "he is there";

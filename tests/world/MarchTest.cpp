@@ -384,11 +384,11 @@ TEST_F(MarchTest, LordVarnsRideEndsAsForeseen) {
     };
     const auto isFighter = [](SoldierKind kind) { return kind.isFighter(); };
     const int injured = count(TroopType::Injured, isFighter);
-    const int led = count(TroopType::Formed, isFighter);
-    const int riders = countVarnsRiders(injured + led + count(TroopType::Ungrouped, isFighter));
-    const Forecast expected = foreseeAtGate(getMyCity()->getTroopArray(), riders);
     provokeVarn(m_oWorld, lord());
-    m_oRobot.wait(180);
+    m_oRobot.wait(90);
+    ASSERT_TRUE(findVarnsRide(lord()));
+    const Forecast expected = foreseeAtGate(getMyCity()->getTroopArray(), findVarnsRide(lord())->riders);
+    m_oRobot.wait(90);
     const auto isMan = [](SoldierKind kind) { return !kind.isWallDefend(); };
     EXPECT_EQ(count(TroopType::Formed, isMan) + count(TroopType::Ungrouped, isMan), expected.back);
     EXPECT_EQ(count(TroopType::Injured, isMan), injured + expected.injured);

@@ -19,13 +19,13 @@ UPDATE base_soldier SET
   Desc = 'Serves the lord who pays best, and serves him well.'
   WHERE RaceType = 3;
 
--- The people of the mammoth fight for the world boss only.
+-- The people of the mammoth fight for the world boss only. They are many, and each is strong only behind it.
 UPDATE base_soldier SET
   (FeatureName, PreBuildingID, PreBuildingLevel, AttackDamage, Damage, DefendInfantry, DefendCavalry, DefendArchers,
     DefendMage, Speed, Population, Carry, GrainCosts, IronCosts, SecondCosts, TreatCosts, Persistence, PopulationKills,
     SpaceCosts, Disposable, Desc) =
-  (SELECT 'Follows the mammoth', 0, 0, AttackDamage * 2, Damage * 2, DefendInfantry * 2, DefendCavalry * 2,
-    DefendArchers * 2, DefendMage * 2, Speed, Population, Carry, GrainCosts, IronCosts, SecondCosts, 0, 1, 0, 0, 0,
+  (SELECT 'Follows the mammoth', 0, 0, AttackDamage / 3, Damage, DefendInfantry / 3, DefendCavalry / 3,
+    DefendArchers / 3, DefendMage / 3, Speed, Population, Carry, GrainCosts, IronCosts, SecondCosts, 0, 1, 0, 0, 0,
     'They came over the ice with the first mammoth, and they will leave with the last one.'
    FROM make_soldier WHERE kind = Type / 10 % 100 * 10)
   WHERE RaceType = 4;

@@ -280,15 +280,6 @@ bool mayHideMore(const WildNode& wild) {
            !sleepsCaptain(wild.getLevel());
 }
 
-int countVarnsRiders(int fighters) {
-    constexpr double kPart = 1.5;
-    // Two digits tell enough.
-    int riders = std::max(toInt(kPart * fighters), 1);
-    int step = 1;
-    for (; riders >= 100; riders /= 10) step *= 10;
-    return riders * step;
-}
-
 battleEnd_RoleInfo_TroopInfo describeRiders(int soldierType, int count, const std::function<int64_t()>& makeId) {
     constexpr double kWaves[] = {0.25, 0.3, 0.45};
     std::vector<WildGuard> waves;

@@ -65,9 +65,6 @@ bool haveHidden(const battleEnd& report);
 bool mayHideMore(const WildNode& wild);
 
 inline constexpr int kVarnsRider = 127'130;
-/// So many follow Lord Varn to the gate of whoever has taken a wonder from him and has so many fighters, the injured
-/// ones included: a round number.
-int countVarnsRiders(int fighters);
 /// They come in waves, and each is met by itself.
 battleEnd_RoleInfo_TroopInfo describeRiders(int soldierType, int count, const std::function<int64_t()>& makeId);
 /// He rides before the first.

@@ -1,14 +1,18 @@
 #include "session/results/NextAttack.h"
 
+#include <optional>
 #include <vector>
 
 #include "base/BMClock.h"
 #include "base/Format.h"
-#include "base/Lifetime.h"
 #include "engine/scene/Layer.h"
 #include "localdb/Texts.h"
+#include "model/PropUse.h"
 #include "model/Records.h"
 #include "model/city/CityHelper.h"
+#include "model/troops/Infirmary.h"
+#include "model/troops/SoldierKinds.h"
+#include "model/troops/SoldierTraining.h"
 #include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
@@ -19,6 +23,7 @@
 #include "model/world/RebelFight.h"
 #include "model/world/Scouted.h"
 #include "model/world/Wonders.h"
+#include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Detour.h"
@@ -30,6 +35,8 @@
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Opponent.h"
 #include "uikit/maps/Sending.h"
+#include "uikit/people/Hired.h"
+#include "uikit/people/NewSoldiers.h"
 
 namespace {
 
@@ -47,21 +54,6 @@ std::string getLord(const ActionStart& attack) {
     return home != nullptr ? home->rolename() : "";
 }
 
-/// They are counted when the player's watchmen first see them.
-int countRiders(const ActionStart& attack) {
-    struct Ride {
-        int64_t id = 0;
-        int riders = 0;
-    };
-    static Ride& ride = ofSession<Ride>();
-    if (ride.riders > 0 && ride.id == attack.getId()) return ride.riders;
-    const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
-    int fighters = injured != nullptr ? countFighters(*injured) : 0;
-    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) fighters += countFighters(*troop);
-    ride = {attack.getId(), countVarnsRiders(fighters)};
-    return ride.riders;
-}
-
 /// Those who will stand at the gate when he comes: whoever is at home, and whoever is back by then.
 std::vector<Ref<Troop>> findDefenders(int64_t arrival) {
     return collect(getMyCity()->getTroopArray(), [arrival](const Troop& troop) {
@@ -71,35 +63,82 @@ std::vector<Ref<Troop>> findDefenders(int64_t arrival) {
     });
 }
 
-/// What helps before they come: to heal the injured, or to call the strongest home.
+/// What he can do until they come.
 struct Help {
     std::string name;
     Callback<> go;
 };
-Help findHelp(int64_t arrival) {
-    const Detour more = gatherMen();
-    if (more.errand == Errand::HealSoldiers) return {TranslateUI(Text::TreatAll), getWay(more)};
+
+/// The strongest, where he can be home in time.
+std::optional<Help> callHome(int64_t arrival) {
     const Ref<Troop> best = getStrongestOfAll();
     MarchPlan home;
     home.node.set_nodeid(getNodeIdOfMyCity());
     const bool isNear = best != nullptr && getMillisServer() + getMarchMillis(*best, home) < arrival;
-    if (!isNear || findReturn(*best).resting == 0) return {};
+    if (!isNear || findReturn(*best).resting == 0) return std::nullopt;
     const auto showIt = [best] { openScreen("TroopMainLayer", best, {.slide = ExitDirection::Down, .covers = true}); };
-    return {findReturn(*best).describe(), {getPopupLayer(), showIt}};
+    return Help{findReturn(*best).describe(), {getPopupLayer(), showIt}};
 }
 
-/// How many come, how it will end, and what helps.
-void showVarnsRide(const ActionStart& attack, const Ref<Troop>& strongest) {
+std::optional<Help> heal(const Callback<>& done) {
+    const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
+    const auto recovery = injured != nullptr ? findEasyRecovery(countByKind(*injured)) : std::nullopt;
+    const int men = recovery ? countSoldiers(recovery->men) : 0;
+    if (men == 0) return std::nullopt;
+    const auto respond = [done](int status) {
+        if (status != iSUCCESS) return void(alertRespInfo(status));
+        done();
+    };
+    const auto go = [=] { treatAll(*recovery->infirmary, false, {getPopupLayer(), respond}); };
+    return Help{formatStr(TranslateUI(Text::TreatCount), men), {getPopupLayer(), go}};
+}
+
+/// Those who wait in the bag.
+std::optional<Help> callHired(const Callback<>& done) {
+    const std::vector<PropUse> hired = listHired(CityHelper::getPopuAvailable());
+    if (hired.empty()) return std::nullopt;
+    const auto respond = [done](int status, const PropGain& gain) {
+        if (status != iSUCCESS) return void(alertRespInfo(status));
+        welcomeSoldiers(gain.soldierType, gain.soldiers);
+        done();
+    };
+    const auto go = [men = hired.front(), respond] { useProps(men, {getPopupLayer(), respond}); };
+    return Help{formatStr(TranslateUI(Text::CallCount), hired.front().count), {getPopupLayer(), go}};
+}
+
+/// With drums they are ready in time.
+std::optional<Help> train() {
+    const Detour more = trainMore();
+    const std::vector<Ref<Soldier>> kinds = getSoldierArray(static_cast<int>(getMyHouse()), iTYPE_MILITARY_CAMP);
+    if (more.errand != Errand::TrainSoldiers || !findHaste(kinds.front()->getType(), 1)) return std::nullopt;
+    return Help{TranslateUI(Text::TrainMore), getWay(more)};
+}
+
+/// What can still be done, the most urgent first.
+std::optional<Help> findHelp(int64_t arrival, bool isGood, const Callback<>& done) {
+    std::optional<Help> help = isGood ? std::nullopt : callHome(arrival);
+    if (!help) help = heal(done);
+    if (!help) help = callHired(done);
+    return help ? help : train();
+}
+
+/// How many come, how it will end, and what helps. Whoever has done something sees what it has brought.
+void showVarnsRide(int riders, const std::optional<Forecast>& before = {}) {
     constexpr float kSize = 0.86f;
     /// In pixels, above the middle.
     constexpr float kUp = 6;
-    const int riders = countRiders(attack);
-    const Opponent foe(riders, findDefenders(attack.getMillisEnd()));
+    const ActionStart* attack = MarchHelper::findNextAttack();
+    const Ref<Troop> strongest = getStrongestMen();
+    if (attack == nullptr || strongest == nullptr) return;
+    const Opponent foe(riders, findDefenders(attack->getMillisEnd()));
+    const Forecast forecast = foe.foresee(*strongest);
     const Ref<Layer> content = Layer::create();
     content->setContentSize({});
-    content->add(OddsBar::create(strongest, foe),
-                 {.at = {0, BMLayout::toUnits(kUp)}, .anchor = {0.5f, 0.5f}, .scale = kSize});
-    const Help help = foe.foresee(*strongest).isGood() ? Help{} : findHelp(attack.getMillisEnd());
+    OddsBar* odds = content->add(OddsBar::create(strongest, foe),
+                                 {.at = {0, BMLayout::toUnits(kUp)}, .anchor = {0.5f, 0.5f}, .scale = kSize});
+    if (before) odds->riseFrom(*before);
+    const Callback<> again{getPopupLayer(), [=] { showVarnsRide(riders, forecast); }};
+    const Help help = findHelp(attack->getMillisEnd(), forecast.isGood(), again).value_or(Help{});
     const auto go = [go = help.go](BMMessageBox* /*box*/) { go(); };
     BMMessageBox* box =
         BMMessageBox::show({.title = formatStr(TranslateUI(Text::RidersCome), TranslateUI(Text::LordVarn), riders),
@@ -114,6 +153,14 @@ void showVarnsRide(const ActionStart& attack, const Ref<Troop>& strongest) {
     if (box != nullptr) box->schedule({box, "riders", look});
 }
 
+/// All who live with him ride along.
+void countVarnsRiders(const ActionStart& attack) {
+    const auto show = [](const getWonderInfo& home) {
+        if (home.operatestatus() == iSUCCESS) showVarnsRide(home.membernum());
+    };
+    request(getPopupLayer(), "getWonderInfo", {getMyRoleId(), attack.getBegin()}, show);
+}
+
 }  // namespace
 
 bool isAttackComing() {
@@ -123,7 +170,6 @@ bool isAttackComing() {
 std::string countDownToAttack() {
     const ActionStart* attack = MarchHelper::findNextAttack();
     if (attack == nullptr) return "";
-    if (isVarns(*attack)) countRiders(*attack);
     const std::string lord = getLord(*attack);
     return (lord.empty() ? "" : lord + " ") + formatTimeLeft((attack->getMillisEnd() - getMillisServer()) / 1000);
 }
@@ -136,8 +182,7 @@ void showNextAttack() {
     const ActionStart* attack = MarchHelper::findNextAttack();
     if (attack == nullptr) return;
     // Who has no men left needs no forecast.
-    const Ref<Troop> strongest = isVarns(*attack) ? getStrongestMen() : nullptr;
-    if (strongest != nullptr) return showVarnsRide(*attack, strongest);
+    if (isVarns(*attack) && getStrongestMen() != nullptr) return countVarnsRiders(*attack);
     const std::string lord = getLord(*attack);
     BMMessageBox::show(
         {.title = TranslateUI(Text::RidersAreComing),

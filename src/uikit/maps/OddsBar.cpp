@@ -151,6 +151,12 @@ void OddsBar::showGain(const std::vector<int>& props, int before) {
     show(props);
 }
 
+void OddsBar::riseFrom(const Forecast& before) {
+    m_fAlone = m_fShown = before.getStrength();
+    if (m_pOwn != nullptr) m_pOwn->setPercent(getShare(m_fAlone));
+    showGain({}, before.isWon() ? before.back : 0);
+}
+
 void OddsBar::climb(float seconds) {
     if (m_fShown == m_fStrength) return;
     const float step = std::abs(m_fStrength - m_fAlone) * seconds / kClimbSeconds;

@@ -56,6 +56,8 @@ public:
     void show(const std::vector<int>& props);
     /// The same, with how many more come home than so many.
     void showGain(const std::vector<int>& props, int before);
+    /// What has helped the troop since then shines in the same way.
+    void riseFrom(const Forecast& before);
 
 private:
     const ValueLook& getLook() const;

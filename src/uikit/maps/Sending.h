@@ -66,4 +66,4 @@ void marchFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& p
 /// The same against whoever waits there: the player is asked first where he would lose the fight, or his protection.
 void attackFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& plan, const Opponent& foe);
 /// On a shorter way nobody needs to hurry, nor to save food.
-inline constexpr int kLongMillis = 30'000;
+inline constexpr int kLongMillis = 120'000;
