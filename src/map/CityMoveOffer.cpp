@@ -39,7 +39,9 @@ void choosePayment(int nodeId, const Callback<>& asked) {
     const bool isFar = !isSameLandNodeID(getNodeIdOfMyCity(), nodeId);
     const std::string why = isFar ? TranslateUI(Text::CityKeepsAll) + "\n" : std::string();
     if (hasCard()) {
-        BMMessageBox::show({.text = outside + why + TranslateUI(Text::AskUseMoveCard),
+        BMMessageBox::show({.title = TranslateUI(Text::MoveCity),
+                            .emblem = "emblem/tower.png",
+                            .text = outside + why + TranslateUI(Text::AskUseMoveCard),
                             .ok = {asked.owner(), [move] { move(false); }}});
     } else if (getMyRole()->getMoney() >= kMovePrice) {
         offerDiamonds({.price = kMovePrice,

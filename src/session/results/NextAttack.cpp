@@ -119,7 +119,7 @@ std::optional<Help> findHelp(int64_t arrival, bool isGood, const Callback<>& don
     std::optional<Help> help = isGood ? std::nullopt : callHome(arrival);
     if (!help) help = heal(done);
     if (!help) help = callHired(done);
-    return help ? help : train();
+    return help || isGood ? help : train();
 }
 
 /// How many come, how it will end, and what helps. Whoever has done something sees what it has brought.
