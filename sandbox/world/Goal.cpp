@@ -47,7 +47,7 @@ TeamInfo makeTeam(World& world, int soldierType, int quantity) {
 /// kind. The years double it.
 int countBossSoldiers(const Lord& visitor, int day) {
     constexpr double kDoubled = 6'000'000;
-    constexpr int kForEachLevel = 6;
+    constexpr int kForEachLevel = 5;
     const int first = kForEachLevel * visitor.getLevel(iTYPE_TOWN_HALL);
     return first + static_cast<int>(first * (WorldBoss::getSoldierCount(day) / kDoubled));
 }

@@ -15,6 +15,7 @@
 #include "model/world/Wonders.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/March.h"
+#include "sandbox/world/Neighbours.h"
 #include "sandbox/world/Revenge.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -361,6 +362,7 @@ int move(const Ask& ask, int nodeId, Reply& reply) {
     const loginToCp::CityInfo& city = lord.getCity();
     // He has come for something, and needn't wait for it.
     moveHome(lord, nodeId, ask.world.now());
+    speakAsAlly(ask.world, lord, "Your city has wheels, " + lord.getRole().name() + "? I want some, too!");
     reply.set_cityid(city.id());
     reply.set_nodeid(nodeId);
     reply.set_cityname(city.name());

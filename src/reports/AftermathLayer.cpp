@@ -16,14 +16,11 @@
 #include "protocol/VLProtocol.pb.h"
 #include "reports/BattleOutcome.h"
 #include "reports/ReportTroops.h"
-#include "session/results/NextAttack.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Counters.h"
-#include "uikit/boxes/RewardFlight.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/outcomes/ReportResult.h"
 #include "uikit/prizes/MissionRewards.h"
 
@@ -76,7 +73,7 @@ void AftermathLayer::onEnter() {
         std::ranges::copy(findMissionsThanks(), std::back_inserter(shown.loot));
     }
     m_pShown = showOutcome(shown);
-    // It flies home after that, and isn't counted before.
+    // The bar counts it after that, and before his eyes.
     for (const Reward& one : m_oOutcome.loot) changeInFlight(one, one.amount);
     hearOutcome(m_oOutcome);
     schedule({this, &AftermathLayer::look});
@@ -97,10 +94,6 @@ void AftermathLayer::look() {
     if (m_pShown != nullptr && m_pShown->isRunning()) return;
     if (!m_pReport->getRead()) return closeScreen(this);
     const Ref<Email> report = m_pReport;
-    Rewards loot = m_oOutcome.loot;
-    // His goods have been shown to him. Only money is counted before his eyes, unless somebody comes for it.
-    std::erase_if(loot,
-                  [](const Reward& one) { return isAttackComing() || !std::holds_alternative<RsType>(one.what); });
     const bool asksForAll = m_bAsksForAll;
     const int conquest = m_oOutcome.wonder     ? m_oOutcome.wonder->nodeId
                          : m_oOutcome.conquest ? m_oOutcome.conquest->nodeId
@@ -117,5 +110,4 @@ void AftermathLayer::look() {
         uncoverRoot();
         showNode(conquest);
     }
-    if (isBarSeen()) showFlight(loot, {.isKnown = true});
 }
