@@ -143,6 +143,11 @@ float getDepth(bool isReport) {
     return isReport ? BMLayout::choose(0.9f, 1.1f, 0.78f) : BMLayout::choose(1.0f, 1.15f, 0.85f);
 }
 
+/// With so many of the player's men for each foe it is over in a moment.
+constexpr int64_t kForOne = 20;
+/// The same where nobody's home is at stake.
+constexpr int64_t kForOneInField = 7;
+
 /// Where there is more to see than those who fight, all is seen from farther away.
 float getCloseness(FieldLook look, bool isVillage) {
     const bool isWide = isVillage || look == FieldLook::Storm || look == FieldLook::Sand;
@@ -194,7 +199,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     const bool isRaid = !m_bIsReport && isRaidOnGate(order.battle) && !m_vecPieces.empty();
     if (!m_bIsReport && !m_vecPieces.empty()) planOrder();
     // Nobody waits for what is decided.
-    if (!m_bIsReport && !m_vecPieces.empty() && !m_bIsGreat && areFoesFew()) m_fHaste = 1.7f;
+    if (!m_bIsReport && !m_vecPieces.empty() && !m_bIsGreat && areFoesFew(kForOne)) m_fHaste = 1.7f;
     setPace(*this, m_fHaste);
     isRaid ? holdGate() : refreshUI(0);
     schedule({this, &BattleRepLayer::update});
@@ -421,10 +426,12 @@ void BattleRepLayer::planOrder() {
     m_iOrdered = last;
     const ItemPiece& own = getSide(m_vecPieces[last], m_eOwn);
     const bool canOrder = isManned(own.soldierType) && own.countAfter > 0 && getLoss() > 0 &&
-                          (!isEasy() || m_bIsGreat || (m_bIsForPeople && !areFoesFew()));
+                          (!isEasy() || m_bIsGreat || !areFoesFew(m_bIsForPeople ? kForOne : kForOneInField));
     if (!canOrder) return;
     const ItemPiece& foes = getSide(m_vecPieces[last], other(m_eOwn));
-    const std::optional<Dilemma> dilemma = findDilemma(own.soldierType, foes.soldierType);
+    // Where little is at stake nobody thinks long.
+    const bool isSerious = !isEasy() || m_bIsGreat || m_bIsForPeople;
+    const std::optional<Dilemma> dilemma = isSerious ? findDilemma(own.soldierType, foes.soldierType) : std::nullopt;
     // Against Lord Varn himself it is the player's word that counts.
     const bool isDrumEnough = !m_bIsVarnThere || !dilemma;
     const Duty duty = takeTurn(dilemma, isDrumEnough, m_bIsGreat);
@@ -441,9 +448,8 @@ void BattleRepLayer::planLastCharge() {
                  foes.countAfter < foes.countBefore;
 }
 
-bool BattleRepLayer::areFoesFew() const {
-    constexpr int64_t kMany = 20;
-    return kMany * countLeft(m_vecPieces, other(m_eOwn)).front() <= countLeft(m_vecPieces, m_eOwn).front();
+bool BattleRepLayer::areFoesFew(int64_t forOne) const {
+    return forOne * countLeft(m_vecPieces, other(m_eOwn)).front() <= countLeft(m_vecPieces, m_eOwn).front();
 }
 
 int BattleRepLayer::countBleeding(size_t round) const {

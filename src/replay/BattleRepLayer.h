@@ -70,8 +70,8 @@ private:
     /// Such a part of the player's men falls, whether they get up or not.
     float getLoss() const;
     bool isEasy() const;
-    /// It is over before anybody could give an order.
-    bool areFoesFew() const;
+    /// The player has at least so many men for each of them.
+    bool areFoesFew(int64_t forOne) const;
     /// His men lose ground, or come again.
     void waver(bool isLosing);
     /// Some of a side have fallen before the clash.

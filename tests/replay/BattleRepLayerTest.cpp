@@ -1649,6 +1649,17 @@ TEST_F(BattleRepLayerTest, AnEasyBattleIsShortAndAsksNothing) {
     }
 }
 
+TEST_F(BattleRepLayerTest, ANewcomersEasyFightHasItsDrumToo) {
+    battleEnd report = meet(kSpearmen, 122040, 14);
+    report.mutable_roleinfo(0)->mutable_troopinfo(0)->mutable_teaminfo(0)->set_count(83);
+    decideBattle(report);
+    ASSERT_LT(10 * countLost(report, true), 83) << "he wins easily";
+    // Also where it would be time for an order.
+    m_bHasDrum = false;
+    open(report, false);
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<ChargeCall>()); }, 12));
+}
+
 TEST_F(BattleRepLayerTest, AtACastleAnEasyFightAsksForAnOrderToo) {
     m_bHasDrum = false;
     for (const NodeType place : {NodeType::City, NodeType::Wild}) {
@@ -2010,7 +2021,9 @@ TEST_F(BattleRepLayerTest, SoldiersAreSeenAtTheirBestInOneOfThreeBattles) {
 }
 
 TEST_F(BattleRepLayerTest, ATapPassesWhatIsSeenLarge) {
-    open(meet(120030, 122040), false);
+    // So few that no drum comes first.
+    constexpr int kFoes = 8;
+    open(meet(120030, 122040, kFoes), false);
     const auto isSeen = [this] { return m_oRobot.find<GreatDeed>() != nullptr; };
     ASSERT_TRUE(m_oRobot.until(isSeen, 5));
     const Point field = m_oRobot.find<BattleRepLayer>()->at(0.5f, 0.3f);
@@ -2019,7 +2032,7 @@ TEST_F(BattleRepLayerTest, ATapPassesWhatIsSeenLarge) {
     m_oRobot.wait(0.5f);
     m_oRobot.tap(field);
     EXPECT_FALSE(isSeen());
-    EXPECT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) < 30; }, 9)) << "they fight on";
+    EXPECT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) < kFoes; }, 9)) << "they fight on";
 }
 
 TEST_F(BattleRepLayerTest, WhoeverGivesUpRunsAndIsNotCountedAnyMore) {

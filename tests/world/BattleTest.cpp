@@ -119,7 +119,7 @@ TEST_F(PackageTest, WithMoreSoldiersMoreComeHomeFromEachWonder) {
     const Army usual{{121150, 900}, {121140, 700}, {121050, 500}, {121040, 500}, {121030, 300}};
     constexpr int kWonders[] = {2110109, 2110110};
     /// Others stand in front then, and some more fall.
-    constexpr double kNearly = 0.985;
+    constexpr double kNearly = 0.98;
     /// Of so many guards.
     constexpr int kLevels[] = {100, 160, 256};
     const auto countBack = [](const Army& army, const std::vector<WildGuard>& guards) {

@@ -161,7 +161,7 @@ std::vector<WildGuard> getMilitia(int nodeId, int level) {
 
 std::vector<WildGuard> getVarnsArmy(int level) {
     // Of one kind: whoever brings more men meets the same foes with them, and so more of them come home.
-    return {{kVarnsRider, 7 * level}};
+    return {{kVarnsRider, 5 * level}};
 }
 
 std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place) {
