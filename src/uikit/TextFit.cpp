@@ -4,13 +4,30 @@
 #include <cmath>
 #include <utility>
 
+#include "base/NumberText.h"
 #include "engine/core/Utf8.h"
+
+namespace {
+
+/// Whether a line ends within a word. Chinese ones may do so anywhere.
+bool breaksWords(std::string_view text, TextStyle style) {
+    constexpr unsigned char kChinese = 0xe3;
+    const float room = std::exchange(style.box, {}).width;
+    if (room <= 0) return false;
+    return std::ranges::any_of(splitStr(text, " "), [&](const std::string& word) {
+        const bool isChinese =
+            std::ranges::any_of(word, [](char byte) { return static_cast<unsigned char>(byte) >= kChinese; });
+        return !isChinese && Label::create(word, style)->getWidth() > room;
+    });
+}
+
+}  // namespace
 
 Ref<Label> makeFittingLabel(std::string_view text, TextStyle style, float height) {
     constexpr float kSmallest = 20;
     constexpr float kStep = 2;
     Ref<Label> words = Label::create(text, style);
-    while (words != nullptr && words->getHeight() > height && style.size > kSmallest) {
+    while (words != nullptr && style.size > kSmallest && (words->getHeight() > height || breaksWords(text, style))) {
         style.size -= kStep;
         words = Label::create(text, style);
     }

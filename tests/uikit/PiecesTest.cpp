@@ -3,6 +3,7 @@
 #include "tests/Everywhere.h"
 #include "tests/PackageTest.h"
 #include "uikit/Screens.h"
+#include "uikit/TextFit.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/lists/CardList.h"
 #include "uikit/lists/RowAnswers.h"
@@ -160,6 +161,19 @@ TEST(TargetsTest, AWayLeadsAlongGoals) {
         EXPECT_FLOAT_EQ(countSteps({10, 50, 60}, c.reached), c.steps) << c.reached;
     }
     EXPECT_EQ(countSteps({}, 7), 0);
+}
+
+TEST_F(PiecesTest, NoLineEndsWithinAWord) {
+    constexpr float kRoom = 100;
+    constexpr float kHigh = 200;
+    const TextStyle large{.size = 30, .box = {kRoom, 0}};
+    const auto getSize = [](const Ref<Label>& label) { return label->getStyle().size; };
+    const Ref<Label> name = makeFittingLabel("Traveller's Bundle", large, kHigh);
+    EXPECT_LT(getSize(name), large.size);
+    EXPECT_EQ(name->getLines().size(), 2U) << "Traveller's, Bundle";
+    EXPECT_EQ(getSize(makeFittingLabel("King's Chest", large, kHigh)), large.size) << "that has room";
+    EXPECT_EQ(getSize(makeFittingLabel("你没有足够的钻石现在充值", large, kHigh)), large.size)
+        << "Chinese lines end anywhere";
 }
 
 TEST_F(PiecesTest, ARefusedNumberGivesWayToTheLastRightOne) {
