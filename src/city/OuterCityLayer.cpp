@@ -86,6 +86,8 @@ constexpr float kRider = 1.5f;
 /// In cells: so far from the middle of a castle or a camp he rides around it.
 constexpr float kAround = 1.85f;
 constexpr float kNearer = 1.2f;
+/// Of the way there: so far down is the middle of what is seen.
+constexpr float kTowardsGoal = 0.75f;
 
 constexpr int kTowerLevel = 30;
 
@@ -410,7 +412,9 @@ void OuterCityLayer::refreshMarches() {
     const Point goal =
         getPosiFromCoordWild(MarchHelper::getLastPoint(march->getActionPath()), BMLayout::factor().value);
     if (!march->getIsGoingHome()) m_fGoal = goal.y;
-    getView().glideTo((getCastlePlace() + goal) / 2, kNearer);
+    // Below the castle the lower bars are near, and his time stands below the rider.
+    const float share = goal.y < getCastlePlace().y ? kTowardsGoal : 0.5f;
+    getView().glideTo(getCastlePlace() * (1 - share) + goal * share, kNearer);
 }
 
 void OuterCityLayer::nameRobbers() {

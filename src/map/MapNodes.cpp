@@ -150,7 +150,7 @@ void MapNodes::showAround(Point cell) {
             const bool isInWindow = kWindow.contains(getCell(nodeId) - cell);
             const NodeCache::NodeInfo* node = isInWindow ? m_pCache->getNodeInfoByNodeId(nodeId) : nullptr;
             // The player's own castle needn't wait for the server.
-            if (nodeId == home.nodeid() && !m_pCache->isFilled()) node = &home;
+            if (nodeId == home.nodeid() && node == nullptr) node = &home;
             NodeLook look = getNodeLook(nodeId, node);
             if (!isInWindow) look.gain = nullptr;
             if (nodeId == m_iGoal && look.gain != nullptr) look.goal = m_oGoal;
