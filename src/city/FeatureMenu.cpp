@@ -298,8 +298,9 @@ void FeatureMenu::showCounts() {
         if (!caller.isCounted || !m_setUnlocked.contains(caller.entry)) continue;
         const int waiting = countWaiting(caller);
         showMessageCount(child<MenuItem>(caller.entry), waiting);
-        // A grown lord reads them beside his goal.
-        if (caller.entry != kMissionsEntry || !hasBanner) all += waiting;
+        // A grown lord reads missions beside his goal, and activities go on for days.
+        const bool isUrgent = caller.entry != kActivitiesEntry && (caller.entry != kMissionsEntry || !hasBanner);
+        if (isUrgent) all += waiting;
     }
     // The window ends on its right.
     setWaiting(Call::Menu, all > 0);

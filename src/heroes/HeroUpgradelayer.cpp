@@ -133,7 +133,8 @@ Ref<Node> createWholeHero(const HeroLook& look) {
 void HeroUpgradelayer::showHero(Hero* hero) {
     m_pHero = Ref<Hero>(hero);
     if (hero == nullptr) return removeAll();
-    const float foot = BMLayout::toUnits(heroPage::getStripHeight());
+    // Without a strip the sky ends with the window.
+    const float foot = heroPage::hasStrip() ? BMLayout::toUnits(heroPage::getStripHeight()) : 0;
     if (m_pPanel == nullptr || m_pPanel->getPosition().y != foot) addPanel(foot);
     refreshUpgredLayer();
 }

@@ -46,6 +46,8 @@ constexpr float kFewBeds = 2;
 constexpr float kMostBeds = 4;
 /// Of more, the next one looks in from the screen's edge.
 constexpr float kBedsOfMany = 4.35f;
+/// Where nobody lies.
+constexpr size_t kBedsOfNobody = 3;
 /// Of a bed's place.
 constexpr float kBedWidth = 0.94f;
 constexpr int kBedTag = 1;
@@ -131,27 +133,39 @@ void InfirmaryMainLayer::addBeds(Node* board, float top) {
                                             .fill = {this, &InfirmaryMainLayer::fillCell},
                                             .touched = {this, &InfirmaryMainLayer::choose}}),
                          {.at = {0, foot}});
-    addMadeBeds(board, size);
+    m_pMadeBeds = board->add(Node::create(), {.at = {board->getWidth() / 2, foot}});
+    makeBeds(kBedsOfNobody);
 }
 
-void InfirmaryMainLayer::addMadeBeds(Node* board, Size room) {
-    constexpr int kBeds = 3;
+void InfirmaryMainLayer::makeBeds(size_t count) {
     constexpr int kSwordsman = 120'150;
-    m_pMadeBeds = board->add(Node::create(), {.at = {board->getWidth() / 2, BMLayout::toUnits(kBedsFoot)}});
+    m_pMadeBeds->removeAll();
     const std::string bed = getMadeBed(getUsualLooks(kSwordsman + 1000 * static_cast<int>(getMyHouse())));
-    for (int i = 0; i < kBeds; ++i) {
-        const float aside = (static_cast<float>(i) - 0.5f * (kBeds - 1)) * room.width / kBeds;
-        m_pMadeBeds->add(
-            Sprite::create(bed),
-            {.at = {aside, 0}, .anchor = {0.5f, 0}, .width = kBedWidth * room.width / kBeds, .height = room.height});
+    const float foot = BMLayout::toUnits(kBedFoot);
+    const float place = getPlaceOfBed(count);
+    for (size_t i = 0; i < count; ++i) {
+        const float aside = (static_cast<float>(i) - 0.5f * static_cast<float>(count - 1)) * place;
+        m_pMadeBeds->add(Sprite::create(bed), {.at = {aside, foot},
+                                               .anchor = {0.5f, 0},
+                                               .width = kBedWidth * place,
+                                               .height = m_pList->getHeight() - foot});
     }
+}
+
+float InfirmaryMainLayer::getPlaceOfBed(size_t count) const {
+    const float board = m_pList->getParent()->getWidth();
+    const auto beds = static_cast<float>(count);
+    return beds > kMostBeds ? board / kBedsOfMany : kListWidth * board / std::max(beds, kFewBeds);
 }
 
 void InfirmaryMainLayer::refreshInjuredTeamTable() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pInfirmary->getId()) == nullptr) return closeScreen(this);
     if (m_bHeals) return;
     const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
+    const size_t before = m_vecTeams.size();
     m_vecTeams = injured != nullptr ? injured->getTeamArray() : std::vector<Ref<Team>>();
+    // Whoever got up has left his bed there.
+    if (m_vecTeams.empty() && before > 0) makeBeds(std::min(before, static_cast<size_t>(kMostBeds)));
     if (std::ranges::find(m_vecTeams, m_pChosen) == m_vecTeams.end()) m_pChosen = nullptr;
     m_iCount = 0;
     for (const Ref<Team>& team : m_vecTeams) m_iCount += team->getQuantity();
@@ -164,11 +178,12 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
     m_pWhy->setVisible(!m_vecTeams.empty());
     setMissing(m_pTreatAll, {.what = m_vecTeams.empty() ? TranslateUI(Text::NoInjuredSoldiers) : ""}, kOnPanel);
     // Two leave her the middle.
-    if (m_pRoom != nullptr) m_pRoom->setPicture(m_vecTeams.size() == 2 ? "ward/aisle.png" : "ward/room.png");
+    const size_t standing = m_vecTeams.empty() ? m_pMadeBeds->getChildren().size() : m_vecTeams.size();
+    if (m_pRoom != nullptr) m_pRoom->setPicture(standing == 2 ? "ward/aisle.png" : "ward/room.png");
     // Few lie in the middle.
     const float board = m_pList->getParent()->getWidth();
     const auto beds = static_cast<float>(m_vecTeams.size());
-    const float place = beds > kMostBeds ? board / kBedsOfMany : kListWidth * board / std::max(beds, kFewBeds);
+    const float place = getPlaceOfBed(m_vecTeams.size());
     const float width = std::clamp(beds, 1.0f, kBedsOfMany) * place;
     m_pList->setContentSize({width, m_pList->getHeight()});
     m_pList->setPositionX((board - width) / 2);

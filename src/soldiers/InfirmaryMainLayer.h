@@ -24,7 +24,9 @@ private:
     void addRoom(Node* board, float top);
     void addBeds(Node* board, float top);
     /// They stand there while nobody is injured.
-    void addMadeBeds(Node* board, Size room);
+    void makeBeds(size_t count);
+    /// How wide it is where so many stand.
+    float getPlaceOfBed(size_t count) const;
     void refreshInjuredTeamTable();
     void fillCell(TableCell* cell, int index);
     void choose(int index);

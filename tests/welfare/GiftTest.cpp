@@ -21,6 +21,17 @@ namespace {
 
 class GiftTest : public WelfareScreenTest {
 protected:
+    /// Something waits for her on each page.
+    void SetUp() override {
+        WelfareScreenTest::SetUp();
+        lord().state.mutable_getgiftprogress()->set_progress("2,2:35,0000:4,0:66:10,20,30,40,50:6:1");
+        auto& achievements = *lord().state.mutable_getrolefinishachievement()->mutable_achievementinfo();
+        for (const auto& [line, id] : {std::pair(1, 16'014), {3, 16'033}}) {
+            achievements[line].set_achievementid(id);
+            achievements[line].set_status(static_cast<int>(GiftStatus::CanGet));
+        }
+        logIn("demo");
+    }
     /// The centre, and one of its pages where that is given.
     Node* open(const char* page = nullptr) {
         Node* centre = openScreen("GiftMainLayer");

@@ -8,9 +8,10 @@ INSERT INTO base_gift_sgin
   FROM step WHERE n <= 7;
 INSERT INTO base_gift_login SELECT n, 3000 * n, 5 * n FROM step WHERE n <= 30;
 
--- The last chests of a day are for who lives in his city.
+-- The last chests of a day are for who lives in his city. The first one is opened on the first evening: it spares nobody
+-- the next battle.
 INSERT INTO base_gift_activity
-  SELECT n, 25 * n, 10000 * n * n, 5 * n * n, 3000 * n * n, 3000 * n * n FROM step WHERE n <= 4;
+  SELECT n, 25 * n, 1000 * n * n * n * n, 5 * n * n, 3000 * n * n, 3000 * n * n FROM step WHERE n <= 4;
 INSERT INTO base_gift_invite
   SELECT CASE n WHEN 1 THEN 1 WHEN 2 THEN 5 WHEN 3 THEN 10 ELSE 20 END, 10000 * n * n, 30 * n * n, 20 * n * n
   FROM step WHERE n <= 4;

@@ -129,6 +129,15 @@ Node* findPage() {
     return findOnStage(Thing::Back);
 }
 
+/// Whether a page comes or goes: what is counted has no place yet.
+bool isPageSliding() {
+    const std::optional<TitleRoom> room = findTitleRoom();
+    const Node* node = room ? room->title : nullptr;
+    while (node != nullptr && !(dynamic_cast<const Layer*>(node) != nullptr && node->hasActions()))
+        node = node->getParent();
+    return node != nullptr && node->getPosition() != Point{};
+}
+
 class RewardFlight final : public Layer {
 public:
     static Ref<RewardFlight> create(const Rewards& rewards, const FlightOptions& options, Node* before) {
@@ -208,7 +217,8 @@ private:
                 if (m_pPurse != nullptr) m_pPurse->setVisible(false);
             }
             if (page != nullptr && !(m_pPage == page)) removeFromParent();
-        } else if ((m_pBefore == nullptr || !m_pBefore->isRunning()) && isTurnOf(Rank::Reward) && !isHeld()) {
+        } else if ((m_pBefore == nullptr || !m_pBefore->isRunning()) && isTurnOf(Rank::Reward) && !isHeld() &&
+                   !isPageSliding()) {
             begin();
         }
     }
