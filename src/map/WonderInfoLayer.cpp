@@ -184,12 +184,21 @@ void WonderInfoLayer::showOdds() {
     // Nobody is told how a fight would end that he can't go to yet.
     const bool isOpen = missRoad(m_oNode.nodeid()).what.empty();
     if (!isOpen || !guards || m_pGoer == nullptr || plan.action != ActionType::Occupy) return;
-    const Opponent foe(*guards, plan.action);
     m_pOdds = uiAddPlacePlate(m_pPanel);
-    m_pOdds->add(OddsBar::create(m_pGoer, foe), {.at = m_pOdds->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}})
-        ->show(getTakenAlong());
+    refreshOdds();
     if (canMarch(*m_pGoer, plan) || findWayToVillage()) addLeader(*m_pStage, *m_pGoer, kWhite);
     if (canMarch(*m_pGoer, plan)) addGoers(*m_pStage, *m_pGoer, plan, {this, &WonderInfoLayer::reopen});
+}
+
+void WonderInfoLayer::refreshOdds() {
+    const std::optional<scoutEnd> guards = m_pOdds != nullptr ? findGuards(m_oNode) : std::nullopt;
+    if (!guards) return;
+    const std::pair men(countSoldiers(*m_pGoer), canSetOut(*m_pGoer));
+    if (std::exchange(m_oCounted, men) == men) return;
+    m_pOdds->remove(m_pBar);
+    m_pBar = m_pOdds->add(OddsBar::create(m_pGoer, Opponent(*guards, ActionType::Occupy)),
+                          {.at = m_pOdds->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    m_pBar->show(getTakenAlong());
 }
 
 MarchPlan WonderInfoLayer::makePlan() const {
@@ -396,6 +405,7 @@ Missing WonderInfoLayer::missGoer() const {
 }
 
 void WonderInfoLayer::refreshButtons() {
+    refreshOdds();
     const Missing missing = missAllWays();
     const bool isAbroad = isForCity(m_oNode.nodeid());
     m_pMove->setVisible(isAbroad);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <utility>
 
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
@@ -12,6 +13,7 @@
 struct WorshipGain;
 class BaseWonderDat;
 class Soldier;
+class OddsBar;
 class OpenStage;
 
 /// Tells of a wonder: who holds it, and what he has from it. The player sends troops there, and prays once a day.
@@ -33,6 +35,8 @@ private:
 
     /// How the fight would go for whoever would go there, where the player's scouts have seen the guards.
     void showOdds();
+    /// Men may join him, or he comes home, while the page is open.
+    void refreshOdds();
     int getHolderLines() const;
     MarchPlan makePlan() const;
     /// Who shall fight for it, wherever he is now.
@@ -82,7 +86,10 @@ private:
     OpenStage* m_pStage = nullptr;
     /// Null where nobody knows who waits there.
     Node* m_pOdds = nullptr;
+    OddsBar* m_pBar = nullptr;
     Ref<Troop> m_pGoer;
+    /// His men as they are shown, and whether he could set out.
+    std::pair<int, bool> m_oCounted = {-1, false};
     /// What is told of who holds it; null above the odds where nobody does.
     Node* m_pHolder = nullptr;
     MenuItem* m_pMove = nullptr;

@@ -145,6 +145,10 @@ TEST_F(WonderInfoTest, WhoeverHasScoutedItReadsTheOddsAndThenPreparesTheFight) {
     everywhere(m_oRobot, "wonder-scouted", [this] { return open(); });
     open();
     EXPECT_TRUE(m_oRobot.sees("Easy win") && m_oRobot.sees("Iron Oath")) << m_oRobot.describeScreen();
+    Team& team = *riders.getTeamArray().front();
+    team.setQuantity(team.getQuantity() + 10);
+    m_oRobot.wait(1.1f);
+    EXPECT_TRUE(m_oRobot.sees(std::to_string(countSoldiers(riders)))) << "ten more have joined them";
     {
         const ScreenThere orders("MilitaryInfoLayer");
         mail->erase();
