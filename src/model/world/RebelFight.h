@@ -64,7 +64,6 @@ bool haveHidden(const battleEnd& report);
 /// Others may come to their help, of whom nobody knows how many they are.
 bool mayHideMore(const WildNode& wild);
 
-inline constexpr int kVarnsRider = 127'130;
 /// They come in waves, and each is met by itself.
 battleEnd_RoleInfo_TroopInfo describeRiders(int soldierType, int count, const std::function<int64_t()>& makeId);
 /// He rides before the first.

@@ -13,7 +13,6 @@
 #include "model/city/CityHelper.h"
 #include "model/social/MailStore.h"
 #include "model/troops/TroopHelper.h"
-#include "model/world/RebelFight.h"
 #include "model/world/Wonders.h"
 #include "model/world/WorldBoss.h"
 #include "protocol/VLProtocol.pb.h"

@@ -30,6 +30,7 @@ std::vector<WildGuard> getMilitia(int nodeId, int level);
 std::vector<WildGuard> getVarnsArmy(int level);
 inline constexpr int kVarn = 1110711;
 inline constexpr int kVarnsLevel = 70;
+inline constexpr int kVarnsRider = 127'130;
 /// As the server calls them wherever it tells who holds a wonder.
 inline constexpr const char* kVarnsRiders = "Varn's Riders";
 /// Who waits at a place, as far as the player can know: as his scouts saw them, as his last battle there has left them,
