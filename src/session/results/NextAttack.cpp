@@ -115,11 +115,11 @@ std::optional<Help> train() {
 }
 
 /// What can still be done, the most urgent first.
-std::optional<Help> findHelp(int64_t arrival, bool isGood, const Callback<>& done) {
-    std::optional<Help> help = isGood ? std::nullopt : callHome(arrival);
+std::optional<Help> findHelp(int64_t arrival, const Forecast& forecast, const Callback<>& done) {
+    std::optional<Help> help = forecast.isGood() ? std::nullopt : callHome(arrival);
     if (!help) help = heal(done);
     if (!help) help = callHired(done);
-    return help || isGood ? help : train();
+    return help || (forecast.isWon() && forecast.getLoss() < kEasyLoss) ? help : train();
 }
 
 /// How many come, how it will end, and what helps. Whoever has done something sees what it has brought.
@@ -138,7 +138,7 @@ void showVarnsRide(int riders, const std::optional<Forecast>& before = {}) {
                                  {.at = {0, BMLayout::toUnits(kUp)}, .anchor = {0.5f, 0.5f}, .scale = kSize});
     if (before) odds->riseFrom(*before);
     const Callback<> again{getPopupLayer(), [=] { showVarnsRide(riders, forecast); }};
-    const Help help = findHelp(attack->getMillisEnd(), forecast.isGood(), again).value_or(Help{});
+    const Help help = findHelp(attack->getMillisEnd(), forecast, again).value_or(Help{});
     const auto go = [go = help.go](BMMessageBox* /*box*/) { go(); };
     BMMessageBox* box =
         BMMessageBox::show({.title = formatStr(TranslateUI(Text::RidersCome), TranslateUI(Text::LordVarn), riders),
