@@ -556,8 +556,9 @@ TEST_F(OuterCityTest, AHundredVisitsLeaveNothingBehind) {
     visitBoth();
     const size_t before = getBytesHeld();
     for (int i = 0; i < 100 && !HasFailure(); ++i) visitBoth();
-    // The server remembers what it was asked, and caches fill: a few kilobytes for each visit.
-    EXPECT_LT(getBytesHeld(), before + 3'000'000);
+    // The server remembers what it was asked, and caches fill: a few kilobytes for each visit, and a megabyte for the
+    // letters of whoever speaks in the chat meanwhile.
+    EXPECT_LT(getBytesHeld(), before + 4'000'000);
 }
 
 TEST_F(OuterCityTest, WhoeverHasBeenWonJoinsAHeroByHimself) {
