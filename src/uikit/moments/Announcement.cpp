@@ -35,10 +35,11 @@ bool isWelcome(const Waiting& one) {
 bool isFightNear() {
     constexpr int64_t kNear = 60'000;
     constexpr int64_t kDecided = 10'000;
-    return std::ranges::any_of(DataModel::sharedInstance()->getMarchingArray(), [](const Ref<Marching>& march) {
-        const int64_t left = march->getMillisEnd() - getMillisServer();
-        return !march->getIsGoingHome() && left > -kDecided && left < kNear;
-    });
+    const DataModel* model = DataModel::sharedInstance();
+    return model != nullptr && std::ranges::any_of(model->getMarchingArray(), [](const Ref<Marching>& march) {
+               const int64_t left = march->getMillisEnd() - getMillisServer();
+               return !march->getIsGoingHome() && left > -kDecided && left < kNear;
+           });
 }
 
 bool hasPlace(const Waiting& one) {
