@@ -396,6 +396,12 @@ battleEnd describeRaid(World& world, const Lord& lord, const Raid& raid) {
     RoleReport& raiders = *report.add_roleinfo();
     raiders.set_rolename(raid.leader);
     raiders.set_racetype(SoldierKind{raid.soldierType}.house());
+    if (raid.warHorses > 0) {
+        constexpr int kWarHorses = 14008;
+        auto& tech = *raiders.add_techinfo();
+        tech.set_techid(kWarHorses);
+        tech.set_level(raid.warHorses);
+    }
     *raiders.add_troopinfo() = describeRiders(raid.soldierType, raid.riders, [&world] { return world.makeId(); });
     if (raid.isVarnThere) addVarn(*raiders.mutable_troopinfo(0));
     return report;
@@ -532,7 +538,10 @@ Raid sendVarn(const Lord& lord, int riders) {
 }
 
 void raidGate(World& world, Lord& lord, int trained) {
-    const Raid raid = sendVarn(lord, kRidersAtGate);
+    // As many as hold the gate are about as strong.
+    constexpr int kFierce = 90;
+    Raid raid = sendVarn(lord, kRidersAtGate);
+    raid.warHorses = kFierce;
     battleEnd report;
     const bool isSacked = fightAtGate(world, lord, raid, report);
     constexpr int kArcher = 4;

@@ -33,6 +33,8 @@ struct Raid {
     bool isVarnThere = false;
     /// Of those who lose. Riders of the player's mount them.
     int horses = kHorsesCaught;
+    /// How far they know this technology: so much harder they strike.
+    int warHorses = 0;
 };
 /// So many of Lord Varn's.
 Raid sendVarn(const Lord& lord, int riders);

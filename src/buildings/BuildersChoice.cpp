@@ -9,14 +9,17 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
 #include "model/city/UpgradeCost.h"
+#include "model/guide/Mission.h"
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/NextBuilding.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
+#include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LevelEffect.h"
 #include "uikit/panels/Vista.h"
@@ -64,7 +67,9 @@ bool BuildersChoice::init() {
     if (rivals.empty()) return false;
     Node* panel = uiAddWindow(this, {.title = askForOneOfRivals(), .emblem = "emblem/hammer.png"}).panel;
     TapBeside::removeFrom(*this);
-    panel->add(Label::create(TranslateUI(Text::EnoughForOne),
+    const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId());
+    const bool getsBoth = mission != nullptr && asksForEither(*mission);
+    panel->add(Label::create(TranslateUI(getsBoth ? Text::WhichComesFirst : Text::EnoughForOne),
                              {.size = 30, .color = kOnPanel.value, .maxWidth = 0.9f * panel->getWidth()}),
                {.at = panel->at(0.5f, kWordsY)});
     addBuilding(*panel, Ref<Building>(rivals[0]), 0.5f - kAside);
@@ -78,6 +83,7 @@ void BuildersChoice::addBuilding(Node& panel, const Ref<Building>& building, flo
     MenuItem* card = uiAddButton(
         &panel, makeButton({.normal = NineSlice::create("uiEffects/didis01.png", size)}, {this, look}), 0, 0);
     card->setAnchor({0.5f, 0});
+    nameThing(*card, Thing::BuildingOffer);
     card->setPosition(panel.at(x, kCardFoot));
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building->getType());
     if (kind == nullptr) return;

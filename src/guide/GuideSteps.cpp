@@ -23,6 +23,7 @@
 #include "model/world/RebelFight.h"
 #include "model/world/WildNode.h"
 #include "net/Routes.h"
+#include "uikit/NextBuilding.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/maps/BattleProps.h"
 #include "uikit/maps/Goers.h"
@@ -46,6 +47,11 @@ bool hasLedTroop() {
 }
 bool isTrainingSoldiers() {
     return !getMyCity()->getTrainingArray().empty();
+}
+/// Of the two that he chooses from.
+bool hasEither() {
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId());
+    return row == nullptr || !asksForEither(*row);
 }
 /// Of the two kinds that a mission asks for.
 bool hasFirstBuildings() {
@@ -198,7 +204,15 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kLearnWar,
          {{Thing::Banner}, {Thing::FirstLesson}},
          join({{{Thing::LessonAward, Text::None, hasNoAward}}, kToBanner})},
-        {kRaiseCamp, getWayToUpgrade(Thing::Camp), kToBanner},
+        {kRaiseCamp,
+         {{Thing::Banner, Text::None, hasEither},
+          {.thing = Thing::BuildingOffer, .isOver = hasEither, .isChoice = true},
+          {Thing::ConfirmUpgrade, Text::None, hasEither},
+          {Thing::Back, Text::None, isNoPageOpen},
+          {Thing::Banner},
+          {.thing = Thing::Upgrade, .isClear = always},
+          {Thing::ConfirmUpgrade}},
+         kToBanner},
         {kStopRiders,
          {{Thing::Banner, Text::None, isTrainingSoldiers},
           {.thing = Thing::FirstSoldiers,

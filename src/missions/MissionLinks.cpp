@@ -26,6 +26,7 @@
 #include "net/Notices.h"
 #include "net/Routes.h"
 #include "uikit/Detour.h"
+#include "uikit/NextBuilding.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
@@ -49,6 +50,7 @@ constexpr int kNeighbours = 104;
 constexpr int kRiders = 105;
 constexpr int kToWildFarm = 106;
 constexpr int kToWildMine = 107;
+constexpr int kToBuilders = 108;
 
 /// Where a link begins.
 enum class From { Anywhere, Town, Country };
@@ -161,6 +163,7 @@ constexpr Link kLinks[] = {
     {kMission, From::Anywhere, openMissions<0>, -1, "council", "scroll"},
     {kDailyMissions, From::Anywhere, openMissions<1>, -1, "council", "scroll"},
     {kHome, From::Town, [] {}, -1, "gate", "home"},
+    {kToBuilders, From::Town, [] { openScreen("BuildersChoice"); }, -1, "gate", "hammer"},
     {kRiders, From::Town, welcomeCaptainsRiders, -1, "gate", "horn"},
     {kToWildFarm, From::Country, [] { country().showWild(kWildFarm); }, -1, "farm", "grain", Text::ToCountry},
     {kToWildMine, From::Country, [] { country().showWild(kWildMine); }, -1, "farm", "ingot", Text::ToCountry},
@@ -330,6 +333,7 @@ int getOwnLink(const MissionPrimaryCfg& mission) {
     if (isForBattle(mission) && !isLed) return kTroopForm;
     const auto* onMap = std::ranges::find(kMapLinks, mission.getId(), &std::pair<int, int>::first);
     if (onMap != std::end(kMapLinks)) return onMap->second;
+    if (asksForEither(mission)) return kToBuilders;
     const MissionManager* manager = MissionManager::sharedInstance();
     const bool asksForTwo = mission.getType() == static_cast<int>(MissionJudge::TwoBuildings);
     if (!asksForTwo || manager == nullptr ||

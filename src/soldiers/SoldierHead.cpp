@@ -92,7 +92,7 @@ bool isChoice(const Soldier& soldier) {
 std::string getFeature(const Soldier& soldier) {
     if (!isChoice(soldier)) return soldier.getFeatureName();
     const int kind = SoldierKind{soldier.getType()}.soldierClass();
-    return kind == kArcherClass ? formatStr(TranslateUI(Text::HorsesCaught), kHorsesCaught)
+    return kind == kArcherClass ? formatStr(TranslateUI(Text::CatchHorses), kHorsesCaught)
                                 : TranslateUI(Text::FewInjured);
 }
 

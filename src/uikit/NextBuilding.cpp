@@ -1,13 +1,20 @@
 #include "uikit/NextBuilding.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/UpgradeNeeds.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionDeed.h"
+#include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "uikit/MissionNeeds.h"
 
@@ -37,7 +44,26 @@ bool canPayBoth(const NeedResource& one, const NeedResource& other) {
            one.getIron() + other.getIron() <= city.getTotalIron();
 }
 
+/// Both, as long as he has raised neither of them for it.
+std::vector<Building*> findRivalsOfMission() {
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(mission->getId());
+    if (row == nullptr || !asksForEither(*row)) return {};
+    return {CityHelper::getBuildingByType(row->getJudgeId1()), CityHelper::getBuildingByType(row->getJudgeId2())};
+}
+
 }  // namespace
+
+bool asksForEither(const MissionPrimaryCfg& mission) {
+    const MissionManager* manager = MissionManager::sharedInstance();
+    const std::pair<int, int> wanted[] = {{mission.getJudgeId1(), mission.getJudge1_value2()},
+                                          {mission.getJudgeId2(), mission.getJudge2_value2()}};
+    return mission.getType() == static_cast<int>(MissionJudge::TwoBuildings) && mission.getJudge1_value1() == 1 &&
+           manager != nullptr && std::ranges::all_of(wanted, [manager](const auto& one) {
+               const auto [type, level] = one;
+               return CityHelper::getBuildingByType(type) != nullptr && !manager->hasBuildings(type, 1, level);
+           });
+}
 
 Building* findUpgradable() {
     UpgradeNeeds& needs = *UpgradeNeeds::sharedInstance();
@@ -54,6 +80,7 @@ Building* findUpgradable() {
 }
 
 std::vector<Building*> findRivals() {
+    if (const std::vector<Building*> asked = findRivalsOfMission(); !asked.empty()) return asked;
     UpgradeNeeds& needs = *UpgradeNeeds::sharedInstance();
     Building* first = findUpgradable();
     const NeedResource* hall = needs.getNeedResourceByType(iTYPE_TOWN_HALL);

@@ -57,6 +57,8 @@ enum class Thing : uint8_t {
     ChooseTroop,
     UseBattleItem,
     SetOut,
+    /// One of two that he chooses from.
+    BuildingOffer,
     Upgrade,
     ConfirmUpgrade,
     Levy,

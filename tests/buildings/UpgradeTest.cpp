@@ -31,6 +31,7 @@
 #include "tests/Everywhere.h"
 #include "uikit/Detour.h"
 #include "uikit/GameTerms.h"
+#include "uikit/NextBuilding.h"
 #include "uikit/Toolkit.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/StorageWarning.h"
@@ -646,6 +647,22 @@ TEST_F(UpgradeTest, WhoCanPayForOneOfTwoChoosesBeforeHePays) {
     m_oRobot.awaitReply();
     EXPECT_EQ(get(iTYPE_MILITARY_WALL).getLevel(), level + 1);
     EXPECT_EQ(openScreen("BuildersChoice"), nullptr) << "the town hall has to wait";
+}
+
+TEST_F(UpgradeTest, WhoseMissionAsksForTwoBuildingsBeginsWithEither) {
+    for (const Ref<Building>& building : getMyCity()->getBuildingArray()) {
+        if (building->getType() == iTYPE_MILITARY_CAMP) building->setLevel(1);
+        if (building->getType() == iTYPE_TOWN_HOUSE) building->setLevel(2);
+    }
+    Mission::setMissionPrimary({.id = kRaiseCamp});
+    const std::string question = "Military Camp or House?";
+    everywhere(m_oRobot, "builders-begin", [] { return openScreen("BuildersChoice"); });
+    openScreen("BuildersChoice");
+    EXPECT_TRUE(m_oRobot.sees(question));
+    tap("House", 0.5f);
+    EXPECT_TRUE(m_oRobot.sees(Sight("House").in(a<BuildUpgradeLayer>())));
+    raise(kDialogButton);
+    EXPECT_NE(askForOneOfRivals(), question) << "the camp is next";
 }
 
 TEST_F(UpgradeTest, LargeGainsAreWrittenOut) {

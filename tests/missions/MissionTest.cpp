@@ -203,8 +203,8 @@ TEST_F(MissionTest, TheRoadToTheTowerTellsItsSmallSteps) {
     reach(kRaiseCamp, false);
     everywhere(m_oRobot, "road", open);
     open();
-    for (const char* step : {"Beat the rebels", "Upgrade Military Camp to 2", "Stop the riders"}) m_oRobot.see(step);
-    const ScreenThere camp("MilitaryCampLayer");
+    for (const char* step : {"Beat the rebels", "Build camp and house", "Stop the riders"}) m_oRobot.see(step);
+    const ScreenThere house("HouseMainLayer");
     m_oRobot.tap(*findThing(Thing::MissionLink));
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << m_oRobot.describeScreen();
     EXPECT_EQ(m_oRobot.find<RoadLayer>(), nullptr);
@@ -482,8 +482,8 @@ TEST_F(MissionTest, WhoeverIsAheadOnHisRoadHearsOfItAtOnce) {
 }
 
 TEST_F(MissionTest, AHintThatDoesNotFitIsCut) {
-    reach(kRaiseCamp, false);
-    EXPECT_TRUE(m_oRobot.sees("Upgrade Military Camp to 2")) << "the buildings' names have room";
+    reach(17041, false);
+    EXPECT_TRUE(m_oRobot.sees("Upgrade Military Camp to 4")) << "the buildings' names have room";
     reach(17161, false);
     Mission::setMissionPrimary({.id = 17161, .lastTime = 3});
     post("event_local_mission_is_change");

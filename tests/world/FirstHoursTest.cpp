@@ -389,8 +389,8 @@ TEST_P(FirstHoursTest, WhoeverStopsTheRidersPaysForItAndWins) {
             EXPECT_EQ(riders, kRidersAtGate);
             const int all = guards + kVeterans;
             const int lost = all - countMen(m_pLord->getGarrison()) - countMen(*std::ranges::find_if(troops, isFormed));
-            EXPECT_GE(lost, 1);
-            EXPECT_LE(lost, all / 4) << "behind a gate they lose few";
+            EXPECT_GE(lost, all / 8) << "nobody stops so many for nothing";
+            EXPECT_LE(lost, kind == kSpearmen ? all / 3 : 3 * all / 4) << "horses fear spears";
             EXPECT_GE(countMen(m_pLord->getInfirmary()), lost / 2) << "most of them get up again";
         }
     }
@@ -423,7 +423,7 @@ TEST_P(FirstHoursTest, WhoeverIsAtHomeHoldsTheGateWithTheNewSoldiers) {
     for (const TroopInfo& troop : troops) {
         if (troop.type() == static_cast<int>(TroopType::Formed) && troop.name() != "Away") men += countMen(troop);
     }
-    EXPECT_GT(men, 3 * kLed * 2 / 3) << "together they lose few";
+    EXPECT_GT(men, 3 * kLed / 2) << "together most of them are left";
     EXPECT_LT(men, 3 * kLed);
 }
 

@@ -17,7 +17,7 @@ INSERT INTO base_hero_ex
 INSERT INTO base_heroLevel
   SELECT grade, star, souls, min(1, 1.15 - 0.03 * steps), 5 + 4 * steps + steps * steps,
     CASE grade WHEN 5 THEN 10 + 5 * star ELSE 0 END, souls / 4, min(1, 1.1 - 0.02 * steps)
-  FROM (SELECT *, CASE grade WHEN 1 THEN 40 * steps ELSE min(100 * steps + 100, 50 * steps + 400) END AS souls FROM rank)
+  FROM (SELECT *, CASE grade WHEN 1 THEN 20 * steps * (steps + 1) ELSE min(100 * steps + 100, 50 * steps + 400) END AS souls FROM rank)
   ORDER BY grade, star;
 
 INSERT INTO base_heroExp SELECT n, 100 + 20 * n * n FROM step;

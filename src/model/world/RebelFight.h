@@ -54,8 +54,8 @@ inline constexpr int kRidersAtGate = 160;
 /// Where archers have shot them off their horses some of these are caught, and carry riders of the player's.
 inline constexpr int kHorsesCaught = 5;
 /// So many stop them alone.
-inline constexpr int kSpearmenNeeded = 40;
-inline constexpr int kArchersNeeded = 80;
+inline constexpr int kSpearmenNeeded = 50;
+inline constexpr int kArchersNeeded = 100;
 /// Whether Lord Varn's captain sleeps in a camp of this level, with few of his riders. From the others he has ridden
 /// out with all of them, and comes back in the middle of the fight.
 bool sleepsCaptain(int level);

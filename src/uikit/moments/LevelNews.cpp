@@ -7,10 +7,13 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
 #include "localdb/rows/BaseRoleCfg.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
+#include "model/guide/Mission.h"
+#include "model/guide/MissionIds.h"
 #include "uikit/BuildingStage.h"
 
 namespace {
@@ -73,6 +76,12 @@ std::vector<LevelGain> getNextHall(int ofLord) {
     return gains;
 }
 
+/// Whoever is led by the hand hears of it when it is his turn.
+bool isHallLater() {
+    const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId());
+    return isLedByHand() && mission != nullptr && mission->getJudgeId1() != iTYPE_TOWN_HALL;
+}
+
 /// Whoever has fallen behind has others to build before it.
 bool isNextHall(int level) {
     const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
@@ -83,7 +92,7 @@ bool isNextHall(int level) {
 
 std::vector<LevelGain> getLevelNews(int level) {
     std::vector<LevelGain> gains = getMoreOf(level);
-    const std::vector<LevelGain> halls = getNextHall(level);
+    const std::vector<LevelGain> halls = isHallLater() ? std::vector<LevelGain>() : getNextHall(level);
     if (gains.empty()) return halls;
     const auto next = std::ranges::find(halls, LevelGain::When::Now, &LevelGain::when);
     if (gains.size() == 1 && next != halls.end() && isNextHall(level)) gains.push_back(*next);

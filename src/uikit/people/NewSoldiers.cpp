@@ -128,10 +128,9 @@ private:
     void look() {
         // Those whom he trains for a hero without any go to him at once.
         const bool areAwaited = m_bAreNew && findPromisedHero() != nullptr;
-        // Those whom he trains against the riders hold the gate until it is over.
-        if (m_bAsks || getMyCity() == nullptr || (findWayOut() != nullptr && !areAwaited) || isAnybodyJoining() ||
-            isMissionOpen(kStopRiders))
-            return;
+        // Those whom he trains against the riders hold the gate until it is over, and are no news then.
+        if (isMissionOpen(kStopRiders)) return void(m_bAreNew = false);
+        if (m_bAsks || getMyCity() == nullptr || (findWayOut() != nullptr && !areAwaited) || isAnybodyJoining()) return;
         // Whoever has been won is ready to fight at once, even if no hero is at home.
         const std::optional<PropUse> hired = findHired();
         if (!hired && (areAllHeroesOut() || isBestUnderWay())) {
