@@ -73,7 +73,7 @@ void ChargeCall::keepTime(float seconds) {
     constexpr Color kInTime{110, 240, 90};
     constexpr Color kWrong{235, 70, 56};
     constexpr Color kDull{110, 104, 120};
-    const float mostBeats = m_oOptions.isLesson ? 16.5f : 8.5f;
+    const float mostBeats = m_oOptions.isLesson ? 16.5f : 4.5f;
     /// Outside of the ring that closes, which it follows.
     constexpr Point kHand{0.42f, 0.24f};
     if (m_pDrum == nullptr) return;

@@ -1721,7 +1721,7 @@ TEST_F(BattleRepLayerTest, WhoeverIsSeenWhileHeIsAskedTellsTheRightOrder) {
                                          {122'030, 122'040, 122'050}}) {
         SCOPED_TRACE(foes.front());
         const bool isBeastThere = foes.front() == kMammothsHunters || foes.front() == kMammothsGuards;
-        battleEnd report = meet(kSpearmen, foes.front(), isBeastThere ? 8 : 20);
+        battleEnd report = meet(kSpearmen, foes.front(), isBeastThere ? 50 : 20);
         for (size_t i = 1; i < foes.size(); ++i) {
             auto& team = *report.mutable_roleinfo(1)->mutable_troopinfo(0)->add_teaminfo();
             team.set_teamid(static_cast<int>(10 + i));
@@ -2162,7 +2162,7 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
     constexpr int kMammoths = 124'152;
     for (const int foes : {122'030, 122'040, kMammoths}) {
         everywhere(m_oRobot, formatStr("replay-order-%d", foes), [&, foes = foes] {
-            Node* screen = open(meet(kSpearmen, foes, foes == kMammoths ? 16 : 30), false);
+            Node* screen = open(meet(kSpearmen, foes, foes == kMammoths ? 80 : 30), false);
             m_oRobot.await(a<OrderCall>(), 20);
             pass(1.5f);
             return screen;
