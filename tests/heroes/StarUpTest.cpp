@@ -250,7 +250,7 @@ TEST_F(StarUpTest, MenFollowTheStarOfAYoungLordsHeroAtOnce) {
     own({.souls = 1000});
     become(1'100'411);
     int before = 0;
-    for (const int comers : {10, 20}) {
+    for (const int comers : {10, 30}) {
         open();
         EXPECT_TRUE(m_oRobot.sees(containing(formatStr("+%d soldiers join ", comers)))) << m_oRobot.describeScreen();
         m_oRobot.tap(*findThing(Thing::RaiseStar));
