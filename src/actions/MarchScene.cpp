@@ -1,6 +1,8 @@
 #include "actions/MarchScene.h"
 
 #include <algorithm>
+#include <string>
+#include <utility>
 
 #include "actions/MarchGoal.h"
 #include "actions/TakenAlong.h"
@@ -9,6 +11,7 @@
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/battle/BattleValue.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
 #include "model/troops/Recruits.h"
@@ -21,6 +24,7 @@
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/people/Crest.h"
 #include "uikit/people/TroopScene.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -30,11 +34,17 @@ namespace {
 constexpr float kRoad = 0.16f;
 
 // In the pixels of pictures.
-constexpr float kWayStrip = 64;
+constexpr float kWayStrip = 108;
+/// Of the strip, above their way.
+constexpr float kNumbersY = 0.73f;
+constexpr float kWayY = 0.28f;
+constexpr float kNumberX[] = {0.36f, 0.58f};
+constexpr float kNumberWidth = 0.15f;
+constexpr float kNumberLetters = 32;
 constexpr float kWayLetters = 28;
 constexpr float kWayEdge = 22;
 /// Of the strip.
-constexpr float kTimeSign = 0.7f;
+constexpr float kTimeSign = 0.4f;
 /// How many they are is read at their feet, on the land.
 constexpr float kCountUp = 4;
 constexpr float kWhyLetters = 24;
@@ -77,6 +87,7 @@ bool MarchScene::init(const Ref<Troop>& troop, const MarchPlan& plan, Size size,
 
 void MarchScene::take(const std::vector<int>& props, bool isFirst) {
     m_pTaken->show(props, isFirst);
+    showNumbers();
     const int millis = getMarchMillis(*m_pTroop, m_oPlan, props);
     const int siege =
         isAttack(m_oPlan) ? getSiegeMillis(getMyRole()->getLevel(), NodeType{m_oPlan.node.nodetype()}) / 1000 : 0;
@@ -146,10 +157,28 @@ void MarchScene::addWay() {
     strip->add(Label::create(
                    TranslateUI(Text::MarchTo) + getGoalText(m_oPlan.node),
                    {.font = "Title", .size = kWayLetters, .color = kOnPanel.value, .maxWidth = kToWidth * getWidth()}),
-               {.at = {size.width - edge, size.height / 2}, .anchor = {1, 0.5f}});
-    Sprite* sign = strip->add(Sprite::create("emblem/hourglass.png"),
-                              {.at = {edge, size.height / 2}, .anchor = {0, 0.5f}, .height = kTimeSign * size.height});
+               {.at = {size.width - edge, kWayY * size.height}, .anchor = {1, 0.5f}});
+    Sprite* sign =
+        strip->add(Sprite::create("emblem/hourglass.png"),
+                   {.at = {edge, kWayY * size.height}, .anchor = {0, 0.5f}, .height = kTimeSign * size.height});
     const float left = sign != nullptr ? sign->getBoundingBox().right() + edge / 2 : edge;
     const TextStyle time{.font = "Title", .size = kWayLetters, .maxWidth = kTimeWidth * getWidth() - left};
-    m_pTime = strip->add(Label::create("0", time), {.at = {left, size.height / 2}, .anchor = {0, 0.5f}});
+    m_pTime = strip->add(Label::create("0", time), {.at = {left, kWayY * size.height}, .anchor = {0, 0.5f}});
+}
+
+void MarchScene::showNumbers() {
+    remove(std::exchange(m_pNumbers, add(Node::create(), {.z = 2})));
+    m_pNumbers->setContentSize({getWidth(), BMLayout::toUnits(kWayStrip)});
+    const Ref<const Troop> all = withRecruits(*m_pTroop);
+    const auto show = [this](int number, float x, const char* sign) {
+        const TextStyle style{
+            .font = "Title", .size = kNumberLetters, .color = kOnPanel.value, .maxWidth = kNumberWidth * getWidth()};
+        uiAddSign(*m_pNumbers->add(Label::create(std::to_string(number), style),
+                                   {.at = m_pNumbers->at(x, kNumbersY), .anchor = {0, 0.5f}}),
+                  sign);
+    };
+    show(countSoldiers(*all), kNumberX[0], "emblem/people.png");
+    // Scouts don't fight.
+    const BattleValue worth = calcTroopBattleValue(*all);
+    if (worth.getSum() > 0) show(worth.attack, kNumberX[1], "emblem/swords.png");
 }

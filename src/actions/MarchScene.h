@@ -28,8 +28,10 @@ private:
     void stand(const Ref<Node>& thing, Point foot, Size size);
     void addGoal();
     void addTroop();
-    /// From where to where, and between them how long that takes.
+    /// How long it takes, and where to.
     void addWay();
+    /// How many march, and how strong they are.
+    void showNumbers();
 
     Ref<Troop> m_pTroop;
     MarchPlan m_oPlan;
@@ -39,4 +41,5 @@ private:
     float m_fMen = 0;
     TakenAlong* m_pTaken = nullptr;
     Label* m_pTime = nullptr;
+    Node* m_pNumbers = nullptr;
 };

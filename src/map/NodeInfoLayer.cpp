@@ -273,8 +273,12 @@ void NodeInfoLayer::addVillageButtons() {
         getBattleOrder()};
     const Order form{Text::BuildTroop, &NodeInfoLayer::callCreateForce, isTroopMissed()};
     if (!isSameLandNodeID(getNodeIdOfMyCity(), m_oNode.nodeid())) {
-        // Only his city can go there.
-        addOrders({}, {Text::MoveCity, &NodeInfoLayer::callMoveCity});
+        // Only his city can go there, once it may.
+        const Text obstacle = findMoveObstacle(m_oNode.nodeid());
+        const bool isClosed = obstacle != Text::None && obstacle != Text::TroopsMustBeHomeToMove;
+        addOrders({}, isClosed && m_bIsHopeless ? Order{Text::EasierGoal, &NodeInfoLayer::callEasierGoal}
+                                                : Order{Text::MoveCity, &NodeInfoLayer::callMoveCity});
+        setPale(*m_pMain, isClosed && !m_bIsHopeless);
     } else if (needsArmy()) {
         orders.push_back({Text::Military, &NodeInfoLayer::callMilitary, !m_bNeedsTroop});
         addOrders(orders, form);
@@ -368,6 +372,8 @@ void NodeInfoLayer::addCampButtons() {
     addOdds();
     PlaceStory story(Text::AboutRebels, {"emblem/swords.png"});
     story.addGuards(m_oNode);
+    // Otherwise the button for the attack says so.
+    if (m_bNeedsTroop && costsProtection()) story.add(Text::EndsProtection, "emblem/shield.png");
     addOrders({getBattleOrder(), getEasierGoal()});
     tell(story);
 }
@@ -418,7 +424,8 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders
     // Nobody shall lose his protection, or his city, because a button looks like the way on.
     if (m_pMarch != nullptr && (costsProtection() || isAttackComing()))
         setRank(m_pMain, ButtonRank::Act, ButtonSize::LLL);
-    if (m_bIsHopeless) setRank(m_pMain, ButtonRank::Grave, ButtonSize::LLL);
+    const bool isWayOut = main.caption == Text::MoveCity || main.caption == Text::EasierGoal;
+    if (m_bIsHopeless && !isWayOut) setRank(m_pMain, ButtonRank::Grave, ButtonSize::LLL);
     refreshMarch();
     return buttons;
 }

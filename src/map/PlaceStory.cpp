@@ -101,8 +101,9 @@ void PlaceStory::addWayToWonder(const MarchPlan& plan, const Ref<Troop>& goer) {
 }
 
 void PlaceStory::addWay(const getMapInfo_NodeInfo& place) {
+    if (!isSameLandNodeID(getNodeIdOfMyCity(), place.nodeid()))
+        return add(Text::CantCrossToOtherLand, "emblem/boots.png");
     addGuards(place);
-    if (!isSameLandNodeID(getNodeIdOfMyCity(), place.nodeid())) return;
     const MarchPlan plan{.node = place, .action = ActionType::Occupy};
     const Ref<Troop> troop = findGoer(plan);
     if (troop != nullptr && isAtRest(*troop) && troop->getNodeId() != place.nodeid()) {

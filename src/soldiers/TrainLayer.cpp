@@ -184,12 +184,12 @@ bool TrainLayer::init(const Ref<Soldier>& soldier) {
     Node* plate = uiAddSoldierHead(panel, *soldier);
     if (!isDefence) uiAddStrengths(plate, *soldier, kStrengths);
     const int possible = getMostProduced(*soldier);
-    const int64_t most = std::min<int64_t>(possible, countWelcome(*soldier));
+    m_lMost = std::min<int64_t>(possible, countWelcome(*soldier));
     m_pCount =
         CountPicker::addTo(panel, {.caption = TranslateUI(isDefence ? Text::DefencesNumber : Text::SoldiersNumber),
                                    .height = 0.447f,
-                                   .most = most,
-                                   .count = propose(*soldier, most),
+                                   .most = m_lMost,
+                                   .count = propose(*soldier, m_lMost),
                                    .asked = countAskedSoldiers(*soldier),
                                    .changed = {this, &TrainLayer::eventRefreshLabels}});
     if (possible < countWanted(*soldier)) addLimit(panel, possible + 1);
@@ -255,6 +255,8 @@ void TrainLayer::showHaste(int64_t seconds) {
     // He decides himself whether it is worth several of them. What has once been ticked stays so.
     if (haste && haste->count == 1 && !m_oWantsHaste) m_oWantsHaste = true;
     m_bHastens = haste && m_oWantsHaste.value_or(false);
+    // Nobody waits for hours because he wanted many.
+    m_pCount->setMost(m_bHastens ? countHastened(*m_pSoldier, m_lMost) : m_lMost);
     const int64_t most = haste ? count : countHastened(*m_pSoldier, count);
     if (most == 0) return;
     const std::string text = haste ? describe(*haste) : formatStr(TranslateUI(Text::DoneAtOnceUpTo), most);

@@ -29,6 +29,7 @@ private:
 
     Ref<Soldier> m_pSoldier;
     CountPicker* m_pCount = nullptr;
+    int64_t m_lMost = 0;
     PriceRow* m_pPrices = nullptr;
     /// People, or the room on the wall that its defences take, and time.
     PriceRow* m_pNeeds = nullptr;

@@ -3,6 +3,7 @@
 #include "localdb/rows/Soldier.h"
 #include "model/troops/Infirmary.h"
 #include "model/troops/Recruits.h"
+#include "model/troops/TroopPlan.h"
 #include "session/results/TroopChanges.h"
 #include "soldiers/InfirmaryMainLayer.h"
 #include "soldiers/TreatAllLayer.h"
@@ -159,6 +160,21 @@ TEST_F(InfirmaryTest, WhoIsUpAgainGoesBackToHisTroopOnceItIsAtHome) {
     EXPECT_EQ(countSoldiers(*troop), before + kHurt);
     EXPECT_EQ(countMen(*lord().findTroop(troop->getId())), before + kHurt) << "in the world, too";
     EXPECT_EQ(countGuards()[kSwordsman], atHome + 35 - kHurt);
+}
+
+TEST_F(InfirmaryTest, WhoIsUpAgainGoesBackToATroopWithoutAHeroToo) {
+    const Ref<Troop> troop = findTroopToFill();
+    reformTroop(Ref<City>(getMyCity()), troop, {troop->getName(), 0, countByKind(*troop)}, {});
+    m_oRobot.wait(0.5f);
+    ASSERT_EQ(troop->getHeroId(), 0);
+    const int before = countSoldiers(*troop);
+    constexpr int kHurt = 20;
+    noteInjured(*troop, kSwordsman, kHurt);
+    treatAll(*CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES), false, {troop.get(), [](int) {}});
+    m_oRobot.wait(1);
+    EXPECT_EQ(countSoldiers(*troop), before + kHurt);
+    EXPECT_EQ(countMen(*lord().findTroop(troop->getId())), before + kHurt) << "in the world, too";
+    EXPECT_EQ(troop->getHeroId(), 0);
 }
 
 TEST_F(InfirmaryTest, AVictoryTellsWhatTheOrderDidForTheInjured) {

@@ -309,6 +309,8 @@ TEST_F(ProductionTest, WhatIsTickedMakesThemReadyWithTheSameTap) {
     EXPECT_TRUE(m_oRobot.sees(kTick));
     type("300");
     EXPECT_TRUE(m_oRobot.sees(kTick)) << "he has enough of them, and nobody takes it out";
+    tap("Max");
+    EXPECT_TRUE(m_oRobot.sees(kTick) && m_oRobot.sees("0 s")) << "nor does he who wants many wait for them";
     type("30");
     EXPECT_TRUE(m_oRobot.sees("0 s")) << m_oRobot.describeScreen();
     tap(orderOf("Train"));

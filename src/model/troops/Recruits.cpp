@@ -53,32 +53,33 @@ bool areOwnTroop(const SoldierCounts& guards, const Troop& troop) {
 /// Those who join it as soon as it is back.
 SoldierCounts findReturning(const Troop& troop) {
     const auto waiting = getWaitingForTroops().find(troop.getId());
-    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
-    if (waiting == getWaitingForTroops().end() || hero == nullptr || troop.getStatus() != TroopStatus::Marching)
-        return {};
-    SoldierCounts guards = countGuards();
-    SoldierCounts there = waiting->second;
-    for (auto& [type, count] : there) count = std::min(count, guards[type]);
-    return fitInto(getPopulationLed(*hero) - getPopulationOfTroop(troop), there);
+    if (waiting == getWaitingForTroops().end() || troop.getStatus() != TroopStatus::Marching) return {};
+    return findComers(troop, waiting->second);
 }
 
-/// Those who would join it now.
+bool isAtHome(const Troop& troop) {
+    const City* city = getMyCity();
+    return city != nullptr && isAtRest(troop) && troop.getNodeId() == city->getNodeId();
+}
+
+/// Whether its hero could lead more of those who follow nobody yet.
+bool hasRoom(const Troop& troop) {
+    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
+    return hero != nullptr && troop.getType() == TroopType::Formed && !TroopHelper::isTroopAllSpy(troop) &&
+           getPopulationLed(*hero) - getPopulationOfTroop(troop) >= getLeastRoom(*getMyCity());
+}
+
+/// Those who would join it at home.
 SoldierCounts findRecruits(const Troop& troop, bool robs = false) {
     // Those whom he trains against the riders hold the gate, and nobody joins twice.
     if (isMissionOpen(kStopRiders) || getKept().contains(troop.getId()) ||
-        TroopHelper::getTroopById(troop.getId()) != &troop || !canTakeMore(troop))
+        TroopHelper::getTroopById(troop.getId()) != &troop || !hasRoom(troop))
         return {};
     SoldierCounts guards = countGuards();
     if (robs) std::erase_if(guards, [](const auto& kind) { return SoldierKind{kind.first}.isSiege(); });
     if (areOwnTroop(guards, troop)) return {};
     const Hero& hero = *HeroHelper::getHeroById(troop.getHeroId());
     return fitInto(getPopulationLed(hero) - getPopulationOfTroop(troop), guards);
-}
-
-TroopPlan planWith(const Troop& troop, const SoldierCounts& recruits) {
-    TroopPlan plan{troop.getName(), troop.getHeroId(), countByKind(troop)};
-    for (const auto& [type, count] : recruits) plan.soldiers[type] += count;
-    return plan;
 }
 
 }  // namespace
@@ -90,13 +91,22 @@ SoldierCounts countGuards() {
     return guards;
 }
 
+SoldierCounts findComers(const Troop& troop, SoldierCounts men) {
+    SoldierCounts guards = countGuards();
+    for (auto& [type, count] : men) count = std::min(count, guards[type]);
+    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
+    const int64_t room =
+        hero != nullptr ? getPopulationLed(*hero) - getPopulationOfTroop(troop) : std::numeric_limits<int64_t>::max();
+    return fitInto(room, men);
+}
+
 std::map<int64_t, SoldierCounts>& getWaitingForTroops() {
     static auto& waiting = ofSession<std::map<int64_t, SoldierCounts>>();
     return waiting;
 }
 
-Ref<const Troop> withRecruits(const Troop& troop) {
-    SoldierCounts recruits = findRecruits(troop);
+Ref<const Troop> withRecruits(const Troop& troop, bool isNearlyHome) {
+    SoldierCounts recruits = isNearlyHome || isAtHome(troop) ? findRecruits(troop) : SoldierCounts();
     if (recruits.empty()) recruits = findReturning(troop);
     if (recruits.empty()) return Ref<const Troop>(&troop);
     const Ref<Troop> all = imagineTroop(*getMyCity(), planWith(troop, recruits));
@@ -108,8 +118,14 @@ Ref<const Troop> withRecruits(const Troop& troop) {
     return all;
 }
 
+TroopPlan planWith(const Troop& troop, const SoldierCounts& recruits) {
+    TroopPlan plan{troop.getName(), troop.getHeroId(), countByKind(troop)};
+    for (const auto& [type, count] : recruits) plan.soldiers[type] += count;
+    return plan;
+}
+
 void callRecruits(const Troop& troop, bool robs, const Callback<int>& answered) {
-    const SoldierCounts recruits = findRecruits(troop, robs);
+    const SoldierCounts recruits = isAtHome(troop) ? findRecruits(troop, robs) : SoldierCounts();
     if (recruits.empty()) return void(answered(iSUCCESS));
     reformTroop(Ref<City>(getMyCity()), Ref<Troop>(TroopHelper::getTroopById(troop.getId())), planWith(troop, recruits),
                 answered);
@@ -124,11 +140,7 @@ bool isAnyKeptAsChosen() {
 }
 
 bool canTakeMore(const Troop& troop) {
-    const City* city = getMyCity();
-    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
-    return city != nullptr && hero != nullptr && troop.getType() == TroopType::Formed && isAtRest(troop) &&
-           troop.getNodeId() == city->getNodeId() && !TroopHelper::isTroopAllSpy(troop) &&
-           getPopulationLed(*hero) - getPopulationOfTroop(troop) >= getLeastRoom(*city);
+    return isAtHome(troop) && hasRoom(troop);
 }
 
 Ref<Troop> findTroopToFill() {

@@ -7,17 +7,22 @@
 #include "model/troops/TroopCounts.h"
 
 class Troop;
+struct TroopPlan;
 
 /// Fighters of the player's whom nobody leads.
 SoldierCounts countGuards();
+/// Those of the men who are at home and fit into the troop. One without a hero has room for all.
+SoldierCounts findComers(const Troop& troop, SoldierCounts men);
 
 /// Soldiers who have got up since their troop set out, by its id: they wait for it at home.
 std::map<int64_t, SoldierCounts>& getWaitingForTroops();
 
 /// A troop as it marches next: at home all of those join it whom its hero can still lead, unless they are more than it
-/// has and somebody else is free to lead them. One that is away finds those at home who wait for it. Where nobody joins
-/// it is the troop itself.
-Ref<const Troop> withRecruits(const Troop& troop);
+/// has and somebody else is free to lead them. One that is away finds those at home who wait for it, and once it is on
+/// its way home everybody else there. Where nobody joins it is the troop itself.
+Ref<const Troop> withRecruits(const Troop& troop, bool isNearlyHome = false);
+/// What becomes of it when these men join it.
+TroopPlan planWith(const Troop& troop, const SoldierCounts& recruits);
 /// They join it now, before it sets out. Whoever goes to rob leaves siege engines at home. The function hears of it
 /// like that of reformTroop.
 void callRecruits(const Troop& troop, bool robs, const Callback<int>& answered);

@@ -83,7 +83,8 @@ bool isWon(battleEnd& report) {
 battleEnd describeArrival(const Troop& troop, NodeType land, BattleType type, const std::function<int64_t()>& makeId) {
     battleEnd report;
     report.set_dstnodetype(static_cast<int>(land));
-    *report.add_roleinfo() = describeTroop(*withRecruits(troop));
+    const Marching* march = MarchHelper::getMarchingByTroopId(troop.getId());
+    *report.add_roleinfo() = describeTroop(*withRecruits(troop, march != nullptr && march->getIsGoingHome()));
     getOwn(report).set_battletype(static_cast<int>(type));
     for (auto& team : *getOwn(report).mutable_teaminfo()) team.set_teamid(makeId());
     return report;

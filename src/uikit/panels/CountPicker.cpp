@@ -43,6 +43,7 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
     setContentSize(size);
     followReading(this);
     m_oOptions = options;
+    m_lSensible = options.most;
     m_lCount = m_lAccepted = withinLimits(options.count);
     const bool isOpen = options.most > options.least;
     Label* caption = uiAddLbl(this, options.caption, kCaptionX, options.height, options.look.caption);
@@ -72,7 +73,7 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
 }
 
 void CountPicker::addMost() {
-    const auto chooseMost = [this] { choose(m_oOptions.most); };
+    const auto chooseMost = [this] { choose(m_lSensible); };
     MenuItem* most =
         uiAddButton(this, TranslateUI(Text::MostThereIs), 0, 0, {this, chooseMost}, ButtonSize::S, ButtonRank::Quiet);
     float gap = BMLayout::toUnits(kBehindSlider);

@@ -48,6 +48,8 @@ public:
     int64_t getCount() const { return m_lCount; }
     /// As if the player had set it.
     void choose(int64_t count);
+    /// The button for the most of all chooses this number.
+    void setMost(int64_t sensible) { m_lSensible = sensible; }
 
 private:
     /// Beside the slider: one less, one more, and the most.
@@ -62,6 +64,7 @@ private:
 
     CountPickerOptions m_oOptions;
     int64_t m_lCount = 0;
+    int64_t m_lSensible = 0;
     /// Before the player began to type.
     int64_t m_lAccepted = 0;
     bool m_bIsInRange = true;

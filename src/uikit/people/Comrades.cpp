@@ -8,9 +8,9 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/heroes/Hero.h"
-#include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/troops/Recruits.h"
+#include "model/troops/Relief.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopPlan.h"
@@ -72,15 +72,16 @@ bool Comrades::goBack(int64_t troopId, const SoldierCounts& men) {
         for (const auto& [type, count] : men) welcomeBack(type, count);
         return true;
     }
-    if (!canSetOut(*troop)) return false;
-    const Ref<Hero> hero(HeroHelper::getHeroById(troop->getHeroId()));
-    if (hero == nullptr) return true;
+    if (!canSetOut(*troop) || Relief::isHandedOver(*troop)) return false;
     // Some may have gone with somebody else meanwhile.
-    SoldierCounts guards = countGuards();
-    SoldierCounts there = men;
-    for (auto& [type, count] : there) count = std::min(count, guards[type]);
-    there = fitInto(getPopulationLed(*hero) - getPopulationOfTroop(*troop), there);
-    if (!there.empty()) follow(hero, there, true);
+    const SoldierCounts comers = findComers(*troop, men);
+    if (comers.empty()) return true;
+    if (const Ref<Hero> hero(HeroHelper::getHeroById(troop->getHeroId())); hero != nullptr) {
+        follow(hero, comers, true);
+    } else {
+        // It set out before the lord had a hero for it.
+        reformTroop(Ref<City>(getMyCity()), troop, planWith(*troop, comers), {});
+    }
     return true;
 }
 
