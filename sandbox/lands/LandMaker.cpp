@@ -61,7 +61,7 @@ const Country kNorth{
     findPlace,
     {},
     {},
-    {.land = 1, .seed = 47, .brooks = 20, .roads = 17, .lanes = 27, .mountains = 0.4f, .lakes = 0.36f, .farms = 0.6f}};
+    {.land = 1, .seed = 47, .brooks = 20, .roads = 11, .lanes = 27, .mountains = 0.4f, .lakes = 0.36f, .farms = 0.6f}};
 /// Caravans have trodden many ways through it, but there is hardly a brook.
 const Country kSouth{kRegionSize,
                      findPlace,
@@ -284,6 +284,9 @@ public:
             << fmt::format("<tileset firstgid='1' tilewidth='{0}' tileheight='{0}'>", land::kTile)
             << fmt::format("<image source='land_tiles_{}.png' width='{}' height='{}'/>", m_oCountry.lie.land,
                            land::kTiles * land::kTile, land::kRows * land::kTile);
+        for (size_t i = 0; i < std::size(land::kWays); ++i)
+            map << fmt::format("<tile id='{}' type='way_{}_{}'/>", land::kGrounds + i, land::kWays[i].brook,
+                               land::kWays[i].road);
         std::map<Piece::Kind, int> numbers;
         for (const Piece& piece : land::kPieces) writeType(map, piece, numbers[piece.kind]++);
         map << "</tileset>\n";
@@ -333,18 +336,18 @@ private:
     bool isFree(const Piece& piece, int x, int y) const {
         return m_arrLayers[kWays].isFree(piece, x, y) && m_arrLayers[kPieces].isFree(piece, x, y);
     }
-    /// Where no lord can send anybody, though it looks like it: each has something to tell.
+    /// Riders go around most of them, and where no lord can send anybody, though it looks like it, each has something
+    /// to tell.
     static void writeType(std::ofstream& map, const Piece& piece, int number) {
-        const char* kind = piece.kind == Piece::Find      ? "find"
-                           : piece.kind == Piece::Sight   ? "sight"
-                           : piece.kind == Piece::Marvel  ? "marvel"
-                           : piece.kind == Piece::Pasture ? "pasture"
-                           : piece.kind == Piece::Farm    ? "farm"
-                                                          : nullptr;
-        if (kind == nullptr) return;
+        static const std::map<Piece::Kind, const char*> kNames = {
+            {Piece::Find, "find"},       {Piece::Sight, "sight"}, {Piece::Marvel, "marvel"},
+            {Piece::Pasture, "pasture"}, {Piece::Farm, "farm"},   {Piece::Mountains, "mountains"},
+            {Piece::Lake, "lake"},       {Piece::Wood, "wood"}};
+        const auto name = kNames.find(piece.kind);
+        if (name == kNames.end()) return;
         for (int x = piece.x; x < piece.x + piece.columns; ++x) {
             for (int y = piece.y; y < piece.y + piece.rows; ++y)
-                map << fmt::format("<tile id='{}' type='{}_{}'/>", y * land::kTiles + x, kind, number);
+                map << fmt::format("<tile id='{}' type='{}_{}'/>", y * land::kTiles + x, name->second, number);
         }
     }
     /// Beside each wonder lies something by which one knows its country again. Meadows have none: there all is in

@@ -1,6 +1,7 @@
 #include "city/OuterCityLayer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <set>
 #include <tuple>
 #include <utility>
@@ -83,8 +84,10 @@ constexpr int kMarchesZ = 9;
 
 /// The player rides with his troop: so large he sees it, and so many times nearer the land.
 constexpr float kRider = 1.5f;
-/// In cells: so far from the middle of a castle or a camp he rides around it.
-constexpr float kAround = 1.85f;
+/// In cells: so far from the middle of a castle or a camp he sets out and arrives.
+constexpr float kBeside = 1.85f;
+/// From its lower side: nobody comes out through its roofs.
+constexpr float kHighestGate = 1.9f;
 constexpr float kNearer = 1.2f;
 /// Of the way there: so far down is the middle of what is seen.
 constexpr float kTowardsGoal = 0.75f;
@@ -142,6 +145,16 @@ Point getWildCell(int nodeId) {
     return Point{static_cast<float>(cell.x), static_cast<float>(cell.y)} / 2;
 }
 
+/// From the side of one place where the other lies, to that of the other.
+std::vector<Point> findStraightRide(const std::vector<Point>& path, int) {
+    const auto getGate = [](Point place, Point other) {
+        const Point way = other - place;
+        const float side = std::clamp(std::atan2(way.x, way.y), -kHighestGate, kHighestGate);
+        return place + Point{std::sin(side), std::cos(side)} * kBeside;
+    };
+    return {getGate(path.front(), path.back()), getGate(path.back(), path.front())};
+}
+
 }  // namespace
 
 bool OuterCityLayer::init() {
@@ -166,7 +179,11 @@ bool OuterCityLayer::init() {
     addCastle();
     addTower();
     refreshFields();
-    m_pMarches = getMap().add(OwnMarches::create({isAroundCity, getPosiFromCoordWild, kCastleCell, kRider, kAround}),
+    m_pMarches = getMap().add(OwnMarches::create({.isOnMap = isAroundCity,
+                                                  .toPosition = getPosiFromCoordWild,
+                                                  .peaceful = kCastleCell,
+                                                  .figure = kRider,
+                                                  .findRide = findStraightRide}),
                               {.z = kMarchesZ});
     refreshWild();
     addLife();

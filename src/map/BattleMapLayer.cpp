@@ -43,6 +43,7 @@
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Opponent.h"
 #include "uikit/maps/OwnMarches.h"
+#include "uikit/maps/RidingGround.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/SignRoom.h"
 #include "uikit/maps/TroopSprite.h"
@@ -78,11 +79,6 @@ constexpr float kThinks = 20;
 constexpr int64_t kSetsOutMillis = 15'000;
 /// Until short marches have arrived, whoever has sent them only watches.
 constexpr float kWatched = 30;
-
-/// Snow lies in the first land and sand in the third one.
-std::string getGroundFile(int land) {
-    return land == 1 || land == 3 ? formatStr("AdrMain/battle_map_%d.tmx", land) : "AdrMain/battle_map.tmx";
-}
 
 bool isGrown() {
     return getMyRole()->getLevel() > kLastGuidedLevel;
@@ -184,7 +180,7 @@ bool BattleMapLayer::addMap() {
     m_pNodes->addBelowNames(TroopSigns::create());
     m_pSettingOut = add(Node::create());
     const auto marches = OwnMarches::create(
-        {.isOnMap = isCurrentLand, .around = kAroundPlaces, .arrived = {this, &BattleMapLayer::hideTroopCap}});
+        {.isOnMap = isCurrentLand, .findRide = findRide, .arrived = {this, &BattleMapLayer::hideTroopCap}});
     m_pNodes->addBelowNames(marches);
     m_pMarches = marches.get();
     const auto others = OtherMarches::create();

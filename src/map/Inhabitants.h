@@ -4,6 +4,6 @@
 
 class OpenStage;
 
-/// Beside a place of the region map stand some of those who are there: villagers wave to whoever may protect them, and
-/// rebels laugh at him.
-void addInhabitants(OpenStage& stage, NodeType place);
+/// Beside a place of the region map stand some of those who are there: villagers wave to their own lord and
+/// stand ready against all others, and rebels laugh.
+void addInhabitants(OpenStage& stage, NodeType place, bool isPlayers);

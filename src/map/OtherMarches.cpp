@@ -16,6 +16,7 @@
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/OwnMarches.h"
+#include "uikit/maps/RidingGround.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/SignRoom.h"
 #include "uikit/widgets/NamePlate.h"
@@ -69,8 +70,7 @@ std::vector<SeenMarch> listOtherMarches() {
         marches.push_back({{.path = path,
                             .speed = march->getActionSpeed(),
                             .millisBegin = march->getMillisBegin(),
-                            .around = kAroundPlaces,
-                            .between = findPlacesBetween(path, march->getLandId())},
+                            .bends = findRide(path, march->getLandId())},
                            findSide(*march),
                            march});
     }

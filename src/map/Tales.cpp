@@ -49,5 +49,6 @@ Text findTale(std::string_view thing, int land) {
     if (thing.starts_with("farm")) return Text::FarmerWaves;
     const auto* tale = std::ranges::find_if(
         kTales, [&](const Tale& one) { return one.thing == thing && (one.land == 0 || one.land == land); });
-    return tale != std::end(kTales) ? tale->words : Text::ShyGhost;
+    if (tale != std::end(kTales)) return tale->words;
+    return thing.starts_with("marvel") ? Text::ShyGhost : Text::None;
 }

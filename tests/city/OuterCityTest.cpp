@@ -398,6 +398,7 @@ TEST_F(OuterCityTest, ShowsTheTroopsThatAreOutThere) {
     EXPECT_LT((figure.getPosition() - castle.getPosition()).length(), 10) << "it sets out from the castle";
     EXPECT_TRUE(pictureOf(figure).starts_with("march/")) << "its hero rides himself: " << pictureOf(figure);
 
+    m_oRobot.wait(0.02f);
     m_oRobot.tap(figure.toWorld(figure.at(0.5f, 0.5f)));
     EXPECT_EQ(count(picture("BattleMap/cross.png")), 1U);
     m_oRobot.tap(map().toWorld({300, 500}));

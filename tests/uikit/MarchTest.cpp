@@ -2,6 +2,7 @@
 
 #include "base/BMClock.h"
 #include "base/NodeId.h"
+#include "engine/visuals/TileMapFile.h"
 #include "localdb/NodeMgr.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -12,6 +13,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/Marches.h"
+#include "uikit/maps/RidingGround.h"
 #include "uikit/maps/SeenWay.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/maps/TroopSprite.h"
@@ -82,9 +84,9 @@ TEST_F(MarchTest, FiguresLookWhereTheyGo) {
     }
 }
 
-TEST_F(MarchTest, WhoeverLeavesAGateStraightDownTheMapLooksThere) {
+TEST_F(MarchTest, WhoeverRidesAlmostStraightDownTheMapLooksThere) {
     MarchWay way = wayOf({{5, 5}, {5, 15}}, 500);
-    way.around = kAroundPlaces;
+    way.bends = {{5.5f, 5.5f}, {5.4f, 14.5f}};
     const Sprite* rider = scene()->add(createMarch(way, kGreen));
     m_oRobot.wait(0.02f);
     EXPECT_THAT(getAnimHero({5, 5}, {5, 15})->getFrames(), testing::Contains(rider->getFrame()));
@@ -101,45 +103,87 @@ TEST_F(MarchTest, RoutesShowWhatLiesAhead) {
     EXPECT_EQ(segments[2].first, onMap(6, 5)) << "the cross";
 }
 
-TEST(SeenWayTest, LeadsFromGateToGateAndThroughNoPlace) {
-    constexpr float kAround = 1.5f;
-    const Point home{20, 20};
-    const std::vector<Point> others[] = {{{20, 14}}, {{20, 26}}, {{14, 20}},          {{26, 15}},
-                                         {{17, 24}}, {{23, 19}}, {{20, 10}, {12, 10}}};
-    for (std::vector<Point> path : others) {
-        path.insert(path.begin(), home);
-        SCOPED_TRACE(testing::Message() << path.back().x << ", " << path.back().y);
-        float whole = 0;
-        for (size_t i = 1; i < path.size(); ++i) whole += (path[i] - path[i - 1]).length();
-        const SeenWay way(path, kAround);
-        Point before = home + Point{0, kAround};
-        EXPECT_EQ(way.find(0).place, before);
-        EXPECT_EQ(way.find(whole + 1).place, path.back() + (Point{0, SeenWay::kDoor * kAround}));
-        for (float passed = 0; passed < whole; passed += 0.05f) {
-            const Point place = way.find(passed).place;
-            const bool isBeforeDoor = place.x == path.back().x && place.y > path.back().y;
-            for (const Point middle : {home, path.back()})
-                EXPECT_GT((place - middle).length(), (isBeforeDoor ? SeenWay::kDoor : 0.98f) * kAround);
-            EXPECT_LT((place - before).length(), 0.15f) << "he leaps";
-            before = place;
-        }
+TEST(SeenWayTest, BendsWhileTheMarchGoesStraight) {
+    const SeenWay way({{0, 0}, {10, 0}}, {{0, 0}, {0, 10}, {10, 10}});
+    EXPECT_EQ(way.find(2.5f).place, (Point{0, 5}));
+    EXPECT_EQ(way.find(7.5f).place, (Point{5, 10}));
+    EXPECT_EQ(way.find(7.5f).next, 2U);
+    EXPECT_EQ(way.find(11).place, (Point{10, 10}));
+}
+
+namespace {
+
+/// Open country of 30 × 30 tiles, and ways that are as the picture of a land calls them.
+class Country {
+public:
+    Country() {
+        m_oMap.columns = kSide;
+        m_oMap.rows = kSide;
+        m_oMap.layers.push_back({std::vector<uint32_t>(kSide * kSide), 1});
+    }
+    void put(const char* type, int x, int y) {
+        const auto number = static_cast<uint32_t>(m_oMap.types.size() + 1);
+        m_oMap.types[number] = type;
+        m_oMap.layers[0].tiles[static_cast<size_t>(y * kSide + x)] = number;
+    }
+    std::vector<Point> ride(Point from, Point to, const RidingGround::FindObstacle& find = noObstacle) const {
+        return RidingGround(m_oMap).findWay(from, to, find);
+    }
+
+    static constexpr int kSide = 30;
+
+private:
+    static Obstacle noObstacle(int, int) { return Obstacle::None; }
+
+    TileMapFile m_oMap;
+};
+
+float getLength(const std::vector<Point>& way) {
+    float length = 0;
+    for (size_t i = 1; i < way.size(); ++i) length += (way[i] - way[i - 1]).length();
+    return length;
+}
+
+}  // namespace
+
+TEST(RidingGroundTest, WhoeverSetsOutRidesTowardHisGoalAtOnce) {
+    const Point home{15, 15};
+    for (const Point way :
+         {Point{6, 0}, {6, 6}, {0, 6}, {-6, 6}, {-6, 0}, {-6, -6}, {0, -6}, {6, -6}, {0, -2}, {2, 0}, {1, 9}}) {
+        SCOPED_TRACE(testing::Message() << way.x << ", " << way.y);
+        const std::vector<Point> ride = Country().ride(home, home + way);
+        EXPECT_LT((ride.front() - home).length(), 1);
+        EXPECT_LT((ride.back() - home - way).length(), 1);
+        EXPECT_LE(getLength(ride), way.length()) << "that is a detour";
     }
 }
 
-TEST(SeenWayTest, PassesACastleThatStandsBetween) {
-    constexpr float kAround = 1.3f;
-    for (const Point castle : {Point{24, 20}, {24, 21}, {25, 20.5f}}) {
-        const SeenWay way({{20, 20}, {29, 20}}, kAround, {castle, {24, 30}});
-        float nearest = 9;
-        Point before = way.find(0).place;
-        for (float passed = 0; passed < 9; passed += 0.05f) {
-            const Point place = way.find(passed).place;
-            nearest = std::min(nearest, (place - castle).length());
-            EXPECT_LT((place - before).length(), 0.15f) << "he leaps";
-            before = place;
+TEST(RidingGroundTest, ABrookIsCrossedOnItsBridge) {
+    Country country;
+    for (int y = 0; y < Country::kSide; ++y) country.put(y == 11 ? "way_5_10" : "way_5_0", 15, y);
+    for (const Point& place : country.ride({11, 15}, {20, 15})) {
+        if (place.x > 15 && place.x < 16) EXPECT_NEAR(place.y, 11.5f, 0.1f);
+    }
+}
+
+TEST(RidingGroundTest, ARoadIsWorthASmallDetour) {
+    Country country;
+    for (int x = 0; x < Country::kSide; ++x) country.put("way_0_10", x, 13);
+    const std::vector<Point> ride = country.ride({6, 15}, {24, 15});
+    EXPECT_TRUE(std::ranges::any_of(ride, [](Point place) { return place == Point{15, 13.5f}; }));
+    EXPECT_LT(getLength(ride), 20);
+}
+
+TEST(RidingGroundTest, NobodyRidesThroughAnotherLordsCastle) {
+    for (const Point castle : {Point{15, 15}, {15, 16}, {16, 14}}) {
+        const std::vector<Point> ride = Country().ride({8, 15}, {23, 15}, [castle](int x, int y) {
+            return castle == Point(static_cast<float>(x), static_cast<float>(y)) ? Obstacle::Tall : Obstacle::None;
+        });
+        for (size_t i = 1; i < ride.size(); ++i) {
+            for (float share = 0; share < 1; share += 0.1f)
+                EXPECT_GT((ride[i - 1] + (ride[i] - ride[i - 1]) * share - castle).length(), 0.95f);
         }
-        EXPECT_GT(nearest, 0.98f * kAround);
-        EXPECT_LT(nearest, 1.02f * kAround) << "that is no detour to the next land";
+        EXPECT_LT(getLength(ride), 17) << "that is no detour to the next land";
     }
 }
 

@@ -7,14 +7,10 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
-#include "base/NodeId.h"
-#include "base/NodeType.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
-#include "model/world/Scouted.h"
-#include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/boxes/Toast.h"
@@ -75,7 +71,7 @@ Ref<Animation> getAnimation(const char* kind, Point from, Point to) {
 class Walk final : public Motion {
 public:
     Walk(Sprite& sprite, const MarchWay& way, const Stride& look, bool moves)
-        : m_oSprite(sprite), m_oWay(way), m_oSeen(way.path, way.around, way.between), m_oLook(look), m_bMoves(moves) {}
+        : m_oSprite(sprite), m_oWay(way), m_oSeen(way.path, way.bends), m_oLook(look), m_bMoves(moves) {}
 
     int64_t advance(int64_t, const Course& course) override {
         const std::optional<Stand> stand = findStand(m_oWay);
@@ -96,12 +92,16 @@ private:
         const Size size = m_oSprite.getContentSize() * m_oSprite.getScale();
         m_oSprite.setAnchor({0.5f - shift.x / size.width, 0.5f - shift.y / size.height});
     }
-    /// Around a place it turns by eighths.
+    /// Where the way bends softly it turns by eighths.
     Point findHeading(const Stand& stand) const {
-        if (m_oWay.around <= 0) return m_oWay.path[stand.leg] - m_oWay.path[stand.leg - 1];
+        if (m_oWay.bends.empty()) return m_oWay.path[stand.leg] - m_oWay.path[stand.leg - 1];
         const size_t next = m_oSeen.find(getPassed(m_oWay, stand)).next;
         const Point line = m_oSeen.getBends()[next] - m_oSeen.getBends()[next - 1];
-        return {std::round(line.x / line.length()), std::round(line.y / line.length())};
+        const auto turn = [length = line.length()](float part) {
+            constexpr float kStraight = 0.25f;
+            return std::abs(part) < kStraight * length ? 0 : std::copysign(1.0f, part);
+        };
+        return {turn(line.x), turn(line.y)};
     }
     void show(const Stand& stand) {
         const Point heading = findHeading(stand);
@@ -124,7 +124,7 @@ private:
 class WalkBehind final : public Motion {
 public:
     WalkBehind(Node& man, const MarchWay& way, float cells)
-        : m_oMan(man), m_oWay(way), m_oSeen(way.path, way.around, way.between), m_fCells(cells) {}
+        : m_oMan(man), m_oWay(way), m_oSeen(way.path, way.bends), m_fCells(cells) {}
 
     int64_t advance(int64_t, const Course&) override {
         const std::optional<Stand> stand = findStand(m_oWay);
@@ -154,32 +154,6 @@ Ref<Action> walk(const MarchWay& way, const Stride& look, bool moves) {
 
 }  // namespace
 
-std::vector<Point> findPlacesBetween(const std::vector<Point>& path, int land) {
-    // Nobody farther from the straight way has to be passed, also where it begins and ends at gates.
-    constexpr int kAside = 4;
-    std::vector<Point> places;
-    const auto add = [&](Point cell) {
-        const getMapInfo_NodeInfo* place =
-            findSeenPlace(combine(land, static_cast<int>(cell.x), static_cast<int>(cell.y)));
-        const bool isEnd = cell == path.front() || cell == path.back();
-        if (place != nullptr && place->nodetype() != kBarrenNode && !isEnd) places.push_back(cell);
-    };
-    for (size_t leg = 1; leg < path.size(); ++leg) {
-        const Point way = path[leg] - path[leg - 1];
-        const bool isAcross = std::abs(way.x) > std::abs(way.y);
-        const float steps = std::max(std::abs(way.x), std::abs(way.y));
-        for (float step = 0; step <= steps && steps > 0; ++step) {
-            const Point on = path[leg - 1] + way * (step / steps);
-            const Point cell{std::round(on.x), std::round(on.y)};
-            for (int aside = -kAside; aside <= kAside; ++aside) {
-                const auto far = static_cast<float>(aside);
-                add(cell + (isAcross ? Point{0, far} : Point{far, 0}));
-            }
-        }
-    }
-    return places;
-}
-
 Ref<Animation> getAnimHero(Point from, Point to) {
     return getAnimation("anim_hero_", from, to);
 }
@@ -206,7 +180,7 @@ void addRouteSegments(Node& map, const MarchWay& way) {
     const Size size = picture->getSize();
     const float factor = BMLayout::factor().value;
     float passed = 0;
-    const SeenWay seen(way.path, way.around, way.between);
+    const SeenWay seen(way.path, way.bends);
     auto [from, next] = seen.find(getPassed(way, *stand));
     for (; next < seen.getBends().size(); ++next) {
         const Point to = seen.getBends()[next];
@@ -236,8 +210,7 @@ Ref<Node> createRoute(const MarchWay& way) {
     if (!findStand(way)) return nullptr;
     auto route = Node::create();
     addRouteSegments(*route, way);
-    const Point end =
-        way.toPosition(SeenWay(way.path, way.around, way.between).getBends().back(), BMLayout::factor().value);
+    const Point end = way.toPosition(SeenWay(way.path, way.bends).getBends().back(), BMLayout::factor().value);
     if (auto* cross = route->add(Sprite::create("BattleMap/cross.png"), {.at = end, .z = 1, .scale = 0.5f})) {
         cross->run(forever(sequence(scaleTo(0.5f, 0.55f), scaleTo(0.5f, 0.45f))));
     }

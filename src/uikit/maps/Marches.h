@@ -15,9 +15,6 @@ class Animation;
 class Node;
 class Sprite;
 
-/// On a region's map.
-inline constexpr float kAroundPlaces = 1.3f;
-
 /// A march over a map, from cell to cell.
 struct MarchWay {
     std::vector<Point> path;
@@ -26,15 +23,9 @@ struct MarchWay {
     int64_t millisBegin = 0;
     /// Where a cell lies on the map, for the factor of the layout.
     std::function<Point(Point coord, float factor)> toPosition = getPosiFromCoord;
-    /// In cells, how far from the middle of a place one rides around it, from its gate on. 0 where he rides over its
-    /// roofs.
-    float around = 0;
-    /// The places that lie between.
-    std::vector<Point> between = {};
+    /// As it is seen where it doesn't lead straight from cell to cell.
+    std::vector<Point> bends = {};
 };
-
-/// On a region's map, as far as the player has seen them.
-std::vector<Point> findPlacesBetween(const std::vector<Point>& path, int land);
 
 /// The figure and the flag as they go from one cell to the other. Rows count downwards.
 Ref<Animation> getAnimHero(Point from, Point to);

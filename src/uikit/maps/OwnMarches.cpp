@@ -77,21 +77,21 @@ bool OwnMarches::init(const OwnMarchesOptions& options) {
 
 MarchWay OwnMarches::getWay(const Marching& march) const {
     MarchWay way{MarchHelper::getVecPath(march.getActionPath()), march.getActionSpeed(), march.getMillisBegin(),
-                 m_oOptions.toPosition, m_oOptions.around};
-    if (way.around > 0 && !isAroundCity(march.getLandId()))
-        way.between = findPlacesBetween(way.path, march.getLandId());
+                 m_oOptions.toPosition};
+    if (m_oOptions.findRide) way.bends = m_oOptions.findRide(way.path, march.getLandId());
     return way;
 }
 
-size_t OwnMarches::countPassed() const {
-    size_t passed = 0;
-    for (const Ref<Marching>& march : DataModel::sharedInstance()->getMarchingArray())
-        passed += isShown(*march) ? getWay(*march).between.size() : 0;
-    return passed;
+std::vector<std::vector<Point>> OwnMarches::listRides() const {
+    std::vector<std::vector<Point>> rides;
+    for (const Ref<Marching>& march : DataModel::sharedInstance()->getMarchingArray()) {
+        if (isShown(*march)) rides.push_back(getWay(*march).bends);
+    }
+    return rides;
 }
 
 void OwnMarches::follow() {
-    countPassed() != m_iPassed ? reload() : showGoals();
+    listRides() != m_vecRides ? reload() : showGoals();
 }
 
 bool OwnMarches::isShown(const Marching& march) const {
@@ -143,7 +143,6 @@ void OwnMarches::addTimeAtGoal(TroopSprite& figure, const Marching& march) {
 
 void OwnMarches::reload() {
     removeAll();
-    m_iPassed = countPassed();
     DataModel& model = *DataModel::sharedInstance();
     for (const Ref<Marching>& march : std::vector(model.getMarchingArray())) {
         const Ref<Troop> troop(TroopHelper::getTroopById(march->getTroopId()));
@@ -163,6 +162,7 @@ void OwnMarches::reload() {
                 figure->addTouchedToo(*addTime(*figure, MarchHelper::getMoment(*march)));
         }
     }
+    m_vecRides = listRides();
     if (!isFromAbove()) showGoals();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
@@ -20,8 +21,8 @@ struct OwnMarchesOptions {
     Point peaceful{-1, -1};
     /// How large the player sees his own.
     float figure = 0.95f;
-    /// Of their ways.
-    float around = 0;
+    /// How they are seen to ride there; straight without it.
+    std::function<std::vector<Point>(const std::vector<Point>& path, int land)> findRide = {};
     /// For a map seen from high above, in pixels: who goes less far isn't seen, and the time of all others stands at
     /// their goals.
     float shortest = 0;
@@ -46,7 +47,7 @@ private:
     void reload();
     /// Of what lies on their ways the map may tell only once they are there.
     void follow();
-    size_t countPassed() const;
+    std::vector<std::vector<Point>> listRides() const;
     /// Shows it, and tells who rides there.
     void tellRoute(int64_t troopId);
     /// Where the troops still have to go.
@@ -64,6 +65,5 @@ private:
     OwnMarchesOptions m_oOptions{};
     Weak<Node> m_pRoute;
     Weak<Node> m_pGoals;
-    /// So many places they go around.
-    size_t m_iPassed = 0;
+    std::vector<std::vector<Point>> m_vecRides;
 };

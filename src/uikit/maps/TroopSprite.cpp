@@ -35,8 +35,9 @@ bool TroopSprite::init(const Ref<Troop>& troop, const MarchWay& way, const Callb
     if (!TouchSprite::init()) return false;
     const Hero* leader = HeroHelper::getHeroById(troop->getHeroId());
     if (leader == nullptr) return sendMarch(*this, way, getColorOfOwnHouse(), arrived);
-    // Straight up or down he looks where he has looked before.
-    const auto look = [of = getOwnLook(*leader), toTheLeft = false](Point from, Point to) mutable {
+    // Straight up or down he looks where he has looked before, and at first toward his goal.
+    const bool isGoalLeft = way.path.back().x < way.path.front().x;
+    const auto look = [of = getOwnLook(*leader), toTheLeft = isGoalLeft](Point from, Point to) mutable {
         if (to.x != from.x) toTheLeft = to.x < from.x;
         return ride(of, toTheLeft);
     };
