@@ -171,7 +171,7 @@ void MilitaryInfoLayer::showOdds(OrderForm& form) {
     if (findObstacle(*troop, m_oPlan) != Text::None) return form.showOdds(nullptr);
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *foe, getTakenAlong());
     const std::string homecoming =
-        describeMen(OddsBar::getCasualties(*troop, foe->foresee(*troop, getTakenAlong()), foe->needsGuards()));
+        describeMen(OddsBar::getCasualties(*troop, foe->foresee(*troop, getTakenAlong()), foe->getWinnersWord()));
     const std::string words = TranslateUI(verdict.word) + (homecoming.empty() ? "" : ". " + homecoming);
     const Ref<NamePlate> plate = NamePlate::create(words, {.size = kForecastLetters});
     verdict.mark(*plate);

@@ -1388,7 +1388,7 @@ enum class Text : int {
     TroopIsAway = 166604,
     RecallFirst = 166640,
     YouLose = 167800,
-    StayThere = 166643,
+    HoldGate = 166643,
     WillStayThere = 168332,
     PlaceWillBeFree = 166642,
     NoSoldiers = 166605,

@@ -185,7 +185,7 @@ void ReportMainLayer::showScouting() {
         result.areWeaker = verdict.getRank() != ButtonRank::Grave;
         if (const Forecast forecast = foe.foresee(*troop); forecast.isWon()) {
             result.reason = getActionTypeName(action) + ": " +
-                            describeMen(OddsBar::getCasualties(*troop, forecast, foe.needsGuards()));
+                            describeMen(OddsBar::getCasualties(*troop, forecast, foe.getWinnersWord()));
             result.booty = foreseeBooty(*troop, report).describe();
         }
         result.isWorthIt = isWorthRobbing(*troop, report);

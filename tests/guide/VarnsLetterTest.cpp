@@ -15,6 +15,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/social/MailStore.h"
+#include "model/world/ActionStart.h"
 #include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "robot/NodeText.h"
@@ -92,6 +93,12 @@ TEST_F(VarnsLetterTest, ItCoversNoFightAndNoMarchToOne) {
     EXPECT_FALSE(m_oRobot.sees("Nice little castle. I'll take it."));
     EXPECT_FALSE(isAnnounced()) << "the guide doesn't wait for it";
     march->setIsGoingHome(true);
+    const Ref<ActionStart> attack = ActionStart::create();
+    attack->setMillisEnd(getMillisServer() + 5000);
+    DataModel::sharedInstance()->getActionStartArray().push_back(attack);
+    m_oRobot.wait(8);
+    EXPECT_FALSE(m_oRobot.sees("Nice little castle. I'll take it.")) << "one foe at a time";
+    DataModel::sharedInstance()->getActionStartArray().clear();
     m_oRobot.await("Nice little castle. I'll take it.", 2);
 }
 

@@ -2,6 +2,7 @@
 #include "reports/ReportMainLayer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/Format.h"
 #include "base/NumberText.h"
@@ -35,6 +36,7 @@
 #include "uikit/outcomes/Victory.h"
 #include "uikit/outcomes/WonderScene.h"
 #include "uikit/people/LordParts.h"
+#include "uikit/people/SoldierLooks.h"
 #include "uikit/prizes/ResourceIcons.h"
 
 namespace {
@@ -205,6 +207,27 @@ TEST_F(ReportMainLayerTest, EachPlaceIsCelebratedInItsOwnWayAndNeverTwiceInARow)
             how, [how](const Node& node) { return pictureOf(node).starts_with(formatStr("victory/%s_", how)); });
         EXPECT_TRUE(m_oRobot.sees(company)) << battle;
         outcome->removeFromParent();
+    }
+}
+
+TEST_F(ReportMainLayerTest, TwoVillagesInARowCelebrateInDifferentWays) {
+    const TakenLand village{.picture = getBattlePlace(NodeType::Village, 2'116'124)};
+    std::string before;
+    // A battle elsewhere lies between them.
+    for (const int64_t battle : {1, 3, 5, 7}) {
+        for (const bool isVillage : {false, true}) {
+            Node* outcome = showOutcome({.battle = battle + (isVillage ? 1 : 0),
+                                         .hero = 1100111,
+                                         .land = isVillage ? FieldLook::Meadow : FieldLook::Ruins,
+                                         .soldiers = {getLooks("", 121130, Colours::Own)},
+                                         .men = {30, 0, 0},
+                                         .conquest = isVillage ? std::optional(village) : std::nullopt});
+            m_oRobot.wait(0.5f);
+            const Node& company = m_oRobot.see(
+                {"a feast", [](const Node& node) { return pictureOf(node).find("_2111001") != std::string::npos; }});
+            if (isVillage) EXPECT_NE(pictureOf(company), std::exchange(before, pictureOf(company))) << battle;
+            outcome->removeFromParent();
+        }
     }
 }
 
@@ -401,7 +424,7 @@ TEST_F(ReportMainLayerTest, WhoHoldsHisOwnGateStandsThereAndIsInHisCityAfterIt) 
     EXPECT_TRUE(m_oRobot.sees(picture("siege/home_town.png")));
     EXPECT_TRUE(m_oRobot.sees("+2000")) << "what his people thank him with";
     EXPECT_EQ(getInFlight(RsType::Grain), 0) << "he hasn't taken it yet";
-    EXPECT_TRUE(m_oRobot.sees(containing("guard it now"))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("stand"))) << m_oRobot.describeScreen();
     tap("Go on");
     m_oRobot.wait(0.5f);
     EXPECT_FALSE(below) << "he isn't back on the page where they found him";

@@ -125,7 +125,8 @@ std::optional<Help> findHelp(int64_t arrival, const Forecast& forecast, const Ca
 /// How many come, how it will end, and what helps. Whoever has done something sees what it has brought.
 void showVarnsRide(int riders, const std::optional<Forecast>& before = {}) {
     constexpr float kSize = 0.86f;
-    /// In pixels, above the middle.
+    /// In pixels: between the curtains, and above the middle.
+    constexpr float kWidth = 575;
     constexpr float kUp = 6;
     const ActionStart* attack = MarchHelper::findNextAttack();
     const Ref<Troop> strongest = getStrongestMen();
@@ -134,7 +135,7 @@ void showVarnsRide(int riders, const std::optional<Forecast>& before = {}) {
     const Forecast forecast = foe.foresee(*strongest);
     const Ref<Layer> content = Layer::create();
     content->setContentSize({});
-    OddsBar* odds = content->add(OddsBar::create(strongest, foe),
+    OddsBar* odds = content->add(OddsBar::create(strongest, foe, false, kWidth),
                                  {.at = {0, BMLayout::toUnits(kUp)}, .anchor = {0.5f, 0.5f}, .scale = kSize});
     if (before) odds->riseFrom(*before);
     const Callback<> again{getPopupLayer(), [=] { showVarnsRide(riders, forecast); }};

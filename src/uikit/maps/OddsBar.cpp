@@ -26,7 +26,7 @@
 namespace {
 
 /// In pixels.
-constexpr Size kSize{640, 112};
+constexpr float kHeight = 112;
 /// Between the names of both sides.
 constexpr float kVerdict = 0.87f;
 constexpr float kBar = 0.51f;
@@ -72,12 +72,11 @@ void OddsBar::Verdict::mark(NamePlate& sign) const {
     sign.setSign(dial);
 }
 
-std::vector<MenShare> OddsBar::getCasualties(const Troop& troop, const Forecast& forecast, bool staysThere,
+std::vector<MenShare> OddsBar::getCasualties(const Troop& troop, const Forecast& forecast, Text winners,
                                              const ValueLook& look) {
     if (!forecast.isWon() || troop.getTeamArray().empty()) return {};
     const int soldier = getLooks("", troop.getTeamArray().front()->getSoldierType(), Colours::Own);
-    return {{formatStr("victory/home_%d.png", soldier), forecast.back,
-             staysThere ? Text::WillStayThere : Text::ComeHome, look.good},
+    return {{formatStr("victory/home_%d.png", soldier), forecast.back, winners, look.good},
             {formatStr("victory/wounded_%d.png", soldier), forecast.injured, Text::AreWounded, look.rare[2]},
             {"victory/fallen.png", forecast.getFallen(), Text::WillFall, look.value}};
 }
@@ -88,11 +87,11 @@ float OddsBar::getShare(float strength) {
     return std::clamp(100 * weight / (1 + weight), 4.0f, 96.0f);
 }
 
-bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isOnParchment) {
+bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isOnParchment, float width) {
     m_pTroop = troop;
     m_oFoe = foe;
     m_bIsOnParchment = isOnParchment;
-    setContentSize({BMLayout::toUnits(kSize.width), BMLayout::toUnits(kSize.height)});
+    setContentSize({BMLayout::toUnits(width), BMLayout::toUnits(kHeight)});
     // The player comes from the left in all languages, as in the scene and in the battle.
     setMirrored(*this, false);
     m_pVerdict = add(VerdictSign::create({.font = "Title", .size = 40, .maxWidth = kVerdictRoom * getWidth()}),
@@ -139,7 +138,7 @@ void OddsBar::show(const std::vector<int>& props) {
     const bool canCount = forecast.isWon() && verdict.word != Text::Ambush;
     m_pVerdict->setPositionY((canCount ? kVerdict : kVerdictBelow) * getHeight());
     if (!canCount) return;
-    std::vector<MenShare> men = getCasualties(*m_pTroop, forecast, m_oFoe->needsGuards(), getLook());
+    std::vector<MenShare> men = getCasualties(*m_pTroop, forecast, m_oFoe->getWinnersWord(), getLook());
     if (!men.empty() && men.front().count > m_iBefore) men.front().before = m_iBefore;
     m_pCasualties = add(createMenRow(men, {getWidth(), BMLayout::toUnits(kFace)}, getLook()),
                         {.at = at(0.5f, kCasualties), .anchor = {0.5f, 0.5f}});

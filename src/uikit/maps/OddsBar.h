@@ -41,16 +41,19 @@ public:
     static Verdict judge(const Troop& troop, const Opponent& foe, const std::vector<int>& props = {});
 
     /// Who comes home, who is hurt and who falls. Empty for who expects to lose: he can't count them.
-    static std::vector<MenShare> getCasualties(const Troop& troop, const Forecast& forecast, bool staysThere = false,
-                                               const ValueLook& look = kOnBoard);
+    static std::vector<MenShare> getCasualties(const Troop& troop, const Forecast& forecast,
+                                               Text winners = Text::ComeHome, const ValueLook& look = kOnBoard);
 
     /// How much of a bar is the troop's, in percent, when it is so many times as strong as its foe.
     static float getShare(float strength);
 
-    static Ref<OddsBar> create(const Ref<Troop>& troop, const Opponent& foe, bool isOnParchment = false) {
-        return make<OddsBar>(troop, foe, isOnParchment);
+    /// So many pixels wide.
+    static constexpr float kWidth = 640;
+    static Ref<OddsBar> create(const Ref<Troop>& troop, const Opponent& foe, bool isOnParchment = false,
+                               float width = kWidth) {
+        return make<OddsBar>(troop, foe, isOnParchment, width);
     }
-    bool init(const Ref<Troop>& troop, const Opponent& foe, bool isOnParchment);
+    bool init(const Ref<Troop>& troop, const Opponent& foe, bool isOnParchment, float width);
 
     /// With the props that the troop would take along. What they add shines on the bar.
     void show(const std::vector<int>& props);

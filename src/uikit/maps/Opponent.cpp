@@ -10,6 +10,18 @@
 #include "uikit/maps/WildLook.h"
 #include "uikit/maps/WonderGate.h"
 
+namespace {
+
+/// Whoever takes the place that they have seen stays there.
+bool needsGuards(const scoutEnd& seen) {
+    const NodeType type{seen.dstnodetype()};
+    if (type == NodeType::Village) return isWaitedAt(seen.dstnodeid());
+    return type != NodeType::RebelCamp && type != NodeType::City &&
+           getBaseWonderLocByNodeId(seen.dstnodeid()) == nullptr;
+}
+
+}  // namespace
+
 SoldierCard describeArmy(const BaseTrial& trial) {
     return {.soldierType = trial.getSoldierId(),
             .type = SoldierItemType::Boss,
@@ -44,13 +56,10 @@ bool Opponent::mayHideMore() const {
     return m_pWild != nullptr && ::mayHideMore(*m_pWild);
 }
 
-bool Opponent::needsGuards() const {
-    if (m_iRiders > 0) return true;
-    if (m_pSeen == nullptr || m_eAction != ActionType::Occupy) return false;
-    const NodeType type{m_pSeen->dstnodetype()};
-    if (type == NodeType::Village) return isWaitedAt(m_pSeen->dstnodeid());
-    return type != NodeType::RebelCamp && type != NodeType::City &&
-           getBaseWonderLocByNodeId(m_pSeen->dstnodeid()) == nullptr;
+Text Opponent::getWinnersWord() const {
+    if (m_iRiders > 0) return Text::HoldGate;
+    return m_pSeen != nullptr && m_eAction == ActionType::Occupy && needsGuards(*m_pSeen) ? Text::WillStayThere
+                                                                                          : Text::ComeHome;
 }
 
 std::string Opponent::getName() const {

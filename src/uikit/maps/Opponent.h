@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/Ref.h"
+#include "localdb/TextConfig.h"
 #include "localdb/rows/BaseTrial.h"
 #include "model/battle/SoldierCard.h"
 #include "model/world/RebelFight.h"
@@ -27,8 +28,8 @@ public:
     Forecast foresee(const Troop& troop, const std::vector<int>& props = {}) const;
     /// Others may come to his help, of whom nobody knows how many they are.
     bool mayHideMore() const;
-    /// Whoever takes this place stays there.
-    bool needsGuards() const;
+    /// What becomes of those who win and can still fight.
+    Text getWinnersWord() const;
     std::string getName() const;
 
 private:

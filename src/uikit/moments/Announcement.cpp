@@ -8,6 +8,7 @@
 #include "engine/touch/TouchDispatcher.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
+#include "model/world/ActionStart.h"
 #include "model/world/Marching.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/Things.h"
@@ -31,15 +32,23 @@ bool isWelcome(const Waiting& one) {
     return one.rank != Rank::Letter || !one.waitsForMap || touches().getRest() > kStillSeconds;
 }
 
-/// Somebody whom he has sent out fights before long: he watches that, and nothing lies before it.
+/// Somebody whom he has sent out fights before long, or somebody comes to his gate: he watches that, and nothing lies
+/// before it.
 bool isFightNear() {
     constexpr int64_t kNear = 60'000;
     constexpr int64_t kDecided = 10'000;
+    const auto isNear = [](int64_t arrival) {
+        const int64_t left = arrival - getMillisServer();
+        return left > -kDecided && left < kNear;
+    };
     const DataModel* model = DataModel::sharedInstance();
-    return model != nullptr && std::ranges::any_of(model->getMarchingArray(), [](const Ref<Marching>& march) {
-               const int64_t left = march->getMillisEnd() - getMillisServer();
-               return !march->getIsGoingHome() && left > -kDecided && left < kNear;
-           });
+    return model != nullptr &&
+           (std::ranges::any_of(model->getMarchingArray(),
+                                [&](const Ref<Marching>& march) {
+                                    return !march->getIsGoingHome() && isNear(march->getMillisEnd());
+                                }) ||
+            std::ranges::any_of(model->getActionStartArray(),
+                                [&](const Ref<ActionStart>& attack) { return isNear(attack->getMillisEnd()); }));
 }
 
 bool hasPlace(const Waiting& one) {

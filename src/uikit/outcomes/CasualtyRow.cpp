@@ -20,7 +20,7 @@ Ref<Node> createCasualtyRow(const Outcome& outcome, float width) {
     const int soldier = outcome.soldiers.front();
     const std::string home = formatStr("victory/home_%d.png", soldier);
     // A village stays his when they go on, too.
-    const Text word = outcome.isAtOwnGate ? Text::StayThere : men.areGuards ? Text::WillStayThere : Text::ComeHome;
+    const Text word = outcome.isAtOwnGate ? Text::HoldGate : men.areGuards ? Text::WillStayThere : Text::ComeHome;
     // They aren't among those who stay there.
     const int healed = men.areGuards && !outcome.isAtOwnGate ? men.healed : 0;
     const std::vector<MenShare> shares{

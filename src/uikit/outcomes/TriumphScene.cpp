@@ -113,16 +113,22 @@ std::string_view chooseFeast(const Outcome& outcome) {
         {FieldLook::Ruins, "wall"},    {FieldLook::Rocks, "chest"}, {FieldLook::Tombs, "fire"},
         {FieldLook::Snow, "fire"},     {FieldLook::Woods, "freed"}, {FieldLook::Corn, "freed"},
         {FieldLook::VarnsCamp, kOnBed}};
-    const auto* found = std::ranges::find(kFeasts, outcome.land, &std::pair<FieldLook, std::string_view>::first);
-    const std::string_view own = found != std::end(kFeasts) ? found->second : kThrownByAll;
+    // What he takes is most often a village, and many look the same.
+    static constexpr std::string_view kInVillages[] = {"fire", "freed", kThrownByAll};
     // Nobody sees the same after two battles in a row.
     struct Seen {
         int64_t battle = 0;
         std::string_view now;
         std::string_view before;
+        size_t villages = 0;
     };
     static auto& seen = ofSession<Seen>();
-    if (outcome.battle != seen.battle) seen = {.battle = outcome.battle, .before = seen.now};
+    if (outcome.battle != seen.battle)
+        seen = {.battle = outcome.battle, .before = seen.now, .villages = seen.villages + (outcome.conquest ? 1 : 0)};
+    const auto* found = std::ranges::find(kFeasts, outcome.land, &std::pair<FieldLook, std::string_view>::first);
+    const std::string_view own = outcome.conquest             ? kInVillages[seen.villages % std::size(kInVillages)]
+                                 : found != std::end(kFeasts) ? found->second
+                                                              : kThrownByAll;
     seen.now = own != seen.before ? own : own == kThrownByAll ? "fire" : kThrownByAll;
     return seen.now;
 }
