@@ -49,8 +49,6 @@ void PassingLayer::addGround(const Ref<Node>& ground) {
 }
 
 bool PassingLayer::touchBegan(const Touch& touch) {
-    // It goes by itself: whoever taps now means the page that he sees again.
-    if (m_bLeaves && m_fFade == kPassesBy && !m_bHasGround) return false;
     leave();
     // Whoever taps where the page's way out shows through means that.
     const Node* wayOut = m_bHasGround ? nullptr : findWayOut();
