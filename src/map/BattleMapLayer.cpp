@@ -102,17 +102,22 @@ Point getMiddle(const Node& figure) {
     return {area.x + area.width / 2, area.y + area.height / 2};
 }
 
-/// How the player's best troop would fare at a free place; empty where nobody can tell.
-std::optional<Forecast> foreseeAt(const NodeCache::NodeInfo& node) {
+/// How the player's best troop, or another one, would fare at a free place; empty where nobody can tell.
+std::optional<Forecast> foreseeAt(const NodeCache::NodeInfo& node, const Ref<Troop>& troop = getStrongestTroop()) {
     const bool isPlace = NodeType{node.nodetype()} == NodeType::Village || isRebelCamp(node);
     const std::optional<scoutEnd> guards = isPlace && node.occupyname().empty() ? findGuards(node) : std::nullopt;
-    const Ref<Troop> troop = getStrongestTroop();
     if (!guards || troop == nullptr) return std::nullopt;
     return Opponent(*guards, ActionType::Occupy).foresee(*troop, getTakenAlong());
 }
 
 bool isEasyGoal(const NodeCache::NodeInfo& node) {
     const std::optional<Forecast> fight = foreseeAt(node);
+    return fight && fight->isWon();
+}
+
+/// Also for whoever has formed no troop yet.
+bool isWeaker(const NodeCache::NodeInfo& node) {
+    const std::optional<Forecast> fight = foreseeAt(node, getStrongestMen());
     return fight && fight->isWon();
 }
 
@@ -146,7 +151,7 @@ bool BattleMapLayer::init() {
     observe(this, "event_refresh_move_my_city", &BattleMapLayer::eventRefreshMoveMyCity);
     observe(this, "event_locate_coord", &BattleMapLayer::eventLocateCoord);
     observe(this, "event_locate_rebels", [this] { seek(isRebelCamp); });
-    observe(this, "event_locate_easy_goal", [this] { seek(isEasyGoal); });
+    observe(this, "event_locate_easy_goal", [this] { seek(isWeaker); });
     observe(this, "event_lcoate_troop", &BattleMapLayer::eventLocateTroop);
     observe(this, "event_alert_locate_layer", &BattleMapLayer::eventAlertLocateLayer);
     observe(this, "event_show_route", &BattleMapLayer::followOut);

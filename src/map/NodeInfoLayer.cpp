@@ -372,8 +372,6 @@ void NodeInfoLayer::addCampButtons() {
     addOdds();
     PlaceStory story(Text::AboutRebels, {"emblem/swords.png"});
     story.addGuards(m_oNode);
-    // Otherwise the button for the attack says so.
-    if (m_bNeedsTroop && costsProtection()) story.add(Text::EndsProtection, "emblem/shield.png");
     addOrders({getBattleOrder(), getEasierGoal()});
     tell(story);
 }
@@ -397,7 +395,9 @@ void NodeInfoLayer::showLeader() {
     addGoers(*m_pStage, *goer, *findMarch(), {this, &NodeInfoLayer::reopen});
 }
 
-void NodeInfoLayer::tell(const PlaceStory& story) {
+void NodeInfoLayer::tell(PlaceStory story) {
+    // Once there is a troop the button for the attack says so.
+    if (m_bNeedsTroop && costsProtection()) story.add(Text::EndsProtection, "emblem/shield.png");
     float foot = m_pMain->getBoundingBox().top();
     if (m_bCanMarch && !isEasy()) {
         const float middle = foot + BMLayout::toUnits(kHelpersUp);

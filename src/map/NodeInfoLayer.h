@@ -71,7 +71,7 @@ private:
     /// Whoever would win here stands before it.
     void showLeader();
     /// Above the orders.
-    void tell(const PlaceStory& story);
+    void tell(PlaceStory story);
     /// What such a place adds to all cities of its lord.
     void addBonus();
     /// The player's own ore tells how much lies there.
