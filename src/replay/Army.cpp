@@ -102,7 +102,7 @@ void Army::readAhead(const ItemPiece& team, Colours colours) {
     const int looks = getLooks(team.roleName, team.soldierType, colours);
     const auto read = [](const std::string& picture) { pictures().readAhead(picture); };
     if (!isManned(team.soldierType)) return;
-    if (team.hero != nullptr) read(getLook(team, colours).getRider());
+    if (team.hero != nullptr) read(getLook(team, colours).getHomecomer());
     const auto men = static_cast<int>(choosePlaces(team, Formation()).size());
     for (int man = 0; man < men; ++man) read(formatStr("battle/warrior_%d.png", looks + kNeighbour * man));
 }

@@ -13,6 +13,14 @@ namespace {
 
 constexpr float kAnswers = 0.65f;
 
+struct Beat {
+    Fighter::Pose pose;
+    float seconds;
+    float up;
+};
+constexpr Beat kBeats[] = {{Fighter::kSwings, 0.2f, 4}, {Fighter::kStrikes, 0.24f, 0}, {Fighter::kParries, 0.44f, 0}};
+constexpr int kWardsOff = 2;
+
 }  // namespace
 
 float Brawler::getDistance(Point world) const {
@@ -44,7 +52,10 @@ void Brawler::lean(float seconds) {
                                {Fighter::kStrides, 5, 0}};
     constexpr float kHaste = 16;
     const auto* found = std::ranges::find(kLeans, pose, &Lean::pose);
-    const Lean goal = found != std::end(kLeans) ? *found : Lean{pose, 0, 0};
+    // A blow throws back whoever wards it off.
+    constexpr Lean kStruck{Fighter::kParries, -15, -20};
+    const bool isStruck = pose == Fighter::kParries && meetsFoe() && foe->pose == Fighter::kStrikes;
+    const Lean goal = isStruck ? kStruck : found != std::end(kLeans) ? *found : Lean{pose, 0, 0};
     const float share = std::min(kHaste * seconds, 1.0f);
     leans += share * (goal.degrees - leans);
     reaches += share * (goal.reaches - reaches);
@@ -52,11 +63,12 @@ void Brawler::lean(float seconds) {
 
 void Brawler::show(float up, float way) const {
     constexpr float kTall = 0.96f;
-    const float size = kTall * ground->getSize(place.y);
+    constexpr float kTaller = 0.05f;
+    const float size = (kTall + kTaller * scatter(dice + 1)) * ground->getSize(place.y);
     const float scale = Ground::toUnits(size * BMLayout::factor().value);
     const float ahead = way < 0 ? -1 : 1;
     body->setPosition(ground->at(BattleSide::Attack, place) +
-                      Point{Ground::toUnits(ahead * reaches * size), Ground::toUnits(up * size)});
+                      Point{Ground::toUnits(ahead * reaches * size), Ground::toUnits((up + steps) * size)});
     // The fallen lie flat below all who stand, and no two of them quite in the same direction.
     constexpr int kOnGround = 1000;
     constexpr float kTurned = 4;
@@ -123,12 +135,16 @@ bool Brawler::walk(Point goal, float seconds) {
     constexpr float kClose = 3;
     const Point way = goal - place;
     const float length = way.length();
+    steps = 0;
     if (length < kClose) return true;
     const float step = (isOnHorse(getType()) ? kOnHorse : kOnFoot) * seconds;
     place = step >= length ? goal : place + way * (step / length);
-    // A push isn't a walk.
+    // A push isn't a walk, but his feet follow it.
     constexpr float kPushed = 24;
+    constexpr float kLow = 7;
+    constexpr float kShort = 8;
     if (deed <= Deed::Fights && length < kPushed && !runs()) {
+        steps = kLow * std::abs(std::sin(place.x / kShort));
         show(0, forward(side, 1));
         return true;
     }
@@ -140,23 +156,53 @@ bool Brawler::walk(Point goal, float seconds) {
     return false;
 }
 
+bool Brawler::meetsFoe() const {
+    return foe != nullptr && foe->foe == this && deed == Deed::Fights && foe->deed == Deed::Fights && !foe->runs() &&
+           fightsHandToHand(getType());
+}
+
+void Brawler::answerBlows() {
+    // He wards off while the other one swings and strikes.
+    beat = foe->beat == kWardsOff ? 0 : kWardsOff;
+    wait = foe->wait;
+    if (foe->beat == 0) wait += kBeats[1].seconds;
+    if (beat != 0) return;
+    wait -= kBeats[1].seconds;
+    if (wait > 0) return;
+    beat = 1;
+    wait += kBeats[1].seconds;
+}
+
 void Brawler::strike(float seconds) {
-    struct Beat {
-        Fighter::Pose pose;
-        float seconds;
-        float up;
-    };
-    constexpr Beat kBeats[] = {
-        {Fighter::kSwings, 0.2f, 4}, {Fighter::kStrikes, 0.24f, 0}, {Fighter::kParries, 0.44f, 0}};
-    if (runs()) wait = kBeats[beat].seconds;
+    if (runs()) {
+        wait = kBeats[beat].seconds;
+        if (meetsFoe()) answerBlows();
+    }
     wait -= seconds;
     if (wait <= 0) {
         beat = (beat + 1) % static_cast<int>(std::size(kBeats));
         wait += kBeats[beat].seconds;
-        if (kBeats[beat].pose == Fighter::kParries && !fightsHandToHand(getType())) shoot();
+        if (beat == kWardsOff && !fightsHandToHand(getType())) shoot();
+        if (kBeats[beat].pose == Fighter::kStrikes && meetsFoe()) clash();
     }
-    take(kBeats[beat].pose);
+    // A horse gathers itself for its leap on the ground.
+    take(beat == 0 && isOnHorse(getType()) ? Fighter::kStands : kBeats[beat].pose);
     show(kBeats[beat].up, foe != nullptr ? foe->place.x - place.x : forward(side, 1));
+}
+
+void Brawler::clash() const {
+    constexpr float kSwells = 0.07f;
+    constexpr float kFades = 0.14f;
+    constexpr float kHigh = 88;
+    const float size = ground->getSize(place.y);
+    const Point between = (body->getPosition() + foe->body->getPosition()) / 2;
+    Sprite* sparks = body->getParent()->add(Sprite::create("duel/sparks.png"),
+                                            {.at = between + Point{0, Ground::toUnits(kHigh * size)},
+                                             .z = std::max(body->getZOrder(), foe->body->getZOrder()) + 1,
+                                             .height = Ground::toUnits(84 * size)});
+    if (sparks == nullptr) return;
+    const float scale = sparks->getScaleX();
+    sparks->run(sequence(scaleTo(kSwells, 1.6f * scale), fadeOut(kFades), removeSelf()));
 }
 
 void Brawler::shoot() const {
@@ -187,7 +233,12 @@ void Brawler::fly(float seconds) {
     constexpr float kFarther = 0.6f;
     place = place + Point{-forward(side, back * (1 + kFarther * scatter(dice + 3))), kAside * scatter(dice)} * seconds;
     const float share = std::min(wait / flies, 1.0f);
-    if (share >= 1) deed = Deed::Lies;
+    if (share >= 1) {
+        // Of his picture: he lies to all sides of it.
+        constexpr Point kMiddle{0.46f, 0.24f};
+        deed = Deed::Lies;
+        body->setAnchor(kMiddle);
+    }
     take(share >= 1 ? Fighter::kLies : isBlownAway ? Fighter::kTumbles : Fighter::kReels);
     // Whoever is struck falls back.
     constexpr float kBack = -40;

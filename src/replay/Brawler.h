@@ -41,6 +41,8 @@ struct Brawler {
     /// How he moves from one pose to the next: by how many degrees he leans forward, and how far he has gone for it.
     float leans = 0;
     float reaches = 0;
+    /// How high his feet are as he is pushed.
+    float steps = 0;
     /// Null where he has none.
     const Brawler* foe = nullptr;
 
@@ -65,6 +67,12 @@ private:
     /// Whether he is there.
     bool walk(Point goal, float seconds);
     void strike(float seconds);
+    /// Whether both strike at each other.
+    bool meetsFoe() const;
+    /// From now on both take turns.
+    void answerBlows();
+    /// Sparks fly where their weapons meet.
+    void clash() const;
     /// From how he leaned before.
     void lean(float seconds);
     /// At his foe.

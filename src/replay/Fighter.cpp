@@ -72,8 +72,10 @@ std::string Fighter::getPicture(int looks, Pose pose) {
 }
 
 std::string Fighter::getPicture(Pose pose) const {
-    if (m_oHero) return pose == kStands || pose == kCheers ? m_oHero->getRider() : m_oHero->getCharge();
-    return getPicture(m_iLooks, pose);
+    if (!m_oHero) return getPicture(m_iLooks, pose);
+    // His horse rears for joy.
+    if (pose == kCheers) return m_oHero->getRider();
+    return pose == kStands ? m_oHero->getHomecomer() : m_oHero->getCharge();
 }
 
 void Fighter::prepare(std::initializer_list<Pose> poses) const {
@@ -194,6 +196,7 @@ void Fighter::await(int number) {
     if (m_pBody == nullptr || m_bIsSheep || (!m_oHero && !isManned(m_iLooks % kNeighbour))) return;
     waitOnFeet(*m_pBody, number);
     if (!m_oHero && !rides()) return;
+    prepare({kCheers});
     const float between = kPatience + kMore * static_cast<float>(number % 3);
     m_pBody->run(forever(sequence(delay(between), call({this, &Fighter::rear}))));
 }
@@ -259,7 +262,10 @@ void Fighter::flinch(float wait, int dice) {
 
 void Fighter::rear() {
     constexpr float kDegrees = -17;
-    m_pBody->run(sequence(sineOut(rotateTo(0.14f, kDegrees)), delay(0.12f), sineIn(rotateTo(0.12f, 0)),
+    constexpr float kLeaders = -5;
+    if (m_oHero) m_pBody->run(sequence(feigning(kCheers), delay(0.38f), goingOn()));
+    m_pBody->run(sequence(sineOut(rotateTo(0.14f, m_oHero ? kLeaders : kDegrees)), delay(0.12f),
+                          sineIn(rotateTo(0.12f, 0)),
                           call({this, [this] {
                                     add(makeEffect({.animation = m_oGround.dust, .secondsPerFrame = 0.08f}),
                                         {.z = 1, .anchor = {0.5f, 0.16f}, .scale = 1.4f});

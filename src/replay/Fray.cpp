@@ -26,17 +26,16 @@ constexpr int kFaces = 3;
 
 /// Where two of them meet between the ranks of both sides, behind those in front: each pair has room of its own, so
 /// that everybody sees who wins.
-constexpr Point kMeetings[] = {{0, 446},   {-74, 384}, {76, 384},   {-150, 446},
-                               {150, 446}, {0, 322},   {-226, 384}, {226, 384}};
+constexpr Point kMeetings[] = {{0, 450}, {-116, 380}, {118, 380}, {-234, 450}, {234, 450}, {4, 312}};
 
 /// Where they wait, as their side sees it: in ranks behind those who stand in front. Riders need more room, and those
 /// who shoot stand behind all others.
 enum Group : uint8_t { Foot, Horse, Bows };
-constexpr Point kFoot[] = {{-120, 380}, {-153, 440}, {-186, 380}, {-219, 440}, {-252, 380},
-                           {-285, 440}, {-318, 380}, {-351, 440}, {-384, 380}};
-constexpr Point kHorse[] = {{-130, 380}, {-188, 440}, {-246, 380}, {-304, 440}, {-362, 380}, {-392, 440}};
-constexpr Point kBows[] = {{-351, 440}, {-318, 380}, {-285, 440}, {-384, 380}, {-252, 380},
-                           {-219, 440}, {-186, 380}, {-153, 440}, {-120, 380}};
+constexpr Point kFoot[] = {{-120, 360}, {-148, 402}, {-176, 444}, {-206, 360}, {-234, 402},
+                           {-262, 444}, {-292, 360}, {-320, 402}, {-348, 444}};
+constexpr Point kHorse[] = {{-130, 360}, {-176, 402}, {-222, 444}, {-278, 360}, {-324, 402}, {-370, 444}};
+constexpr Point kBows[] = {{-348, 444}, {-320, 402}, {-292, 360}, {-262, 444}, {-234, 402},
+                           {-206, 360}, {-176, 444}, {-148, 402}, {-120, 360}};
 constexpr std::span<const Point> kPlacesOfGroups[] = {kFoot, kHorse, kBows};
 
 /// From somebody to whoever stands nearest to him; who stands behind him is farther away than he seems.
@@ -68,7 +67,7 @@ constexpr float kFinger = 46;
 
 /// From somebody's feet to those of his foe.
 float getReach(int type) {
-    return isOnHorse(type) ? 80 : 42;
+    return isOnHorse(type) ? 80 : 52;
 }
 
 }  // namespace

@@ -2246,18 +2246,18 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
 
 TEST_F(BattleRepLayerTest, NobodyIsPushedBackWhoLosesFewerThanHisFoes) {
     constexpr int kOwn = 60;
-    const auto meetMammoth = [=](int riders) {
+    const auto meetMages = [=](int mages) {
         battleEnd report = parse(formatStr(R"(
-            roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050 count: %d } } }
-            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 124152 count: %d } } })",
-                                           kOwn, riders));
+            roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050 count: %d } } }
+            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 127120 count: %d } } })",
+                                           kOwn, mages));
         decideBattle(report);
         return report;
     };
     for (const bool areStronger : {true, false}) {
         int foes = 4;
-        while (areStronger && countLost(meetMammoth(foes + 1), true) < kOwn) ++foes;
-        const battleEnd report = meetMammoth(foes);
+        while (areStronger && countLost(meetMages(foes + 1), true) < kOwn) ++foes;
+        const battleEnd report = meetMages(foes);
         ASSERT_EQ(countLost(report, true) > countLost(report, false), areStronger) << foes;
         open(report, false);
         bool haveYielded = false;

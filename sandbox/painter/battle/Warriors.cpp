@@ -22,6 +22,8 @@ namespace {
 constexpr float kFeet = 95;
 /// Of whoever kneels: his shin reaches nearer to who looks at him.
 constexpr float kKnees = 89;
+/// Of whoever lies: he reaches nearer still.
+constexpr float kMiddle = 74;
 
 using sculpture::Calling;
 
@@ -49,6 +51,8 @@ int wayOf(int number) {
 constexpr std::array<float, kWays> kTall{1, 0.93f, 0.98f, 0.95f, 0.89f};
 /// By how many degrees those who wait are turned to their foe: they talk with one another.
 constexpr std::array<float, kWays> kTurned{48, 20, 58, 34, 66};
+/// The same of those who lie: no two have fallen in the same direction.
+constexpr std::array<float, kWays> kFallen{122, 58, 66, 146, 104};
 
 bool hasStaff(Calling calling) {
     return calling == Calling::Mage || calling == Calling::RuneMage;
@@ -136,7 +140,8 @@ Looks smallestLike(const Looks& soldier) {
 sculpture::Warrior warriorOf(const Soldier& soldier, Calling calling, Pose pose, int way) {
     constexpr float kUsual = 48;
     // Blows are seen from the side, and a staff never hides a face.
-    const float aside = isFighting(pose) || isInAir(pose)            ? 60
+    const float aside = pose == Pose::Lies                           ? kFallen[static_cast<size_t>(way)]
+                        : isFighting(pose) || isInAir(pose)          ? 60
                         : pose == Pose::Stands && !hasStaff(calling) ? kTurned[static_cast<size_t>(way)]
                                                                      : kUsual;
     return {faceOf(soldier, calling, pose, way), calling, pose, way, aside};
@@ -149,7 +154,7 @@ sculpture::Warrior warriorOf(int number, Pose pose) {
 }
 
 float footOf(Pose pose) {
-    return pose == Pose::Sits ? kKnees : kFeet;
+    return pose == Pose::Sits ? kKnees : pose == Pose::Lies ? kMiddle : kFeet;
 }
 
 /// From his mouth upwards, with an open end.

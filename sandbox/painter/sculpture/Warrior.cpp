@@ -130,7 +130,7 @@ bool holdsNear(const Warrior& warrior) {
 
 Looks::Tool toolOf(const Warrior& warrior) {
     using enum Looks::Tool;
-    constexpr std::array kEmptyHanded{Pose::Sits, Pose::Rests, Pose::Reels, Pose::Tumbles, Pose::Lies, Pose::Horn};
+    constexpr std::array kEmptyHanded{Pose::Sits, Pose::Rests, Pose::Reels, Pose::Tumbles, Pose::Horn};
     if (std::ranges::find(kEmptyHanded, warrior.pose) != kEmptyHanded.end()) return Unarmed;
     if (warrior.pose == Pose::Banner) return Banner;
     if (warrior.pose == Pose::Torch) return Torch;
@@ -183,13 +183,16 @@ Bones warrior(Sculpture& sculpture, const Warrior& warrior) {
     if (looks.tool == Looks::Tool::Unarmed && warrior.pose != Pose::Trembles)
         for (Bones::Arm& arm : bones.arms) arm.grasp = warrior.pose == Pose::Sits ? Grasp::Loose : Grasp::Open;
     bones.look(lookOf(warrior.pose));
-    const Place ground = Place().at({}, {.aside = warrior.aside});
+    // Whoever lies is seen from above.
+    const float above = warrior.pose == Pose::Lies ? 28.0f : 0.0f;
+    const Place ground = Place().at({}, {.nod = above}).at({}, {.aside = warrior.aside});
     if (rides) {
         steedOf(sculpture, ground, warrior);
         // He sits on what lies below his hips.
         bones.moveTo(saddleOf(ground, gaitOf(warrior)).at({0, -bones.hips.origin().y + 6, 0}));
     } else {
-        bones.moveTo(act.thrown != 0 ? ground.at({0, 12, 58}, {.nod = act.thrown}) : ground);
+        const float toMiddle = act.thrown < 0 ? 58.0f : -58.0f;
+        bones.moveTo(act.thrown != 0 ? ground.at({0, 12, toMiddle}, {.nod = act.thrown}) : ground);
     }
     somebody(sculpture, bones, looks, Extent::Whole);
     return bones;
