@@ -236,7 +236,7 @@ void SelectTroopLayer::countDown() {
 
 void SelectTroopLayer::fillAwayRow(TableCell* row, const Troop& troop) {
     const Marching* march = MarchHelper::getMarchingByTroopId(troop.getId());
-    uiAddTroop(row, troop.getName(), troop);
+    uiAddTroop(row, troop.getName(), *withRecruits(troop));
     row->add(ColorLayer::create(paper(kAwayMist), row->getContentSize()), {.z = 3});
     NamePlate* plate = row->add(NamePlate::create("", {.size = kAwayLetters}), {.at = row->at(0.5f, 0.55f), .z = 4});
     m_vecReturns.push_back({plate, march != nullptr ? march->getMillisEnd() : 0});

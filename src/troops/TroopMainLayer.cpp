@@ -101,7 +101,7 @@ void TroopMainLayer::refreshTroopList() {
 void TroopMainLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
     if (!isAtRest(*troop))
-        uiAddOwnTroop(row, *troop, troop == m_pChosen, TranslateUI(Text::LocateTroop),
+        uiAddOwnTroop(row, *withRecruits(*troop), troop == m_pChosen, TranslateUI(Text::LocateTroop),
                       {row, [this, troop] { locate(troop); }});
     else if (!TroopHelper::isTroopAtHome(*troop))
         uiAddOwnTroop(row, *troop, troop == m_pChosen, describeRecall(*troop),

@@ -8,6 +8,8 @@
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/Marching.h"
+#include "model/world/RebelFight.h"
+#include "model/world/WildNode.h"
 #include "session/LoginTime.h"
 #include "tests/troops/TroopTest.h"
 #include "troops/TroopGroupLayer.h"
@@ -329,6 +331,22 @@ TEST_F(TroopListTest, TheDetailsTellOfAMarch) {
     TroopHelper::rmTroopById(swallows.getId());
     post("event_refresh_troops");
     EXPECT_FALSE(m_oRobot.sees(a<TroopInfoLayer>()));
+}
+
+TEST_F(TroopListTest, WhoeverIsOnHisWayHomeFightsNextWithAllWhoWaitThere) {
+    Troop& riders = troop("First Riders");
+    const WildNode& rebels = *getMyCity()->getWildNodeArray().front();
+    // So few need no hero of their own.
+    for (const Ref<Team>& team : TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray()) team->setQuantity(10);
+    const int all = foresee(riders, rebels).sent;
+    ASSERT_GT(all, countSoldiers(riders));
+    const auto march = Marching::create();
+    march->setTroopId(riders.getId());
+    DataModel::sharedInstance()->add(march);
+    riders.setStatus(TroopStatus::Marching);
+    EXPECT_EQ(foresee(riders, rebels).sent, countSoldiers(riders)) << "nobody follows him on his way out";
+    march->setIsGoingHome(true);
+    EXPECT_EQ(foresee(riders, rebels).sent, all);
 }
 
 TEST_F(TroopListTest, AllTextsHaveTheirPlace) {
