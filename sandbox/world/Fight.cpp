@@ -531,6 +531,28 @@ bool raidGate(World& world, Lord& lord, const Raid& raid) {
     return isSacked;
 }
 
+int countRidersHeld(World& world, Lord& lord, Raid raid, int spearmen, int most) {
+    constexpr double kDear = 0.6;
+    TroopInfo recruits;
+    recruits.set_type(static_cast<int>(TroopType::Ungrouped));
+    if (spearmen > 0) addSoldiers(recruits, 120'150 + 1000 * lord.getRole().racetype(), spearmen, world.makeId());
+    const auto isHeld = [&](int riders) {
+        raid.riders = riders;
+        battleEnd report = describeRaid(world, lord, raid);
+        RoleReport& own = getRole(report, lord);
+        for (const TroopInfo& troop : lord.getLogin().troopinfo()) {
+            if (canHoldGate(lord, troop)) addTroop(own, lord, troop, BattleType::Outside);
+        }
+        if (spearmen > 0) addTroop(own, lord, recruits, BattleType::Outside);
+        return !decideBattle(report) && getLostPart(own) < kDear;
+    };
+    int held = 0;
+    for (int step = most; step > 0; step /= 2) {
+        if (held + step <= most && isHeld(held + step)) held += step;
+    }
+    return held;
+}
+
 Raid sendVarn(const Lord& lord, int riders) {
     constexpr int kPart = 10;
     return {

@@ -36,6 +36,8 @@ struct Raid {
     /// How far they know this technology: so much harder they strike.
     int warHorses = 0;
 };
+/// Such riders as all who are at home can just hold off with so many more spearmen, up to a number.
+int countRidersHeld(World& world, Lord& lord, Raid raid, int spearmen, int most);
 /// So many of Lord Varn's.
 Raid sendVarn(const Lord& lord, int riders);
 /// All who are at home hold it. He is told of it. Whether he has been robbed.

@@ -1,7 +1,6 @@
 #include "sandbox/world/Revenge.h"
 
 #include "model/guide/MissionIds.h"
-#include "sandbox/world/Fight.h"
 #include "sandbox/world/March.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
@@ -60,10 +59,4 @@ void arrive(World& world, Lord& player, int64_t id) {
 void tellOfRevenge(World& world, const Lord& player, loginToCp& login) {
     if (const std::optional<Revenge> revenge = findRevenge(world, player))
         *login.add_actioninfo() = describeRide(player, *revenge);
-}
-
-int countMenAt(const Lord& lord, int nodeId) {
-    int men = 0;
-    for (const TroopInfo& troop : lord.getLogin().troopinfo()) men += isAt(troop, nodeId) ? countMen(troop) : 0;
-    return men;
 }

@@ -26,6 +26,8 @@ struct Revenge {
 std::optional<Revenge> findRevenge(World& world, const Lord& player);
 /// Of somebody whom he has robbed.
 std::optional<Revenge> findRobbedRide(World& world, const Lord& player);
+/// He has written, or rides already: nobody else comes before that is over.
+bool isRobbedAngry(const Lord& player);
 std::optional<Revenge> findVarnsRide(const Lord& player);
 
 /// Whether they would meet nobody else there.
@@ -38,5 +40,3 @@ void announce(World& world, Lord& player, const Revenge& revenge);
 void arrive(World& world, Lord& player, int64_t id);
 /// Whoever logs in is told of them.
 void tellOfRevenge(World& world, const Lord& player, loginToCp& login);
-/// His own who stand at a place and can fight.
-int countMenAt(const Lord& lord, int nodeId);

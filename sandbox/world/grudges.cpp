@@ -23,6 +23,10 @@ constexpr int64_t kRest = 15'000;
 /// From then on he writes as before.
 constexpr int64_t kRemembers = kHour;
 
+// So many ride.
+constexpr int kFewest = 12;
+constexpr int kMost = 300;
+
 struct Grudge {
     Sentences threats;
     Sentences calls;
@@ -31,12 +35,13 @@ const Grudge kLords{
     {"{} grain gone, and muddy boots all over my yard! My riders are coming to fetch it. Will anybody be at home?",
      "You could have knocked! My riders bring you the bill: {} grain.",
      "My storage has an echo now. My riders come for my {} grain."},
-    {"To the horses! {} has my grain.", "Saddle up! We visit {}.", "Who rides with me? {} has eaten my supper!"}};
-const Grudge kPeasants{
-    {"That was my porridge, for the whole winter! My cousins want to talk to you. They have horses.",
-     "My goat saw you. She has told all my cousins. They are saddling their horses.",
-     "One spoon is all that you left me. My cousins ride over to fetch the soup."},
-    {"Cousins! To the horses! {} has my porridge.", "Cousins! {} has my soup!", "Cousins! Bring a bag, we visit {}."}};
+    {"To the horses, all {}! {} has my grain.", "Saddle up, all {}! We visit {}.",
+     "All {} ride with me! {} has eaten my supper!"}};
+const Grudge kPeasants{{"That was my porridge, for the whole winter! My cousins want to talk to you. They have horses.",
+                        "My goat saw you. She has told all my cousins. They are saddling their horses.",
+                        "One spoon is all that you left me. My cousins ride over to fetch the soup."},
+                       {"To the horses, all {} cousins! {} has my porridge.",
+                        "Saddle up, all {} cousins! {} has my soup!", "Bring a bag, all {} cousins! We visit {}."}};
 const Sentences kAfterDefeat{"They all came home on foot, and talk about your cook. Keep the grain. I keep the peace.",
                              "My riders came home on foot. I'll keep bees from now on. Please don't like honey.",
                              "I give up. Next time knock, and I'll carry it out to you."};
@@ -53,7 +58,7 @@ const Sentences kAtPeace{"Let us stay with letters. They eat less than riders.",
                          "My horses say hello. They are glad to be at home."};
 
 // What was taken, and from whom, is kept as the end of the player's march. Its operands tell what comes next, and how
-// many men the riders have been told of.
+// many ride.
 
 enum Step { kThreatens, kCallsRiders, kComes, kGivesUp, kIsEven, kIsSettled };
 
@@ -67,23 +72,31 @@ void plan(marchEnd& grudge, Step step, int64_t time) {
     grudge.set_fightendtime(time);
 }
 
-/// Half as many as can hold the gate, but no army. Whoever has trained more since they set out is better off.
-Raid gatherRiders(const Lord& player, const Lord& robbed, const marchEnd& grudge) {
-    constexpr int kFewest = 12;
-    constexpr int kMost = 300;
+/// As many as were told of when they set out.
+Raid gatherRiders(const Lord& robbed, const marchEnd& grudge) {
     constexpr int kRider = 120'130;
-    const int men = countMenAt(player, player.getCity().nodeid());
-    const int known = grudge.inputmeta_size() > 1 ? string2int(grudge.inputmeta(1)) : men;
     return {.leader = robbed.getRole().name(),
             .soldierType = kRider + 1000 * robbed.getRole().racetype(),
-            .riders = std::clamp(std::min(men, known) / 2, kFewest, kMost),
+            .riders = std::clamp(grudge.inputmeta_size() > 1 ? string2int(grudge.inputmeta(1)) : 0, kFewest, kMost),
             .wanted = {grudge.robgrain(), grudge.robiron()}};
 }
 
-void setOut(World& world, Lord& player, marchEnd& grudge) {
+/// Whoever trains men before they come just holds the gate. They are no army.
+int countRiders(World& world, Lord& player, const Lord& robbed, const marchEnd& grudge) {
+    const int spearmen = countSpearmenAtOnce(player) / 2;
+    return std::max(countRidersHeld(world, player, gatherRiders(robbed, grudge), spearmen, kMost), kFewest);
+}
+
+void setOut(World& world, Lord& player, const Lord& robbed, marchEnd& grudge) {
+    const std::string riders = std::to_string(countRiders(world, player, robbed, grudge));
+    std::string call = chooseWords(player, isPeasant(robbed) ? kPeasants.calls : kLords.calls, riders);
+    constexpr std::string_view kGap = "{}";
+    if (const size_t gap = call.find(kGap); gap != std::string::npos)
+        call.replace(gap, kGap.size(), player.getRole().name());
+    say(world, player, robbed, kRealmChannel, call);
     grudge.set_actionid(world.makeId());
     plan(grudge, kComes, world.now() + kRides);
-    grudge.add_inputmeta(std::to_string(countMenAt(player, player.getCity().nodeid())));
+    grudge.add_inputmeta(riders);
     announce(world, player, *findRevenge(world, player));
 }
 
@@ -110,11 +123,8 @@ void settleGrudge(World& world, Lord& player) {
     }
     if (step == kComes) arrive(world, player, grudge.actionid());
     if (!isGateFree(world, player) || findVarnsRide(player)) return plan(grudge, kCallsRiders, world.now() + kRest);
-    if (step == kCallsRiders) {
-        say(world, player, *robbed, kRealmChannel, chooseWords(player, words.calls, player.getRole().name()));
-        return setOut(world, player, grudge);
-    }
-    const bool isRobbed = raidGate(world, player, gatherRiders(player, *robbed, grudge));
+    if (step == kCallsRiders) return setOut(world, player, *robbed, grudge);
+    const bool isRobbed = raidGate(world, player, gatherRiders(*robbed, grudge));
     plan(grudge, isRobbed ? kIsEven : kGivesUp, world.now() + kRest);
 }
 
@@ -124,8 +134,7 @@ void resentRobbery(World& world, Lord& robber, const Lord& robbed, const Loot& l
     const bool isPlayers = !robber.getAccount().empty() && robbed.getAccount().empty();
     // His cousins come later, by themselves.
     const bool isAskedFor = isPeasant(robbed) && getMission(robber) == kRobPeasant;
-    const bool isOneOnHisWay = robber.state.has_marchend() && getStep(robber.state.marchend()) < kGivesUp;
-    if (!isPlayers || isAskedFor || loot.grain == 0 || isOneOnHisWay) return;
+    if (!isPlayers || isAskedFor || loot.grain == 0 || isRobbedAngry(robber)) return;
     marchEnd& grudge = *robber.state.mutable_marchend();
     grudge.set_robrolename(robbed.getRole().name());
     grudge.set_robgrain(loot.grain);
@@ -156,9 +165,13 @@ std::optional<Revenge> findRobbedRide(World& world, const Lord& player) {
                    grudge.fightendtime()};
 }
 
+bool isRobbedAngry(const Lord& player) {
+    return player.state.has_marchend() && getStep(player.state.marchend()) < kGivesUp;
+}
+
 std::string answerRobber(Lord& player, const Lord& robbed) {
     if (!player.state.has_marchend() || player.state.marchend().robrolename() != robbed.getRole().name()) return "";
-    return chooseWords(player, getStep(player.state.marchend()) < kGivesUp ? kOnHisWay : kAtPeace);
+    return chooseWords(player, isRobbedAngry(player) ? kOnHisWay : kAtPeace);
 }
 
 void addGrudges(World& world) {

@@ -255,6 +255,21 @@ bool hasRoomFor(const Lord& lord, int soldierType, int64_t quantity) {
     return soldier != nullptr && hasRoom(lord, *soldier, quantity);
 }
 
+int countSpearmenAtOnce(const Lord& lord) {
+    constexpr int64_t kSecondsSaved = 1800;
+    const Soldier* spearman = findSoldier(120'150 + 1000 * lord.getRole().racetype());
+    if (spearman == nullptr || spearman->getPreBuildingLevel() > lord.getLevel(iTYPE_MILITARY_CAMP)) return 0;
+    const auto countFor = [](int64_t store, int64_t cost) {
+        return std::max<int64_t>(store, 0) / std::max<int64_t>(cost, 1);
+    };
+    const int64_t drums = lord.countProps(15026) + lord.countProps(15044);
+    const int64_t room = getHouses(lord) - count(lord, &Soldier::getPopulation);
+    return static_cast<int>(std::min({countFor(kSecondsSaved * drums, spearman->getSecondCosts()),
+                                      countFor(room, spearman->getPopulation()),
+                                      countFor(lord.getCity().totalgrain(), spearman->getGrainCosts()),
+                                      countFor(lord.getCity().totaliron(), spearman->getIronCosts())}));
+}
+
 void openInfirmaries(World& world) {
     for (const auto& lord : world.getLords()) {
         if (lord->getLevel(iTYPE_TOWN_INFIRMARIES) > 0) continue;

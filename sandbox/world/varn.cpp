@@ -80,7 +80,7 @@ void ride(World& world, Lord& player) {
             speakAsAlly(world, player, "Varn ran past my window, " + player.getRole().name() + "! In his socks!");
         return;
     }
-    if (!isNear || !isGateFree(world, player) || findRobbedRide(world, player) || isAttacking(world, player) ||
+    if (!isNear || !isGateFree(world, player) || isRobbedAngry(player) || isAttacking(world, player) ||
         areMostElsewhere(player))
         return ride.set_starttime(world.now() + kLooksAgain);
     ride.set_actionid(world.makeId());

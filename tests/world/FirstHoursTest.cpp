@@ -1006,6 +1006,52 @@ TEST_P(FirstHoursTest, WhoeverIsRobbedWritesComesForHisGrainAndWritesOnceMore) {
     EXPECT_TRUE(live(300).letters.empty()) << "he was sent there";
 }
 
+TEST_P(FirstHoursTest, WhoeverTrainsMenInTimeJustHoldsTheGateAgainstARobbedNeighbour) {
+    constexpr int kDrum = 15026;
+    constexpr int kMen = 38;
+    m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kWinThirdBattle);
+    m_pLord->getCity().set_newprotecttime(0);
+    m_oWorld.enter(*m_pLord);
+    for (const int type : {iTYPE_MILITARY_CAMP, iTYPE_TOWN_HOUSE, iTYPE_TOWN_HOUSE}) {
+        auto& building = *m_pLord->getLogin().add_buildinginfo();
+        building.set_id(m_oWorld.makeId());
+        building.set_type(type);
+        building.set_cityid(m_pLord->getCity().id());
+        building.set_level(1);
+    }
+    for (const bool doesTrain : {true, false}) {
+        SCOPED_TRACE(doesTrain);
+        m_pLord->earn({.grain = 7000, .iron = 7000});
+        m_pLord->addProps(kDrum, 1);
+        m_pLord->state.clear_marchend();
+        eraseFrom(m_pLord->getLogin().mutable_troopinfo(), [](const TroopInfo& one) { return one.type() == 1; });
+        m_pLord->getGarrison().clear_teaminfo();
+        addSoldiers(m_pLord->getGarrison(), soldier(kSpearmen), kMen, m_oWorld.makeId());
+        const int trained = countSpearmenAtOnce(*m_pLord) / 2;
+        ASSERT_GT(trained, 0);
+        resentRobbery(m_oWorld, *m_pLord, hob(), {700, 0});
+        std::string calls;
+        std::optional<battleEnd> battle;
+        for (int i = 0; i < 80 && !battle; ++i) {
+            m_lNow += 1000;
+            for (const args& news : m_oWorld.pass()) {
+                if (news.has_systemmessage()) calls += news.systemmessage().content();
+                if (news.has_battleend()) battle = news.battleend();
+            }
+            if (i == 30 && doesTrain)
+                addSoldiers(m_pLord->getGarrison(), soldier(kSpearmen), trained, m_oWorld.makeId());
+        }
+        ASSERT_TRUE(battle);
+        const auto& raiders = battle->roleinfo(0).troopinfo(0);
+        int riders = 0;
+        for (const auto& team : raiders.teaminfo()) riders += team.count();
+        EXPECT_NE(calls.find(formatStr("all %d cousins", riders)), std::string::npos)
+            << "as many as he called: " << calls;
+        EXPECT_EQ(raiders.robgrain() == 0, doesTrain);
+        EXPECT_GT(battle->roleinfo(1).troopinfo(0).teaminfo(0).countex(), kMen / 2) << "it is a near thing";
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(Houses, FirstHoursTest, testing::Values(0, 1, 2));
 
 }  // namespace
