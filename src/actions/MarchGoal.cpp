@@ -19,10 +19,14 @@
 
 namespace {
 
+bool isWonder(NodeType type) {
+    return type == NodeType::SmallWonder || type == NodeType::MiddleWonder;
+}
+
 std::string getGoalName(const getMapInfo_NodeInfo& node) {
     const NodeType type{node.nodetype()};
     if (type == NodeType::WorldBoss) return TranslateUI(Text::WorldBoss);
-    if (type == NodeType::SmallWonder || type == NodeType::MiddleWonder) {
+    if (isWonder(type)) {
         const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(node.nodeid());
         if (wonder != nullptr) return wonder->getWonderName();
         LOG_DEBUG("There is no wonder at %d", node.nodeid());
@@ -33,8 +37,10 @@ std::string getGoalName(const getMapInfo_NodeInfo& node) {
 }  // namespace
 
 std::string getGoalText(const getMapInfo_NodeInfo& node) {
-    // The player knows what lies around his city by its name.
-    return isAroundCity(getLandId(node.nodeid())) ? getGoalName(node) : withPlace(getGoalName(node), node.nodeid());
+    // The player knows what lies around his city by its name, and so are wonders known: two of them stand at the same
+    // place of their lands.
+    const bool isKnownByName = isAroundCity(getLandId(node.nodeid())) || isWonder(NodeType{node.nodetype()});
+    return isKnownByName ? getGoalName(node) : withPlace(getGoalName(node), node.nodeid());
 }
 
 std::string getOrderText(const MarchPlan& plan) {

@@ -182,7 +182,9 @@ bool BattleMapLayer::addMap() {
                                  {this, [this](int nodeId) { m_pNodes->tellLoss(nodeId); }});
     m_pNodes = land->add(MapNodes::create(m_pCache), {.z = kNodesZ});
     m_pNodes->addOnGround(OtherWays::create());
-    m_pNodes->addBelowNames(TroopSigns::create());
+    const auto signs = TroopSigns::create();
+    m_pNodes->addBelowNames(signs);
+    m_pSigns = signs.get();
     m_pSettingOut = add(Node::create());
     const auto marches = OwnMarches::create(
         {.isOnMap = isCurrentLand, .findRide = findRide, .arrived = {this, &BattleMapLayer::hideTroopCap}});
@@ -283,6 +285,7 @@ void BattleMapLayer::seatNames() {
     SignRoom room(this);
     m_pMarches->takeRoom(room);
     m_pOthers->makeWay(*m_pMarches);
+    m_pSigns->makeWay(*m_pMarches);
     m_pNodes->seatNames(room);
     m_pOthers->seatNames(room);
 }

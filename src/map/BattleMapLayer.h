@@ -10,6 +10,7 @@ class OwnMarches;
 class TileMap;
 class TouchSprite;
 class Troop;
+class TroopSigns;
 
 /// The map of the current land: its villages, cities and wonders, who marches across it, and what can be done there.
 class BattleMapLayer final : public Layer {
@@ -75,6 +76,7 @@ private:
     int m_iLand = 0;
     MapNodes* m_pNodes = nullptr;
     OwnMarches* m_pMarches = nullptr;
+    TroopSigns* m_pSigns = nullptr;
     /// There as long as the player watches how his men set out.
     Node* m_pSettingOut = nullptr;
     OtherMarches* m_pOthers = nullptr;

@@ -14,8 +14,10 @@
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
+#include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/Marches.h"
+#include "uikit/maps/OwnMarches.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/widgets/TouchSprite.h"
 
@@ -82,6 +84,13 @@ bool TroopSigns::init() {
     observe(this, "event_refresh_wonder_names", &TroopSigns::refresh);
     observe(this, "event_refresh_by_force", &TroopSigns::refresh);
     return Node::init();
+}
+
+void TroopSigns::makeWay(const OwnMarches& own) const {
+    for (const Ref<Node>& one : getChildren()) {
+        if (const auto* sign = dynamic_cast<const TouchSprite*>(one.get()))
+            one->setVisible(!own.isSeenIn(sign->getWorldTransform().apply(getSeenPart(*sign))));
+    }
 }
 
 void TroopSigns::refresh() {

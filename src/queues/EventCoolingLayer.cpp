@@ -58,7 +58,7 @@ constexpr float kCorner = 60;
 constexpr float kAboveFoot = 252;
 constexpr float kBelowTop = 212;
 /// Of the switch, above the lower edge.
-constexpr float kSwitchHeight = 92;
+constexpr float kSwitchHeight = 116;
 /// Of the panel: beside its title.
 constexpr float kClockX = 0.86f;
 // Of the switch, whose left end lies outside.

@@ -21,7 +21,7 @@ namespace {
 
 // What a tile costs whoever crosses it.
 constexpr float kOnRoad = 1;
-constexpr float kOpen = 1.4f;
+constexpr float kOpen = 1.6f;
 constexpr float kBarred = 40;
 constexpr std::pair<std::string_view, float> kCosts[] = {{"farm", 3},         {"pasture", 3},    {"wood", 5},
                                                          {"find", 8},         {"lake", kBarred}, {"mountains", kBarred},
@@ -34,6 +34,8 @@ constexpr float kTowers = 9;
 constexpr float kOwnRoofs = 0.5f;
 constexpr float kOwnTowers = 6;
 
+/// Of the way from the middle of his goal to the nearest tile's: there he stops.
+constexpr float kDoor = 0.55f;
 /// In cells, from the straight way.
 constexpr int kFarthest = 7;
 /// Of a bend's legs, in cells.
@@ -213,6 +215,7 @@ private:
             way.push_back(getMiddle(tiles[to]));
             from = to;
         }
+        way.push_back(m_oTo + (way.back() - m_oTo) * kDoor);
         return way;
     }
 

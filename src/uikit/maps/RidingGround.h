@@ -20,7 +20,7 @@ class RidingGround {
 public:
     struct Tile {
         /// What it costs to cross it, but on its road.
-        float cost = 1.4f;
+        float cost = 1.6f;
         /// The sides to which a road leads.
         int road = 0;
     };
