@@ -57,9 +57,9 @@ void desert(Fighter& one, float wait, float seconds) {
     one.run(sequence(delay(wait), call({&one, [&one, seconds] { sendHome(one, seconds); }})));
 }
 
-/// How soldiers threaten their foes.
+/// How soldiers threaten their foes: horses paw the ground.
 Fighter::Pose getPose(Threat threat) {
-    return threat == Threat::Charge ? Fighter::kRuns : Fighter::kStrikes;
+    return threat == Threat::Charge ? Fighter::kStands : Fighter::kStrikes;
 }
 
 }  // namespace
@@ -312,27 +312,17 @@ void Army::prepareFor(Threat threat) const {
     for (const auto& [place, soldier] : m_mapSoldiers) soldier->prepare({getPose(threat)});
 }
 
-void Army::threaten(Threat threat, float seconds) {
+void Army::threaten(Threat threat) {
     constexpr Point kAfar{-190, 0};
     constexpr Point kBehindAll{-560, 0};
     constexpr float kStepsBack = 0.4f;
-    if (rideMammoth(m_iType)) {
-        // Nobody looks at anything else than the beast.
-        for (const Ref<Fighter>& one : getAll()) one->runTo(one->getHome() + kBehindAll, kStepsBack);
-        return;
-    }
-    if (threat == Threat::Volley) {
-        for (const auto& [place, soldier] : m_mapSoldiers)
-            soldier->runTo(soldier->getHome() + kAfar, kStepsBack, getPose(threat));
-        // A horse before their bows would look like a charge.
-        if (m_pLeader != nullptr) m_pLeader->runTo(m_pLeader->getHome() + kBehindAll, kStepsBack);
-        return;
-    }
-    for (const Ref<Fighter>& one : getAll()) {
-        one->runTo(one->getHome() + kAfar, kStepsBack);
-        const auto come = [seconds, one = one.get()] { one->runTo(one->getHome(), seconds); };
-        one->run(sequence(delay(kStepsBack), call({one.get(), come})));
-    }
+    // Nobody looks at anything else than the beast.
+    const Point place = rideMammoth(m_iType) ? kBehindAll : kAfar;
+    for (const auto& [number, soldier] : m_mapSoldiers)
+        soldier->runTo(soldier->getHome() + place, kStepsBack, getPose(threat));
+    // A horse before their bows would look like a charge.
+    if (m_pLeader != nullptr)
+        m_pLeader->runTo(m_pLeader->getHome() + (threat == Threat::Volley ? kBehindAll : place), kStepsBack);
 }
 
 void Army::stare(float seconds, bool hasCome) {

@@ -73,8 +73,8 @@ public:
     void shout(float seconds);
     /// What is seen of it.
     void prepareFor(Threat threat) const;
-    /// They do it for so long, and from afar: whoever looks sees what comes.
-    void threaten(Threat threat, float seconds);
+    /// They do it from afar: whoever looks sees what comes.
+    void threaten(Threat threat);
     /// Whoever has just come laughs, and the others tremble.
     void stare(float seconds, bool hasCome);
     /// They await the blow: below their shields, or behind their spears.

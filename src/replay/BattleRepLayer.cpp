@@ -321,6 +321,8 @@ void BattleRepLayer::showTeams(const BattlePiece& piece, const std::optional<Arr
 }
 
 void BattleRepLayer::holdGate() {
+    /// As many of his men stand behind it for each of those who come.
+    constexpr int64_t kSafe = 3;
     const BattlePiece& first = m_vecPieces.front();
     // Nobody rams a gate with his horse.
     const auto getPictures = [&first](BattleSide side, Colours colours) {
@@ -346,7 +348,8 @@ void BattleRepLayer::holdGate() {
                                                 .guards = getPictures(BattleSide::Defence, Colours::Own),
                                                 .shot = getArms(first.defender.soldierType).shot,
                                                 .herald = herald,
-                                                .burst = {this, sally}}));
+                                                .isSafe = areFoesFew(kSafe),
+                                                .opened = {this, sally}}));
     m_pTitle->setText(getMyCity()->getName());
     showTeams(first, {});
     m_pStrength->show(0);

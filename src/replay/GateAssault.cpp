@@ -42,6 +42,9 @@ constexpr float kBetweenRams = 2.3f;
 constexpr float kDrawsBack = 0.75f;
 constexpr float kRunsUp = 0.3f;
 constexpr float kPlanksFly = 0.8f;
+/// Of what lies before the gate, so that those who fight there are seen.
+constexpr float kLies = 1.2f;
+constexpr float kFades = 0.5f;
 
 // From the gate's foot, as shares of the width: where they stand as their ram hits it, and before they run up.
 constexpr Point kAtGate{-0.08f, -0.035f};
@@ -137,10 +140,13 @@ void GateAssault::carry(Point place, float seconds) {
 }
 
 void GateAssault::flee() {
+    constexpr float kFlee = 1.3f;
     if (m_pRam == nullptr) return;
     m_pRam->stopAllActions();
     m_pRam->setRotation(0);
     m_pRam->setPicture("siege/ram_left.png");
+    // Nobody fights in it.
+    m_pRam->run(sequence(delay(kFlee), fadeOut(kFades), hide()));
     const Point middle = m_pRam->getPosition();
     const Ground& ground = m_oOptions.ground;
     for (size_t i = 0; i < m_vecMen.size(); ++i) {
@@ -152,7 +158,7 @@ void GateAssault::flee() {
         const Point feet = middle + aside - near;
         m_vecMen[i]->stand({feet.x / unit, feet.y / (unit * ground.depth)});
         m_vecMen[i]->setVisible(true);
-        m_vecMen[i]->runHome(1.3f);
+        m_vecMen[i]->runHome(kFlee);
     }
 }
 
@@ -163,10 +169,12 @@ void GateAssault::begin() {
     run(sineInOut(scaleTo(kTheyCome, kNear)));
     carry(kBackFromGate, kTheyCome);
     AudioMgr::sharedInstance().musicFlight();
-    for (int blow = 1; blow <= kRams; ++blow) {
+    const int rams = m_oOptions.isSafe ? 1 : kRams;
+    for (int blow = 1; blow <= rams; ++blow) {
         const auto strike = [this, blow] { ram(blow); };
         run(sequence(delay(kTheyCome + kBetweenRams * static_cast<float>(blow - 1)), call({this, strike})));
     }
+    if (m_oOptions.isSafe) run(sequence(delay(kTheyCome + kBetweenRams), call({this, &GateAssault::open})));
 }
 
 void GateAssault::ram(int blow) {
@@ -186,9 +194,9 @@ void GateAssault::hitGate(int blow) {
         {.at = at(kOwnWall.x, kOwnWall.y), .z = kThrownZ, .anchor = {0.5f, 0.16f}, .scale = 1.8f});
     for (Sprite* guard : m_vecGuards) guard->run(leap(0.25f, 26));
     if (blow == kRams) return open();
-    throwPlanks(3 * blow);
+    if (!m_oOptions.isSafe) throwPlanks(3 * blow);
     if (m_pGate == nullptr) return;
-    m_pGate->setPicture(formatStr("siege/home_gate_%d.png", blow));
+    if (!m_oOptions.isSafe) m_pGate->setPicture(formatStr("siege/home_gate_%d.png", blow));
     m_pGate->run(sequence(rotateTo(0.05f, 3), rotateTo(0.08f, -3), rotateTo(0.08f, 2), rotateTo(0.06f, 0)));
 }
 
@@ -274,7 +282,7 @@ void GateAssault::throwPlanks(int count) {
         const auto land = [beam] { beam->setZOrder(kWallZ); };
         beam->run(sequence(
             together(curveTo(kPlanksFly, {gate + high, (gate + end) / 2 + high, end}), rotateBy(kPlanksFly, 420)),
-            call({beam, land})));
+            call({beam, land}), delay(kLies), fadeOut(kFades), removeSelf()));
     }
 }
 
@@ -283,12 +291,12 @@ void GateAssault::open() {
     constexpr int kPlanks = 9;
     constexpr float kBehindAll = 462;
     constexpr float kFar = 0.85f;
-    throwPlanks(kPlanks);
+    if (!m_oOptions.isSafe) throwPlanks(kPlanks);
     if (m_pGate != nullptr) m_pGate->setVisible(false);
     // Those who fight have their ground before the wall.
     const Point foot = m_oOptions.ground.at(BattleSide::Defence, {0, kBehindAll});
     run(sineInOut(together(scaleTo(kPlanksFly, kFar), moveTo(kPlanksFly, {getPosition().x, foot.y}))));
     flee();
     setTouchEnabled(false);
-    m_oOptions.burst();
+    m_oOptions.opened();
 }

@@ -19,8 +19,10 @@ public:
         /// The picture of what they shoot; null where they throw stones.
         const char* shot;
         Ref<Herald> herald;
-        /// The gate bursts.
-        Callback<> burst;
+        /// It holds: those behind it are many more, and open it themselves.
+        bool isSafe;
+        /// The gate is open.
+        Callback<> opened;
     };
     static Ref<GateAssault> create(const Options& options) { return make<GateAssault>(options); }
     bool init(const Options& options);

@@ -502,7 +502,7 @@ void ReplayRound::goOn(bool isStorming) {
 void ReplayRound::ask() {
     Eye::makeRoom(*m_pCheers, getParts(), m_pView, true);
     const Team& foes = getTeam(other(m_eOwn));
-    foes.army->threaten(m_oDilemma->threat, OrderCall::kPatience);
+    foes.army->threaten(m_oDilemma->threat);
     if (m_pBeast != nullptr) m_pBeast->rage();
     const ItemPiece& own = getTeam(m_eOwn).team;
     holdOn();

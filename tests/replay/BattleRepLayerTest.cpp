@@ -2306,3 +2306,25 @@ TEST_F(BattleRepLayerTest, RidersRamThePlayersGateAndSomeOfHisMenFallBeforeHeTur
     EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Attack) < foes; }, 9));
     EXPECT_TRUE(m_oRobot.until([&] { return !isOpen(); }, 15));
 }
+
+TEST_F(BattleRepLayerTest, AGateThatIsHeldByManyStaysWhole) {
+    for (const auto& [riders, breaks] : {std::pair(12, false), {60, true}}) {
+        battleEnd report = parse(formatStr(R"(
+            dstNodeId: %d dstNodeType: 2
+            roleInfo { roleName: "Osric" raceType: 2 troopInfo { battleType: 4
+                teamInfo { teamId: 1 soldierType: 122130 count: %d } } }
+            roleInfo { roleName: "%s" troopInfo { battleType: 1 teamInfo { teamId: 5 soldierType: 122150 count: 105 } } })",
+                                           getNodeIdOfMyCity(), riders, getMyRole()->getName()));
+        ASSERT_FALSE(decideBattle(report));
+        open(report, false);
+        bool hasBroken = false;
+        ASSERT_TRUE(m_oRobot.until(
+            [&] {
+                hasBroken |= m_oRobot.sees(picture("field/beam.png"));
+                return m_oRobot.find<ReplayRound>() != nullptr;
+            },
+            12));
+        EXPECT_EQ(hasBroken, breaks) << riders;
+        closeScreen(m_oRobot.find<BattleRepLayer>());
+    }
+}

@@ -52,7 +52,7 @@ constexpr std::array<float, kWays> kTall{1, 0.93f, 0.98f, 0.95f, 0.89f};
 /// By how many degrees those who wait are turned to their foe: they talk with one another.
 constexpr std::array<float, kWays> kTurned{48, 20, 58, 34, 66};
 /// The same of those who lie: no two have fallen in the same direction.
-constexpr std::array<float, kWays> kFallen{122, 58, 66, 146, 104};
+constexpr std::array<float, kWays> kFallen{118, 62, 70, 130, 104};
 
 bool hasStaff(Calling calling) {
     return calling == Calling::Mage || calling == Calling::RuneMage;

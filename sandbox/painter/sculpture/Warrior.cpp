@@ -184,7 +184,7 @@ Bones warrior(Sculpture& sculpture, const Warrior& warrior) {
         for (Bones::Arm& arm : bones.arms) arm.grasp = warrior.pose == Pose::Sits ? Grasp::Loose : Grasp::Open;
     bones.look(lookOf(warrior.pose));
     // Whoever lies is seen from above.
-    const float above = warrior.pose == Pose::Lies ? 28.0f : 0.0f;
+    const float above = warrior.pose == Pose::Lies ? 24.0f : 0.0f;
     const Place ground = Place().at({}, {.nod = above}).at({}, {.aside = warrior.aside});
     if (rides) {
         steedOf(sculpture, ground, warrior);
