@@ -190,6 +190,52 @@ void sit(Sculpture& sculpture, Bones bones, const Looks& looks) {
     sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Half);
 }
 
+/// He has put it under his arm.
+void addPillow(Sculpture& sculpture) {
+    pillow(sculpture, Place({24, 104, 24}).at({}, {.aside = -12, .lean = 14}));
+}
+
+/// It hangs on two ropes, and he stands in it.
+void addBucket(Sculpture& sculpture) {
+    const Place foot({0, 74, 6});
+    Body& wood = sculpture.add(foot, sculpture::leatherOf(kWood));
+    Chisel(wood).cone({}, {33, 32, 30}, 1.2f, 1.5f).carve().cone({0, 8, 0}, {29, 32, 26}, 1.2f, 1);
+    wood.dye = [](const Vector& at, Stuff& own) {
+        const float board = 9 * std::atan2(at.x, at.z) / 3.14159f;
+        own.colour = own.colour * (1 - 0.6f * sculpture::bell(board - std::round(board), 0, 0.06f));
+    };
+    const Chisel iron(sculpture.add(foot, sculpture::metalOf(kSteel)));
+    iron.ring({0, 22, 0}, {37, 2, 34}, 1.4f).ring({0, -8, 0}, {33, 2, 30}, 1.4f);
+    const Chisel rope(sculpture.add(foot, sculpture::clothOf(kThatch)));
+    for (const float side : {-1.0f, 1.0f}) rope.limb({side * 37, 30, 0}, {side * 44, 170, -8}, 1.3f, 1.3f);
+}
+
+void addBroom(Sculpture& sculpture) {
+    const Place hand({32, 112, 30});
+    Chisel(sculpture.add(hand, sculpture::leatherOf(kWood))).limb({-2, -60, 0}, {2, 40, 0}, 1.5f, 1.5f);
+    Body& straw = sculpture.add(hand.at({3, 54, 0}), sculpture::leatherOf(kThatch));
+    Chisel(straw).cone({}, {8, 17, 6}, 1.9f, 1);
+    straw.relief = [](const Vector& at) { return 0.5f * std::sin(2.2f * at.x) * std::sin(1.7f * at.z + 1); };
+    Chisel(sculpture.add(hand.at({3, 42, 0}), sculpture::clothOf(kRuby))).cone({}, {5, 2, 4.5f}, 1.1f, 0.6f);
+}
+
+/// How he stands there, in the order of what he has saved.
+struct Flight {
+    Looks::Mood mood;
+    Looks::Headgear headgear;
+    const Ink* gear;
+    float slips;
+    Vector left;
+    Vector right;
+    void (*addThing)(Sculpture&);
+};
+const Flight kFlights[] = {
+    {Looks::Mood::Fierce, Looks::Headgear::Crown, nullptr, 0, {-42, 142, 26}, {12, 100, 34}, addPillow},
+    {Looks::Mood::Proud, Looks::Headgear::FeatherCap, &kRuby, 0, {-7, 154, 16}, {30, 106, 22}, nullptr},
+    {Looks::Mood::Worried, Looks::Headgear::Bare, nullptr, 0, {-30, 110, 28}, {30, 110, 28}, addBucket},
+    {Looks::Mood::Surprised, Looks::Headgear::Nightcap, &kSapphire, 0, {14, 128, 26}, {-14, 120, 30}, nullptr},
+    {Looks::Mood::Beaten, Looks::Headgear::Crown, nullptr, 14, {-16, 122, 30}, {32, 112, 30}, addBroom}};
+
 }  // namespace
 
 void varnWaitsForSupper(Brush& brush) {
@@ -265,24 +311,28 @@ void varnBringsRam(Brush& brush) {
     sculpture.paint(brush, {390, 1014}, 5.2f);
 }
 
-void varnInHisNightshirt(Brush& brush) {
+void varnInHisNightshirt(Brush& brush, Saved saved) {
+    const Flight& flight = kFlights[static_cast<size_t>(saved)];
     Looks looks = varn();
     looks.chest = Looks::Chest::Nightshirt;
     looks.shoulders = Looks::Shoulders::Usual;
     looks.cloth = &kCloth;
     looks.cape = nullptr;
-    looks.mood = Looks::Mood::Fierce;
+    looks.mood = flight.mood;
     looks.pose = Looks::Pose::Front;
+    looks.headgear = flight.headgear;
+    if (flight.gear != nullptr) looks.gear = flight.gear;
+    looks.slips = flight.slips;
     Bones bones = sculpture::poseOf(looks);
-    bones.reach(Side::Left, Place::along({-42, 142, 26}, {0.1f, 1, 0.1f}, {-0.3f, 0, 1}), {-1, -0.8f, -0.2f});
-    bones.reach(Side::Right, Place::along({12, 100, 34}, {0, 1, 0.2f}, {-1, 0, 0.4f}), {1, -0.7f, -0.2f},
+    bones.reach(Side::Left, Place::along(flight.left, {0.1f, 1, 0.1f}, {-0.3f, 0, 1}), {-1, -0.8f, -0.2f});
+    bones.reach(Side::Right, Place::along(flight.right, {0, 1, 0.2f}, {-1, 0, 0.4f}), {1, -0.7f, -0.2f},
                 sculpture::Grasp::Loose);
     Sculpture sculpture({.towardsSun = Vector{-0.5f, 0.6f, 0.6f}.unit(),
                          .sun = {1.9f, 1.7f, 1.4f},
                          .towardsRim = Vector{0.8f, 0.2f, -0.5f}.unit(),
                          .rim = {2.8f, 1.4f, 0.5f}});
     sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
-    pillow(sculpture, Place({24, 104, 24}).at({}, {.aside = -12, .lean = 14}));
+    if (flight.addThing != nullptr) flight.addThing(sculpture);
     sculpture.paint(brush, {476, 950}, 4.7f);
 }
 

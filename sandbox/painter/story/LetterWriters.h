@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "sandbox/painter/sculpture/Parts.h"
 
 class Brush;
@@ -14,8 +16,10 @@ void varnWaitsForSupper(Brush& brush);
 void captainDrinks(Brush& brush);
 /// Lord Varn in the lightning, with a hand on his battering ram.
 void varnBringsRam(Brush& brush);
-/// Lord Varn alone, whom an attack has woken: he has saved his crown and his pillow.
-void varnInHisNightshirt(Brush& brush);
+/// Lord Varn alone, whom an attack has woken, with what he has saved: his crown and his pillow, his best hat, a bucket,
+/// a nightcap, or a broom.
+enum class Saved : uint8_t { Pillow, Hat, Bucket, Nightcap, Broom };
+void varnInHisNightshirt(Brush& brush, Saved saved = Saved::Pillow);
 /// The boards before a long table, with the light of its candles on them.
 void tableFront(Brush& brush);
 

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <iterator>
 #include <tuple>
 #include <utility>
 #include <vector>
@@ -225,7 +226,10 @@ void refuge(Brush& brush, int wonder) {
     panorama::meadow(brush, {{{0, 470}, {200, 452}, {480, 470}, {768, 440}}, 0xffe0d8, 0x5c6ca0, 300});
     const auto landmarks = building::landmarks();
     brush.within({-6, 84, 430, 430}, [&] { landmarks[static_cast<size_t>(wonder - 1) % landmarks.size()](brush); });
-    varnInHisNightshirt(brush);
+    constexpr std::pair<int, Saved> kSaved[] = {
+        {1, Saved::Pillow}, {4, Saved::Hat}, {5, Saved::Bucket}, {2, Saved::Nightcap}, {6, Saved::Broom}};
+    const auto* saved = std::ranges::find(kSaved, wonder, &std::pair<int, Saved>::first);
+    varnInHisNightshirt(brush, saved != std::end(kSaved) ? saved->second : Saved::Pillow);
     darkenFoot(brush, 0x10142c);
 }
 
