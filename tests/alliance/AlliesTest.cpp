@@ -76,10 +76,13 @@ TEST_F(AlliesTest, WhoIsBesiegedCallsHisAllies) {
         for (auto& march : *lord->getLogin().mutable_actioninfo()) march.set_needtime(5000);
     }
     ASSERT_TRUE(m_oRobot.until([&] { return countBattles(League::Deed::IsAttacked) > before; }));
-    m_oRobot.wait(1);
-    const MessageInfo* call = MessageSequenceMgr::sharedInstance().getCurrentMsgInfo().get();
-    ASSERT_NE(call, nullptr);
-    EXPECT_EQ(call->getType(), 12);
+    // Neighbours talk at the same time.
+    const auto isCalled = [] {
+        constexpr int kCallForHelp = 12;
+        const MessageInfo* last = MessageSequenceMgr::sharedInstance().getCurrentMsgInfo().get();
+        return last != nullptr && last->getType() == kCallForHelp;
+    };
+    EXPECT_TRUE(m_oRobot.until(isCalled, 2));
 }
 
 TEST_F(AlliesTest, TheLordsOfALandHarvestMoreAtOnce) {

@@ -232,8 +232,9 @@ protected:
                                                  {"marchEnd", 1},
                                                  {"scoutEnd", 1},
                                                  {"battleEnd", 1},
-                                                 // A day's prize brings soldiers, who come at once.
-                                                 {"useProp", minutes / 1440 + 1},
+                                                 // Soldiers whom a prize or a victory at the gate brings come at
+                                                 // once: at most every hour.
+                                                 {"useProp", minutes / 60 + 1},
                                                  {"backGame", minutes + logins},
                                                  {"loginToCp", BMNetMgr::sharedInstance().getSeries() - m_iSeries},
                                                  {"getOfflineMsg", logins},
