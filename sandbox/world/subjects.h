@@ -187,9 +187,9 @@ void gatherPeople(World& world, Lord& peasant);
 int getSpearmen(int house);
 /// The city stands there now, with all who stood with it.
 void moveHome(Lord& lord, int nodeId, int64_t protectedUntil);
-/// Whether so many more soldiers of a kind can live in his city, or stand on its wall.
 /// So many spearmen he can train with the drums in his bag before anybody comes.
 int countSpearmenAtOnce(const Lord& lord);
+/// Whether so many more soldiers of a kind can live in his city, or stand on its wall.
 bool hasRoomFor(const Lord& lord, int soldierType, int64_t quantity);
 inline constexpr int kTooManyHeroes = 16013;
 /// A hero joins the lord. Gives back his id, or 0 when the lord can't lead another one.
