@@ -21,6 +21,7 @@
 #include "model/Front.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
+#include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/role/RoleHelper.h"
 #include "model/troops/Recruits.h"
@@ -263,18 +264,19 @@ void NodeInfoLayer::addVillageButtons() {
     } else if (!isEasy()) {
         story.addWay(m_oNode);
     }
+    const Text obstacle = findMoveObstacle(m_oNode.nodeid());
+    const bool isTooYoungToMove = obstacle == Text::CantMoveCityYet && getMyRole()->getLevel() <= kLastGuidedLevel;
     // Whoever comes for the place, or for the wonder beside it, shall not take the second one for the way to it.
     std::vector<Order> orders{
         {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer(m_oNode) && !isFoughtFor(m_oNode.nodeid())},
         {.caption = Text::MoveCity,
          .act = &NodeInfoLayer::callMoveCity,
-         .isPossible = !m_bCanMarch || findWonderToTake(m_oNode.nodeid()) == 0,
-         .isClosed = findMoveObstacle(m_oNode.nodeid()) != Text::None},
+         .isPossible = (!m_bCanMarch || findWonderToTake(m_oNode.nodeid()) == 0) && !isTooYoungToMove,
+         .isClosed = obstacle != Text::None},
         getBattleOrder()};
     const Order form{Text::BuildTroop, &NodeInfoLayer::callCreateForce, isTroopMissed()};
     if (!isSameLandNodeID(getNodeIdOfMyCity(), m_oNode.nodeid())) {
         // Only his city can go there, once it may.
-        const Text obstacle = findMoveObstacle(m_oNode.nodeid());
         const bool isClosed = obstacle != Text::None && obstacle != Text::TroopsMustBeHomeToMove;
         addOrders({}, isClosed && m_bIsHopeless ? Order{Text::EasierGoal, &NodeInfoLayer::callEasierGoal}
                                                 : Order{Text::MoveCity, &NodeInfoLayer::callMoveCity});

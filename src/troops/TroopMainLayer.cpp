@@ -22,7 +22,9 @@
 #include "net/Notices.h"
 #include "session/Responser.h"
 #include "troops/TroopInfoLayer.h"
+#include "uikit/Detour.h"
 #include "uikit/GameTerms.h"
+#include "uikit/Missing.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
@@ -42,6 +44,14 @@ std::string describeRecall(const Troop& troop) {
     const int64_t seconds = getMarchMillis(troop, {.node = home}) / 1000;
     const int64_t unit = seconds > 60 ? 60 : 1;
     return TranslateUI(Text::RecallTroop) + " " + getDuration((seconds + unit - 1) / unit * unit);
+}
+
+/// Scouts, too: a troop needs somebody.
+bool isAnybodyAtHome() {
+    const Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
+    return home != nullptr && std::ranges::any_of(home->getTeamArray(), [](const Ref<Team>& team) {
+               return team->getQuantity() > 0 && !SoldierKind{team->getSoldierType()}.isWallDefend();
+           });
 }
 
 }  // namespace
@@ -95,7 +105,7 @@ void TroopMainLayer::refreshTroopList() {
             TranslateUI(Text::HowManyTroops));
     }
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
-    setPale(*m_pForm, !TroopHelper::hasPlaceForTroop());
+    setPale(*m_pForm, !TroopHelper::hasPlaceForTroop() || !isAnybodyAtHome());
 }
 
 void TroopMainLayer::fillRow(TableCell* row, int index) {
@@ -132,6 +142,10 @@ void TroopMainLayer::callSelectTroopItem(int index) {
 
 void TroopMainLayer::callBuildTroop() {
     if (!TroopHelper::hasPlaceForTroop()) return showWarning(TranslateUI(Text::CantLeadMoreTroops));
+    if (!isAnybodyAtHome())
+        return tell({.what = TranslateUI(Text::NoSoldiersAtHome),
+                     .way = getWay(trainMore()),
+                     .deed = TranslateUI(Text::TrainMore)});
     openScreen("TroopGroupLayer", {.in = this, .covers = true, .closed = {this, &TroopMainLayer::refreshTroopList}});
 }
 
