@@ -208,7 +208,9 @@ private:
         std::vector<Point> way{getMiddle(tiles.front())};
         for (size_t from = 0; from + 1 < tiles.size();) {
             constexpr float kAlike = 0.05f;
-            size_t to = tiles.size() - 1;
+            // In tiles: nobody looks all over the land for the next bend.
+            constexpr size_t kFarthestBend = 24;
+            size_t to = std::min(from + kFarthestBend, tiles.size() - 1);
             while (to > from + 1 &&
                    getLineCost(getMiddle(tiles[from]), getMiddle(tiles[to])) > getCost(to) - getCost(from) + kAlike)
                 --to;
