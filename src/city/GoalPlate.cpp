@@ -30,8 +30,8 @@ namespace {
 constexpr Size kSize{616, 92};
 constexpr float kFromSide = 10;
 constexpr float kPlateCorner = 24;
-/// The wonder rises above the plate.
-constexpr float kPicture = 124;
+/// It hardly rises above the plate, where the names of a map lie.
+constexpr float kPicture = 92;
 constexpr float kPictureX = 66;
 constexpr float kTextX = 132;
 constexpr float kTextRoom = 380;
@@ -46,9 +46,9 @@ constexpr float kGap = 12;
 /// Of the screen: beside the button of the missions.
 constexpr float kY = 0.208f;
 
-/// Lord Varn, where he lives there, rises above it as well.
+/// Lord Varn, where he lives there.
 constexpr float kVarnX = 566;
-constexpr float kVarn = 112;
+constexpr float kVarn = 94;
 
 constexpr float kTitleSize = 30;
 constexpr float kStepSize = 22;

@@ -36,7 +36,6 @@
 namespace {
 
 constexpr float kNameLetters = 17;
-constexpr float kQuietLetters = 23;
 constexpr float kOddsLetters = 28;
 constexpr float kPrizeSize = 96;
 /// Of its medal, whose rim it reaches.
@@ -49,7 +48,7 @@ constexpr float kBesidePlate = 0.82f;
 constexpr float kAir = 5;
 constexpr float kLooks = 0.5f;
 constexpr float kLeaps = 1.9f;
-/// Of the camp that it may cover: where nobody is sent the camp itself is worth more.
+/// Of the camp that it may cover.
 constexpr float kHighestRise = 0.7f;
 constexpr float kCallingRise = 0.45f;
 constexpr float kQuietRise = 0.25f;
@@ -77,11 +76,6 @@ bool isAnybodyOut() {
            }) != nullptr;
 }
 
-/// A quiet sign is smaller, but its letters aren't.
-float getLetters(const WildNode& wild) {
-    return isWanted(wild.getWildId()) ? kNameLetters : kQuietLetters;
-}
-
 }  // namespace
 
 bool RaidSign::init(const Ref<WildNode>& wild, bool hasPrizeOnRight) {
@@ -98,6 +92,8 @@ bool RaidSign::init(const Ref<WildNode>& wild, bool hasPrizeOnRight) {
 }
 
 void RaidSign::addPrize() {
+    // Where nobody is sent the camp itself is worth more.
+    if (!isWanted(m_pWild->getWildId())) return;
     const Reward prize = getWildPrize(m_pWild->getWildId(), m_pWild->getLevel(), CityHelper::getHallLevel());
     if (!isThere(prize)) return;
     m_pPrize = add(Sprite::create("map/prize.png"), {.z = 1, .height = BMLayout::toUnits(kPrizeSize)});
@@ -111,10 +107,8 @@ void RaidSign::addPrize() {
         if (m_bCalls) picture->run(sequence(sineOut(scaleTo(0.15f, 1.14f * scale)), sineIn(scaleTo(0.2f, scale))));
     };
     schedule({this, "leap", leap}, {.every = kLeaps});
-    // Where nobody is sent its picture says enough.
-    if (!isWanted(m_pWild->getWildId())) return;
     const TextStyle style{
-        .size = getLetters(*m_pWild), .color = kOnBoard.value, .maxWidth = BMLayout::toUnits(kPrizeName * kPrizeSize)};
+        .size = kNameLetters, .color = kOnBoard.value, .maxWidth = BMLayout::toUnits(kPrizeName * kPrizeSize)};
     // It reaches towards the plate: the window may end behind the medal.
     const float edge = m_bHasPrizeOnRight ? 1 : 0;
     const std::string count = prize.amount > 1 ? " ×" + std::to_string(prize.amount) : "";
@@ -186,13 +180,13 @@ void RaidSign::tell(Text word, std::string_view plate, std::string_view dial) {
 void RaidSign::write() {
     const std::string name = getWildName(m_pWild->getWildId());
     const bool isNamedOnly = m_eWord == Text::None || !m_bCalls;
-    m_pPlate->setGround(isNamedOnly ? kQuietPlate : m_oPlate);
+    const bool isLoud = !isNamedOnly && isWanted(m_pWild->getWildId());
+    m_pPlate->setGround(isLoud ? m_oPlate : kQuietPlate);
     m_pPlate->setSign(isNamedOnly ? std::string_view() : m_oDial);
     if (m_pPrize != nullptr) m_pPrize->setVisible(m_bCalls);
     m_pPlate->setText(isNamedOnly ? name : TranslateUI(m_eWord));
     m_pPlate->setSecondLine(
-        isNamedOnly ? nullptr
-                    : Label::create(name, {.font = "Name", .size = getLetters(*m_pWild), .color = kOnBoard.caption}));
+        isLoud ? Label::create(name, {.font = "Name", .size = kNameLetters, .color = kOnBoard.caption}) : nullptr);
     arrange();
 }
 

@@ -11,8 +11,8 @@ class NamePlate;
 class SignRoom;
 class WildNode;
 
-/// Below a camp of rebels: its name, and where the player is called to it also the best that can be won there and how
-/// his troop would fare.
+/// Below a camp of rebels: its name, or how the player's troop would fare where he is called to it. Where a mission
+/// sends him it tells both, and the best that can be won there.
 class RaidSign final : public Node {
 public:
     static Ref<RaidSign> create(const Ref<WildNode>& wild, bool hasPrizeOnRight) {
