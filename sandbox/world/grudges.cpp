@@ -5,6 +5,7 @@
 #include "base/NumberText.h"
 #include "model/guide/MissionIds.h"
 #include "sandbox/world/Fight.h"
+#include "sandbox/world/March.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/Neighbours.h"
 #include "sandbox/world/Revenge.h"
@@ -16,8 +17,10 @@
 namespace {
 
 constexpr int64_t kFindsPen = 6'000;
-constexpr int64_t kSaddles = 5'000;
-constexpr int64_t kRides = 40'000;
+/// The player first sees how he has won.
+constexpr int64_t kSaddles = 35'000;
+constexpr int64_t kRides = 50'000;
+constexpr int64_t kLooksAgain = 3'000;
 /// After others have been at the player's gate.
 constexpr int64_t kRest = 15'000;
 /// From then on he writes as before.
@@ -123,7 +126,11 @@ void settleGrudge(World& world, Lord& player) {
     }
     if (step == kComes) arrive(world, player, grudge.actionid());
     if (!isGateFree(world, player) || findVarnsRide(player)) return plan(grudge, kCallsRiders, world.now() + kRest);
-    if (step == kCallsRiders) return setOut(world, player, *robbed, grudge);
+    if (step == kCallsRiders) {
+        // As many come as match those who are at home.
+        const bool isHome = findMarches(world, [&](const March& march) { return &march.lord == &player; }).empty();
+        return isHome ? setOut(world, player, *robbed, grudge) : plan(grudge, step, world.now() + kLooksAgain);
+    }
     const bool isRobbed = raidGate(world, player, gatherRiders(*robbed, grudge));
     plan(grudge, isRobbed ? kIsEven : kGivesUp, world.now() + kRest);
 }

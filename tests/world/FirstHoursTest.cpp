@@ -989,7 +989,7 @@ TEST_P(FirstHoursTest, WhoeverIsRobbedWritesComesForHisGrainAndWritesOnceMore) {
         EXPECT_EQ(before.letters.size(), 1U);
         EXPECT_TRUE(before.battles.empty()) << "Lord Varn's riders come first";
         task.set_taskid(kWinThirdBattle);
-        const Result after = live(60);
+        const Result after = live(70);
         ASSERT_EQ(after.battles.size(), 1U) << "nobody waits long for him";
         EXPECT_GE(after.ride, 35);
         const Result later = live(540);
@@ -1032,13 +1032,13 @@ TEST_P(FirstHoursTest, WhoeverTrainsMenInTimeJustHoldsTheGateAgainstARobbedNeigh
         resentRobbery(m_oWorld, *m_pLord, hob(), {700, 0});
         std::string calls;
         std::optional<battleEnd> battle;
-        for (int i = 0; i < 80 && !battle; ++i) {
+        for (int i = 0; i < 120 && !battle; ++i) {
             m_lNow += 1000;
             for (const args& news : m_oWorld.pass()) {
                 if (news.has_systemmessage()) calls += news.systemmessage().content();
                 if (news.has_battleend()) battle = news.battleend();
             }
-            if (i == 30 && doesTrain)
+            if (i == 60 && doesTrain)
                 addSoldiers(m_pLord->getGarrison(), soldier(kSpearmen), trained, m_oWorld.makeId());
         }
         ASSERT_TRUE(battle);

@@ -406,13 +406,13 @@ TEST_F(NeighboursTest, WhoeverWasRobbedAnnouncesHisRidersAndAnswersAsHeFeels) {
     };
     resentRobbery(m_oWorld, lord(), *findNeighbour(m_oWorld, "Osric"), {500, 500});
     EXPECT_EQ(MarchHelper::findNextAttack(), nullptr);
-    ASSERT_TRUE(m_oRobot.until([] { return MarchHelper::findNextAttack() != nullptr; }, 30));
+    ASSERT_TRUE(m_oRobot.until([] { return MarchHelper::findNextAttack() != nullptr; }, 50));
     EXPECT_TRUE(hasLetter("500 grain gone"));
     const int64_t arrival = MarchHelper::findNextAttack()->getMillisEnd();
     ask("sendEmail", {kMarenId, "Osric", "Hello", "Come and get it, wolf man", 0});
     EXPECT_EQ(findDifferences(), "") << "whoever comes anew is warned, too";
     EXPECT_TRUE(m_oRobot.until([&] { return hasLetter("saddling"); }, 25));
-    ASSERT_TRUE(m_oRobot.until([] { return MarchHelper::findNextAttack() == nullptr; }, 40));
+    ASSERT_TRUE(m_oRobot.until([] { return MarchHelper::findNextAttack() == nullptr; }, 60));
     EXPECT_NEAR(static_cast<double>(getMillisServer() - arrival), 0, 1500) << "he comes when he was to come";
     ask("sendEmail", {kMarenId, "Osric", "Hello", "Well fought", 0});
     EXPECT_TRUE(m_oRobot.until([&] { return hasLetter("eat less than riders"); }, 25));
