@@ -275,6 +275,7 @@ BattleRepLayer::Camp BattleRepLayer::addCamp(BattleSide side) {
             {.at = at(left, kPanel.y), .z = kControlsZ});
     TeamQueue* queue = add(TeamQueue::create(side, colours), {.z = kQueuesZ, .anchor = {mirror(side, 0), 1}});
     queue->setPosition(at(mirror(side, 0.015f), kQueuesY));
+    panel->bringEngines(getSide(m_arrLuggage, side).engineCount);
     return {panel, queue, {}};
 }
 

@@ -106,7 +106,12 @@ void Fray::muster(const OfBoth<Side>& sides, const Ground& ground, float middle)
     for (const BattleSide which : kBothSides) {
         muster(getSide(sides, which), which);
         Weak<Ranks>& ranks = getSide(m_arrRanks, which);
-        if (ranks == nullptr) ranks = add(Ranks::create(getSide(sides, which), which, ground), {.z = kRanksZ});
+        const Side& side = getSide(sides, which);
+        if (ranks == nullptr) ranks = add(Ranks::create(side, which, ground), {.z = kRanksZ});
+        Weak<Catapults>& catapults = getSide(m_arrCatapults, which);
+        // Where they storm a wall they stand in front.
+        if (catapults == nullptr && side.engines != 0 && isManned(side.team.soldierType))
+            catapults = add(Catapults::create(side, which, ground), {.z = kRanksZ - 1});
     }
 }
 
@@ -275,6 +280,9 @@ void Fray::charge() {
     m_bIsOn = true;
     for (const Weak<Ranks>& ranks : m_arrRanks) {
         if (ranks != nullptr) ranks->charge();
+    }
+    for (const Weak<Catapults>& catapults : m_arrCatapults) {
+        if (catapults != nullptr) catapults->shoot();
     }
     // First those who are more push the others back.
     constexpr float kFirstPush = 46;

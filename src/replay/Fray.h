@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "replay/Brawler.h"
+#include "replay/Catapults.h"
 #include "replay/Ranks.h"
 
 /// All who fight behind the first ranks: they run at each other, push, strike and fall, and whoever has beaten his foe
@@ -71,6 +72,7 @@ private:
     std::list<Brawler> m_lstMen;
     /// Behind them, where many fight.
     OfBoth<Weak<Ranks>> m_arrRanks;
+    OfBoth<Weak<Catapults>> m_arrCatapults;
     OfBoth<Strength> m_arrStrengths;
     Ground m_oGround;
     /// Which its own comes to.

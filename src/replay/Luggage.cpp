@@ -13,6 +13,9 @@ Luggage getLuggage(const battleEnd& battle, BattleSide side) {
             if (isAttacker(static_cast<BattleType>(troop.battletype())) != (side == BattleSide::Attack)) continue;
             for (const auto& team : troop.teaminfo()) {
                 if (team.count() > 0 && isOnHorse(team.soldiertype())) luggage.riders = team.soldiertype();
+                if (team.count() <= 0 || !SoldierKind{team.soldiertype()}.isSiege()) continue;
+                luggage.engines = team.soldiertype();
+                luggage.engineCount += team.count();
             }
             for (const int prop : troop.propids()) {
                 luggage.hasBanner = luggage.hasBanner || prop == kBattleBanner;

@@ -10,5 +10,8 @@ struct Luggage {
     bool hasHorn = false;
     /// A kind of riders among them; 0 for none.
     int riders = 0;
+    /// The same of siege engines, and how many they are.
+    int engines = 0;
+    int engineCount = 0;
 };
 Luggage getLuggage(const battleEnd& battle, BattleSide side);

@@ -13,6 +13,8 @@ struct Host {
     Color light = kWhite;
     /// Whoever hasn't been there comes from their edge.
     bool comes = false;
+    /// The kind of siege engines that stand behind them; 0 for none.
+    int engines = 0;
 };
 
 /// The mass of a great army: rank behind rank up to the horizon, each of them one picture.

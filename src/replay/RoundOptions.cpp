@@ -99,5 +99,6 @@ Fray::Side RoundOptions::getMen(BattleSide side) const {
             .colours = getColours(team, side, own),
             .men = men ? getSide(*men, side) : all,
             .light = haveRisen(team) ? kMoonlight : getLight(look),
-            .comes = attacks || comes(side) || survivors.fray != nullptr};
+            .comes = attacks || comes(side) || survivors.fray != nullptr,
+            .engines = getSide(luggage, side).engines};
 }

@@ -155,7 +155,7 @@ void SidePanel::welcome(int men) {
     m_iWaiting += men;
     m_iLeft += men;
     m_iInjured = 0;
-    m_oSoldiers.number->setText(std::to_string(m_iLeft));
+    write(m_iLeft);
     showComing(men);
     m_oSoldiers.number->run(sequence(scaleTo(0.1f, kLeaps), sineIn(scaleTo(kLands, 1))));
 }
@@ -170,18 +170,24 @@ void SidePanel::countDown(int lost, int holdOut, bool atOnce) {
     stopAllActions();
     showComing(0);
     if (atOnce) {
-        m_oSoldiers.number->setText(std::to_string(left + holdOut));
+        write(left + holdOut);
         return static_cast<void>(m_oSoldiers.number->run(sequence(scaleTo(0, kLeaps), sineIn(scaleTo(kLands, 1)))));
     }
     CountOut::begin(*this, standingBefore - holdOut, [this, stay = left + holdOut](int standing) {
-        m_oSoldiers.number->setText(std::to_string(stay + standing));
+        write(stay + standing);
         showInjured(stay + standing);
     });
 }
 
+void SidePanel::write(int64_t men) {
+    // Nobody is left to serve them once all have fallen.
+    const int engines = m_bAreMen && m_pPower == nullptr && men > 0 ? m_iEngines : 0;
+    m_oSoldiers.number->setText(std::to_string(men + engines));
+}
+
 void SidePanel::setNumbers(int soldiers, int power) {
     m_iLeft = soldiers + m_iWaiting;
-    if (m_pPower == nullptr) return m_oSoldiers.number->setText(std::to_string(m_iLeft));
+    if (m_pPower == nullptr) return write(m_iLeft);
     m_oSoldiers.number->setText(std::to_string(soldiers));
     m_pWaiting->setText(std::to_string(m_iWaiting));
     m_pReserve->setVisible(m_iWaiting > 0);

@@ -30,6 +30,8 @@ public:
     /// So many have got up again, and fight on.
     void welcome(int men);
 
+    /// They count among its soldiers, and nobody hurts them.
+    void bringEngines(int count) { m_iEngines = count; }
     /// All soldiers whom it tells of.
     int64_t getMen() const { return m_iLeft; }
 
@@ -40,6 +42,8 @@ private:
     };
     Line addNumber(Node& panel, Text caption, float y, float size, Tag tag);
     void showHero(const ItemPiece& side);
+    /// So many soldiers of its teams are left.
+    void write(int64_t men);
     /// Beside so many who stand.
     void showInjured(int64_t standing);
     /// In place of their caption, until the first of them fall: how many have come. None for 0.
@@ -52,6 +56,7 @@ private:
     Colours m_eColours = Colours::Own;
     /// Soldiers of other teams.
     int64_t m_iWaiting = 0;
+    int m_iEngines = 0;
     /// Of all teams, as they were shown last.
     int64_t m_iLeft = 0;
     /// Of those who fall in this round.

@@ -2328,3 +2328,15 @@ TEST_F(BattleRepLayerTest, AGateThatIsHeldByManyStaysWhole) {
         closeScreen(m_oRobot.find<BattleRepLayer>());
     }
 }
+
+TEST_F(BattleRepLayerTest, CatapultsAreSeenAndCountedInAnyBattle) {
+    battleEnd report = parse(R"(
+        roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 121050 count: 200 }
+                                                 teamInfo { teamId: 2 soldierType: 121340 count: 40 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 90 } } })");
+    ASSERT_TRUE(decideBattle(report));
+    open(report, false);
+    EXPECT_TRUE(m_oRobot.sees(picture("battle/warrior_100121340.png")));
+    EXPECT_EQ(countSoldiers(BattleSide::Attack), 240);
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(picture("field/boulder.png")); }, 9));
+}
