@@ -22,9 +22,7 @@
 #include "net/Notices.h"
 #include "session/Responser.h"
 #include "troops/TroopInfoLayer.h"
-#include "uikit/Detour.h"
 #include "uikit/GameTerms.h"
-#include "uikit/Missing.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
@@ -142,10 +140,6 @@ void TroopMainLayer::callSelectTroopItem(int index) {
 
 void TroopMainLayer::callBuildTroop() {
     if (!TroopHelper::hasPlaceForTroop()) return showWarning(TranslateUI(Text::CantLeadMoreTroops));
-    if (!isAnybodyAtHome())
-        return tell({.what = TranslateUI(Text::NoSoldiersAtHome),
-                     .way = getWay(trainMore()),
-                     .deed = TranslateUI(Text::TrainMore)});
     openScreen("TroopGroupLayer", {.in = this, .covers = true, .closed = {this, &TroopMainLayer::refreshTroopList}});
 }
 
