@@ -532,7 +532,7 @@ bool raidGate(World& world, Lord& lord, const Raid& raid) {
 }
 
 int countRidersHeld(World& world, Lord& lord, Raid raid, int spearmen, int most) {
-    constexpr double kDear = 0.6;
+    constexpr double kDear = 0.5;
     TroopInfo recruits;
     recruits.set_type(static_cast<int>(TroopType::Ungrouped));
     if (spearmen > 0) addSoldiers(recruits, 120'150 + 1000 * lord.getRole().racetype(), spearmen, world.makeId());

@@ -282,10 +282,14 @@ bool mayHideMore(const WildNode& wild) {
 }
 
 battleEnd_RoleInfo_TroopInfo describeRiders(int soldierType, int count, const std::function<int64_t()>& makeId) {
-    constexpr double kWaves[] = {0.25, 0.3, 0.45};
-    std::vector<WildGuard> waves;
-    for (const double part : kWaves)
-        waves.push_back({soldierType, std::max(static_cast<int>(std::lround(part * count)), 1)});
+    constexpr double kFirst = 0.25;
+    constexpr double kSecond = 0.3;
+    const auto share = [count](double part) { return std::max(static_cast<int>(std::lround(part * count)), 1); };
+    const int first = share(kFirst);
+    const int second = share(kSecond);
+    // Together they are as many as were announced.
+    const std::vector<WildGuard> waves{
+        {soldierType, first}, {soldierType, second}, {soldierType, std::max(count - first - second, 1)}};
     return describe(BattleType::Attack, waves, makeId);
 }
 
