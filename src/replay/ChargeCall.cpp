@@ -113,6 +113,7 @@ void ChargeCall::err(Order order) {
     m_fDull = kDull;
     AudioMgr::sharedInstance().musicFallen();
     if (m_pSkin != nullptr) m_pSkin->run(shake(10));
+    tripDrummer();
     m_oOptions.erred(order);
 }
 
@@ -135,20 +136,26 @@ void ChargeCall::end(Order order) {
 
 void ChargeCall::dropDrum() {
     constexpr float kRolls = 0.7f;
-    constexpr float kTall = 250;
-    constexpr float kFalls = 0.4f;
     AudioMgr::sharedInstance().musicFallen();
     for (Node* part : std::initializer_list<Node*>{m_pRing, m_pGoal, m_pRays}) {
         if (part != nullptr) part->setVisible(false);
     }
     const Point way{0.3f * getWidth(), -(kPlace.y + 0.13f) * getHeight()};
     m_pDrum->run(sequence(sineIn(together(moveBy(kRolls, way), rotateBy(kRolls, 200))), hide()));
+    tripDrummer();
+}
+
+void ChargeCall::tripDrummer() {
+    constexpr float kTall = 250;
+    constexpr float kFalls = 0.4f;
+    if (m_pDrummer != nullptr) return;
     const auto picture = [looks = m_oOptions.looks](Fighter::Pose pose) { return Fighter::getPicture(looks, pose); };
     Sprite* drummer =
         add(Sprite::create(picture(Fighter::kTumbles)),
             {.at = at(kPlace.x - 0.16f, 0.02f), .z = 1, .anchor = {0.5f, 0}, .height = BMLayout::toUnits(kTall)});
     if (drummer == nullptr) return;
+    m_pDrummer = drummer;
     const auto sit = [=] { drummer->setPicture(picture(Fighter::kSits)); };
     drummer->run(sequence(together(leap(kFalls, 90), moveBy(kFalls, {0.14f * getWidth(), 0})), call({drummer, sit}),
-                          delay(0.7f), fadeOut(0.2f)));
+                          delay(0.7f), fadeOut(0.2f), removeSelf()));
 }

@@ -47,12 +47,15 @@ private:
     void end(Order order);
     /// It rolls away, and the drummer stumbles over it.
     void dropDrum();
+    /// Whoever beats it out of time falls over his feet.
+    void tripDrummer();
 
     Options m_oOptions;
     float m_fTime = 0;
     /// So long it shows that he has erred.
     float m_fDull = 0;
     Node* m_pDrum = nullptr;
+    Weak<Sprite> m_pDrummer;
     Sprite* m_pSkin = nullptr;
     /// The one that closes, and the one that it meets.
     Sprite* m_pRing = nullptr;

@@ -125,13 +125,14 @@ void thrown(Brush& brush, int hero) {
     looks.cape = nullptr;
     Bones bones(looks);
     const float high = bones.hips.origin().y;
+    // His head and his feet are higher than his hips.
+    bones.turnChest({.lean = 22});
     const auto fling = [&](Side side, const Vector& hand) {
         const Vector way = hand - bones.arm(side).shoulder;
         bones.reach(side, Place::along(hand, {0, 0.4f, 1}, way), {0, -1, -0.6f}, Grasp::Open);
     };
-    bones.reach(Side::Left, Place::along({-7, high + 26, 17}, {0.2f, 1, 0}, {1, 0.1f, 0.2f}), {-1, -0.2f, 0.3f},
-                Grasp::Open);
-    fling(Side::Right, {46, high + 82, 12});
+    fling(Side::Left, {-4, high + 100, 20});
+    fling(Side::Right, {66, high + 62, 12});
     // Nobody kicks in a robe.
     if (looks.chest != Looks::Chest::Robe) {
         bones.step(Side::Left, Place({-30, 24, 34}).at({}, {.aside = -20, .nod = -20}));
@@ -142,7 +143,7 @@ void thrown(Brush& brush, int hero) {
     bones.moveTo(Place().at({}, {.lean = -84}).at({}, {.aside = 26}));
     Sculpture sculpture;
     sculpture::somebody(sculpture, bones, looks, Extent::Whole);
-    sculpture.paint(brush, {48, 50}, 0.52f);
+    sculpture.paint(brush, {51, 52}, 0.5f);
 }
 
 void withComrade(Brush& brush, int hero) {

@@ -49,8 +49,8 @@ constexpr float kLastWinner = 0.475f;
 /// The picture of all who celebrate; a ribbon hides its foot.
 constexpr float kCompanyFoot = 0.437f;
 /// On that of those who throw him, and in its heights.
-constexpr Point kThrown{0.65f, 0.58f};
-constexpr float kThrownUp = 0.06f;
+constexpr Point kThrown{0.65f, 0.53f};
+constexpr float kThrownUp = 0.075f;
 constexpr float kThrowSeconds = 0.5f;
 /// Behind him, in his heights.
 constexpr float kFlagBeside = 0.25f;
