@@ -74,9 +74,9 @@ int64_t findEnd(const Troop& troop, const Marching& march) {
     return comesBack ? 2 * march.getMillisEnd() - march.getMillisBegin() : 0;
 }
 
-/// Whoever is bound to lose hears it before he marches.
-void askToLose(const Callback<>& march) {
-    const BMMessageBox* box = BMMessageBox::show({.title = TranslateUI(Text::SureDefeat),
+/// Whoever is bound to lose hears it before he marches, in the word of the card.
+void askToLose(Text verdict, const Callback<>& march) {
+    const BMMessageBox* box = BMMessageBox::show({.title = TranslateUI(verdict),
                                                   .emblem = "emblem/swords.png",
                                                   .text = TranslateUI(Text::AskToLose),
                                                   .color = kOnBoard.bad,
@@ -261,7 +261,8 @@ void marchFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& p
 
 void attackFromCard(Node* card, const Ref<const Troop>& troop, const MarchPlan& plan, const Opponent& foe) {
     const Callback<> march{card, [=] { marchFromCard(card, troop, plan); }};
-    const bool isLost = OddsBar::judge(*troop, foe, getTakenAlong(plan.node.nodeid())).getRank() == ButtonRank::Grave;
-    const Callback<> fight{card, [=] { isLost ? askToLose(march) : void(march()); }};
+    const OddsBar::Verdict verdict = OddsBar::judge(*troop, foe, getTakenAlong(plan.node.nodeid()));
+    const bool isLost = verdict.getRank() == ButtonRank::Grave;
+    const Callback<> fight{card, [=] { isLost ? askToLose(verdict.word, march) : void(march()); }};
     plan.isWild ? void(fight()) : askToEndProtection(fight);
 }
