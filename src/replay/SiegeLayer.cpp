@@ -60,7 +60,7 @@ Ground getGround(float depth) {
     return {kFeetOfSiege, depth, Ground::kOfHosts, Ground::kSnow};
 }
 
-constexpr float kBandY = 0.645f;
+constexpr float kBandY = 0.565f;
 // In the sky, on both sides of the tower's sun.
 constexpr float kHeadlineY = 0.945f;
 
