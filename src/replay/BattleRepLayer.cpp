@@ -433,14 +433,9 @@ void BattleRepLayer::planOrder() {
                           (!isEasy() || m_bIsGreat || !areFoesFew(m_bIsForPeople ? kForOne : kForOneInField));
     if (!canOrder) return;
     const ItemPiece& foes = getSide(m_vecPieces[last], other(m_eOwn));
-    // Where little is at stake nobody thinks long.
-    const bool isSerious = !isEasy() || m_bIsGreat || m_bIsForPeople;
-    const std::optional<Dilemma> dilemma = isSerious ? findDilemma(own.soldierType, foes.soldierType) : std::nullopt;
-    // Against Lord Varn himself it is the player's word that counts.
-    const bool isDrumEnough = !m_bIsVarnThere || !dilemma;
-    const Duty duty = takeTurn(dilemma, isDrumEnough, m_bIsGreat);
-    m_bHasDrum = duty == Duty::Drum;
-    if (duty == Duty::Order) m_oDilemma = dilemma;
+    const std::optional<Dilemma> dilemma = findDilemma(own.soldierType, foes.soldierType);
+    m_bHasDrum = !takeTurn(dilemma);
+    if (!m_bHasDrum) m_oDilemma = dilemma;
 }
 
 void BattleRepLayer::planLastCharge() {

@@ -1,6 +1,5 @@
 #include "replay/Dilemma.h"
 
-#include <algorithm>
 #include <string>
 
 #include "localdb/Settings.h"
@@ -10,20 +9,12 @@
 
 namespace {
 
-/// Of the player's settings: what he did in each of the last battles. Orders are told by the right one.
-constexpr const char* kDuties = "battleDuties";
-constexpr char kLookedOn = '0';
-constexpr char kBeatDrum = '1';
+/// Of the player's settings: the right order of his last battle, or nothing where he beat the drum. A new lord still
+/// remembers the archers before the Dawn Tower.
+constexpr const char* kLastDuty = "battleDuties";
 
-char getDigit(const Dilemma& dilemma) {
-    return static_cast<char>(kBeatDrum + 1 + static_cast<int>(dilemma.right));
-}
-
-Duty chooseDuty(const std::string& before, const std::optional<Dilemma>& dilemma, bool hasDrum, bool isGreat) {
-    const bool isDrumsTurn = hasDrum && !before.ends_with(kBeatDrum);
-    if (!isDrumsTurn && dilemma && !before.ends_with(getDigit(*dilemma)) && (isGreat || isNew(*dilemma)))
-        return Duty::Order;
-    return hasDrum || isGreat ? Duty::Drum : Duty::None;
+std::string toText(const Dilemma& dilemma) {
+    return std::to_string(static_cast<int>(dilemma.right));
 }
 
 /// Arrows and magic are seen as they come. What engines throw no shield stops.
@@ -55,18 +46,11 @@ std::optional<Dilemma> findDilemma(int own, int foes) {
 }
 
 bool isNew(const Dilemma& dilemma) {
-    std::string orders = Settings::sharedInstance().getStringForKey(kDuties);
-    std::erase_if(orders, [](char duty) { return duty <= kBeatDrum; });
-    return !orders.ends_with(std::string(2, getDigit(dilemma)));
+    return Settings::sharedInstance().getStringForKey(kLastDuty) != toText(dilemma);
 }
 
-Duty takeTurn(const std::optional<Dilemma>& dilemma, bool hasDrum, bool isGreat) {
-    constexpr size_t kKept = 8;
-    Settings& settings = Settings::sharedInstance();
-    std::string duties = settings.getStringForKey(kDuties);
-    const Duty duty = chooseDuty(duties, dilemma, hasDrum, isGreat);
-    duties += duty == Duty::Order ? getDigit(*dilemma) : duty == Duty::Drum ? kBeatDrum : kLookedOn;
-    if (duties.size() > kKept) duties.erase(0, duties.size() - kKept);
-    settings.setValueForKey(duties, kDuties);
-    return duty;
+bool takeTurn(const std::optional<Dilemma>& dilemma) {
+    const bool asks = dilemma && isNew(*dilemma);
+    Settings::sharedInstance().setValueForKey(asks ? toText(*dilemma) : "", kLastDuty);
+    return asks;
 }

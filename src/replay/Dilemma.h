@@ -30,10 +30,8 @@ bool isMenacing(int soldierType);
 std::optional<Dilemma> findMenace(int foes);
 /// The same before soldiers who may be able to do neither.
 std::optional<Dilemma> findDilemma(int own, int foes);
-/// What the player does in a battle.
-enum class Duty : uint8_t { None, Drum, Order };
-/// He beats the drum in the first one that has one. From then on it takes turns with orders that are new to him. It is
-/// remembered.
-Duty takeTurn(const std::optional<Dilemma>& dilemma, bool hasDrum, bool isGreat);
-/// An order wasn't the right one in the last two battles that asked for one.
+/// Whether the last battle didn't ask for the same order.
 bool isNew(const Dilemma& dilemma);
+/// Whether the next battle asks for an order: wherever it is a new one. Everywhere else he beats the drum. It is
+/// remembered.
+bool takeTurn(const std::optional<Dilemma>& dilemma);

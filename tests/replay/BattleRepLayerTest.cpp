@@ -76,6 +76,19 @@ battleEnd parse(const std::string& text) {
     return report;
 }
 
+/// What the player's foes are about to do.
+std::optional<Dilemma> findMenace(const battleEnd& battle) {
+    for (const auto& role : battle.roleinfo()) {
+        if (role.rolename() == "Maren") continue;
+        for (const auto& troop : role.troopinfo()) {
+            for (const auto& team : troop.teaminfo()) {
+                if (const std::optional<Dilemma> menace = ::findMenace(team.soldiertype())) return menace;
+            }
+        }
+    }
+    return std::nullopt;
+}
+
 class BattleRepLayerTest : public DemoPlayer {
 protected:
     void SetUp() override {
@@ -86,9 +99,10 @@ protected:
         Settings::sharedInstance().setValueForKey("1", "hasOrdered");
     }
     Node* open(const battleEnd& battle, bool isReport = true) {
-        // Where it isn't the drum's turn there is a question.
+        // Nobody is asked twice in a row for the same order.
         Settings& settings = Settings::sharedInstance();
-        settings.setValueForKey(m_bHasDrum ? "0" : "1", "battleDuties");
+        settings.setValueForKey("", "battleDuties");
+        if (m_bHasDrum) takeTurn(findMenace(battle));
         settings.setValueForKey("0", "greatDeeds");
         // The world answers nothing while a replay is watched, and the client would think it lost.
         m_oRobot.awaitReply();
@@ -1649,15 +1663,14 @@ TEST_F(BattleRepLayerTest, AnEasyBattleIsShortAndAsksNothing) {
     }
 }
 
-TEST_F(BattleRepLayerTest, ANewcomersEasyFightHasItsDrumToo) {
+TEST_F(BattleRepLayerTest, ANewcomersEasyFightAsksForHisOrderToo) {
     battleEnd report = meet(kSpearmen, 122040, 14);
     report.mutable_roleinfo(0)->mutable_troopinfo(0)->mutable_teaminfo(0)->set_count(83);
     decideBattle(report);
     ASSERT_LT(10 * countLost(report, true), 83) << "he wins easily";
-    // Also where it would be time for an order.
     m_bHasDrum = false;
     open(report, false);
-    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<ChargeCall>()); }, 12));
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Shields up!"); }, 12));
 }
 
 TEST_F(BattleRepLayerTest, AtACastleAnEasyFightAsksForAnOrderToo) {
@@ -1798,29 +1811,23 @@ TEST(DilemmaTest, OnlyWhatAnybodySeesIsAsked) {
     }
 }
 
-TEST_F(BattleRepLayerTest, DrumAndOrdersTakeTurns) {
-    const std::optional<Dilemma> arrows = findMenace(120040);
-    const std::optional<Dilemma> riders = findMenace(120030);
+TEST_F(BattleRepLayerTest, NoTwoBattlesInARowAskForTheSameOrder) {
+    const std::optional<Dilemma> arrows = ::findMenace(120040);
+    const std::optional<Dilemma> riders = ::findMenace(120030);
     struct Case {
         std::optional<Dilemma> dilemma;
-        Duty expected;
-        bool isGreat = false;
-        bool hasDrum = true;
+        bool isAsked;
     };
-    Settings::sharedInstance().setValueForKey("0", "battleDuties");
+    Settings::sharedInstance().setValueForKey("", "battleDuties");
     int number = 0;
-    for (const Case& c : {Case{arrows, Duty::Drum},
-                          {arrows, Duty::Order},
-                          {arrows, Duty::Drum},
-                          {{}, Duty::Drum},
-                          {arrows, Duty::Order},
-                          {arrows, Duty::None, false, false},
-                          {riders, Duty::Order, false, false},
-                          // Nobody only looks on where nobody will forget it.
-                          {{}, Duty::Drum, true},
-                          {{}, Duty::Drum, true},
-                          {riders, Duty::Order, true}})
-        EXPECT_EQ(takeTurn(c.dilemma, c.hasDrum, c.isGreat), c.expected) << number++;
+    for (const auto& [dilemma, isAsked] : {Case{arrows, true},
+                                           {riders, true},
+                                           {riders, false},
+                                           {riders, true},
+                                           {{}, false},
+                                           {riders, true},
+                                           {arrows, true}})
+        EXPECT_EQ(takeTurn(dilemma), isAsked) << number++;
 }
 
 TEST_F(BattleRepLayerTest, InAGreatBattleTheDrumIsBeatenAlsoWhereNobodyIsInjured) {
