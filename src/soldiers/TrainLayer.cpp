@@ -150,10 +150,10 @@ void drumReady(const Ref<Training>& training) {
     hurryTraining(training, haste->saver, false, {training.get(), answered});
 }
 
-/// "Training Drum ×2: Done at once".
+/// "Done at once: Training Drum -2".
 std::string describe(const Haste& haste) {
     const BaseProperty* prop = rowsOf<BaseProperty>().find(haste.saver.prop);
-    return formatStr("%s ×%d: %s", prop != nullptr ? prop->getName() : "", haste.count, TranslateUI(Text::DoneAtOnce));
+    return formatStr("%s: %s -%d", TranslateUI(Text::DoneAtOnce), prop != nullptr ? prop->getName() : "", haste.count);
 }
 
 /// What he has already that would spare him the wait, before it the box for the tick.

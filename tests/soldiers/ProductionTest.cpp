@@ -332,7 +332,7 @@ TEST_F(ProductionTest, TheyAreDrummedReadyAlsoWhenHeHasLeftTheCity) {
     openCamp();
     tap(Sight("Train").in(a<SoldierItemLayer>()));
     type("300");
-    EXPECT_TRUE(m_oRobot.sees(containing("×2: Done at once"))) << "it takes more than one answer";
+    EXPECT_TRUE(m_oRobot.sees(containing("Done at once: Training Drum -2"))) << "it takes more than one answer";
     m_oServer.delay("reduceTrainTime", 500);
     m_oRobot.tap(orderOf("Train"));
     ASSERT_TRUE(m_oRobot.until([this] { return !isOpen(); }));
