@@ -12,6 +12,7 @@
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
+#include "model/city/City.h"
 #include "model/city/UpgradeCost.h"
 #include "model/guide/Mission.h"
 #include "uikit/BMLayout.h"
@@ -105,10 +106,18 @@ void BuildersChoice::addBuilding(Node& panel, const Ref<Building>& building, flo
         y -= kGainHeight;
     }
     if (const std::optional<UpgradeCost> cost = getUpgradeCost(*building)) {
-        const std::pair<RsType, int64_t> prices[] = {{RsType::Grain, cost->grain}, {RsType::Iron, cost->iron}};
+        struct Price {
+            RsType kind;
+            int64_t amount;
+            int64_t held;
+        };
+        const City& city = *getMyCity();
+        const Price prices[] = {{RsType::Grain, cost->grain, city.getTotalGrain()},
+                                {RsType::Iron, cost->iron, city.getTotalIron()}};
         for (size_t i = 0; i < std::size(prices); ++i) {
-            card->add(ResTagLayer::create(prices[i].first, prices[i].second, 27), {.at = card->at(kPriceX[i], kPriceY)})
-                ->setColor(kOnPanel.value);
+            const auto& [kind, amount, held] = prices[i];
+            card->add(ResTagLayer::create(kind, amount, 27), {.at = card->at(kPriceX[i], kPriceY)})
+                ->setColor(amount <= held ? kOnPanel.value : kOnPanel.bad);
         }
     }
     const auto upgrade = [this, building] {

@@ -1573,6 +1573,7 @@ enum class Text : int {
     WhatIsYourOrder = 24053,
     AllCharge = 24055,
     YouStoppedRiders = 24056,
+    MenSaved = 169610,
     VarnsGuard = 24058,
     FoesWereMore = 24059,
     NobodyLedThem = 166465,

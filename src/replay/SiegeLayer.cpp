@@ -60,6 +60,8 @@ Ground getGround(float depth) {
     return {kFeetOfSiege, depth, Ground::kOfHosts, Ground::kSnow};
 }
 
+constexpr const char* kDrawnCatapult = "siege/catapult.png";
+
 constexpr float kBandY = 0.565f;
 // In the sky, on both sides of the tower's sun.
 constexpr float kHeadlineY = 0.945f;
@@ -224,7 +226,7 @@ void SiegeLayer::awaitRiders() {
 
 void SiegeLayer::meetRiders() {
     if (m_bIsStopped)
-        m_oStopped();
+        m_oStopped(m_vecPieces[m_iRound].attacker.countAfter);
     else
         overrun();
     run(sequence(delay(kLastStone), call({this, &SiegeLayer::breakTower}),
@@ -250,6 +252,7 @@ void SiegeLayer::addField() {
         m_pField->setScale(1.03f * std::max(getWidth() / m_pField->getWidth(), getHeight() / m_pField->getHeight()));
     m_pTower = m_pField->add(DawnTower::create(),
                              {.at = m_pField->at(0.5f, 0.5f) + kTowerFoot * BMLayout::toUnits(1), .z = 2});
+    addCatapult();
     m_pStage = add(Node::create(), {.at = placeAboveOrders(), .z = kStageZ, .anchor = {0.5f, 0.5f}});
     m_pStage->setContentSize(getContentSize());
     m_pArena = m_pStage->add(Node::create(), {.z = 2});
@@ -365,8 +368,21 @@ Point SiegeLayer::placeOfRiders(float x) const {
     return at(x, kFeetOfSiege + 0.225f);
 }
 
+void SiegeLayer::addCatapult() {
+    constexpr Point kFoot{0.81f, 0.485f};
+    constexpr float kHeight = 0.2f;
+    m_pCatapult = m_pField->add(
+        Sprite::create(kDrawnCatapult),
+        {.at = m_pField->at(kFoot.x, kFoot.y), .z = 2, .anchor = {0.5f, 0}, .height = kHeight * m_pField->getHeight()});
+}
+
 void SiegeLayer::hitTower() {
-    const Point camp = at(1.1f, 0.62f);
+    constexpr float kUntilDrawn = 0.9f;
+    if (m_pCatapult == nullptr) return;
+    m_pCatapult->setPicture("siege/thrown_catapult.png");
+    m_pCatapult->run(
+        sequence(delay(kUntilDrawn), call({m_pCatapult, [this] { m_pCatapult->setPicture(kDrawnCatapult); }})));
+    const Point camp = toNode(m_pCatapult->toWorld(m_pCatapult->at(0.45f, 0.85f)));
     const Point end = m_pTower->toWorld({0, BMLayout::toUnits(270)});
     run(sequence(delay(kStoneFlies), call({m_pTower, &DawnTower::sway})));
     Sprite* stone = add(Sprite::create("shot/stone.png"), {.at = camp, .z = kStonesZ, .scale = 1.3f});

@@ -57,7 +57,9 @@ private:
     void showHorde();
     void showArrival();
     Point placeOfRiders(float x) const;
-    /// With a stone from the besiegers' camp.
+    /// Lord Varn's own, behind all his men.
+    void addCatapult();
+    /// It throws a stone.
     void hitTower();
     /// Stones of its wall.
     void breakOff(Point from);
@@ -65,7 +67,7 @@ private:
     void breakTower();
     void end();
 
-    Callback<> m_oStopped;
+    Callback<int> m_oStopped;
     /// His last order was right.
     bool m_bIsStopped = false;
     std::vector<BattlePiece> m_vecPieces;
@@ -73,6 +75,7 @@ private:
     /// What lies behind all who fight.
     Node* m_pField = nullptr;
     DawnTower* m_pTower = nullptr;
+    Sprite* m_pCatapult = nullptr;
     /// Where the men fight.
     Node* m_pStage = nullptr;
     Node* m_pArena = nullptr;

@@ -117,8 +117,9 @@ void SeminaryMainLayer::addTechs(Node* page, int kind) {
         cell->add(TechItemLayer::create(techId, *m_pSeminary,
                                         {.size = cell->getContentSize(),
                                          .isNext = techId == shelf.next,
+                                         .isOver = m_bHasResearched,
                                          .isNew = std::ranges::find(m_vecNew, techId) != m_vecNew.end(),
-                                         .research = {this, [=, this] { m_pFlow->research(techId); }},
+                                         .research = {this, [=, this] { research(techId); }},
                                          .open = {this, [=, this] { callUpgradeTech(techId); }}}));
     };
     shelf.list = page->add(TableView::create({.size = {width, room},
@@ -133,10 +134,11 @@ void SeminaryMainLayer::addTechs(Node* page, int kind) {
 }
 
 void SeminaryMainLayer::show(Shelf& shelf) {
-    shelf.next = m_bHasResearched ? 0 : findNextTech(shelf.techs, m_pSeminary->getLevel());
-    // It lies on top, and the others in the order in which they open.
-    if (!m_bHasResearched)
+    // It lies on top, and the others in the order in which they open. Once he has researched all stay where they are.
+    if (!m_bHasResearched) {
+        shelf.next = findNextTech(shelf.techs, m_pSeminary->getLevel());
         std::ranges::sort(shelf.techs, {}, [&shelf](int techId) { return techId == shelf.next ? 0 : techId; });
+    }
     const float card = shelf.next != 0 ? BMLayout::toUnits(kNextTechHeight) : 0;
     const float room = shelf.list->getHeight() - card;
     const size_t rows = shelf.techs.size() - (shelf.next != 0 ? 1 : 0);
@@ -149,6 +151,12 @@ void SeminaryMainLayer::show(Shelf& shelf) {
     // Room below the last one, so that whole rows stand in the view at the end, too.
     if (fitting < least) heights.push_back(room - row * std::floor(room / row));
     shelf.list->reload(heights);
+}
+
+void SeminaryMainLayer::research(int techId) {
+    const std::optional<ResearchCost> cost = getResearchCost(techId);
+    const bool isFree = cost && cost->amount == 0;
+    m_bHasResearched && !isFree ? callUpgradeTech(techId) : m_pFlow->research(techId);
 }
 
 void SeminaryMainLayer::callUpgradeTech(int techId) {

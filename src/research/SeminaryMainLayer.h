@@ -23,6 +23,8 @@ public:
 private:
     TabPages* m_pTabs = nullptr;
     void addTechs(Node* page, int kind);
+    /// Another one, for another price, isn't paid where he has just pressed: its page opens.
+    void research(int techId);
     void callUpgradeTech(int techId);
     void refresh();
     /// The scholars get tired, and rest.
@@ -33,12 +35,11 @@ private:
     Ref<Building> m_pSeminary;
     Ref<ResearchFlow> m_pFlow;
     bool m_bRested = true;
-    /// Another one, for another price, isn't paid where he has just pressed.
     bool m_bHasResearched = false;
     /// The technologies of a tab.
     struct Shelf {
         std::vector<int> techs;
-        /// The best one to research now; 0 for none.
+        /// The best one to research when he came; 0 for none.
         int next = 0;
         TableView* list = nullptr;
     };

@@ -118,7 +118,7 @@ void TechItemLayer::addButton(int techId, int unlockLevel, const Options& option
         if (!options.isNext) return;
         // It pays at once.
         setAimed(*button);
-        if (!options.isNew) uiAddTag(this, Text::BestToResearch, kGoodNow);
+        if (!options.isNew && !options.isOver) uiAddTag(this, Text::BestToResearch, kGoodNow);
         if (!CoolingManager::sharedInstance()->techQueneIsFree())
             setMissing(button, {.what = TranslateUI(Text::ScholarsRest), .hasAnswer = true}, kOnPanel);
         return;
@@ -129,6 +129,11 @@ void TechItemLayer::addButton(int techId, int unlockLevel, const Options& option
         writeAside(TranslateUI(Text::TechInForce), {.size = 23, .color = kOnPanel.caption}, 0.62f);
         writeAside(formatStr(TranslateUI(Text::LevelOf), m_iLimit), {.size = 23, .color = kOnPanel.value}, 0.45f);
     }
-    writeAside(formatStr(TranslateUI(Text::OpensAtSeminaryLevel), needed), {.size = 23, .color = kOnPanel.bad},
-               isBeyond ? 0.2f : kAsideY);
+    const TextStyle closed{.size = 23, .color = kOnPanel.bad};
+    const std::string opens = formatStr(TranslateUI(Text::OpensAtSeminaryLevel), needed);
+    if (options.isNext) {
+        add(Label::create(opens, closed), {.at = at((kNextTechX + kCostsEnd) / 2, kNextButtonY)});
+    } else {
+        writeAside(opens, closed, isBeyond ? 0.2f : kAsideY);
+    }
 }

@@ -14,6 +14,8 @@ public:
         Size size;
         /// The best one to research now is told of on a large card, with what it takes.
         bool isNext = false;
+        /// He has researched since he came: it stays where it is, and praises nothing any more.
+        bool isOver = false;
         /// The player has never seen it: it shines.
         bool isNew = false;
         /// The best one is researched by a tap, as all is told of it. The others open a window first.

@@ -1,5 +1,6 @@
 #include <numbers>
 
+#include "base/Format.h"
 #include "engine/controls/EditBox.h"
 #include "login/CreateFamilyLayer.h"
 #include "login/LoginScreens.h"
@@ -222,13 +223,13 @@ TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
         m_oRobot.await(TranslateUI(Text::SpearsOut), 16);
         m_oRobot.tap(TranslateUI(Text::SpearsOut));
         EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(kFallenRider); }, 9)) << "he sees them fall";
-        EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::Defeat)));
+        EXPECT_FALSE(m_oRobot.sees(formatStr(TranslateUI(Text::MenSaved), 324)));
         return shown;
     };
     everywhere(m_oRobot, "story-fight", fight, {.except = {a<ProlusionBattle>()}});
     const auto lose = [&] {
         Node* shown = fight();
-        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(TranslateUI(Text::Defeat)); }, 12));
+        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(formatStr(TranslateUI(Text::MenSaved), 324)); }, 12));
         m_oRobot.see(TranslateUI(Text::YouStoppedRiders));
         return shown;
     };
@@ -248,15 +249,15 @@ TEST_F(PrologueTest, ThePlayerGivesAnOrderAgainstEachWhoComesInTheSiege) {
         const char* second;
         const char* heardThen;
         const char* menThen;
-        int stopped;
+        int saved;
     };
     Node* siege = nullptr;
     for (const Case& c :
          {Case{"Spears out!", "Better: Shields up!", "210", "Shields up!", "Better: Spears out!", "90", 0},
-          {"Shields up!", "Shields stop arrows!", "360", "Spears out!", "Nobody runs into spears!", "360", 1}}) {
+          {"Shields up!", "Shields stop arrows!", "360", "Spears out!", "Nobody runs into spears!", "360", 324}}) {
         if (siege != nullptr) closeScreen(siege);
-        int stopped = 0;
-        siege = openScreen("SiegeLayer", Siege{.stopped = {stage().getRootLayer(), [&] { ++stopped; }}});
+        int saved = 0;
+        siege = openScreen("SiegeLayer", Siege{.stopped = {stage().getRootLayer(), [&](int men) { saved = men; }}});
         m_oRobot.wait(1);
         m_oRobot.tap(c.first);
         m_oRobot.await(c.heard, 3);
@@ -267,7 +268,7 @@ TEST_F(PrologueTest, ThePlayerGivesAnOrderAgainstEachWhoComesInTheSiege) {
         m_oRobot.await(c.heardThen, 3);
         m_oRobot.wait(2.2f);
         m_oRobot.see(c.menThen);
-        EXPECT_EQ(stopped, c.stopped);
+        EXPECT_EQ(saved, c.saved);
     }
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(picture("siege/crack.png")); }, 7)) << "the tower breaks";
     m_oRobot.see("The Dawn Tower falls!");

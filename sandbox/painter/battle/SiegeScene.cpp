@@ -56,7 +56,6 @@ void host(Brush& brush) {
         brush.path({foot + Point{-high * 0.2f, -high * 0.3f}, foot + Point{-high * 0.14f, -high * 0.9f}})
             .line(0xffa050, 1.2f, 0.8f);
     }
-    brush.within({486, kHorizon - 62, 92, 92}, [&] { brush.mirrored(50, [&] { engine::catapult(brush, kRuby); }); });
     for (const Point at : {Point{598, kHorizon + 30}, Point{672, kHorizon + 36}, Point{738, kHorizon + 34}})
         light::fire(brush, at, 11, 24);
 }
@@ -98,6 +97,14 @@ void field(Brush& brush) {
         {.seed = 5, .light = 0xe8f0fa, .dark = 0x3c5c78, .haze = 0xa8c4e0, .high = 80, .count = 60, .areFirs = true});
     host(brush);
     remains::paint(brush, kHorizon);
+}
+
+void catapult(Brush& brush) {
+    brush.within({10, 10, 180, 180}, [&] { brush.mirrored(50, [&] { engine::catapult(brush, kRuby); }); });
+}
+
+void thrownCatapult(Brush& brush) {
+    brush.within({10, 10, 180, 180}, [&] { brush.mirrored(50, [&] { engine::thrownCatapult(brush, kRuby); }); });
 }
 
 void horde(Brush& brush) {

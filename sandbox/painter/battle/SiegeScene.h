@@ -12,6 +12,9 @@ namespace siege {
 
 /// The land before the tower in the morning, 768 by 1024: the besiegers' camp lies on the right.
 void field(Brush& brush);
+/// Lord Varn's catapult, 200 by 220, before and after it has thrown its stone to the left.
+void catapult(Brush& brush);
+void thrownCatapult(Brush& brush);
 /// Lord Varn's riders, as they come over the horizon: a long dark line.
 void horde(Brush& brush);
 /// What stands of the tower when it has been hit, and what breaks off it. Both are as large, so that they fit together.

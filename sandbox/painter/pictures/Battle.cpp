@@ -331,6 +331,8 @@ Rows battle() {
         {"field/beam", scene, 180, 70, nullptr, field::beam},
         {"field/ladder", scene, 300, 80, nullptr, field::ladder},
         {"siege/field", scene, 768, 1024, nullptr, siege::field},
+        {"siege/catapult", scene, 200, 220, nullptr, siege::catapult},
+        {"siege/thrown_catapult", scene, 200, 220, nullptr, siege::thrownCatapult},
         {"siege/horde", scene, 800, 140, nullptr, siege::horde},
         {"siege/foot", scene, 440, 578, nullptr, siege::towersFoot},
         {"siege/top", scene, 440, 578, nullptr, siege::towersTop},

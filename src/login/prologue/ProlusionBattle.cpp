@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
 #include "base/Host.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/MenuItem.h"
@@ -115,8 +116,8 @@ void addFires(Sprite& scene) {
             puff->setOpacity(150);
         };
         puff->run(sequence(delay(kRises / kPuffs * static_cast<float>(i)),
-                           forever(sequence(call({puff, begin}), together(moveBy(kRises, Point{90, 250} * unit),
-                                                                          scaleTo(kRises, 2.4f), fadeOut(kRises))))));
+                           forever(sequence(call({puff, begin}), together(moveBy(kRises, Point{60, 150} * unit),
+                                                                          scaleTo(kRises, 2), fadeOut(kRises))))));
     }
     for (const auto& [foot, height] : kFires)
         scene.add(createAnimated("roof_burning"),
@@ -132,6 +133,13 @@ void addFires(Sprite& scene) {
 
 void turnForEver(Node* node, float degrees) {
     if (node != nullptr) node->run(forever(rotateBy(2, degrees)));
+}
+
+void addSignOfDefeat(Node& front) {
+    const Point sign = front.at(0.5f, 0.885f);
+    turnForEver(front.add(Sprite::create("AdrMain/copyFightBg.png"), {.at = sign, .scale = kSignScale}), -180);
+    turnForEver(front.add(Sprite::create("AdrMain/copyFightLose.png"), {.at = sign, .scale = kSignScale}), 180);
+    front.add(Sprite::create("AdrMain/loseWord.png"), {.at = sign, .scale = kSignScale});
 }
 
 }  // namespace
@@ -325,8 +333,7 @@ void ProlusionBattle::fight() {
     addAnimBattling(kTower);
     addAnimBurning(kTower);
     const Callback<> lost{this, &ProlusionBattle::callAlertFailed};
-    m_eDefeat = Text::RidersBrokeThrough;
-    const auto remember = [this] { m_eDefeat = Text::YouStoppedRiders; };
+    const auto remember = [this](int saved) { m_iSaved = saved; };
     if (openScreen("SiegeLayer", Siege{.stopped = {this, remember}}, {.in = this, .z = kSiegeZ, .closed = lost}) ==
         nullptr)
         lost();
@@ -341,14 +348,14 @@ void ProlusionBattle::callAlertFailed() {
     uiDim(front);
     if (Sprite* scene = uiAddWholePicture(*front, "guide/fallen_sun.png")) addFires(*scene);
     const float room = 0.9f * getWidth();
-    front->add(PanelTitle::create(TranslateUI(Text::Defeat), {.size = 72, .maxWidth = room}),
-               {.at = front->at(0.5f, 0.765f)});
-    const Point sign = front->at(0.5f, 0.885f);
-    turnForEver(front->add(Sprite::create("AdrMain/copyFightBg.png"), {.at = sign, .scale = kSignScale}), -180);
-    turnForEver(front->add(Sprite::create("AdrMain/copyFightLose.png"), {.at = sign, .scale = kSignScale}), 180);
-    front->add(Sprite::create("AdrMain/loseWord.png"), {.at = sign, .scale = kSignScale});
+    const bool areSaved = m_iSaved > 0;
+    const std::string title = areSaved ? formatStr(TranslateUI(Text::MenSaved), m_iSaved) : TranslateUI(Text::Defeat);
+    front->add(PanelTitle::create(title, {.size = 72, .maxWidth = room}),
+               {.at = front->at(0.5f, areSaved ? 0.93f : 0.765f)});
+    if (!areSaved) addSignOfDefeat(*front);
     const TextStyle style{.font = "Title", .size = 32, .color = kOnBoard.value, .box = {room, 0}};
-    front->add(Label::create(TranslateUI(m_eDefeat), style), {.at = front->at(0.5f, 0.19f), .anchor = {0.5f, 0.5f}});
+    front->add(Label::create(TranslateUI(areSaved ? Text::YouStoppedRiders : Text::RidersBrokeThrough), style),
+               {.at = front->at(0.5f, 0.19f), .anchor = {0.5f, 0.5f}});
     uiAddButton(front, TranslateUI(Text::GoOn), 0.5f, 0.07f, {this, &ProlusionBattle::callContinue}, ButtonSize::LLL,
                 ButtonRank::Main);
 }

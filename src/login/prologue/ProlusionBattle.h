@@ -55,8 +55,8 @@ private:
     Node* m_pTowersName = nullptr;
     Sprite* m_pGate = nullptr;
     RamAtGate* m_pRam = nullptr;
-    /// How the battle was lost, after what he had ordered.
-    Text m_eDefeat{};
+    /// So many of his men have stopped the riders; 0 if nobody has.
+    int m_iSaved = 0;
     GateCompany m_oCompany;
     Weak<Node> m_pButton;
     Weak<Node> m_pWords;
