@@ -44,8 +44,8 @@ constexpr float kCaptionWidth = 0.93f;
 constexpr float kStrengthTouched = 0.5f;
 constexpr float kClimbSeconds = 0.7f;
 /// Of the width, for the strength of one side.
-constexpr float kSideRoom = 0.28f;
-constexpr float kVerdictRoom = 0.43f;
+constexpr float kSideRoom = 0.26f;
+constexpr float kVerdictRoom = 0.46f;
 
 }  // namespace
 

@@ -64,7 +64,7 @@ Text Opponent::getWinnersWord() const {
 
 std::string Opponent::getName() const {
     if (m_pSeen != nullptr) return TranslateUI(Text::DefendersTab);
-    if (m_iRiders > 0) return TranslateUI(Text::LordVarn);
+    if (m_iRiders > 0) return TranslateUI(Text::Cavalry);
     if (m_pWild == nullptr) return TranslateUI(Text::Enemy);
     return TranslateUI(isVarnsCamp(*m_pWild) ? Text::LordVarn : Text::Rebels);
 }
