@@ -170,7 +170,7 @@ std::vector<TeamInfo> Goal::getGuards(World& world) const {
     if (wild != nullptr && wild->isoccupied()) return {};
     std::vector<TeamInfo> guards;
     for (const WildGuard& guard : wild != nullptr              ? getWildGuards(*WildNode::create(wild->basewildid()))
-                                  : isVarnsHome(world, nodeId) ? getVarnsArmy(level)
+                                  : isVarnsHome(world, nodeId) ? getVarnsArmy(nodeId, level)
                                                                : getMilitia(nodeId, level))
         guards.push_back(makeTeam(world, guard.soldierType, guard.count));
     return guards;

@@ -94,9 +94,9 @@ struct Household {
     int kind;
 };
 /// Around somebody who has only just begun, the nearest first: one whom he can beat at once, one for whom he needs the
-/// right soldiers, and one for whom he has to grow.
-constexpr Household kBesideNewcomer[] = {{2, 10, kArchers}, {4, 20, kArchers}, {9, 240, kRiders},  {3, 14, kRiders},
-                                         {5, 35, kMages},   {6, 60, kRiders},  {7, 100, kArchers}, {8, 160, kRiders}};
+/// right soldiers, and one for whom he has to grow. From hall to hall another order beats them.
+constexpr Household kBesideNewcomer[] = {{2, 12, kRiders}, {4, 22, kRiders}, {9, 200, kArchers}, {3, 11, kArchers},
+                                         {5, 35, kMages},  {6, 60, kRiders}, {7, 100, kArchers}, {8, 160, kRiders}};
 
 /// Of everybody else.
 Household getHousehold(int hall) {

@@ -118,6 +118,7 @@ TEST_F(PackageTest, WithMoreSoldiersMoreComeHomeFromEachWonder) {
     using Army = std::map<int, int>;
     const Army usual{{121150, 900}, {121140, 700}, {121050, 500}, {121040, 500}, {121030, 300}};
     constexpr int kWonders[] = {2110109, 2110110};
+    constexpr int kVarnsWonders[] = {1190169, 1110109};
     /// Others stand in front then, and some more fall.
     constexpr double kNearly = 0.98;
     /// Of so many guards.
@@ -141,8 +142,9 @@ TEST_F(PackageTest, WithMoreSoldiersMoreComeHomeFromEachWonder) {
         return back;
     };
     for (const int level : kLevels) {
-        std::vector<std::vector<WildGuard>> garrisons{getVarnsArmy(level)};
+        std::vector<std::vector<WildGuard>> garrisons;
         for (const int wonder : kWonders) garrisons.push_back(getMilitia(wonder, level));
+        for (const int wonder : kVarnsWonders) garrisons.push_back(getVarnsArmy(wonder, level));
         for (const std::vector<WildGuard>& guards : garrisons) {
             for (const auto& [trained, count] : usual) {
                 SCOPED_TRACE(formatStr("Level %d, guards %d, more of %d", level, guards.back().soldierType, trained));

@@ -158,9 +158,11 @@ std::vector<WildGuard> getMilitia(int nodeId, int level) {
     return {{kSpearmen, 6 * level}, {areRidersLast(nodeId) ? kRiders : kArchers, 4 * level}};
 }
 
-std::vector<WildGuard> getVarnsArmy(int level) {
-    // Of one kind: whoever brings more men meets the same foes with them, and so more of them come home.
-    return {{kVarnsRider, 5 * level}};
+std::vector<WildGuard> getVarnsArmy(int nodeId, int level) {
+    constexpr int kMages = 127120;
+    // Of one kind: whoever brings more men meets the same foes with them, and so more of them come home. It takes fewer
+    // mages to be as strong.
+    return {areRidersLast(nodeId) ? WildGuard{kVarnsRider, 5 * level} : WildGuard{kMages, 13 * level / 4}};
 }
 
 std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place) {
@@ -180,7 +182,7 @@ std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place) {
         militia.set_level(kVarnsLevel);
     }
     for (const WildGuard& guard :
-         isVarns ? getVarnsArmy(place.halllevel()) : getMilitia(place.nodeid(), place.halllevel())) {
+         isVarns ? getVarnsArmy(place.nodeid(), place.halllevel()) : getMilitia(place.nodeid(), place.halllevel())) {
         auto& team = *militia.add_teaminfo();
         team.set_soldiertype(guard.soldierType);
         team.set_count(guard.count);

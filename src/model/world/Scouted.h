@@ -26,8 +26,9 @@ bool canScout();
 
 /// Who guards a village or a camp that no lord holds, by its level.
 std::vector<WildGuard> getMilitia(int nodeId, int level);
-/// The same in the wonder where Lord Varn lives: he leads his own riders, who are fewer than a militia, and as strong.
-std::vector<WildGuard> getVarnsArmy(int level);
+/// The same in the wonder where Lord Varn lives: he leads his own riders or mages, who are fewer than a militia, and as
+/// strong.
+std::vector<WildGuard> getVarnsArmy(int nodeId, int level);
 inline constexpr int kVarn = 1110711;
 inline constexpr int kVarnsLevel = 70;
 inline constexpr int kVarnsRider = 127'130;
