@@ -314,7 +314,7 @@ void Army::prepareFor(Threat threat) const {
 
 void Army::threaten(Threat threat) {
     constexpr Point kAfar{-190, 0};
-    constexpr Point kBehindAll{-560, 0};
+    constexpr Point kBehindAll{-700, 0};
     constexpr float kStepsBack = 0.4f;
     // Nobody looks at anything else than the beast.
     const Point place = rideMammoth(m_iType) ? kBehindAll : kAfar;

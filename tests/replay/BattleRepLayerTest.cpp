@@ -1762,6 +1762,22 @@ TEST_F(BattleRepLayerTest, WhoeverIsSeenWhileHeIsAskedTellsTheRightOrder) {
     }
 }
 
+TEST_F(BattleRepLayerTest, NobodySeesAHorseWhereMagesThreaten) {
+    m_bHasDrum = false;
+    battleEnd report = parse(R"(
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 5 teamInfo { teamId: 1 soldierType: 121150 count: 2800 } } }
+        roleInfo { roleName: "Lord Varn" raceType: 7 troopInfo { battleType: 1 heroInfo { baseHeroInfoId: 1110711 level: 70 }
+                                                                 teamInfo { teamId: 4 soldierType: 127120 count: 500 } } }
+        dstNodeId: 1110109 dstNodeType: 4)");
+    decideBattle(report);
+    open(report, false);
+    const Sight horse = picture("victory/rider_8211107.png");
+    ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(horse); }, 10)) << "he leads them";
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<OrderCall>()); }, 20));
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(horse));
+}
+
 TEST_F(BattleRepLayerTest, NoDrumMakesUpForAWrongOrder) {
     m_bHasDrum = false;
     battleEnd report = meet(kSpearmen, 122040, 40);
