@@ -159,7 +159,7 @@ void uiAddSuit(Node* panel, const Weapon& worn, float y) {
         const TextStyle style{.font = isEarned ? "Title" : "Arial",
                               .size = isEarned ? 25.0f : 23.0f,
                               .color = isEarned ? kOnPanel.good : kOnPanel.caption,
-                              .maxWidth = width - 2 * beside - 6 * gap};
+                              .maxWidth = width - 2 * beside - 3 * gap};
         std::string told = formatStr("%s +%d", TranslateUI(name), pairs.at(i).bonus * shown);
         // So many pieces of the pair are there.
         if (!isEarned) told += formatStr(" (%d/%d)", found, static_cast<int>(pairs.at(i).pieces.size()));

@@ -33,13 +33,12 @@ constexpr float kPlaceX[] = {0.48f, 0.68f, 0.88f};
 constexpr float kPlaceScale = 1.1f;
 /// Its frame lies behind the place, and is seen around it.
 constexpr float kMarkScale = 1.16f;
-constexpr float kLevelX = 0.21f;
-constexpr float kLevelWidth = 0.32f;
-/// Of the height that the places have.
-constexpr float kUsedUpY = 0.68f;
-constexpr float kLevelY = 0.28f;
+constexpr float kUsedUpX = 0.21f;
+constexpr float kUsedUpWidth = 0.32f;
 // Where the level is too low, of the height that the prices have.
 constexpr float kWayOnY = 0.78f;
+constexpr float kNeededY = 0.88f;
+constexpr float kLevelY = 0.655f;
 constexpr float kLaterChanceY = 0.45f;
 constexpr float kLaterY = 0.17f;
 constexpr float kLaterChance = 0.8f;
@@ -97,13 +96,11 @@ void WeaponAdvanceLayer::addPlaces(Node* board, float foot) {
             strip, makeButton({.normal = picture}, {this, [this, i] { callAddWeapon(i); }}), kPlaceX[i], 0.5f);
         m_arrPlaces[i].button->setScale(kPlaceScale);
     }
-    const float width = kLevelWidth * strip->getWidth();
-    strip->add(Label::create(TranslateUI(Text::UsedUp),
-                             {.font = "Title", .size = 30, .color = kOnPanel.value, .maxWidth = width}),
-               {.at = strip->at(kLevelX, kUsedUpY)});
-    const Point level = strip->at(kLevelX, kLevelY);
-    m_pLevelBar = strip->add(GroovedBar::create(kPlainBar, width), {.at = level});
-    m_pLevel = strip->add(Label::create("", {.size = 25, .maxWidth = 0.9f * width}), {.at = level});
+    strip->add(
+        Label::create(
+            TranslateUI(Text::UsedUp),
+            {.font = "Title", .size = 30, .color = kOnPanel.value, .maxWidth = kUsedUpWidth * strip->getWidth()}),
+        {.at = strip->at(kUsedUpX, 0.5f)});
 }
 
 void WeaponAdvanceLayer::addWayOn(Node* board) {
@@ -112,7 +109,10 @@ void WeaponAdvanceLayer::addWayOn(Node* board) {
     const float width = kWhyWidth * m_pWayOn->getWidth();
     m_pNeeded =
         m_pWayOn->add(Label::create("", {.font = "Title", .size = 34, .color = kOnPanel.value, .maxWidth = width}),
-                      {.at = m_pWayOn->at(kWhyX, kWayOnY), .anchor = {0, 0.5f}});
+                      {.at = m_pWayOn->at(kWhyX, kNeededY), .anchor = {0, 0.5f}});
+    const Point level = m_pWayOn->at(kWhyX + kWhyWidth / 2, kLevelY);
+    m_pLevelBar = m_pWayOn->add(GroovedBar::create(kPlainBar, width), {.at = level});
+    m_pLevel = m_pWayOn->add(Label::create("", {.size = 25, .maxWidth = 0.9f * width}), {.at = level});
     uiAddButton(m_pWayOn, TranslateUI(Text::Reinforce), kWayOnX, kWayOnY,
                 {this, [this] { openScreen("WeaponStrengLayer", m_pWeapon, {.covers = true}); }}, ButtonSize::LLL,
                 ButtonRank::Main);

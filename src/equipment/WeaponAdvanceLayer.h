@@ -29,9 +29,9 @@ private:
 
     // Each at a height of the board.
     void addNotes(Node* board, float middle);
-    /// What is used up, and how near the piece is to the level that it needs.
+    /// What is used up.
     void addPlaces(Node* board, float foot);
-    /// Where it isn't there yet, this stands in the place of the prices.
+    /// How near the piece is to the level that it needs. Until it is there, this stands in the place of the prices.
     void addWayOn(Node* board);
     void showLater(const AttemptPrices& prices);
     void addLists(Node* board, float foot);

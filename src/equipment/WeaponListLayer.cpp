@@ -50,8 +50,8 @@ constexpr float kGainedWidth = 0.42f;
 /// Why he keeps it on.
 constexpr Point kDuty{0.67f, 0.11f};
 constexpr float kDutyWidth = 0.38f;
-/// The next slot to be improved, and its share of the height.
-constexpr Point kNext{0.922f, 0.27f};
+/// The next slot to be improved, beside his head, and its share of the height.
+constexpr Point kNext{0.638f, 0.72f};
 constexpr float kNextShare = 0.33f;
 
 // In pixels.

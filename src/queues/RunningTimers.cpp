@@ -25,6 +25,7 @@
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/maps/LeaderPlate.h"
+#include "uikit/people/Livery.h"
 
 namespace {
 
@@ -48,13 +49,16 @@ const ActionStart* findAttackOn(const Troop& troop) {
     return found != attacks.end() ? found->get() : nullptr;
 }
 
+/// Whoever leads the troop, or a bearer with its banner.
+std::string getMarchPicture(const Troop& troop) {
+    const Hero* leader = HeroHelper::getHeroById(troop.getHeroId());
+    return leader != nullptr ? formatStr("vista/timer_hero_%d.png", getOwnLook(*leader).getNumber())
+                             : formatStr("vista/timer_march_%d.png", static_cast<int>(getMyHouse()));
+}
+
 void addTroop(std::vector<RunningTimer>& timers, const Ref<Troop>& troop) {
     if (troop->getStatus() != TroopStatus::Marching && troop->getStatus() != TroopStatus::Battling) return;
-    RunningTimer timer{.kind = Kind::Troop,
-                       .text = "",
-                       .end = 0,
-                       .picture = formatStr("vista/timer_march_%d.png", static_cast<int>(getMyHouse())),
-                       .troop = troop};
+    RunningTimer timer{.kind = Kind::Troop, .text = "", .end = 0, .picture = getMarchPicture(*troop), .troop = troop};
     if (const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId())) {
         timer.text = formatStr("%s: %s", getLeaderName(*troop), getNameByActionType(*march));
         if (!march->getIsBattling()) timer.caption = Text::TroopArrival;

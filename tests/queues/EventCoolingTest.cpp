@@ -4,6 +4,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseTraining.h"
 #include "model/city/City.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroLessons.h"
 #include "model/role/Role.h"
 #include "model/troops/Training.h"
@@ -13,6 +14,7 @@
 #include "tests/Everywhere.h"
 #include "tests/city/ScreenThere.h"
 #include "tests/queues/QueuesTest.h"
+#include "uikit/people/Livery.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
@@ -97,6 +99,10 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
                         {"Builders 3", kOnPanel.bad},   {"Taxes", kOnPanel.value}};
     const std::vector<RunningTimer> timers = getRunningTimers();
     ASSERT_EQ(timers.size(), std::size(rows));
+    const Hero* leader = HeroHelper::getHeroById(riders.getHeroId());
+    ASSERT_NE(leader, nullptr);
+    EXPECT_THAT(timers[0].picture, testing::HasSubstr(std::to_string(getOwnLook(*leader).getNumber())))
+        << "whose name stands there is seen";
     const std::vector<Node*> times = m_oRobot.all(a<ReverseTimeLayer>());
     for (size_t i = 0; i < timers.size(); ++i) {
         SCOPED_TRACE(rows[i].text);

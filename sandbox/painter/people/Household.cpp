@@ -12,6 +12,7 @@
 #include "sandbox/painter/events/EventScenes.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/outdoors/Scenery.h"
+#include "sandbox/painter/people/People.h"
 #include "sandbox/painter/pictures/Table.h"
 #include "sandbox/painter/places/Places.h"
 
@@ -89,15 +90,19 @@ void row(Brush& brush, void (*place)(Brush&), const std::function<void()>& paint
     surface::inlay(brush, {2, 2, w - 4, h - 4}, 9);
 }
 
-void atWork(Brush& brush, const Looks& looks, void (*place)(Brush&), uint32_t light = 0xfff0c0) {
+template <typename Person>
+void inPlace(Brush& brush, void (*place)(Brush&), uint32_t light, Person paint) {
     row(brush, place, [&] {
         const float size = 1.58f * brush.height();
         const Rect figure{-0.005f * brush.width(), -0.44f * brush.height(), size, size};
-        brush.lit([&] { brush.within(figure, [&] { figure::paint(brush, looks); }); },
-                  [&] {
-                      brush.gleam({-1.4f, -0.8f}, light, 0.9f);
-                  });
+        brush.lit([&] { brush.within(figure, paint); }, [&] { brush.gleam({-1.4f, -0.8f}, light, 0.9f); });
     });
+}
+
+constexpr uint32_t kDaylight = 0xfff0c0;
+
+void atWork(Brush& brush, const Looks& looks, void (*place)(Brush&), uint32_t light = kDaylight) {
+    inPlace(brush, place, light, [&] { figure::paint(brush, looks); });
 }
 
 constexpr uint32_t kFirelight = 0xffb060;
@@ -286,6 +291,9 @@ void standardBearer(Brush& brush, const Subject& subject) {
     looks.cloth = soldier.cloth;
     looks.beast = soldier.beast;
     atWork(brush, looks, place::muster);
+}
+void marchingHero(Brush& brush, const Subject& subject) {
+    inPlace(brush, place::muster, kDaylight, [&] { people::hero(brush, subject.number, people::Spirit::Calm); });
 }
 void taxCollector(Brush& brush, const Subject& /*subject*/) {
     atWork(brush, kCollector, event::hoard);

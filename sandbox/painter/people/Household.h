@@ -20,6 +20,8 @@ void builderAsleep(Brush& brush, const Subject& subject);
 void scholarAsleep(Brush& brush, const Subject& subject);
 /// All builders by their fire.
 void restingBuilders(Brush& brush);
+/// Who leads a troop on its way, by the number of his picture, or bears its banner where nobody does.
+void marchingHero(Brush& brush, const Subject& subject);
 void standardBearer(Brush& brush, const Subject& subject);
 void taxCollector(Brush& brush, const Subject& subject);
 void stormer(Brush& brush, const Subject& subject);

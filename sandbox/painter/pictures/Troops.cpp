@@ -307,6 +307,7 @@ Rows troops() {
         {"crew/asleep_builders_*", household::builderAsleep, 72, 72},
         {"crew/asleep_scholars_*", household::scholarAsleep, 72, 72},
         {"research/scholar_*", household::scholarWithNews, 300, 390},
+        {"vista/timer_hero_*", household::marchingHero, 634, 110},
         {"vista/timer_march_*", household::standardBearer, 634, 110},
         {"vista/timer_levy", household::taxCollector, 634, 110},
         {"vista/timer_stages", household::stormer, 634, 110},
