@@ -62,6 +62,8 @@ struct Lord {
     /// The place where he fights and has called for help, and when somebody answers; 0 for none.
     int callsFrom = 0;
     int64_t answerTime = 0;
+    /// What others are going to say of his fights.
+    std::vector<systemMessage> fightTalk;
     /// The battle props that his troops have taken along, by their ids.
     std::map<int64_t, std::vector<int>> battleProps;
 

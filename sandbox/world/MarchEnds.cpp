@@ -283,7 +283,7 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     bringRobbers(world, first.lord);
     if (goal.type == NodeType::WorldBoss) {
         for (const Fighter& one : fighters) rewardHunter(one.lord, report);
-        if (hasWon) speakAsAlly(world, winner, "The mammoth is tame! It eats hay out of my hat.");
+        if (hasWon) speakAsAlly(world, winner, "The mammoth is tame! It eats hay out of my hat.", Moment::FightIsSeen);
     }
     // Those that stay are no marches any more.
     for (size_t i = 0; i < fighters.size(); ++i)

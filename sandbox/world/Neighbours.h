@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -24,10 +25,13 @@ using Sentences = std::vector<std::string_view>;
 std::string chooseWords(Lord& player, const Sentences& sentences, std::string_view filling = {});
 /// Where lords talk: the whole realm, or an alliance for itself.
 enum Channel { kRealmChannel = 4, kAllianceChannel = 5 };
+/// Nobody tells the player how a fight has ended before he has seen it.
+enum class Moment : uint8_t { Now, FightIsSeen };
 /// The player hears it.
-void say(World& world, Lord& player, const Lord& speaker, Channel channel, const std::string& text);
+void say(World& world, Lord& player, const Lord& speaker, Channel channel, const std::string& text,
+         Moment moment = Moment::Now);
 /// Says something in his alliance's channel. False when nobody is there.
-bool speakAsAlly(World& world, Lord& player, const std::string& text);
+bool speakAsAlly(World& world, Lord& player, const std::string& text, Moment moment = Moment::Now);
 /// An empty one at home.
 TroopInfo& addTroop(World& world, Lord& lord, const char* name);
 /// The kind that his house has.

@@ -16,8 +16,8 @@
 
 namespace {
 
-constexpr int64_t kFindsPen = 6'000;
-/// The player first sees how he has won.
+/// The player first sees how the battle has ended.
+constexpr int64_t kFindsPen = 40'000;
 constexpr int64_t kSaddles = 35'000;
 constexpr int64_t kRides = 50'000;
 constexpr int64_t kLooksAgain = 3'000;
@@ -50,6 +50,8 @@ const Sentences kAfterDefeat{"They all came home on foot, and talk about your co
                              "I give up. Next time knock, and I'll carry it out to you."};
 const Sentences kAfterConquest{"{} sits in my chair now. It wobbles!", "{} has my castle. I got away with the goat.",
                                "{} has my keys! Water the roses, please."};
+const Sentences kWithoutCastle{"My riders won't come. Their horses live in your stable now. Be kind to them!",
+                               "You have my castle, so you have my riders, too. They say that your cook is better."};
 const Sentences kAfterVictory{"Now we are even. Your yard needed a broom, too.",
                               "My grain is home again. It sends its regards.",
                               "Nice storage. Nobody was at home, so we let ourselves in."};
@@ -116,9 +118,16 @@ void settleGrudge(World& world, Lord& player) {
     };
     const Grudge& words = isPeasant(*robbed) ? kPeasants : kLords;
     const Step step = getStep(grudge);
+    // Without it nobody sends riders any more.
+    const bool hasCastle = findOccupier(world, robbed->getCity().nodeid()) != &player;
     if (step == kThreatens) {
+        if (!hasCastle) return plan(grudge, kIsSettled, world.now());
         write("My grain", words.threats);
         return plan(grudge, kCallsRiders, world.now() + kSaddles);
+    }
+    if (step == kCallsRiders && !hasCastle) {
+        write("Peace", kWithoutCastle);
+        return plan(grudge, kIsSettled, world.now());
     }
     if (step == kGivesUp || step == kIsEven) {
         step == kIsEven ? write("We are even", kAfterVictory) : write("Peace", kAfterDefeat);
@@ -132,7 +141,7 @@ void settleGrudge(World& world, Lord& player) {
         return isHome ? setOut(world, player, *robbed, grudge) : plan(grudge, step, world.now() + kLooksAgain);
     }
     const bool isRobbed = raidGate(world, player, gatherRiders(*robbed, grudge));
-    plan(grudge, isRobbed ? kIsEven : kGivesUp, world.now() + kRest);
+    plan(grudge, isRobbed ? kIsEven : kGivesUp, world.now() + kFindsPen);
 }
 
 }  // namespace
@@ -151,12 +160,13 @@ void resentRobbery(World& world, Lord& robber, const Lord& robbed, const Loot& l
 
 void mournCastle(World& world, Lord& winner, const Lord& beaten) {
     if (winner.getAccount().empty() || !beaten.getAccount().empty()) return;
-    say(world, winner, beaten, kRealmChannel, chooseWords(winner, kAfterConquest, winner.getRole().name()));
+    say(world, winner, beaten, kRealmChannel, chooseWords(winner, kAfterConquest, winner.getRole().name()),
+        Moment::FightIsSeen);
     if (!winner.state.has_marchend()) return;
     marchEnd& grudge = *winner.state.mutable_marchend();
-    // Without a castle nobody sends riders any more.
+    // His next letter can wait for that, too.
     if (grudge.robrolename() == beaten.getRole().name() && getStep(grudge) < kComes)
-        plan(grudge, kIsSettled, world.now());
+        grudge.set_fightendtime(world.now() + kFindsPen);
 }
 
 std::optional<Revenge> findRobbedRide(World& world, const Lord& player) {

@@ -118,10 +118,18 @@ void speak(World& world, Lord& player) {
     if (const Lord* speaker = findNeighbour(world, saying->speaker)) say(world, player, *speaker, kRealmChannel, text);
 }
 
-void speakOf(World& world, Lord& player, const Sentences& sentences) {
+void speakOf(World& world, Lord& player, const Sentences& sentences, Moment moment) {
     const Lord* speaker = findNeighbour(world, "Tilda");
     if (speaker != nullptr)
-        say(world, player, *speaker, kRealmChannel, chooseWords(player, sentences, player.getRole().name()));
+        say(world, player, *speaker, kRealmChannel, chooseWords(player, sentences, player.getRole().name()), moment);
+}
+
+void talkOfFights(World& world, Lord& player) {
+    const auto isTime = [&world](const systemMessage& saying) { return saying.sendtime() <= world.now(); };
+    for (const systemMessage& saying : player.fightTalk) {
+        if (isTime(saying)) world.tell(player, saying);
+    }
+    eraseFrom(&player.fightTalk, isTime);
 }
 
 int getLancers(const Lord& lord) {
@@ -276,19 +284,22 @@ std::string chooseWords(Lord& player, const Sentences& sentences, std::string_vi
     return text;
 }
 
-void say(World& world, Lord& player, const Lord& speaker, Channel channel, const std::string& text) {
+void say(World& world, Lord& player, const Lord& speaker, Channel channel, const std::string& text, Moment moment) {
+    // Longer than the longest battle is shown, with all that it has brought.
+    constexpr int64_t kSeesFight = 75'000;
     systemMessage saying;
     saying.set_msgtype(channel);
     saying.set_roleid(speaker.getId());
     saying.set_rolename(speaker.getRole().name());
     saying.set_content(text);
-    saying.set_sendtime(world.now());
+    saying.set_sendtime(world.now() + (moment == Moment::FightIsSeen ? kSeesFight : 0));
+    if (moment == Moment::FightIsSeen) return player.fightTalk.push_back(saying);
     world.tell(player, saying);
 }
 
-bool speakAsAlly(World& world, Lord& player, const std::string& text) {
+bool speakAsAlly(World& world, Lord& player, const std::string& text, Moment moment) {
     const Lord* ally = findAlly(world, player);
-    if (ally != nullptr) say(world, player, *ally, kAllianceChannel, text);
+    if (ally != nullptr) say(world, player, *ally, kAllianceChannel, text, moment);
     return ally != nullptr;
 }
 
@@ -328,13 +339,15 @@ void callNeighbour(World& world, Lord& player, const std::string& word) {
 
 void hearOfConquest(World& world, Lord& winner, const Goal& goal) {
     if (!isWonder(goal)) {
-        if (!winner.getAccount().empty() && goal.type == NodeType::Village) speakOf(world, winner, kOfVillages);
+        if (!winner.getAccount().empty() && goal.type == NodeType::Village)
+            speakOf(world, winner, kOfVillages, Moment::FightIsSeen);
         return;
     }
     if (winner.getAccount().empty()) {
         for (const auto& lord : world.getLords()) {
             if (!lord->getAccount().empty())
-                say(world, *lord, winner, kRealmChannel, goal.name + " is ours again. Come and get it!");
+                say(world, *lord, winner, kRealmChannel, goal.name + " is ours again. Come and get it!",
+                    Moment::FightIsSeen);
         }
         return;
     }
@@ -342,11 +355,12 @@ void hearOfConquest(World& world, Lord& winner, const Goal& goal) {
     const Sentences cheers{"{} is ours! My men guard it.",       "{} is ours! I'm sewing a larger flag.",
                            "{} is ours! My cook dances.",        "{} is ours! Who dusts it?",
                            "{} is ours! I have told my mother.", "{} is ours! May I sit there, too?"};
-    speakAsAlly(world, winner, chooseWords(winner, cheers, goal.name));
+    speakAsAlly(world, winner, chooseWords(winner, cheers, goal.name), Moment::FightIsSeen);
     bringWonderGifts(world, winner, goal.nodeId);
 }
 
 void addNeighbours(World& world) {
+    world.often(talkOfFights);
     // The realm is never silent for long, but leaves those alone who are new in it.
     world.often([next = int64_t{0}, silence = kFirstSilence, isSeen = false](World& world, Lord& player) mutable {
         constexpr int kSettled = 5;
@@ -354,7 +368,7 @@ void addNeighbours(World& world) {
         if (world.now() < next) return;
         const bool isKnown = player.getRole().level() >= kExperienced;
         if (!std::exchange(isSeen, true) && isKnown)
-            speakOf(world, player, kWelcomes);
+            speakOf(world, player, kWelcomes, Moment::Now);
         else if (player.getRole().level() >= kSettled)
             speak(world, player);
         next = world.now() + silence;

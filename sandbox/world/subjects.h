@@ -276,7 +276,7 @@ void readLetter(World& world, Lord& player, const Lord& reader, const std::strin
 bool reachVarn(World& world, Lord& player, std::string_view name);
 /// He has robbed one of them, who won't leave it at that.
 void resentRobbery(World& world, Lord& robber, const Lord& robbed, const Loot& loot);
-/// Whoever has lost his castle to the player says so, and leaves it at that.
+/// Whoever has lost his castle to the player says so, and sends no riders any more.
 void mournCastle(World& world, Lord& winner, const Lord& beaten);
 /// What somebody writes back whom the player has robbed; empty from all others.
 std::string answerRobber(Lord& player, const Lord& robbed);

@@ -77,7 +77,8 @@ void ride(World& world, Lord& player) {
         raid.isVarnThere = true;
         raid.horses = raid.riders / kRidersForAHorse;
         if (!raidGate(world, player, raid))
-            speakAsAlly(world, player, "Varn ran past my window, " + player.getRole().name() + "! In his socks!");
+            speakAsAlly(world, player, "Varn ran past my window, " + player.getRole().name() + "! In his socks!",
+                        Moment::FightIsSeen);
         return;
     }
     if (!isNear || !isGateFree(world, player) || isRobbedAngry(player) || isAttacking(world, player) ||

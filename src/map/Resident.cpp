@@ -1,6 +1,7 @@
 #include "map/Resident.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
@@ -62,14 +63,21 @@ Text chooseFor(const getMapInfo_NodeInfo& city, const Text (&remarks)[kCount]) {
     return remarks[static_cast<size_t>(city.roleid()) % kCount];
 }
 
+/// None of the first few says what another has said.
+Text chooseForBeaten(const getMapInfo_NodeInfo& city) {
+    constexpr Text kRemarks[] = {Text::RobbedLordSays, Text::LordHidesSpoons, Text::EnemySays, Text::LordSays};
+    const auto& beaten = beatenCities();
+    const auto place = static_cast<size_t>(std::distance(beaten.begin(), beaten.find(city.nodeid())));
+    return kRemarks[place % std::size(kRemarks)];
+}
+
 Text chooseRemark(const getMapInfo_NodeInfo& city) {
     constexpr int kPoor = 3;
     constexpr Text kGreetings[] = {Text::LordSays, Text::LordGreets, Text::LordKnowsRooster};
-    constexpr Text kOfRobbed[] = {Text::RobbedLordSays, Text::LordHidesSpoons};
     const ActionStart* attack = MarchHelper::findNextAttack();
     if (attack != nullptr && attack->getBegin() == city.nodeid()) return Text::RidingLordSays;
     if (isBurning(city)) return Text::BurningLordSays;
-    if (beatenCities().contains(city.nodeid())) return chooseFor(city, kOfRobbed);
+    if (beatenCities().contains(city.nodeid())) return chooseForBeaten(city);
     const FlagType side = getOwnersSide(city);
     if (side == FlagType::Green) return Text::FriendSays;
     if (hasRepelledPlayer(city)) return Text::UnbeatenLordSays;

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "base/NodeId.h"
 #include "engine/controls/EditBox.h"
 #include "localdb/NodeMgr.h"
@@ -279,6 +281,18 @@ TEST_F(NodeInfoTest, ANeighbourSaysWhoGuardsHim) {
     EXPECT_TRUE(m_oRobot.sees(picture(getBeaten(city.rolename()).c_str()))) << "he doesn't smile any more";
     EXPECT_FALSE(m_oRobot.sees("Neutral"));
     EXPECT_EQ(getNodeLook(city.nodeid(), &city).victim, city.rolename()) << "the map shows it, too";
+}
+
+TEST_F(NodeInfoTest, BeatenNeighboursHaveWordsOfTheirOwn) {
+    NodeInfo city = findStranger();
+    beatenCities() = {city.nodeid(), city.nodeid() + 1, city.nodeid() + 2};
+    std::set<std::string> remarks;
+    for (const int nodeId : beatenCities()) {
+        city.set_nodeid(nodeId);
+        open(city);
+        remarks.insert(dynamic_cast<Label&>(m_oRobot.see(containing("\u201c"))).getText());
+    }
+    EXPECT_EQ(remarks.size(), beatenCities().size());
 }
 
 TEST_F(NodeInfoTest, WhomABattleHasLeftIsKnownOnEachPage) {

@@ -1032,13 +1032,13 @@ TEST_P(FirstHoursTest, WhoeverTrainsMenInTimeJustHoldsTheGateAgainstARobbedNeigh
         resentRobbery(m_oWorld, *m_pLord, hob(), {700, 0});
         std::string calls;
         std::optional<battleEnd> battle;
-        for (int i = 0; i < 120 && !battle; ++i) {
+        for (int i = 0; i < 150 && !battle; ++i) {
             m_lNow += 1000;
             for (const args& news : m_oWorld.pass()) {
                 if (news.has_systemmessage()) calls += news.systemmessage().content();
                 if (news.has_battleend()) battle = news.battleend();
             }
-            if (i == 60 && doesTrain)
+            if (i == 90 && doesTrain)
                 addSoldiers(m_pLord->getGarrison(), soldier(kSpearmen), trained, m_oWorld.makeId());
         }
         ASSERT_TRUE(battle);

@@ -215,6 +215,8 @@ TEST_F(NeighboursTest, ATakenWonderIsTalkedAboutAndWantedBack) {
             return message->getMsgContent().find(wonder.name) != std::string::npos;
         });
     };
+    EXPECT_EQ(count(talk.getUnionMsgSequence()), 0) << "she still sees how she has won";
+    m_oRobot.wait(75);
     EXPECT_EQ(count(talk.getUnionMsgSequence()), 1);
     EXPECT_EQ(count(talk.getWorldMsgSequence()), 0) << "who has lost it tells him so himself";
     const auto isHome = [this] { return lord().findTroop(kRiders)->nodeid() == lord().getCity().nodeid(); };
@@ -231,6 +233,7 @@ TEST_F(NeighboursTest, ATakenWonderIsTalkedAboutAndWantedBack) {
     addSoldiers(*osric.findTroop(siege.troopid()), 121150, 5000, m_oWorld.makeId());
     m_oRobot.wait(static_cast<float>(siege.needtime()) / 1000 + 70);
     EXPECT_NE(findOccupier(m_oWorld, kGoldenOak), &lord());
+    m_oRobot.wait(75);
     EXPECT_EQ(count(MessageSequenceMgr::sharedInstance().getWorldMsgSequence()), 1);
     EXPECT_EQ(findDifferences(), "");
 }
@@ -406,7 +409,7 @@ TEST_F(NeighboursTest, WhoeverWasRobbedAnnouncesHisRidersAndAnswersAsHeFeels) {
     };
     resentRobbery(m_oWorld, lord(), *findNeighbour(m_oWorld, "Osric"), {500, 500});
     EXPECT_EQ(MarchHelper::findNextAttack(), nullptr);
-    ASSERT_TRUE(m_oRobot.until([] { return MarchHelper::findNextAttack() != nullptr; }, 50));
+    ASSERT_TRUE(m_oRobot.until([] { return MarchHelper::findNextAttack() != nullptr; }, 90));
     EXPECT_TRUE(hasLetter("500 grain gone"));
     const int64_t arrival = MarchHelper::findNextAttack()->getMillisEnd();
     ask("sendEmail", {kMarenId, "Osric", "Hello", "Come and get it, wolf man", 0});
@@ -422,4 +425,35 @@ TEST_F(NeighboursTest, WhoeverWasRobbedAnnouncesHisRidersAndAnswersAsHeFeels) {
         m_oRobot.wait(2);
     }
     EXPECT_FALSE(lord().state.has_marchend()) << "he doesn't speak of it for ever";
+}
+
+TEST_F(NeighboursTest, WhoeverHasLostHisCastleSaysSoOnceThatWasSeenAndSendsNoRiders) {
+    populate(m_oWorld);
+    const Lord& osric = *findNeighbour(m_oWorld, "Osric");
+    const auto countLetters = [] {
+        return std::ranges::count(getPersonalEmailArr(), "Osric", [](const auto& mail) { return mail->getRoleName(); });
+    };
+    const auto speaks = [] {
+        const auto& talk = MessageSequenceMgr::sharedInstance().getWorldMsgSequence();
+        return std::ranges::any_of(talk, [](const Ref<MessageInfo>& one) {
+            return one->getRoleName() == "Osric" && one->getMsgContent().starts_with("Maren");
+        });
+    };
+    const auto before = countLetters();
+    resentRobbery(m_oWorld, lord(), osric, {500, 500});
+    ASSERT_TRUE(m_oRobot.until([&] { return countLetters() > before; }, 45)) << "he threatens";
+    takePlace(m_oWorld, lord(), osric.getCity().nodeid());
+    mournCastle(m_oWorld, lord(), osric);
+    m_oRobot.wait(30);
+    EXPECT_FALSE(speaks());
+    EXPECT_EQ(countLetters(), before + 1);
+    m_oRobot.wait(50);
+    EXPECT_TRUE(speaks());
+    EXPECT_EQ(countLetters(), before + 2) << "he takes it back";
+    m_oRobot.wait(60);
+    EXPECT_EQ(MarchHelper::findNextAttack(), nullptr);
+    lord().state.clear_marchend();
+    resentRobbery(m_oWorld, lord(), osric, {500, 500});
+    m_oRobot.wait(60);
+    EXPECT_EQ(countLetters(), before + 2) << "he doesn't threaten any more";
 }
