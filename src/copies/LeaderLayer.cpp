@@ -7,7 +7,6 @@
 #include "copies/Forecast.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/CopyDataCfg.h"
@@ -38,12 +37,12 @@ constexpr const char* kRow = "di002.png";
 constexpr float kLeft = 0.045f;
 constexpr float kRoom = 0.56f;
 constexpr float kNameY = 0.87f;
-constexpr float kForecastY = 0.66f;
-constexpr float kValueY = 0.43f;
-constexpr float kCaptionY = 0.31f;
+constexpr float kForecastY = 0.7f;
+constexpr float kValueY = 0.5f;
+constexpr float kCaptionY = 0.39f;
 constexpr float kValueStep = 0.185f;
-constexpr Point kGates{0.4f, 0.14f};
-constexpr Point kGo{0.195f, 0.14f};
+constexpr Point kGates{0.4f, 0.17f};
+constexpr Point kGo{0.195f, 0.17f};
 constexpr float kAwayRoom = 0.3f;
 
 void addStars(Node* row, const HeroLook& look, Point left) {
@@ -91,8 +90,9 @@ bool LeaderLayer::init(const std::vector<Ref<Hero>>& heroes, const Hero* leader,
     const float width = Sprite::create(kRow)->getWidth();
     const float scale = kWidth * panel->getWidth() / width;
     const Size room{width, (getTitleFoot(*panel).y - BMLayout::toUnits(kGap) - foot) / scale};
-    Node* board = panel->add(NineSlice::create(kRow, room),
-                             {.at = {panel->getWidth() / 2, foot}, .anchor = {0.5f, 0}, .scale = scale});
+    Node* board =
+        panel->add(Node::create(), {.at = {panel->getWidth() / 2, foot}, .anchor = {0.5f, 0}, .scale = scale});
+    board->setContentSize(room);
     std::vector<size_t> falling;
     for (const Ref<Hero>& hero : heroes)
         falling.push_back(countFalling(goal.gates, describeMyself(hero.get(), goal.soldiers)));

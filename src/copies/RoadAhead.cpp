@@ -18,7 +18,8 @@ namespace {
 // By fractions of its size.
 /// Below the road: whoever goes along it needs the room above.
 constexpr float kVerdictY = 0.13f;
-constexpr float kTwoLinesY = 0.122f;
+/// On both sides of the verdict.
+constexpr float kMargin = 0.05f;
 constexpr float kSign = 0.17f;
 constexpr float kHero = 0.4f;
 /// Of the way between two gates: he stands before the one that stops him.
@@ -62,17 +63,16 @@ void RoadAhead::addSigns(size_t falling, const std::string& told) {
     m_pSigns->removeAll();
     const bool isWon = falling >= m_vecGates.size();
     if (!isWon) addShade(m_vecStops[falling + 1].x);
-    // Two lines must leave the gates in sight.
-    const TextStyle style{.size = told.empty() ? 30.0f : 25.0f, .color = isWon ? kOnBoard.good : kOnBoard.value};
-    NamePlate* verdict =
-        m_pSigns->add(NamePlate::create(TranslateUI(isWon ? Text::AllGatesWillFall : Text::YouGetThisFar), style),
-                      {.at = at(0.5f, told.empty() ? kVerdictY : kTwoLinesY), .z = 2});
-    if (!told.empty()) verdict->setSecondLine(Label::create(told, {.size = 22, .color = kOnBoard.value}));
-    verdict->fit(0.94f * getWidth());
+    // One line leaves the gates in sight.
+    const std::string words = TranslateUI(isWon ? Text::AllGatesWillFall : Text::YouGetThisFar);
+    const TextStyle style{.size = told.empty() ? 30.0f : 26.0f, .color = isWon ? kOnBoard.good : kOnBoard.value};
+    NamePlate* verdict = m_pSigns->add(NamePlate::create(told.empty() ? words : words + " – " + told, style),
+                                       {.at = at(0.5f, kVerdictY), .z = 2});
+    verdict->fit((1 - 2 * kMargin) * getWidth());
     // It stands below whoever stops him.
     if (!isWon) {
         verdict->setGround("copies/halt.png");
-        const float margin = 0.02f * getWidth() + verdict->getWidth() * verdict->getScaleX() / 2;
+        const float margin = kMargin * getWidth() + verdict->getWidth() * verdict->getScaleX() / 2;
         verdict->setPositionX(std::clamp(m_vecStops[falling + 1].x, margin, getWidth() - margin));
     }
     drawRoad(m_pSigns, m_vecStops, falling, kTracks);

@@ -1753,10 +1753,7 @@ enum class Text : int {
     // Trial tower
     TrialTowerFloor = 163337,
     TrialReward = 163338,
-    TrialAttackTitle = 163339,
-    TrialDefenceTitle = 163340,
     TrialDefenceStrength = 163341,
-    TrialFight = 163343,
     TrialAttempts = 163345,
     TrialRanking = 163346,
     Floor = 163347,

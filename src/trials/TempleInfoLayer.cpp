@@ -41,6 +41,8 @@ constexpr float kStairsHeight = 104;
 constexpr float kAttemptsX = 0.05f;
 constexpr float kAttemptsWidth = 0.55f;
 constexpr float kRankingX = 0.81f;
+/// Of the next floors' buttons, where the best one lies farther away.
+constexpr float kAside = 0.12f;
 
 int getHighestStair() {
     const int level = getMyRole()->getLevel();
@@ -116,16 +118,10 @@ void TempleInfoLayer::showShortcut(int stair) {
     m_pShortcut = nullptr;
     if (std::abs(stair - m_iStair) <= 1) return;
     /// In pixels: it makes room for the words above it.
-    constexpr float kDown = 12;
-    const float x = m_pStairNext->isVisible() ? 0.5f : 0.82f;
+    constexpr float kDown = 14;
     const float y = (m_pStairPrev->getPosition().y - BMLayout::toUnits(kDown)) / getHeight();
-    m_pShortcut =
-        uiAddButton(this, "", x, y, {this, [this, stair] { moveTo(stair); }}, ButtonSize::M, ButtonRank::Main);
-    m_pShortcut->add(Sprite::create("emblem/swords.png"),
-                     {.at = m_pShortcut->at(0.18f, 0.5f), .height = 0.55f * m_pShortcut->getHeight()});
-    m_pShortcut->add(Label::create(formatStr(TranslateUI(Text::Floor), stair),
-                                   {.font = "Title", .size = 26, .maxWidth = 0.6f * m_pShortcut->getWidth()}),
-                     {.at = m_pShortcut->at(0.6f, 0.5f)});
+    m_pShortcut = uiAddButton(this, formatStr(TranslateUI(Text::Floor), stair), 0.5f, y,
+                              {this, [this, stair] { moveTo(stair); }}, ButtonSize::LLL, ButtonRank::Main);
     m_pShortcut->add(Label::create(TranslateUI(Text::BestFloorForYou),
                                    {.size = 24, .color = kOnPanel.good, .maxWidth = 1.2f * m_pShortcut->getWidth()}),
                      {.at = m_pShortcut->at(0.5f, 1.02f), .anchor = {0.5f, 0}});
@@ -155,15 +151,19 @@ void TempleInfoLayer::refreshStairButtons() {
     const bool hasNext = m_iStair < kHighestStair;
     m_pStairPrev->setVisible(hasPrev);
     m_pStairNext->setVisible(hasNext);
-    m_pStairPrev->setPositionX((hasNext ? 0.25f : 0.5f) * getWidth());
-    m_pStairNext->setPositionX((hasPrev ? 0.75f : 0.5f) * getWidth());
     // Who would lose most of his men here is led to where they come home.
     const bool stays =
         !hasTroopToSend() || std::ranges::any_of(m_arrStages, [](const TrialStage* stage) { return stage->isGood(); });
     const int best = stays ? m_iStair : findBestStair();
     showShortcut(best);
-    setRank(m_pStairPrev, best == m_iStair - 1 ? ButtonRank::Main : ButtonRank::Quiet, ButtonSize::LL);
-    setRank(m_pStairNext, best == m_iStair + 1 ? ButtonRank::Main : ButtonRank::Quiet, ButtonSize::LL);
+    // They leave the middle to the shortcut.
+    const bool areAside = std::abs(best - m_iStair) > 1;
+    const ButtonSize size = areAside ? ButtonSize::M : ButtonSize::LL;
+    const float x = areAside ? kAside : hasPrev && hasNext ? 0.25f : 0.5f;
+    m_pStairPrev->setPositionX(x * getWidth());
+    m_pStairNext->setPositionX((1 - x) * getWidth());
+    setRank(m_pStairPrev, best == m_iStair - 1 ? ButtonRank::Main : ButtonRank::Quiet, size);
+    setRank(m_pStairNext, best == m_iStair + 1 ? ButtonRank::Main : ButtonRank::Quiet, size);
     setCaption(m_pStairPrev, formatStr(TranslateUI(Text::Floor), m_iStair - 1));
     setCaption(m_pStairNext, formatStr(TranslateUI(Text::Floor), m_iStair + 1));
     // A tap tells which lord level it takes.

@@ -7,7 +7,6 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/ToInt.h"
-#include "engine/scene/Mirror.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -37,17 +36,15 @@ struct ModeLook {
     const char* ground;
     const char* highGround;
     const char* lowGround;
-    const char* pennant;
-    const char* icon;
-    Text name;
+    /// What the player does there.
+    Text deed;
     Text strength;
 };
 constexpr ModeLook kModes[] = {
-    {"vista/storey_defend.png", "vista/high_storey_defend.png", "vista/low_storey_defend.png",
-     "SecondUIIcon/mode_defend.png", "SecondUIIcon/icon_fangyu.png", Text::TrialDefenceTitle,
+    {"vista/storey_defend.png", "vista/high_storey_defend.png", "vista/low_storey_defend.png", Text::Defend,
      Text::TrialDefenceStrength},
-    {"vista/storey_attack.png", "vista/high_storey_attack.png", "vista/low_storey_attack.png",
-     "SecondUIIcon/mode_attack.png", "SecondUIIcon/icon_gongji.png", Text::TrialAttackTitle, Text::TrialAttackStrength},
+    {"vista/storey_attack.png", "vista/high_storey_attack.png", "vista/low_storey_attack.png", Text::Attack,
+     Text::TrialAttackStrength},
 };
 const ModeLook& lookOf(TrialMode mode) {
     return kModes[static_cast<size_t>(mode)];
@@ -64,8 +61,6 @@ constexpr float kSoldiersX = 0.15f;
 constexpr Size kSoldiersRoom{0.29f, 0.7f};
 constexpr float kSoldiersFoot = 0.07f;
 constexpr float kFoot = 0.02f;
-constexpr Point kPennant{0.206f, 0.865f};
-constexpr float kPennantScale = 0.72f;
 
 constexpr float kTextX = 0.522f;
 constexpr float kTextWidth = 0.455f;
@@ -95,25 +90,11 @@ bool TrialStage::init(TrialMode mode, const MenuItem::Call& fight) {
     setContentSize(ground->getContentSize());
     // Before the army lie texts and button.
     add(ground, {.at = at(0.5f, 0.5f), .z = -2});
-    addMode();
     addTexts();
-    m_pFight =
-        uiAddButton(this, TranslateUI(Text::TrialFight), kTextX + kTextWidth / 2, kFightY, fight, ButtonSize::LLL);
+    m_pFight = uiAddButton(this, TranslateUI(look.deed), kTextX + kTextWidth / 2, kFightY, fight, ButtonSize::LLL);
     m_pFight->setScale(kFightScale);
     schedule({this, &TrialStage::showReturn}, {.every = 1});
     return true;
-}
-
-void TrialStage::addMode() {
-    const ModeLook& look = lookOf(m_eMode);
-    Sprite* pennant =
-        add(Sprite::create(look.pennant), {.at = at(kPennant.x, kPennant.y), .z = 1, .scale = kPennantScale});
-    if (pennant == nullptr) return;
-    // Its notch is on the right, however the screen is read.
-    setMirrored(*pennant, false);
-    pennant->add(Sprite::create(look.icon), {.at = pennant->at(0.15f, 0.76f)});
-    const TextStyle style{.font = "Helvetica-Bold", .size = 36, .maxWidth = 0.78f * pennant->getWidth()};
-    pennant->add(Label::create(TranslateUI(look.name), style), {.at = pennant->at(0.455f, 0.26f)});
 }
 
 void TrialStage::addTexts() {
@@ -196,12 +177,14 @@ void TrialStage::showReturn() {
 
 void TrialStage::setGuard(int64_t troop) {
     m_lGuard = troop;
-    setCaption(m_pFight, TranslateUI(troop != 0 ? Text::Recall : Text::TrialFight));
+    setCaption(m_pFight, TranslateUI(troop != 0 ? Text::Recall : lookOf(m_eMode).deed));
 }
 
 void TrialStage::advise(bool on) {
     const ButtonRank won = on ? ButtonRank::Main : ButtonRank::Act;
-    setRank(m_pFight, m_bIsLost ? ButtonRank::Grave : won, ButtonSize::LLL);
+    // What is hopeless isn't offered loudly.
+    setRank(m_pFight, m_bIsLost ? ButtonRank::Grave : won, m_bIsLost ? ButtonSize::M : ButtonSize::LLL);
+    setGuard(m_lGuard);
     // A tap tells why, and what can be done.
     setPale(*m_pFight, !m_bCanGo && m_lGuard == 0);
 }

@@ -35,7 +35,6 @@ public:
     void advise(bool on);
 
 private:
-    void addMode();
     void addTexts();
     Node* addArmy(const BaseTrial& trial);
     Node* addReward(const Reward& reward);

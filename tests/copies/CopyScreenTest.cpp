@@ -48,7 +48,7 @@ TEST_F(CopyTest, ADifficultyOpensWithTheNextLogin) {
 TEST_F(CopyTest, TheForecastReckonsWithWhatALoginTells) {
     openMap();
     enterZone(1);
-    EXPECT_TRUE(m_oRobot.sees("They stop you here")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(containing("They stop you here"))) << m_oRobot.describeScreen();
     lord().state.mutable_getheroesinfo()->mutable_heroinfo(0)->set_level(90);
     loseConnection();
     m_oRobot.awaitReply();

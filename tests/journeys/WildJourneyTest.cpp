@@ -271,8 +271,7 @@ TEST_F(WildJourney, TrialsAreWonAndLost) {
         const int64_t before = countSouls();
         TempleInfoLayer::sm_iStairPrev = c.floor;
         openScreen("TempleInfoLayer");
-        // The assault stands above the defence.
-        m_oRobot.tap(*m_oRobot.all("Fight").at(c.mode == TrialMode::Attack ? 0 : 1));
+        m_oRobot.tap(c.mode == TrialMode::Attack ? "Attack" : "Defend");
         m_oRobot.awaitReply();
         // The strongest troop goes, unless he chooses another one.
         if (m_oRobot.sees("Other troop")) tap("Other troop");
@@ -289,7 +288,7 @@ TEST_F(WildJourney, TrialsAreWonAndLost) {
 
     TempleInfoLayer::sm_iStairPrev = 1;
     openScreen("TempleInfoLayer");
-    tap("Fight");
+    tap("Attack");
     EXPECT_TRUE(m_oRobot.sees("No attempts left today."));
     tap("Ranking");
     EXPECT_TRUE(m_oRobot.sees("Maren"));

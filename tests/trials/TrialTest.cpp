@@ -31,10 +31,9 @@ protected:
         TempleInfoLayer::sm_iStairPrev = stair;
         return openScreen("TempleInfoLayer");
     }
-    /// From the top.
     enum Trial : uint8_t { kAttack, kDefence };
     void fight(Trial trial) {
-        m_oRobot.tap(*m_oRobot.all("Fight").at(trial));
+        m_oRobot.tap(*m_oRobot.all(trial == kAttack ? "Attack" : "Defend").at(0));
         m_oRobot.awaitReply();
     }
     void openRanks(int stair) {
@@ -136,7 +135,7 @@ TEST_F(TrialTest, TheLowestFloorLeadsUpAndTheHighestDown) {
         int stair;
         std::vector<const char*> others;
     };
-    for (const Case& c : {Case{1, {"Floor 2"}}, {2, {"Floor 1", "Floor 3"}}, {99, {"Floor 98", "Floor 8"}}}) {
+    for (const Case& c : {Case{1, {"Floor 2"}}, {2, {"Floor 1", "Floor 3"}}, {99, {"Floor 8", "Floor 98"}}}) {
         SCOPED_TRACE(c.stair);
         Node* tower = open(c.stair);
         const auto buttons = m_oRobot.all(containing("Floor "));

@@ -188,24 +188,12 @@ void spot(Brush& brush, const Subject&) {
         .line(kGold.light, 2, 0.8f);
 }
 
-/// Hangs at the left edge of a row, and tells what one does there.
-void pennant(Brush& brush, const Subject& subject) {
-    const float w = brush.width();
-    const float h = brush.height();
-    brush.polygon({{2, 4}, {w - 3, 4}, {w - 0.13f * w, h / 2}, {w - 3, h - 4}, {2, h - 4}}).shade(*subject.row.ink, 3);
-    brush.path({{4, 12}, {w - 15, 12}}).line(kGold.middle, 2);
-    brush.path({{4, h - 12}, {w - 15, h - 12}}).line(kGold.middle, 2);
-    brush.within({0.1f * w, 0.04f * h, 0.7f * w, 0.6f * h}, [&] { subject.row.sign(brush); });
-}
-
 }  // namespace
 
 Rows troops() {
     return {
         {"zuofenyexuanzhong", chosenTab, 178, 104},
         {"zuofenyeweixuanzhong", tab, 178, 104},
-        {"mode_attack", pennant, 220, 150, &kRuby, emblem::army},
-        {"mode_defend", pennant, 220, 150, &kSapphire, emblem::wall},
         {"bubing", badge, 56, 56, &kRuby, emblem::axe},
         {"gongbing", badge, 56, 56, &kEmerald, emblem::bow},
         {"qibing", badge, 56, 56, &kAmber, emblem::horse},

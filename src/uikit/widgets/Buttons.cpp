@@ -88,8 +88,11 @@ MenuItem* uiAddButton(Node* panel, std::string_view caption, float x, float y, c
 
 MenuItem* setRank(MenuItem* button, ButtonRank rank, ButtonSize size) {
     const MenuItemLooks looks = looksOf(rank, size);
+    const float width = button->getWidth();
     button->setNormal(looks.normal);
     button->setPressed(looks.pressed);
+    auto* caption = button->child<Label>(kCaptionTag);
+    if (caption != nullptr && button->getWidth() != width) caption->setPosition(button->at(0.5f, 0.5f));
     if (rank == ButtonRank::Quiet || rank == ButtonRank::Grave) setAimed(*button);
     std::erase_if(mainButtons(), [=](const Weak<MenuItem>& one) { return !one || one == button; });
     if (rank == ButtonRank::Main || rank == ButtonRank::Grave) mainButtons().push_back(button);
