@@ -98,9 +98,9 @@ bool offersOthers() {
 /// Below the cards, in pixels.
 float getFoot() {
     if (offersOthers()) return kFootHeight;
-    const Mission& mission = *Mission::getMissionPrimary();
-    const bool isAsked = mission.getId() == kFirstHero || mission.getId() == kSecondHero;
-    return isAsked && mission.getStatus() != MissionStatus::Finished ? kAdviserFoot : kLowestFoot;
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    const bool isAsked = mission->getId() == kFirstHero || mission->getId() == kSecondHero;
+    return isAsked && mission->getStatus() != MissionStatus::Finished ? kAdviserFoot : kLowestFoot;
 }
 
 bool isEpic(const TavernOffer& offer) {
