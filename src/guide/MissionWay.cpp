@@ -46,6 +46,8 @@ struct Progress {
     bool hasStrayed = false;
     /// The last mission of which he has read why it matters.
     int toldOf = 0;
+    /// What she has advised on the way through this one.
+    std::set<Text> heard;
     /// The mission to whose place its banner has brought him.
     int ledOn = 0;
 };
@@ -104,6 +106,7 @@ GuideSight MissionWay::findNext() {
 void MissionWay::takeUp(const GuidedMission& mission, bool isFulfilled) {
     Progress& progress = getProgress();
     const bool isNew = std::exchange(progress.mission, mission.id) != mission.id;
+    if (isNew) progress.heard.clear();
     m_fPause = 0;
     m_iRefusals = 0;
     progress.isFulfilled = isFulfilled;
@@ -214,6 +217,14 @@ bool MissionWay::isTold() {
 
 void MissionWay::setTold() {
     getProgress().toldOf = Mission::getMissionPrimary()->getId();
+}
+
+bool MissionWay::isHeard(Text line) {
+    return getProgress().heard.contains(line);
+}
+
+void MissionWay::setHeard(Text line) {
+    getProgress().heard.insert(line);
 }
 
 bool MissionWay::isPressed(Thing thing) {

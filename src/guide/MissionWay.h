@@ -44,6 +44,9 @@ public:
     /// Whether he has had time to read what she explains of the mission: nobody hears it twice.
     static bool isTold();
     static void setTold();
+    /// Whether he has gone on after this advice: the mission's banner tells the rest.
+    static bool isHeard(Text line);
+    static void setHeard(Text line);
     /// What has been pressed for him since he last did something.
     static bool isPressed(Thing thing);
     static void setPressed(Thing thing);

@@ -334,7 +334,8 @@ void NoviceMissionMainLayer::show(const GuideSight& sight) {
     if (isNew || isBusy) m_fIdle = 0;
     if (isNew && sight.node != nullptr) m_pVeil->light(*sight.node);
     // What the adviser explains has to be read.
-    if (!m_bExplains) say(isBusy || isPressedFor(sight) ? Text::None : sight.line, sight.reason);
+    const bool isSilent = isBusy || isPressedFor(sight) || MissionWay::isHeard(sight.line);
+    if (!m_bExplains) say(isSilent ? Text::None : sight.line, sight.reason);
     follow(0);
     // His hand keeps off her words.
     const Help help = isBusy || m_pPressed == sight.node ? Help::None : getHelp(sight);
@@ -391,6 +392,11 @@ NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const GuideSight& s
     return sight.isStrict || isSought || isCalled || m_fIdle > patience ? Help::Hand : Help::Glow;
 }
 
+bool NoviceMissionMainLayer::isAdvising() const {
+    const bool isWayOut = m_eThing == Thing::Banner || m_eThing == Thing::Robbers;
+    return isWayOut && m_eLine != Text::None && !m_bExplains && !m_bIsStrict && !isPageOpen();
+}
+
 void NoviceMissionMainLayer::say(Text line, const std::string& reason) {
     if (std::exchange(m_eLine, line) == line) return;
     // He hears for the first time what he is called.
@@ -429,8 +435,11 @@ void NoviceMissionMainLayer::follow(float seconds) {
     for (const RookieGuide* offer : m_vecOffers) shown.push_back(offer->getShownArea());
     if (const Node* writing = findOnStage(Thing::Writing)) shown.push_back(getPointedArea(*writing));
     for (const Node* button : findMainButtons()) shown.push_back(getAreaInWindow(*button));
-    for (const float y : {0.0f, higher * getHeight(), kAboveBanner * getHeight(),
-                          kBelowPortrait * getHeight() - m_pDialog->getHeightOfBox()}) {
+    std::vector<float> heights{0, higher * getHeight(), kAboveBanner * getHeight(),
+                               kBelowPortrait * getHeight() - m_pDialog->getHeightOfBox()};
+    // Advice leaves him the buttons at the foot, if there is room elsewhere.
+    if (isAdvising()) std::ranges::rotate(heights, heights.begin() + 1);
+    for (const float y : heights) {
         if (m_pDialog->speakAt(y, shown)) break;
     }
 }
@@ -441,6 +450,7 @@ bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {
     m_oWay.noteTouch();
     // What he points at may just have gone.
     look();
+    if (isAdvising()) MissionWay::setHeard(m_eLine);
     if (isShown(touch.location)) return pressShown(touch.location);
     // Whatever he presses does what it always does, but nobody presses what lies behind her words.
     const bool isOnSpeech = m_pDialog->covers(touch.location);

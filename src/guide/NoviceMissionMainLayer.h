@@ -57,6 +57,8 @@ private:
     /// they hesitate.
     Help getHelp(const GuideSight& sight) const;
     void offer(const std::vector<Node*>& things);
+    /// What she says on a map of where he could go: it binds nobody.
+    bool isAdvising() const;
     void say(Text line, const std::string& reason = {});
     void follow(float seconds);
     /// Whether a touch there presses what he points at.

@@ -745,6 +745,8 @@ enum class Text : int {
     GuideWishForSouls = 165926,
     GuideTakeFarm = 168710,
     GuideTakeMine = 168711,
+    TakeWildFarm = 168713,
+    TakeWildMine = 168714,
     TroopsEatAll = 168712,
     RaiseItFirst = 165950,
     DrawAll = 166435,

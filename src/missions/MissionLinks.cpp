@@ -165,8 +165,8 @@ constexpr Link kLinks[] = {
     {kHome, From::Town, [] {}, -1, "gate", "home"},
     {kToBuilders, From::Town, [] { openScreen("BuildersChoice"); }, -1, "gate", "hammer"},
     {kRiders, From::Town, welcomeCaptainsRiders, -1, "gate", "horn"},
-    {kToWildFarm, From::Country, [] { country().showWild(kWildFarm); }, -1, "farm", "grain", Text::ToCountry},
-    {kToWildMine, From::Country, [] { country().showWild(kWildMine); }, -1, "farm", "ingot", Text::ToCountry},
+    {kToWildFarm, From::Country, [] { country().showWild(kWildFarm); }, -1, "farm", "grain", Text::TakeWildFarm},
+    {kToWildMine, From::Country, [] { country().showWild(kWildMine); }, -1, "farm", "ingot", Text::TakeWildMine},
     {kNeighbours, From::Anywhere, [] { showNode(getMyCity()->getNodeId()); }, -1, "maps", "map", Text::ToRegion},
 };
 

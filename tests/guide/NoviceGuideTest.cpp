@@ -362,6 +362,24 @@ TEST_F(NoviceGuideTest, HerAdviceLeadsWhereItSays) {
     EXPECT_EQ(m_oStrPressed, "B");
 }
 
+TEST_F(NoviceGuideTest, HerAdviceLeavesTheFootFreeAndEndsForGoodWithATapBesideIt) {
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) troop->getTeamArray().clear();
+    addInjuredSoldierByTypeAndQuantity(120050, 20, 1);
+    begin(kWinNextBattle);
+    m_oRobot.wait(3);
+    ASSERT_TRUE(m_oRobot.sees("them!")) << m_oRobot.describeScreen();
+    m_pOther->setPosition(m_pOther->getParent()->toNode({stage().size().width / 2, m_pOther->getHeight() / 2}));
+    m_oStrPressed.clear();
+    m_oRobot.tap(middleOf(*m_pOther));
+    EXPECT_EQ(m_oStrPressed, "O");
+    m_oRobot.wait(30);
+    EXPECT_FALSE(m_oRobot.sees("them!"));
+    callGuide();
+    m_oRobot.wait(3);
+    EXPECT_FALSE(m_oRobot.sees("them!")) << "nor does she begin again on another map";
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pBanner));
+}
+
 TEST_F(NoviceGuideTest, WhoDoesWhatSheExplainsHasUnderstood) {
     explain(kExplained);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pBanner));
