@@ -176,6 +176,9 @@ TEST_F(EventHintTest, WhoeverComesToAttackIsAnnouncedUntilHeIsThere) {
     m_oRobot.wait(0.1f);
     EXPECT_EQ(m_oRobot.find<BMMessageBox>(), nullptr) << "he is there";
     attack->setActionType(ActionType::Rob);
+    m_oServer.refuse("getWonderInfo", 0);
+    show();
+    EXPECT_TRUE(m_oRobot.sees("Riders are coming!")) << "also where nobody has counted them";
     getMyCity()->getTroopArray().clear();
     EXPECT_NE(show(), nullptr) << "whoever has no men left hears of him, too";
 }

@@ -110,7 +110,8 @@ std::optional<Help> callHired(const Callback<>& done) {
 std::optional<Help> train() {
     const Detour more = trainMore();
     const std::vector<Ref<Soldier>> kinds = getSoldierArray(static_cast<int>(getMyHouse()), iTYPE_MILITARY_CAMP);
-    if (more.errand != Errand::TrainSoldiers || !findHaste(kinds.front()->getType(), 1)) return std::nullopt;
+    if (more.errand != Errand::TrainSoldiers || kinds.empty() || !findHaste(kinds.front()->getType(), 1))
+        return std::nullopt;
     return Help{TranslateUI(Text::TrainMore), getWay(more)};
 }
 
@@ -154,10 +155,23 @@ void showVarnsRide(int riders, const std::optional<Forecast>& before = {}) {
     if (box != nullptr) box->schedule({box, "riders", look});
 }
 
+/// Who comes, as long as nobody knows how many.
+void warnOfRiders(const ActionStart& attack) {
+    const std::string lord = getLord(attack);
+    BMMessageBox::show(
+        {.title = TranslateUI(Text::RidersAreComing),
+         .emblem = "emblem/swords.png",
+         .text = TranslateUI(Text::HoldTheGate),
+         .lords = lord.empty() ? std::vector<std::string>{} : std::vector{lord},
+         .button = TranslateUI(Text::TrainSoldiers),
+         .ok = {getPopupLayer(), [] { openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)); }}});
+}
+
 /// All who live with him ride along.
 void countVarnsRiders(const ActionStart& attack) {
     const auto show = [](const getWonderInfo& home) {
-        if (home.operatestatus() == iSUCCESS) showVarnsRide(home.membernum());
+        if (home.operatestatus() == iSUCCESS) return showVarnsRide(home.membernum());
+        if (const ActionStart* next = MarchHelper::findNextAttack()) warnOfRiders(*next);
     };
     request(getPopupLayer(), "getWonderInfo", {getMyRoleId(), attack.getBegin()}, show);
 }
@@ -183,13 +197,5 @@ void showNextAttack() {
     const ActionStart* attack = MarchHelper::findNextAttack();
     if (attack == nullptr) return;
     // Who has no men left needs no forecast.
-    if (isVarns(*attack) && getStrongestMen() != nullptr) return countVarnsRiders(*attack);
-    const std::string lord = getLord(*attack);
-    BMMessageBox::show(
-        {.title = TranslateUI(Text::RidersAreComing),
-         .emblem = "emblem/swords.png",
-         .text = TranslateUI(Text::HoldTheGate),
-         .lords = lord.empty() ? std::vector<std::string>{} : std::vector{lord},
-         .button = TranslateUI(Text::TrainSoldiers),
-         .ok = {getPopupLayer(), [] { openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)); }}});
+    isVarns(*attack) && getStrongestMen() != nullptr ? countVarnsRiders(*attack) : warnOfRiders(*attack);
 }
