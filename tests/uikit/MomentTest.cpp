@@ -2,10 +2,13 @@
 
 #include "base/Lifetime.h"
 #include "engine/render/Sprite.h"
+#include "robot/NodeText.h"
+#include "tests/Everywhere.h"
 #include "tests/uikit/PopupTest.h"
 #include "uikit/boxes/Counters.h"
 #include "uikit/boxes/Turns.h"
 #include "uikit/moments/LevelUpLayer.h"
+#include "uikit/moments/MovingCity.h"
 
 namespace {
 
@@ -100,4 +103,20 @@ TEST_F(MomentTest, EndsWithTheSession) {
     endSession();
     m_oRobot.wait(3);
     EXPECT_TRUE(m_pPopup->getChildren().empty());
+}
+
+TEST_F(MomentTest, TheLandPassesByWhileACityMoves) {
+    int land = 0;
+    everywhere(m_oRobot, "moving-city", [&] {
+        land = land % 3 + 1;
+        showMoment(
+            {.text = "Your city has moved!", .place = MovingCity::create({.house = 0, .level = 25, .land = land})});
+        m_oRobot.wait(0.6f);
+        const Node& tree = m_oRobot.see(picture(formatStr("moving/tree_%d.png", land)));
+        const Node& hall = m_oRobot.see(picture("moving/hall_250.png"));
+        const float before = hall.getPosition().x - tree.getPosition().x;
+        m_oRobot.wait(0.2f);
+        EXPECT_NE(hall.getPosition().x - tree.getPosition().x, before);
+        return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
+    });
 }

@@ -2,7 +2,6 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/sculpture/Dragon.h"
-#include "sandbox/painter/sculpture/Mammoth.h"
 #include "sandbox/painter/sculpture/Parts.h"
 
 namespace figure {
@@ -68,11 +67,11 @@ void dragon(Brush& brush, const sculpture::Light& light) {
     sculpture.paint(brush, {46, 44}, 0.92f);
 }
 
-void mammoth(Brush& brush, const Ink* cloth) {
+void mammoth(Brush& brush, const Ink* cloth, sculpture::MammothPose pose) {
     brush.keepPlain();
     brush.ellipse({54, 95}, 50, 5).fillOut(0, 0, 0.6f, 0);
     Sculpture sculpture;
-    sculpture::mammoth(sculpture, sculpture::Place().at({}, {.aside = 56}), cloth);
+    sculpture::mammoth(sculpture, sculpture::Place().at({}, {.aside = 56}), cloth, pose);
     sculpture.paint(brush, {37, 97}, 0.315f);
 }
 

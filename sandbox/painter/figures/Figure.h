@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "sandbox/painter/figures/Looks.h"
+#include "sandbox/painter/sculpture/Mammoth.h"
 #include "sandbox/painter/sculpture/Sculpture.h"
 
 class Brush;
@@ -24,7 +25,7 @@ void dragon(Brush& brush, const sculpture::Light& light = {});
 void strawMan(Brush& brush);
 /// The whole mammoth, turned to the right, in 100 by 100 units; his tusks reach further. Those who ride him laid a
 /// cloth over his back.
-void mammoth(Brush& brush, const Ink* cloth = nullptr);
+void mammoth(Brush& brush, const Ink* cloth = nullptr, sculpture::MammothPose pose = sculpture::MammothPose::Trumpets);
 /// What his free hand conjures up, which shines on himself.
 void conjure(Brush& brush, const Looks& looks);
 /// Somebody where his story plays, and in the light of that place.

@@ -90,8 +90,19 @@ struct Recruits {
     int kind;
 };
 void recruitsFollow(Brush& brush, const Recruits& recruits);
-/// The same hall on wheels, as it comes into a land.
-void movingCity(Brush& brush, int house, int level, int land);
+// The same hall moves into another land, to the right.
+
+/// The land, 768 by 1024, and what grows there, in 100 by 100 units: it is passed by.
+void passedLand(Brush& brush, int land);
+void passedTree(Brush& brush, int land);
+void passedBush(Brush& brush, int land);
+/// 500 by 470; the wagon stands on wheels of their own, which are in 100 by 100 units, as whoever pulls it and runs
+/// along.
+void hallOnWagon(Brush& brush, int house, int level);
+void rollingWheel(Brush& brush);
+void pullingMammoth(Brush& brush, int house, bool isOtherFoot);
+/// Three children, from 0 on, and a guard.
+void whoRunsAlong(Brush& brush, int who, int house);
 /// A hill from its foot: riders come over it, in the morning, at noon or in the evening. As large, and its foot is for
 /// words, too.
 void hillside(Brush& brush, int hour);

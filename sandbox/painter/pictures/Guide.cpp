@@ -217,9 +217,30 @@ void recruitsFollow(Brush& brush, const Subject& subject) {
                                     .kind = subject.number / 100'000});
 }
 
-void movingCity(Brush& brush, const Subject& subject) {
-    // The land comes first, then the hall's level and the house.
-    scenery::movingCity(brush, houseOf(subject.number % 10), subject.number / 10 % 100, subject.number / 1000);
+template <void (*kPaint)(Brush& brush, int land)>
+void ofLand(Brush& brush, const Subject& subject) {
+    kPaint(brush, subject.number);
+}
+
+/// The hall's level comes first, then the house.
+void hallOnWagon(Brush& brush, const Subject& subject) {
+    scenery::hallOnWagon(brush, houseOf(subject.number % 10), subject.number / 10);
+}
+
+/// The house comes first, then which foot is in front.
+void pullingMammoth(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(),
+                 [&] { scenery::pullingMammoth(brush, houseOf(subject.number / 10), subject.number % 10 != 0); });
+}
+
+/// The house comes first, then who it is.
+void whoRunsAlong(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] { scenery::whoRunsAlong(brush, subject.number % 10, houseOf(subject.number / 10)); });
+}
+
+template <void (*kPaint)(Brush& brush, int land)>
+void plantOf(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] { brush.modelled([&] { kPaint(brush, subject.number); }); });
 }
 
 }  // namespace
@@ -248,7 +269,13 @@ Rows guide() {
         {"guide/night_*", nightWatch, 768, 1024},
         {"guide/hillside_*", hillside, 768, 1024},
         {"guide/recruits_*", recruitsFollow, 768, 1024},
-        {"guide/moving_*", movingCity, 768, 1024},
+        {"moving/land_*", ofLand<scenery::passedLand>, 768, 1024},
+        {"moving/tree_*", plantOf<scenery::passedTree>, 128, 128},
+        {"moving/bush_*", plantOf<scenery::passedBush>, 96, 96},
+        {"moving/hall_*", hallOnWagon, 500, 470},
+        {"moving/wheel", whole, 96, 96, nullptr, scenery::rollingWheel},
+        {"moving/mammoth_*", pullingMammoth, 262, 262},
+        {"moving/along_*", whoRunsAlong, 156, 156},
         {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},
         {"yindaokuang", callingFrame, 116, 116},
         {"guide/ground", callingGround, 220, 66},

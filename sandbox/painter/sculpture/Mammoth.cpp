@@ -30,7 +30,7 @@ const Bearing& getBearing(MammothPose pose) {
         Bearing{{.nod = -26, .lean = 10}, {{0, -22, 112}, {10, 8, 132}, {28, 42, 130}, {46, 64, 114}, {62, 68, 94}}},
         Bearing{{.nod = 30, .lean = 12},
                 {{0, -84, 92}, {-4, -74, 118}, {-10, -54, 140}, {-16, -28, 148}, {-20, -6, 138}}}};
-    return kBearings[static_cast<size_t>(pose)];
+    return pose == MammothPose::Steps ? kBearings.front() : kBearings[static_cast<size_t>(pose)];
 }
 
 /// Fur of many tufts that melt into each other. The sun has bleached it above, and mud has darkened what hangs low.
@@ -90,6 +90,15 @@ constexpr std::array kLegs{
     Leg{{-36, 130, 66}, {-38, 86, 84}, {-38, 48, 80}}, Leg{{36, 130, 44}, {36, 78, 26}, {36, 26, 8}},
     Leg{{-34, 130, -44}, {-36, 84, -18}, {-36, 26, 8}}, Leg{{36, 130, -70}, {36, 82, -80}, {36, 28, -92}}};
 
+/// With each step the others are in front.
+std::array<Leg, 4> getLegs(MammothPose pose) {
+    constexpr Vector kOtherSide{-1, 1, 1};
+    std::array<Leg, 4> legs = kLegs;
+    if (pose != MammothPose::Steps) return legs;
+    for (Leg& leg : legs) leg = {leg.top * kOtherSide, leg.knee * kOtherSide, leg.foot * kOtherSide};
+    return legs;
+}
+
 /// How high his back is, above his middle: it has a hump over his shoulders, and falls to his haunches.
 float backAt(float z) {
     return 74 + 36 * bell(z, 26, 46) - 0.12f * std::max(-z, 0.0f);
@@ -148,18 +157,18 @@ void shag(const Coat& coat, const Leg& leg) {
     }
 }
 
-void trunk(Sculpture& sculpture, const Place& place) {
+void trunk(Sculpture& sculpture, const Place& place, const std::array<Leg, 4>& legs) {
     const Coat coat(sculpture, place, {40, 260, [](const Vector& at) { return at.y - kMiddle - backAt(at.z) + 22; }});
     coat.chisel(16).ball({0, 166, -8}, {60, 72, 98}).ball({0, 212, 18}, {46, 62, 52});
     const Chisel column = coat.chisel(6);
     Body& nails = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(0x9a8a72)});
-    for (const Leg& leg : kLegs) {
+    for (const Leg& leg : legs) {
         column.limb(leg.top, leg.knee, 20, 27).limb(leg.knee, leg.foot, 27, 27);
         column.cone(leg.foot + Vector{0, -14, 2}, {33, 13, 35}, 0.84f, 6);
         for (const float way : {-54.0f, -18.0f, 18.0f, 54.0f})
             Chisel(nails).at(leg.foot + Vector{0, -20, 2}, {.aside = way}).ball({0, 0, 31.5f}, {7, 6.5f, 3.4f});
     }
-    for (const Leg& leg : kLegs) shag(coat, leg);
+    for (const Leg& leg : legs) shag(coat, leg);
     hang(coat);
     coat.tuft({{0, 200, -108}, {4, 170, -134}, {10, 96, -128}}, {-1, 0, 0}, 10);
 }
@@ -292,7 +301,7 @@ void covering(Sculpture& sculpture, const Place& place, const Ink& cloth) {
 }  // namespace
 
 void mammoth(Sculpture& sculpture, const Place& ground, const Ink* cloth, MammothPose pose) {
-    trunk(sculpture, ground);
+    trunk(sculpture, ground, getLegs(pose));
     const Place head = ground.at({0, 216, 108}, getBearing(pose).head);
     skull(sculpture, head);
     face(sculpture, head, pose);

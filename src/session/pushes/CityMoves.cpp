@@ -28,6 +28,7 @@
 #include "uikit/BuildingStage.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/moments/Moment.h"
+#include "uikit/moments/MovingCity.h"
 
 namespace {
 
@@ -102,8 +103,9 @@ void respMoveCity(const moveCity& push, bool isOnline) {
     post("event_refresh_property");
     showMoment({.text = TranslateUI(Text::YourCityMovedTitle),
                 .sound = &AudioMgr::musicTroopReady,
-                .scene = inSeason(formatStr("guide/moving_%d%02d%d.png", getLandIdOfMyCity(),
-                                            CityHelper::getHallLevel(), static_cast<int>(getMyHouse())))});
+                .place = MovingCity::create({.house = static_cast<int>(getMyHouse()),
+                                             .level = CityHelper::getHallLevel(),
+                                             .land = getLandIdOfMyCity()})});
 }
 
 void respMoveCityRandom(const moveCityByRandom& push, bool isOnline) {
