@@ -21,7 +21,7 @@
 #include "model/DataModel.h"
 #include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
-#include "net/Dispatch.h"
+#include "net/FrameHandler.h"
 #include "net/SessionState.h"
 #include "session/CtrlFunc.h"
 #include "session/CtrlSyncLayer.h"

@@ -5,7 +5,7 @@
 #include "base/Bytes.h"
 #include "bench/Compare.h"
 #include "net/BMNotiQue.h"
-#include "net/Dispatch.h"
+#include "net/FrameHandler.h"
 #include "net/FrameReader.h"
 #include "net/Notices.h"
 #include "net/SessionState.h"

@@ -15,7 +15,7 @@
 #include "model/troops/TroopOrders.h"
 #include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
-#include "net/Dispatch.h"
+#include "net/FrameHandler.h"
 #include "net/SessionState.h"
 #include "sandbox/world/subjects.h"
 #include "session/CtrlFunc.h"

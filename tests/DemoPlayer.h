@@ -7,7 +7,6 @@
 #include "model/DataModel.h"
 #include "net/BMNetMgr.h"
 #include "net/BMNotiQue.h"
-#include "net/Dispatch.h"
 #include "net/Request.h"
 #include "net/SessionState.h"
 #include "sandbox/world/World.h"

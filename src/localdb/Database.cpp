@@ -41,7 +41,7 @@ DBStatus Database::checkStatus() const {
 }
 
 int Database::executeWith(std::string_view sql, std::span<const SqlValue> values) const {
-    Statement statement(*this, sql, values);
+    Statement statement = queryWith(sql, values);
     while (statement.next()) {
     }
     return statement.hasFailed() ? statement.getResult() : SQLITE_OK;

@@ -22,7 +22,6 @@ public:
     bool open(const std::string& path, const std::string& passphrase);
     void close();
     bool isOpen() const { return m_pDatabase != nullptr; }
-    sqlite3* getConnection() const { return m_pDatabase; }
     /// A statement has met a damaged place.
     virtual void noteDamage() const {}
     /// Changes whenever the tables may say something else: who keeps what he has read of them reads it anew.
@@ -32,10 +31,10 @@ public:
     DBStatus checkStatus() const;
 
     Statement query(std::string_view sql, std::initializer_list<SqlValue> values = {}) const {
-        return Statement(*this, sql, {values.begin(), values.size()});
+        return queryWith(sql, {values.begin(), values.size()});
     }
     Statement queryWith(std::string_view sql, std::span<const SqlValue> values) const {
-        return Statement(*this, sql, values);
+        return Statement(m_pDatabase, sql, values, [this] { noteDamage(); });
     }
     /// Runs a statement to its end; 0, or the database's code for the failure.
     int execute(std::string_view sql, std::initializer_list<SqlValue> values = {}) const {

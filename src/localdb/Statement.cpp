@@ -3,7 +3,6 @@
 #include <sqlite3.h>
 
 #include "base/BMLog.h"
-#include "localdb/Database.h"
 
 namespace {
 
@@ -26,9 +25,9 @@ struct Binder {
 
 }  // namespace
 
-Statement::Statement(const Database& database, std::string_view sql, std::span<const SqlValue> values)
-    : m_oDatabase(database) {
-    sqlite3* connection = database.getConnection();
+Statement::Statement(sqlite3* connection, std::string_view sql, std::span<const SqlValue> values,
+                     std::function<void()> noteDamage)
+    : m_pConnection(connection), m_oNoteDamage(std::move(noteDamage)) {
     if (connection == nullptr) {
         m_iResult = SQLITE_MISUSE;
         LOG_ERROR("No database for: %s", sql);
@@ -72,8 +71,8 @@ bool Statement::isDamaged() const {
 }
 
 void Statement::tellFailure(std::string_view sql) const {
-    LOG_ERROR("%s, in: %s", sqlite3_errmsg(m_oDatabase.getConnection()), sql);
-    if (isDamaged()) m_oDatabase.noteDamage();
+    LOG_ERROR("%s, in: %s", sqlite3_errmsg(m_pConnection), sql);
+    if (isDamaged()) m_oNoteDamage();
 }
 
 int Statement::getColumnCount() const {

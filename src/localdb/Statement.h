@@ -1,12 +1,13 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <span>
 #include <string>
 #include <string_view>
 #include <variant>
 
-class Database;
+struct sqlite3;
 struct sqlite3_stmt;
 
 /// A value that is bound to a "?" of a statement. Texts and bytes must outlive the statement.
@@ -34,8 +35,9 @@ private:
 /// their leading digits, or 0; a missing text is empty.
 class Statement {
 public:
-    /// The database outlives it.
-    Statement(const Database& database, std::string_view sql, std::span<const SqlValue> values);
+    /// The connection outlives it. It notes damage when it meets a damaged place.
+    Statement(sqlite3* connection, std::string_view sql, std::span<const SqlValue> values,
+              std::function<void()> noteDamage);
     ~Statement();
     Statement(const Statement&) = delete;
     Statement& operator=(const Statement&) = delete;
@@ -66,7 +68,8 @@ private:
     void bind(std::span<const SqlValue> values);
     void tellFailure(std::string_view sql) const;
 
-    const Database& m_oDatabase;
+    sqlite3* m_pConnection;
+    std::function<void()> m_oNoteDamage;
     sqlite3_stmt* m_pStatement = nullptr;
     int m_iResult = 0;
 };

@@ -1,6 +1,6 @@
 #include "localdb/TranslateTables.h"
 
-#include <optional>
+#include <memory>
 
 #include "base/BMLog.h"
 #include "localdb/DBConnector.h"
@@ -18,18 +18,18 @@ void translateTables(Language language) {
     database().execute("BEGIN;");
     // The rows of a column follow one another.
     std::string sql;
-    std::optional<Statement> update;
+    std::unique_ptr<Statement> update;
     for (const Ref<BaseTranslate>& row : BaseTranslate::getBaseTranslateArray()) {
         const std::string column = row->getFName();
         const std::string needed = "UPDATE " + row->getTName() + " SET " + column + "=?1 WHERE " + row->getRow() +
                                    "=?2 AND " + column + " IS NOT ?1;";
-        if (sql != needed) update.emplace(database(), sql = needed, std::span<const SqlValue>());
+        if (sql != needed) update.reset(new Statement(database().query(sql = needed)));
         const std::string key = std::to_string(row->getRowID());
         const SqlValue values[] = {(row.get()->*kTexts[index])(), key};
         update->restart(values);
         update->next();
     }
-    update.reset();
+    update = nullptr;
     database().execute("COMMIT;");
     database().beginEdition();
 }

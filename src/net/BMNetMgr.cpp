@@ -16,7 +16,7 @@
 #include "base/Bytes.h"
 #include "base/NodeId.h"
 #include "net/BMNotiQue.h"
-#include "net/Dispatch.h"
+#include "net/FrameHandler.h"
 #include "net/FrameReader.h"
 #include "protocol/VLProtocol.pb.h"
 

@@ -5,7 +5,7 @@
 
 #include "base/Names.h"
 #include "engine/core/Callback.h"
-#include "net/RouteTable.h"
+#include "net/Routes.h"
 
 class args;
 

@@ -118,8 +118,3 @@ inline bool request(Object* owner, MessageName message, const Operands& operands
 
 /// Whether somebody waits for a reply.
 bool hasRequests();
-
-/// The requests that a message answers which has just arrived: the oldest of each owner.
-std::vector<int64_t> findAsked(const Route& route);
-/// Answers those that are still open; null when no usable reply came.
-void answerRequests(const std::vector<int64_t>& requests, const args* reply);

@@ -47,8 +47,8 @@ void SessionState::setNotReady() {
     m_iCounted = m_vecParked.size();
 }
 
-void SessionState::expectFirstLogin() {
-    m_bCtrlSyn = true;
+void SessionState::beginFirstLogin() {
+    expectFirstLogin(true);
     const std::lock_guard lock(sharedNotificationQueueLock());
     m_iCounted = m_vecParked.size();
 }
@@ -63,7 +63,7 @@ void SessionState::dropParked() {
 void SessionState::end() {
     setNotReady();
     dropParked();
-    m_bCtrlSyn = false;
+    expectFirstLogin(false);
     m_bIsFirst = true;
 }
 

@@ -24,9 +24,8 @@ public:
     /// Queues a received message, or parks it. From any thread.
     void receive(std::shared_ptr<const args> message, bool early);
 
-    /// The next login reply is the answer to a first login, not to a repeated one. Reading clears it.
-    void expectFirstLogin();
-    bool takeFirstLogin() { return std::exchange(m_bCtrlSyn, false); }
+    /// The login that is asked for now is a first one, not a repeated one.
+    void beginFirstLogin();
 
     /// Whether nobody has logged in since the start of the program, or the end of the last session. Reading clears it.
     bool takeIsFirst() { return std::exchange(m_bIsFirst, false); }
@@ -39,6 +38,5 @@ private:
     /// what they bring.
     size_t m_iCounted = 0;
 
-    bool m_bCtrlSyn = false;
     bool m_bIsFirst = true;
 };

@@ -18,6 +18,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "session/CtrlFunc.h"
 #include "session/Decouple.h"
+#include "session/EnterGame.h"
 #include "session/HouseChoice.h"
 #include "session/LoginStatus.h"
 #include "session/Prolusion.h"
@@ -85,7 +86,7 @@ void CtrlSyncLayer::onEnter() {
 void CtrlSyncLayer::reqLoginToCp() {
     const int series = BMNetMgr::sharedInstance().getSeries();
     if (series == m_iSeries) return;
-    SessionState::sharedInstance().expectFirstLogin();
+    SessionState::sharedInstance().beginFirstLogin();
     const std::string device = jntGetUuid();
     const bool isSent =
         request(this, "loginToCp",

@@ -14,7 +14,7 @@
 #include "engine/views/TableCell.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
-#include "net/RouteTable.h"
+#include "net/Routes.h"
 #include "robot/Glance.h"
 #include "robot/NodeText.h"
 #include "robot/Robot.h"

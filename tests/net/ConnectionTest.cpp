@@ -4,7 +4,7 @@
 #include <filesystem>
 
 #include "base/BMLog.h"
-#include "net/Dispatch.h"
+#include "net/FrameHandler.h"
 #include "sandbox/server/Loopback.h"
 #include "tests/Places.h"
 #include "tests/net/NetTest.h"
@@ -220,7 +220,7 @@ TEST_F(NetTest, MessagesWaitForTheModel) {
     observe(&listener, "event_init_synchron", &Listener::count);
     SessionState& session = SessionState::sharedInstance();
     session.setNotReady();
-    session.expectFirstLogin();
+    session.beginFirstLogin();
     // The parked ones are replayed inside the login's own handling, before what came later.
     observe(&listener, "event_init_synchron", [&] {
         ++listener.m_iCount;

@@ -1,5 +1,5 @@
-#include "net/Dispatch.h"
-#include "net/RouteTable.h"
+#include "net/FrameHandler.h"
+#include "net/Routes.h"
 #include "tests/Absurd.h"
 #include "tests/session/SessionTest.h"
 

@@ -4,6 +4,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/GoodsCfg.h"
 #include "model/role/RoleInfoMgr.h"
+#include "net/FrameHandler.h"
 #include "session/KeptPayments.h"
 #include "session/Responser.h"
 #include "tests/DemoPlayer.h"

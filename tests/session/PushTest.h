@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "model/social/MailStore.h"
+#include "net/FrameHandler.h"
 #include "net/Routes.h"
 #include "tests/ModelText.h"
 #include "tests/session/SessionTest.h"

@@ -6,6 +6,7 @@
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
+#include "net/Dispatch.h"
 #include "net/Notices.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/Neighbours.h"

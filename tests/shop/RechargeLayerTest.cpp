@@ -4,7 +4,7 @@
 
 #include "localdb/DBConnector.h"
 #include "model/role/RoleInfoMgr.h"
-#include "net/Dispatch.h"
+#include "net/FrameHandler.h"
 #include "session/Responser.h"
 #include "shop/GoodsCard.h"
 #include "shop/VipManagerLayer.h"

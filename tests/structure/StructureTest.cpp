@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -47,14 +47,6 @@ std::optional<size_t> getSubject(const std::string& file) {
 }
 
 using Files = std::set<std::string>;
-
-/// Files that still need each other. None comes to them.
-const std::set<Files> kOldCircles = {
-    {"localdb/Database", "localdb/Statement"},
-    {"net/RouteTable", "net/Routes"},
-    {"net/BMNetMgr", "net/BMNotiQue", "net/Dispatch", "net/Request", "net/SessionState"},
-    {"session/AutoRequester", "session/CtrlFunc"},
-};
 
 /// What each file includes of the tree: a header and its source are one file, named without an ending.
 using Includes = std::map<std::string, Files>;
@@ -138,7 +130,7 @@ TEST(StructureTest, ASubjectOfTheModelUsesOnlyEarlierOnes) {
 }
 
 TEST(StructureTest, NoTwoFilesNeedEachOther) {
-    EXPECT_EQ(findCircles(readIncludes()), kOldCircles);
+    EXPECT_THAT(findCircles(readIncludes()), testing::IsEmpty());
 }
 
 TEST(StructureTest, NothingOfAPlayerIsLeftForTheNextOne) {
