@@ -26,7 +26,7 @@ void sign(Brush& brush, const Subject& subject, float share) {
 
 void frameToChoose(Brush& brush, const Subject& subject) {
     const bool isChosen = subject.number == 1;
-    if (!isChosen) brush.tint(0x0c0a08, 0.5f);
+    if (!isChosen) brush.tint(0x0c1030, 0.22f);
     const Ink& metal = isChosen ? kGold : kIron;
     const float width = brush.width() * 0.035f;
     const Rect edge{width / 2, width / 2, brush.width() - width, brush.height() - width};

@@ -60,13 +60,8 @@ constexpr float kAdviceX = 0.7f;
 constexpr float kAdviceWidth = 0.52f;
 /// In pixels.
 constexpr float kAdviceHeight = 40;
-constexpr float kKindsY = 0.298f;
-/// Of a card, within its tile.
-constexpr Size kKind{0.151f, 0.154f};
-/// Below the middle of a card, in its heights.
-constexpr float kPriceDown = 0.645f;
-/// Of a price that is a button: it keeps clear of the large one below.
-constexpr float kHireScale = 0.88f;
+constexpr float kKindsY = 0.284f;
+constexpr Size kKind{0.224f, 0.22f};
 constexpr float kFirstKind = 0.137f;
 constexpr float kKindStep = 0.242f;
 constexpr float kChallengeY = 0.113f;
@@ -169,12 +164,11 @@ void CopyMainLayer::showHero() {
 void CopyMainLayer::initTroop() {
     uiAddLbl(m_pBoard, TranslateUI(Text::HireMercenaries), kBoardLeft, kTroopTextY, kOnPanel.caption)
         ->setMaxWidth((kAdviceX - kAdviceWidth / 2 - kBoardLeft) * m_pBoard->getWidth());
+    const Size size{kKind.width * m_pBoard->getWidth(), kKind.height * m_pBoard->getHeight()};
     for (size_t kind = 0; kind < kMercenaryKinds; ++kind) {
-        const auto card = MercenaryCard::create({this, [this, kind] { callSelectTroop(kind); }},
+        const auto card = MercenaryCard::create(size, {this, [this, kind] { callSelectTroop(kind); }},
                                                 {this, [this, kind] { callSoldierInfo(kind); }});
-        uiAddButton(m_pBoard, card, getKindX(kind), kKindsY)
-            ->setScale(std::min(kKind.width * m_pBoard->getWidth() / card->getWidth(),
-                                kKind.height * m_pBoard->getHeight() / card->getHeight()));
+        uiAddButton(m_pBoard, card, getKindX(kind), kKindsY);
         m_arrKinds[kind] = card.get();
     }
 }
@@ -220,7 +214,8 @@ void CopyMainLayer::refershSoldierData() {
     } else {
         m_pOffer = offer;
         const auto kinds = getMercenaries(*offer);
-        for (size_t kind = 0; kind < kinds.size(); ++kind) m_arrKinds[kind]->show(kinds[kind]);
+        for (size_t kind = 0; kind < kinds.size(); ++kind)
+            m_arrKinds[kind]->show(kinds[kind], kind + 1 == kinds.size() ? RsType::Diamond : RsType::Coin);
     }
     m_vecGates = getGates(m_pZone->getId(), m_iChosenDifficulty);
     m_pScene->showGates(m_vecGates, countTreasure(m_iDifficulty == 1));
@@ -248,11 +243,9 @@ void CopyMainLayer::refreshButtons() {
 void CopyMainLayer::showOdds() {
     if (m_pOffer == nullptr) return;
     const size_t falling = foresee(m_oHired);
-    m_pScene->showForecast(listHired(m_oHired), falling, describeCloseness(falling));
+    m_pScene->showForecast(falling, describeCloseness(falling));
     showPrice();
-    const std::optional<size_t> best = showHelp(falling);
-    showKindsPrices(best);
-    showAdvice(falling, best.has_value());
+    showAdvice(falling, showHelp(falling));
 }
 
 std::string CopyMainLayer::describeCloseness(size_t falling) {
@@ -278,28 +271,6 @@ void CopyMainLayer::showAdvice(size_t falling, bool canHire) {
                                          {kAdviceWidth * m_pBoard->getWidth(), BMLayout::toUnits(kAdviceHeight)}, this);
 }
 
-void CopyMainLayer::showKindsPrices(std::optional<size_t> best) {
-    const auto kinds = getMercenaries(*m_pOffer);
-    const MenuItem& card = *m_arrKinds.front();
-    const float y = kKindsY - kPriceDown * card.getHeight() * card.getScaleY() / m_pBoard->getHeight();
-    for (size_t kind = 0; kind < kinds.size(); ++kind) {
-        const RsType resource = kind + 1 == kinds.size() ? RsType::Diamond : RsType::Coin;
-        if (m_arrPrices[kind] != nullptr) m_arrPrices[kind]->removeFromParent();
-        if (kind != best) {
-            const Ref<ResTagLayer> price = ResTagLayer::create(resource, kinds[kind].price, 30);
-            price->setColor(kOnBoard.value);
-            m_arrPrices[kind] = m_pBoard->add(price, {.at = m_pBoard->at(getKindX(kind), y)});
-            continue;
-        }
-        // For whoever wants to come farther.
-        MenuItem* hire = uiAddButton(m_pBoard, "", getKindX(kind), y, {this, [this, kind] { callSelectTroop(kind); }},
-                                     ButtonSize::M);
-        setPricedCaption(hire, "+", resource, kinds[kind].price);
-        hire->setScale(kHireScale);
-        m_arrPrices[kind] = hire;
-    }
-}
-
 size_t CopyMainLayer::foresee(const Hiring& hired) const {
     return countFalling(m_vecGates, describeMyself(m_pHero.get(), listHired(hired)));
 }
@@ -308,7 +279,7 @@ std::vector<std::pair<int, int>> CopyMainLayer::listHired(const Hiring& hired) c
     return m_pOffer != nullptr ? ::listHired(*m_pOffer, hired) : std::vector<std::pair<int, int>>();
 }
 
-std::optional<size_t> CopyMainLayer::showHelp(size_t falling) {
+bool CopyMainLayer::showHelp(size_t falling) {
     std::optional<size_t> best;
     size_t farthest = falling;
     for (size_t kind = 0; kind < kMercenaryKinds; ++kind) {
@@ -326,7 +297,7 @@ std::optional<size_t> CopyMainLayer::showHelp(size_t falling) {
     for (size_t kind = 0; kind < kMercenaryKinds; ++kind) {
         m_arrKinds[kind]->showGain(best == kind ? static_cast<int>(farthest - falling) : 0);
     }
-    return best;
+    return best.has_value();
 }
 
 void CopyMainLayer::showPrice() {

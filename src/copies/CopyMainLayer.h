@@ -2,7 +2,6 @@
 
 #include <array>
 #include <map>
-#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -53,13 +52,11 @@ private:
     std::string describeCloseness(size_t falling);
     /// What helps most where no mercenaries do.
     void showAdvice(size_t falling, bool canHire);
-    /// On a button below those who help most.
-    void showKindsPrices(std::optional<size_t> best);
     std::vector<std::pair<int, int>> listHired(const Hiring& hired) const;
     /// How many gates would fall.
     size_t foresee(const Hiring& hired) const;
-    /// Who would lead farthest, and by how many gates. Nobody where nobody helps.
-    std::optional<size_t> showHelp(size_t falling);
+    /// Who would lead farthest, and by how many gates. False where nobody helps.
+    bool showHelp(size_t falling);
     /// What they cost in all.
     void showPrice();
     bool isSweeping() const { return m_iSecondsLeft > 0; }
@@ -115,7 +112,6 @@ private:
     MenuItem* m_pAdvice = nullptr;
     TabBar* m_pDifficulties = nullptr;
     std::array<MercenaryCard*, kMercenaryKinds> m_arrKinds{};
-    std::array<Node*, kMercenaryKinds> m_arrPrices{};
     MenuItem* m_pChallenge = nullptr;
     MenuItem* m_pSweep = nullptr;
 };

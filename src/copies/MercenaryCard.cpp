@@ -7,39 +7,46 @@
 #include "model/activities/CopyRules.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/TextLook.h"
-#include "uikit/people/ItemCards.h"
+#include "uikit/people/TroopScene.h"
+#include "uikit/prizes/ResTagLayer.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
 
 constexpr float kHoldSeconds = 0.8f;
 constexpr int kHolding = 1;
-/// Of the card. Below it there is room for a price.
-constexpr Size kTile{1.48f, 1.46f};
-constexpr Point kTileMiddle{0.5f, 0.4f};
-constexpr Point kBox{0.96f, 0.94f};
+// Of the card.
+constexpr float kSoldierHeight = 0.76f;
+constexpr float kGround = 0.24f;
+constexpr float kCountY = 0.29f;
+constexpr float kPriceY = 0.12f;
+constexpr Point kBox{0.88f, 0.88f};
 constexpr float kBoxScale = 0.8f;
-constexpr float kGainY = 1.02f;
-constexpr float kGainWidth = 1.25f;
+constexpr float kGainY = 0.99f;
 
 }  // namespace
 
-bool MercenaryCard::init(const Call& chosen, const Callback<>& held) {
-    if (!MenuItem::init({.normal = "SecondUIBG/buduibingkuang.png", .pressedOpacity = 153}, chosen)) return false;
+bool MercenaryCard::init(Size size, const Call& chosen, const Callback<>& held) {
+    if (!MenuItem::init({.normal = NineSlice::create("SpecialUI/tile.png", size), .pressedOpacity = 153}, chosen))
+        return false;
     closeAutoMoveLabel();
     m_oHeld = held;
-    const Size tile{kTile.width * getWidth(), kTile.height * getHeight()};
-    const Place place{.at = at(kTileMiddle.x, kTileMiddle.y), .z = -1};
-    add(NineSlice::create("SpecialUI/tile.png", tile), place);
     m_arrHired = {
-        add(NineSlice::create("SpecialUI/tile_chosen.png", tile), place),
+        add(NineSlice::create("SpecialUI/tile_chosen.png", size), {.at = at(0.5f, 0.5f)}),
         add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = at(kBox.x, kBox.y), .z = 2, .scale = kBoxScale})};
     return true;
 }
 
-void MercenaryCard::show(const Mercenaries& offer) {
+void MercenaryCard::show(const Mercenaries& offer, RsType price) {
     remove(m_pSoldiers);
-    m_pSoldiers = add(getSoldierSprite(offer.soldierType, offer.count, false), {.at = at(0.5f, 0.5f)});
+    m_pSoldiers = add(Node::create(), {.z = 1});
+    m_pSoldiers->setContentSize(getContentSize());
+    m_pSoldiers->add(Sprite::create(TroopScene::getSoldierPicture(offer.soldierType)),
+                     {.at = at(0.5f, kGround), .anchor = {0.5f, 0}, .height = kSoldierHeight * getHeight()});
+    m_pSoldiers->add(NamePlate::create(std::to_string(offer.count), {.size = 28}), {.at = at(0.5f, kCountY)});
+    const Ref<ResTagLayer> tag = ResTagLayer::create(price, offer.price, 28);
+    tag->setColor(kOnBoard.value);
+    m_pSoldiers->add(tag, {.at = at(0.5f, kPriceY)});
 }
 
 void MercenaryCard::setHired(bool isHired) {
@@ -55,7 +62,7 @@ void MercenaryCard::showGain(int gates) {
     NamePlate* gain =
         add(NamePlate::create(formatStr(TranslateUI(Text::MoreGates), gates), {.size = 26, .color = kOnBoard.good}),
             {.at = at(0.5f, kGainY), .z = 3});
-    gain->fit(kGainWidth * getWidth());
+    gain->fit(getWidth());
     m_pGain = gain;
 }
 

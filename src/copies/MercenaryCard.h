@@ -3,18 +3,20 @@
 #include <array>
 
 #include "engine/controls/MenuItem.h"
+#include "model/ModelTypes.h"
 
 struct Mercenaries;
 
 /// A kind of mercenaries that the player can hire. Held for a while, it tells about itself instead.
 class MercenaryCard final : public MenuItem {
 public:
-    static Ref<MercenaryCard> create(const Call& chosen, const Callback<>& held) {
-        return make<MercenaryCard>(chosen, held);
+    static Ref<MercenaryCard> create(Size size, const Call& chosen, const Callback<>& held) {
+        return make<MercenaryCard>(size, chosen, held);
     }
-    bool init(const Call& chosen, const Callback<>& held);
+    bool init(Size size, const Call& chosen, const Callback<>& held);
 
-    void show(const Mercenaries& offer);
+    /// They are paid with this.
+    void show(const Mercenaries& offer, RsType price);
     void setHired(bool isHired);
     /// So many more gates would fall with them; nothing for none.
     void showGain(int gates);

@@ -8,11 +8,9 @@
 #include "copies/ZoneLook.h"
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/NineSlice.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBoss.h"
 #include "localdb/rows/CopyDataCfg.h"
-#include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
 #include "model/heroes/Hero.h"
 #include "model/role/Role.h"
@@ -37,29 +35,8 @@ constexpr float kLeaderFoot = 0.44f;
 constexpr float kLeaderX = 0.18f;
 /// Between their heads, what there is to gain.
 constexpr Size kGainsRoom{0.38f, 0.17f};
-/// Their men, each kind in a group of its own: the first ones stand nearest.
-constexpr Point kMen[] = {{0.43f, 0.5f}, {0.35f, 0.54f}, {0.46f, 0.58f}};
-constexpr Size kMenRoom{0.11f, 0.27f};
-/// What is far away comes first.
-enum SceneZ : int { kGroundZ = -2, kMenZ };
 /// The tag of a leader's name.
 constexpr int kName = 1;
-
-int getStrength(int soldierType, int count) {
-    const Soldier* soldier = rowsOf<Soldier>().find(soldierType);
-    return soldier != nullptr ? count * soldier->getPopulation() : 0;
-}
-
-int getStrength(const CopyDataCfg& gate) {
-    return getStrength(gate.getEnemyId(), gate.getEnemyCount()) + getStrength(gate.getEnemySize(), gate.getTroopSize());
-}
-
-/// Who stands there, and how many.
-ZoneScene::Teams getGuards(const CopyDataCfg& gate) {
-    ZoneScene::Teams guards{{gate.getEnemyId(), gate.getEnemyCount()}, {gate.getEnemySize(), gate.getTroopSize()}};
-    std::erase_if(guards, [](const auto& guard) { return guard.second <= 0; });
-    return guards;
-}
 
 }  // namespace
 
@@ -82,7 +59,7 @@ void ZoneScene::addGround(int zone) {
         const bool isOwn = side == BattleSide::Attack;
         Sprite* half = add(isOwn ? createFlags("field_camp", Colours::Own, role.getName(), role.getRaceType(), look)
                                  : createFlags("field_wilds", Colours::Foe, "", kWolves, look),
-                           {.z = kGroundZ});
+                           {.z = -1});
         if (half != nullptr) fitIntoScene(*half, side, field);
     }
 }
@@ -127,8 +104,6 @@ void ZoneScene::showGates(const std::vector<Ref<CopyDataCfg>>& gates, int treasu
     remove(m_pRoad);
     const Size road{getWidth(), kForecastHeight * getHeight()};
     m_pRoad = gates.empty() ? nullptr : add(RoadAhead::create(road, gates), {.z = 2});
-    const auto hardest = std::ranges::max_element(gates, {}, [](const auto& gate) { return getStrength(*gate); });
-    showMen(BattleSide::Defence, hardest != gates.end() ? getGuards(**hardest) : Teams());
     showGains(treasure);
 }
 
@@ -153,22 +128,7 @@ void ZoneScene::showGains(int treasure) {
     }
 }
 
-void ZoneScene::showMen(BattleSide side, const Teams& teams) {
-    Node*& men = m_arrMen[side == BattleSide::Attack ? 0 : 1];
-    remove(men);
-    men = add(Node::create(), {.z = kMenZ});
-    const Size room{kMenRoom.width * getWidth(), kMenRoom.height * getHeight()};
-    for (size_t i = std::min(teams.size(), std::size(kMen)); i-- > 0;) {
-        const auto& [type, count] = teams[i];
-        const int looks = side == BattleSide::Attack ? getUsualLooks(type) : getLooks("", type, Colours::Foe);
-        Node* group = men->add(TroopScene::createSoldiers(looks, count, room),
-                               {.at = at(mirror(side, kMen[i].x), kMen[i].y), .anchor = {0.5f, 0}});
-        group->setScale(forward(side, 1), 1);
-    }
-}
-
-void ZoneScene::showForecast(const Teams& men, size_t falling, const std::string& told) {
-    showMen(BattleSide::Attack, men);
+void ZoneScene::showForecast(size_t falling, const std::string& told) {
     showMaster(falling < m_vecGates.size());
     if (m_pRoad != nullptr) m_pRoad->show(falling, m_oStrWalker, told);
 }

@@ -1,8 +1,6 @@
 #pragma once
 
-#include <array>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "engine/controls/MenuItem.h"
@@ -16,8 +14,6 @@ class RoadAhead;
 /// past all gates.
 class ZoneScene final : public Node {
 public:
-    /// Kinds of soldiers, and how many there are of each.
-    using Teams = std::vector<std::pair<int, int>>;
     /// The function runs when the player taps his leader.
     static Ref<ZoneScene> create(int zone, Size size, const MenuItem::Call& tapped) {
         return make<ZoneScene>(zone, size, tapped);
@@ -28,15 +24,13 @@ public:
     void showLeader(const Hero* hero, bool hasOthers, const std::string& whoIsAway);
     /// So many soul fragments lie behind the last one besides.
     void showGates(const std::vector<Ref<CopyDataCfg>>& gates, int treasure);
-    /// The leader's men, how many gates fall before one holds out, and what is told of that one.
-    void showForecast(const Teams& men, size_t falling, const std::string& told);
+    /// How many gates fall before one holds out, and what is told of that one.
+    void showForecast(size_t falling, const std::string& told);
 
 private:
     void addGround(int zone);
     /// What all gates bring together.
     void showGains(int treasure);
-    /// Each kind stands behind its leader.
-    void showMen(BattleSide side, const Teams& teams);
     /// With his name: each side has one.
     Ref<Node> createLeader(BattleSide side, const std::string& picture, const std::string& name,
                            float stature = 1) const;
@@ -49,7 +43,6 @@ private:
     std::string m_oStrWalker;
     MenuItem* m_pLeader = nullptr;
     Node* m_pMaster = nullptr;
-    std::array<Node*, 2> m_arrMen{};
     Node* m_pGains = nullptr;
     RoadAhead* m_pRoad = nullptr;
 };

@@ -29,9 +29,10 @@
 namespace {
 
 constexpr float kSlotScale = 0.96f;
-/// In pixels: each slot's name has a line of its own below it.
-constexpr float kNameLine = 38;
-constexpr float kSlotUp = 14;
+/// In pixels.
+constexpr float kBetweenSlots = 14;
+/// Below it stands what the slot is for, or how good its piece is.
+constexpr float kSlotPlateY = 0.1f;
 /// Of a slot for which he has nothing.
 constexpr uint8_t kNothingThere = 165;
 /// Of a slot for which something better lies ready.
@@ -81,7 +82,7 @@ void HeroWeapon_Layer::refresh() {
     // Of those that are still closed he sees the next one.
     for (int slot = 1; slot <= (next != 0 ? next : kEquipmentSlots); ++slot)
         addSlot(card->getFront(), slot, card->getSlotPlace(slot),
-                card->getSlotPlace(1).y - card->getSlotPlace(3).y - BMLayout::toUnits(kNameLine));
+                card->getSlotPlace(1).y - card->getSlotPlace(3).y - BMLayout::toUnits(kBetweenSlots));
     addFoot(next);
 }
 
@@ -110,7 +111,7 @@ void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place, float height) 
     const bool isClosed = m_pHero->getLevel() < getSlotLevel(slot);
     MenuItem* button =
         uiAddButton(card, makeButton({.normal = getSlotPicture(slot)}, {this, [this, slot] { callClickWeapon(slot); }}),
-                    place.x / card->getWidth(), (place.y + BMLayout::toUnits(kSlotUp)) / card->getHeight());
+                    place.x / card->getWidth(), place.y / card->getHeight());
     button->setScale(std::min(kSlotScale, height / button->getHeight()));
     const Point middle = button->at(0.5f, 0.5f);
     const auto spare = getSpare(slot);
@@ -121,18 +122,17 @@ void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place, float height) 
         button->add(createPiece(*worn), {.at = middle});
         if (canImprove(*m_pHero, slot))
             button->add(Sprite::create("suit/better.png"), {.at = button->at(kBetterSign.x, kBetterSign.y)});
-    } else if (!spare.empty()) {
-        button->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png"),
-                    {.at = button->at(0.75f, 0.75f)});
     } else {
-        button->setOpacity(kNothingThere);
-        button->add(Label::create(TranslateUI(Text::NoneOwned), {.size = 26, .box = {0.9f * button->getWidth(), 0}}),
-                    {.at = button->at(0.5f, 0.5f)});
+        if (spare.empty()) {
+            button->setOpacity(kNothingThere);
+        } else {
+            button->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png"),
+                        {.at = button->at(0.75f, 0.75f)});
+        }
+        button->add(NamePlate::create(getSlotName(slot), {.size = 26, .maxWidth = button->getWidth()}),
+                    {.at = button->at(0.5f, kSlotPlateY)});
     }
     if (std::ranges::any_of(spare, &Weapon::getIsNew)) uiAddTag(button, Text::IsNew, kNewPiece);
-    card->add(NamePlate::create(getSlotName(slot), {.size = 23, .maxWidth = 0.15f * getWidth()}),
-              {.at = button->getPosition() -
-                     Point{0, (button->getScale() * button->getHeight() + BMLayout::toUnits(kNameLine)) / 2}});
 }
 
 void HeroWeapon_Layer::callWearBest() {

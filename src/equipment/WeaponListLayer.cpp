@@ -50,9 +50,6 @@ constexpr float kGainedWidth = 0.42f;
 /// Why he keeps it on.
 constexpr Point kDuty{0.67f, 0.11f};
 constexpr float kDutyWidth = 0.38f;
-/// The next slot to be improved, beside his head, and its share of the height.
-constexpr Point kNext{0.638f, 0.72f};
-constexpr float kNextShare = 0.33f;
 
 // In pixels.
 constexpr float kSceneHeight = 270;
@@ -63,7 +60,6 @@ constexpr float kSmithyGap = 8;
 /// Beside the smithy's title, an arrow to where more pieces are.
 constexpr Point kWay{0.92f, 0.74f};
 constexpr float kSceneCorner = 40;
-constexpr float kNextNods = 7;
 
 }  // namespace
 
@@ -82,6 +78,7 @@ void WeaponListLayer::showSlot(int slot) {
     removeAll();
     m_pBoard = uiAddPage(this, {.title = getSlotName(slot), .help = Text::HelpOnEquipment}).board;
     m_pInfoPanel = add(Node::create(), {.anchor = {0.5f, 1}});
+    m_pSuit = add(Node::create(), {.anchor = {0.5f, 0}});
     m_pList = add(WeaponList::create({{.caption = TranslateUI(Text::WearPiece),
                                        .call = {this, &WeaponListLayer::callWeaponWear},
                                        .isClosed = [this] { return m_pWorn != nullptr && !canChangeOutfit(*m_pHero); }},
@@ -95,42 +92,23 @@ void WeaponListLayer::refresh() {
     if (HeroHelper::getHeroById(m_pHero->getId()) == nullptr) return closeScreen(this);
     m_pWorn = findWorn(m_pHero->getId(), m_iSlot);
     m_pInfoPanel->removeAll();
-    // The list has what the slot leaves.
+    m_pSuit->removeAll();
+    // The list has what the slot leaves above it, and the suit below.
     const Rect board = m_pBoard->getBoundingBox();
     const float edge = BMLayout::toUnits(kEdge);
     const bool hasSuit = m_pWorn != nullptr && m_pWorn->getBaseWeapon()->getSuitType() != 0;
-    const float height =
-        BMLayout::toUnits(kSceneHeight + (hasSuit ? kSuitStrip : 0) + (m_pWorn != nullptr ? kActsHeight : kEdge / 2));
+    const float height = BMLayout::toUnits(kSceneHeight + (m_pWorn != nullptr ? kActsHeight : kEdge / 2));
+    const float foot = hasSuit ? BMLayout::toUnits(kSuitStrip) : 0;
     m_pInfoPanel->setContentSize({board.width - 2 * edge, height});
     m_pInfoPanel->setPosition({getWidth() / 2, board.top() - edge});
-    m_pList->setContentSize({m_pList->getWidth(), board.height - height - 2 * edge});
-    m_pList->setPosition({getWidth() / 2, board.y + edge});
+    m_pSuit->setContentSize({board.width - 2 * edge, foot});
+    m_pSuit->setPosition({getWidth() / 2, board.y + edge});
+    m_pList->setContentSize({m_pList->getWidth(), board.height - height - foot - 2 * edge});
+    m_pList->setPosition({getWidth() / 2, board.y + edge + foot});
     m_pWorn != nullptr ? showWorn(*m_pWorn) : showEmptySlot();
     m_pList->compareWith(m_pHero, m_pWorn.get());
     m_pList->show(getSpare(m_iSlot));
     showSmithy();
-    showNextSlot();
-}
-
-void WeaponListLayer::showNextSlot() {
-    if (m_pPiece == nullptr) return;
-    for (int step = 1; step < kEquipmentSlots; ++step) {
-        const int next = (m_iSlot + step - 1) % kEquipmentSlots + 1;
-        if (!canImprove(*m_pHero, next)) continue;
-        const Ref<Sprite> holder = Sprite::create(getSlotPicture(next));
-        if (const Weapon* worn = findWorn(m_pHero->getId(), next))
-            holder->add(createPiece(*worn->getBaseWeapon()), {.at = holder->at(0.5f, 0.5f)});
-        holder->add(Sprite::create("suit/better.png"), {.at = holder->at(0.86f, 0.86f)});
-        holder->add(NamePlate::create(getSlotName(next), {.size = 27}), {.at = holder->at(0.5f, 0)});
-        Node* scene = m_pPiece->getParent();
-        MenuItem* button = uiAddButton(scene, makeButton({.normal = holder}, {this, [this, next] { showSlot(next); }}),
-                                       kNext.x, kNext.y);
-        button->setScale(kNextShare * scene->getHeight() / holder->getHeight());
-        const Point place = button->getPosition();
-        const Point aside = place + Point{BMLayout::toUnits(kNextNods), 0};
-        button->run(forever(sequence(delay(1.2f), sineInOut(moveTo(0.18f, aside)), sineInOut(moveTo(0.18f, place)))));
-        return;
-    }
 }
 
 void WeaponListLayer::showSmithy() {
@@ -195,8 +173,7 @@ void WeaponListLayer::showWorn(const Weapon& worn) {
         duty->setSign("state/locked.png");
         duty->fit(kDutyWidth * scene->getWidth());
     }
-    if (worn.getBaseWeapon()->getSuitType() != 0)
-        uiAddSuit(m_pInfoPanel, worn, BMLayout::toUnits(kActsHeight + kSuitStrip / 2) / m_pInfoPanel->getHeight());
+    if (worn.getBaseWeapon()->getSuitType() != 0) uiAddSuit(m_pSuit, worn, 0.5f);
     const auto open = [this](ScreenWith<Weapon> screen) { openScreen(screen, m_pWorn, {.covers = true}); };
     MenuItem* advance =
         addAct(Text::AdvancePiece, isGrown ? 0.27f : 0.5f, {this, [open] { open("WeaponAdvanceLayer"); }},

@@ -24,8 +24,6 @@ public:
 private:
     void showSlot(int slot);
     void refresh();
-    /// The next one that can be improved lies one tap away.
-    void showNextSlot();
     /// What the page is about: the hero, and before him what the slot holds.
     Node* addHero(const Ref<Sprite>& piece);
     void showEmptySlot();
@@ -53,6 +51,8 @@ private:
     Sprite* m_pPiece = nullptr;
     Node* m_pBoard = nullptr;
     Node* m_pInfoPanel = nullptr;
+    /// At the foot of the page.
+    Node* m_pSuit = nullptr;
     WeaponList* m_pList = nullptr;
     /// Below a few pieces.
     MenuItem* m_pSmithy = nullptr;

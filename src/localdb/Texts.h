@@ -2333,7 +2333,6 @@ enum class Text : int {
     SlotOpensAtLevel = in(TextFile::Hero, 31),
     WhereEquipmentIs = in(TextFile::Hero, 101),
     SetBonus = in(TextFile::Hero, 15),
-    NoneOwned = in(TextFile::Hero, 16),
     LevelNow = in(TextFile::Hero, 51),
     AttackNow = in(TextFile::Hero, 52),
     DefenceNow = in(TextFile::Hero, 53),

@@ -11,9 +11,8 @@
 #include "engine/controls/EditBox.h"
 #include "engine/core/Utf8.h"
 #include "engine/render/Pictures.h"
-#include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/GradientLayer.h"
 #include "localdb/Texts.h"
-#include "login/LoadingBackground.h"
 #include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -28,6 +27,8 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/WholePicture.h"
+#include "uikit/widgets/NamePlate.h"
 
 namespace {
 
@@ -52,29 +53,35 @@ Text getCodeFault(InputCheck fault) {
     return fault == InputCheck::BadCharacter ? Text::InvitationCodeCharacters : Text::InvitationCodeLength;
 }
 
-void addLine(Node* screen, Text text, float height) {
-    screen->add(Label::create(TranslateUI(text), {.font = "Arial", .size = 30}), {.at = screen->at(0.5f, height)});
-}
+constexpr ColorAlpha kMorningSky{30, 74, 150, 255};
+constexpr ColorAlpha kHorizon{142, 196, 240, 255};
+/// Of the screen: where the two of them stand, below the title.
+constexpr float kTop = 0.865f;
+/// Each has half of the screen.
+constexpr float kLordWidth = 0.47f;
+constexpr float kNotChosen = 0.92f;
+/// Of the paper on which the name is written, and what an invitation code takes besides.
+constexpr float kPaper = 0.275f;
+constexpr float kCodeLine = 0.085f;
 
 }  // namespace
 
 bool CreateRoleLayer::init(const Callback<>& created) {
     if (!Layer::init()) return false;
     m_oCreated = created;
-    addTitlePicture(*this);
-    // Both lords are what one looks at.
-    add(ColorLayer::create({8, 16, 42, 180}));
+    add(GradientLayer::create(kMorningSky, kHorizon, getContentSize()));
     add(PanelTitle::create(TranslateUI(Text::CreateLord), {.size = 52, .maxWidth = 0.9f * getWidth()}),
-        {.at = at(0.5f, 0.94f)});
+        {.at = at(0.5f, 0.95f)});
+    add(NamePlate::create(TranslateUI(Text::ChooseLord), {.size = 28, .maxWidth = 0.8f * getWidth()}),
+        {.at = at(0.5f, 0.895f)});
     // Nobody can have been invited to a new server.
     const bool hasCode = ServerInfo::sm_iIsnew != 1;
-    m_fLift = hasCode ? 0.115f : 0;
-    addLine(this, Text::ChooseLord, 0.74f + m_fLift);
-    addLine(this, Text::ChooseName, 0.26f + m_fLift);
-    if (hasCode) addCodeBox();
+    m_fLift = hasCode ? kCodeLine : 0;
+    uiAddPlateBelow(*this, kPaper + m_fLift);
     addLords();
+    if (hasCode) addCodeBox();
     addNameBox();
-    uiAddButton(this, TranslateUI(Text::Create), 0.5f, 0.08f, {this, &CreateRoleLayer::callCreate}, ButtonSize::LLL,
+    uiAddButton(this, TranslateUI(Text::Create), 0.5f, 0.065f, {this, &CreateRoleLayer::callCreate}, ButtonSize::LLL,
                 ButtonRank::Main);
     chooseSex(SexType::Female);
     return true;
@@ -95,11 +102,11 @@ EditBox* CreateRoleLayer::addBox(Point place) {
 }
 
 void CreateRoleLayer::addCodeBox() {
-    constexpr float kHeight = 0.2f;
+    constexpr float kHeight = 0.155f;
     constexpr float kGap = 10;
     m_pCode = addBox(at(0.5f, kHeight));
     const Rect box = m_pCode->getBoundingBox();
-    const TextStyle style{.font = "Arial", .size = 30, .maxWidth = box.x - 2 * kGap};
+    const TextStyle style{.font = "Arial", .size = 26, .color = kOnPanel.caption, .maxWidth = box.x - 4 * kGap};
     add(Label::create(TranslateUI(Text::InvitationCode), style),
         {.at = {box.x - kGap, kHeight * getHeight()}, .anchor = {1, 0.5f}});
     add(Label::create(TranslateUI(Text::Optional), style),
@@ -113,16 +120,20 @@ void CreateRoleLayer::addLords() {
 
 MenuItem* CreateRoleLayer::addLord(SexType sex, float x) {
     const MenuItemLooks looks{.normal = getPicture(sex, false), .disabled = getPicture(sex, true)};
-    return uiAddButton(this, makeButton(looks, {this, [this, sex] { chooseSex(sex); }}), x, 0.5f + m_fLift);
+    return uiAddButton(this, makeButton(looks, {this, [this, sex] { chooseSex(sex); }}), x,
+                       (kTop + kPaper + m_fLift) / 2);
 }
 
 void CreateRoleLayer::addNameBox() {
+    const float height = 0.155f + m_fLift;
+    const TextStyle question{.font = "Title", .size = 34, .color = kOnPanel.value, .maxWidth = 0.88f * getWidth()};
+    add(Label::create(TranslateUI(Text::ChooseName), question), {.at = at(0.5f, height + 0.07f)});
     m_pName = add(EditBox::create({.background = "SecondUIBG/shurukuang06.png",
                                    .color = kOnPanel.value,
                                    .began = {this, &CreateRoleLayer::nameBegan},
                                    .ended = {this, &CreateRoleLayer::nameEnded}}),
-                  {.at = at(0.45f, 0.2f + m_fLift), .z = 1});
-    uiAddButton(this, TranslateUI(Text::RandomName), 0.75f, 0.2f + m_fLift, {this, &CreateRoleLayer::callRandomName});
+                  {.at = at(0.4f, height), .z = 1});
+    uiAddButton(this, TranslateUI(Text::RandomName), 0.7f, height, {this, &CreateRoleLayer::callRandomName});
 }
 
 void CreateRoleLayer::chooseSex(SexType sex) {
@@ -130,6 +141,10 @@ void CreateRoleLayer::chooseSex(SexType sex) {
     // The chosen one can't be tapped.
     m_pMan->setEnabled(sex != SexType::Male);
     m_pWoman->setEnabled(sex != SexType::Female);
+    for (MenuItem* lord : {m_pMan, m_pWoman}) {
+        const float width = kLordWidth * getWidth() * (lord->isEnabled() ? kNotChosen : 1);
+        lord->setScale(width / lord->getWidth());
+    }
     if (m_bDrawsNames) drawName();
 }
 

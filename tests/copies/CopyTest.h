@@ -12,7 +12,7 @@
 #include "tests/DemoPlayer.h"
 #include "uikit/Openings.h"
 #include "uikit/boxes/BMMessageBox.h"
-#include "uikit/people/SoldierLooks.h"
+#include "uikit/people/TroopScene.h"
 
 /// Ann, a beginner with one hero, who may sweep and buy attempts. Her mission is to win the first zone.
 class CopyTest : public DemoPlayer {
@@ -62,9 +62,7 @@ protected:
     }
     void enterZone(int zone) { tap(picture(formatStr("AdrMain/fbmap%03d.pvr.ccz", zone)), 0.5f); }
     /// The last two kinds lie to the right.
-    void hire(int soldierType) {
-        m_oRobot.tap(picture(formatStr("CardSoldier/s_%d.pvr.ccz", getUsualLooks(soldierType))));
-    }
+    void hire(int soldierType) { m_oRobot.tap(picture(TroopScene::getSoldierPicture(soldierType))); }
     void setOut() { tap("Challenge", 0.5f); }
     /// He hasn't been there yet, and says that he doesn't want to march.
     void sweep() {

@@ -133,7 +133,7 @@ TEST_F(WearTest, WhatAHeroWearsLeadsToHisEquipment) {
     openScreen("HeroMainLayer");
     const HeroCard& card = m_oRobot.see<HeroCard>();
     m_oRobot.tap(card.toWorld(card.getSlotPlace(1)));
-    EXPECT_TRUE(m_oRobot.sees(getSlotName(1))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(a<HeroWeapon_Layer>())) << m_oRobot.describeScreen();
 }
 
 TEST_F(WearTest, SlotsOpenWithTheHerosLevel) {
@@ -200,8 +200,7 @@ TEST_F(WearTest, APairCountsOnlyWithThoseBeforeIt) {
     tap("Wear");
     EXPECT_FALSE(isMomentShown()) << "nothing counts before weapon and helmet match";
     EXPECT_EQ(tellCommand(), before);
-    // What can be improved next is one tap away.
-    tap(getSlotName(2));
+    openList(2);
     tap("Wear");
     EXPECT_TRUE(m_oRobot.sees("The set is complete!")) << m_oRobot.describeScreen();
     m_oRobot.wait(2);

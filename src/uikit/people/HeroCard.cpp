@@ -123,7 +123,8 @@ HeroCard* HeroCard::addTo(Node* page, const Hero& hero, const HeroCardOptions& o
     own.livery = getOwnLivery();
     HeroCard* card = addTo(page, hero, getWorn(hero.getId()), own);
     if (card != nullptr) card->addBack(hero);
-    if (card != nullptr && isStrongest(hero)) card->addMark();
+    // Nothing lies on him where one looks at what he wears.
+    if (card != nullptr && options.pieces != HeroCardOptions::Pieces::None && isStrongest(hero)) card->addMark();
     return card;
 }
 
