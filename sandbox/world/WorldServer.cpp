@@ -9,7 +9,7 @@
 #include <algorithm>
 #include <array>
 
-#include "sandbox/server/Loopback.h"
+#include "sandbox/envelopes/Loopback.h"
 #include "sandbox/world/World.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "engine/controls/MenuItem.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
-#include "sandbox/server/Loopback.h"
+#include "sandbox/envelopes/Loopback.h"
 #include "session/LoginTime.h"
 #include "tests/actions/ActionTest.h"
 #include "uikit/lists/RowMenu.h"

@@ -4,7 +4,7 @@
 
 #include "activities/ActivityMainUILayer.h"
 #include "engine/core/Missing.h"
-#include "sandbox/server/Loopback.h"
+#include "sandbox/envelopes/Loopback.h"
 #include "tests/Absurd.h"
 #include "tests/activities/ActivityScreenTest.h"
 

@@ -5,8 +5,7 @@
 
 #include "base/BMLog.h"
 #include "net/FrameHandler.h"
-#include "sandbox/server/Loopback.h"
-#include "tests/Places.h"
+#include "sandbox/envelopes/Loopback.h"
 #include "tests/net/NetTest.h"
 
 namespace {
@@ -76,7 +75,7 @@ TEST_F(NetTest, ConnectionThatWasClosedStaysClosed) {
     BMNetMgr& connection = BMNetMgr::sharedInstance();
     // The server is gone: the client is in the middle of its attempts when it is told to stop.
     {
-        SandboxServer shortLived(sourceFile("tests/net/files"));
+        ScriptedServer shortLived;
         connection.setServerIpAndPort("127.0.0.1", shortLived.getPort());
         ASSERT_TRUE(waitUntil([&] { return connection.getIsConnected(); }));
     }
@@ -116,7 +115,7 @@ TEST_F(NetTest, MissingServerIsReportedAfterFiveAttempts) {
     observe(&listener, "event_netbroken_relogin", &Listener::count);
     int port = 0;
     {
-        const SandboxServer gone(sourceFile("tests/net/files"));
+        const ScriptedServer gone;
         port = gone.getPort();
     }
     BMNetMgr& connection = BMNetMgr::sharedInstance();

@@ -8,8 +8,7 @@
 #include "net/BMNotiQue.h"
 #include "net/SessionState.h"
 #include "protocol/VLProtocol.pb.h"
-#include "sandbox/server/SandboxServer.h"
-#include "tests/Places.h"
+#include "tests/ScriptedServer.h"
 #include "tests/engine/WaitUntil.h"
 
 /// For fixtures: a client that is logged in to a server of the test's own.
@@ -35,7 +34,7 @@ protected:
         BMNotiQue::sharedInstance().postNotifications();
     }
 
-    SandboxServer m_oServer{sourceFile("tests/net/files")};
+    ScriptedServer m_oServer;
 };
 
 inline args makeReply(int service, int event) {

@@ -1,1 +1,1 @@
-list(APPEND USES sandbox_server)
+list(APPEND USES scripted_server)

@@ -20,7 +20,7 @@
 #include "reports/ReportScreens.h"
 #include "reports/ReportTroopScrollLayer.h"
 #include "robot/NodeText.h"
-#include "sandbox/server/ReplyFile.h"
+#include "sandbox/envelopes/EnvelopeFile.h"
 #include "social/SocialScreens.h"
 #include "soldiers/ItemInfoLayer.h"
 #include "soldiers/SoldierScreens.h"

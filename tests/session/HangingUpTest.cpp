@@ -3,7 +3,7 @@
 
 #include <atomic>
 
-#include "sandbox/server/Loopback.h"
+#include "sandbox/envelopes/Loopback.h"
 #include "tests/DemoPlayer.h"
 #include "uikit/boxes/BMModalLayer.h"
 

@@ -4,10 +4,10 @@
 #include "model/AccountValues.h"
 #include "model/shop/DailyRecharge.h"
 #include "model/troops/TroopHelper.h"
-#include "sandbox/server/Loopback.h"
-#include "sandbox/server/SandboxServer.h"
+#include "sandbox/envelopes/Loopback.h"
 #include "tests/BareRoot.h"
 #include "tests/ModelText.h"
+#include "tests/ScriptedServer.h"
 #include "tests/session/SessionTest.h"
 #include "uikit/maps/ShownLand.h"
 
@@ -220,7 +220,7 @@ TEST_F(ReLoginTest, OnlyAnotherPlayerEndsTheSession) {
 }
 
 TEST_F(ReLoginTest, NothingOfASessionReachesTheNextOne) {
-    SandboxServer server("");
+    ScriptedServer server;
     BMNetMgr::sharedInstance().setServerIpAndPort("127.0.0.1", server.getPort());
     args push;
     push.set_servicekey(1);

@@ -1,2 +1,2 @@
-list(APPEND USES demo_player)
+list(APPEND USES demo_player scripted_server)
 set(COST 4)

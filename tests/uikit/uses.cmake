@@ -1,2 +1,2 @@
-list(APPEND USES demo_player sandbox_server)
+list(APPEND USES demo_player scripted_server)
 set(COST 2)

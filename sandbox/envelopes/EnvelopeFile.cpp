@@ -1,9 +1,7 @@
-#include "sandbox/server/ReplyFile.h"
+#include "sandbox/envelopes/EnvelopeFile.h"
 
-#include <google/protobuf/reflection.h>
 #include <google/protobuf/text_format.h>
 
-#include <chrono>
 #include <fstream>
 #include <iostream>
 #include <regex>
@@ -12,19 +10,6 @@
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
-
-int64_t now() {
-    using namespace std::chrono;
-    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
-}
-
-std::vector<std::string> getOperands(const args& request, const std::string& message) {
-    const auto* field = args::descriptor()->FindFieldByName(message);
-    const auto& payload = request.GetReflection()->GetMessage(request, field);
-    const auto* inputMeta = payload.GetDescriptor()->FindFieldByName("inputMeta");
-    const auto operands = payload.GetReflection()->GetRepeatedFieldRef<std::string>(payload, inputMeta);
-    return {operands.begin(), operands.end()};
-}
 
 std::string fill(const std::string& text, int64_t now, const std::vector<std::string>& operands) {
     static const std::regex kPlaceholder(R"(@(now([+-]\d+)?|\d+))");
@@ -93,15 +78,4 @@ std::string toText(const std::vector<args>& envelopes) {
 
 std::vector<args> fillEnvelopes(const std::string& path, int64_t now, const std::vector<std::string>& operands) {
     return parse(fill(readFile(path), now, operands), path);
-}
-
-std::vector<args> readReplies(const std::string& folder, const std::string& message, const args& request) {
-    const std::string path = folder + "/" + message + ".txt";
-    if (!std::ifstream(path)) return {};
-    std::vector<args> replies = fillEnvelopes(path, now(), getOperands(request, message));
-    for (args& reply : replies) {
-        if (!reply.has_servicekey()) reply.set_servicekey(request.servicekey());
-        if (!reply.has_eventkey()) reply.set_eventkey(request.eventkey());
-    }
-    return replies;
 }

@@ -13,7 +13,3 @@ std::string toText(const std::vector<args>& envelopes);
 /// The same from files that are written by hand: in them "@now" is the time in milliseconds, "@now+3600000" an hour
 /// later, and "@0" the first operand.
 std::vector<args> fillEnvelopes(const std::string& path, int64_t now, const std::vector<std::string>& operands = {});
-
-/// Reads the answers to a request from the file named like its message. Service and event are those of the request
-/// where the file doesn't name them.
-std::vector<args> readReplies(const std::string& folder, const std::string& message, const args& request);

@@ -11,20 +11,18 @@
 
 class args;
 
-/// A game server for one machine. It answers each request from a text file, or from a function where the answer depends
-/// on what was asked, and can misbehave as networks do.
-class SandboxServer {
+/// A game server that says what the test tells it to, and can misbehave as networks do.
+class ScriptedServer {
 public:
-    /// Answers come from the files in the folder. Port 0 takes any that is free.
-    explicit SandboxServer(std::string folder, int port = 0);
-    ~SandboxServer();
-    SandboxServer(const SandboxServer&) = delete;
-    SandboxServer& operator=(const SandboxServer&) = delete;
+    ScriptedServer();
+    ~ScriptedServer();
+    ScriptedServer(const ScriptedServer&) = delete;
+    ScriptedServer& operator=(const ScriptedServer&) = delete;
 
     int getPort() const { return m_iPort; }
 
     using Answer = std::function<std::vector<args>(const args& request)>;
-    /// Answers this message in place of its file.
+    /// Answers this message. All others stay without an answer.
     void answer(const std::string& message, Answer answer);
 
     /// Sends to every client, in one piece. A client is connected a moment before the server knows it: waits for one.
@@ -48,8 +46,7 @@ private:
     void handle(Client& client, std::string_view payload);
     void send(Client& client, const std::string& bytes) const;
 
-    const std::string m_oStrFolder;
-    int m_iPort;
+    int m_iPort = 0;
     const int m_iSocket;
 
     mutable std::mutex m_oLock;

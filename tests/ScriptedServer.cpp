@@ -1,4 +1,4 @@
-#include "sandbox/server/SandboxServer.h"
+#include "tests/ScriptedServer.h"
 
 #include <arpa/inet.h>
 #include <netinet/in.h>
@@ -13,10 +13,9 @@
 
 #include "base/Bytes.h"
 #include "protocol/VLProtocol.pb.h"
-#include "sandbox/server/Loopback.h"
-#include "sandbox/server/ReplyFile.h"
+#include "sandbox/envelopes/Loopback.h"
 
-struct SandboxServer::Client {
+struct ScriptedServer::Client {
     explicit Client(int socket) : m_iSocket(socket) {}
     ~Client() { ::close(m_iSocket); }
     /// Neither side has hung up.
@@ -43,12 +42,11 @@ bool readAll(int socket, char* bytes, size_t count) {
 
 }  // namespace
 
-SandboxServer::SandboxServer(std::string folder, int port)
-    : m_oStrFolder(std::move(folder)), m_iPort(port), m_iSocket(listenOnLoopback(m_iPort)) {
+ScriptedServer::ScriptedServer() : m_iSocket(listenOnLoopback(m_iPort)) {
     m_oAcceptor = std::thread([this] { accept(); });
 }
 
-SandboxServer::~SandboxServer() {
+ScriptedServer::~ScriptedServer() {
     {
         const std::lock_guard lock(m_oLock);
         m_bStopping = true;
@@ -60,7 +58,7 @@ SandboxServer::~SandboxServer() {
     ::close(m_iSocket);
 }
 
-void SandboxServer::accept() {
+void ScriptedServer::accept() {
     while (true) {
         const int socket = ::accept4(m_iSocket, nullptr, nullptr, SOCK_CLOEXEC);
         const std::lock_guard lock(m_oLock);
@@ -77,7 +75,7 @@ void SandboxServer::accept() {
     }
 }
 
-void SandboxServer::serve(const std::shared_ptr<Client>& client) {
+void ScriptedServer::serve(const std::shared_ptr<Client>& client) {
     std::array<uint8_t, 4> head{};
     while (readAll(client->m_iSocket, reinterpret_cast<char*>(head.data()), head.size())) {
         std::string payload(bytes2uint(head), '\0');
@@ -88,7 +86,7 @@ void SandboxServer::serve(const std::shared_ptr<Client>& client) {
     std::erase(m_vecClients, client);
 }
 
-void SandboxServer::handle(Client& client, std::string_view payload) {
+void ScriptedServer::handle(Client& client, std::string_view payload) {
     args request;
     if (!request.ParseFromArray(payload.data(), static_cast<int>(payload.size()))) return;
     const auto* payloadField = findPayload(request);
@@ -100,11 +98,11 @@ void SandboxServer::handle(Client& client, std::string_view payload) {
         if (const auto found = m_mapAnswers.find(message); found != m_mapAnswers.end()) answer = found->second;
         m_oArrived.notify_all();
     }
-    const auto replies = answer ? answer(request) : readReplies(m_oStrFolder, message, request);
-    for (const args& reply : replies) send(client, toFrame(reply));
+    if (!answer) return;
+    for (const args& reply : answer(request)) send(client, toFrame(reply));
 }
 
-void SandboxServer::send(Client& client, const std::string& bytes) const {
+void ScriptedServer::send(Client& client, const std::string& bytes) const {
     const std::lock_guard lock(client.m_oSendLock);
     for (size_t sent = 0; sent < bytes.size();) {
         const ssize_t count = ::send(client.m_iSocket, bytes.data() + sent, bytes.size() - sent, MSG_NOSIGNAL);
@@ -113,18 +111,18 @@ void SandboxServer::send(Client& client, const std::string& bytes) const {
     }
 }
 
-void SandboxServer::answer(const std::string& message, Answer answer) {
+void ScriptedServer::answer(const std::string& message, Answer answer) {
     const std::lock_guard lock(m_oLock);
     m_mapAnswers[message] = std::move(answer);
 }
 
-void SandboxServer::push(const std::vector<args>& messages) {
+void ScriptedServer::push(const std::vector<args>& messages) {
     std::string bytes;
     for (const args& message : messages) bytes += toFrame(message);
     pushBytes(bytes);
 }
 
-void SandboxServer::pushBytes(const std::string& bytes) {
+void ScriptedServer::pushBytes(const std::string& bytes) {
     waitForClient();
     std::vector<std::shared_ptr<Client>> clients;
     {
@@ -134,17 +132,17 @@ void SandboxServer::pushBytes(const std::string& bytes) {
     for (const auto& client : clients) send(*client, bytes);
 }
 
-void SandboxServer::drop() {
+void ScriptedServer::drop() {
     const std::lock_guard lock(m_oLock);
     for (const auto& client : m_vecClients) ::shutdown(client->m_iSocket, SHUT_RDWR);
 }
 
-std::vector<args> SandboxServer::getRequests() const {
+std::vector<args> ScriptedServer::getRequests() const {
     const std::lock_guard lock(m_oLock);
     return m_vecRequests;
 }
 
-bool SandboxServer::waitForClient(double seconds) const {
+bool ScriptedServer::waitForClient(double seconds) const {
     std::unique_lock lock(m_oLock);
     return m_oArrived.wait_for(lock, std::chrono::duration<double>(seconds), [this] {
         return std::any_of(m_vecClients.begin(), m_vecClients.end(),
@@ -152,7 +150,7 @@ bool SandboxServer::waitForClient(double seconds) const {
     });
 }
 
-bool SandboxServer::waitForRequests(size_t count, double seconds) const {
+bool ScriptedServer::waitForRequests(size_t count, double seconds) const {
     std::unique_lock lock(m_oLock);
     return m_oArrived.wait_for(lock, std::chrono::duration<double>(seconds),
                                [this, count] { return m_vecRequests.size() >= count; });

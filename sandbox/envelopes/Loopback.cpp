@@ -1,4 +1,4 @@
-#include "sandbox/server/Loopback.h"
+#include "sandbox/envelopes/Loopback.h"
 
 #include <netinet/in.h>
 #include <sys/socket.h>
