@@ -76,6 +76,8 @@ constexpr std::pair<int, Thing> kGuided[] = {
 
 /// Fields have high things at their back.
 constexpr Point kFieldAnchor{0.5f, 0.4f};
+/// They fill their land.
+constexpr float kFieldSize = 1.25f;
 constexpr House kHouses[] = {
     {iTYPE_TOWN_HALL, {0.3f, 0.1f}},
     {iTYPE_TOWN_STORAGE},
@@ -110,8 +112,8 @@ bool isNamed(const Building& building) {
 }
 
 void describe(const Building& building, NamePlate& plate) {
-    constexpr float kFieldBadge = 0.74f;
-    constexpr float kFieldName = 0.86f;
+    constexpr float kFieldBadge = 0.74f / kFieldSize;
+    constexpr float kFieldName = 0.86f / kFieldSize;
     const int type = building.getType();
     // The server may have given the place to another kind.
     const BaseBuilding* row = rowsOf<BaseBuilding>().find(type);
@@ -197,16 +199,9 @@ void CityLayer::seatNames() {
     if (m_pView == nullptr) return;
     SignRoom room(this);
     seatOthers(room);
-    const RaidSign* best = nullptr;
-    forEachSign<RaidSign>(getMap(), [&best](const RaidSign& sign) {
-        if (best == nullptr || sign.isBetterThan(*best)) best = &sign;
-    });
     // What grows or what he has won is seen before all signs.
     const bool isNamed = !m_pNews->isGrowing() && !isInFlight();
-    forEachSign<RaidSign>(getMap(), [&](RaidSign& sign) {
-        sign.setCalling(&sign == best);
-        isNamed ? sign.settle(room) : sign.setVisible(false);
-    });
+    forEachSign<RaidSign>(getMap(), [&](RaidSign& sign) { isNamed ? sign.settle(room) : sign.setVisible(false); });
     const bool isNewcomer = getMyRole()->getLevel() <= kLastGuidedLevel;
     const float read = isNewcomer ? 1 : std::clamp((kNamesAreRead - m_fAtRest) / kNamesFade, 0.0f, 1.0f);
     const Building* next = CoolingManager::sharedInstance()->buildQueueIsFree() ? findUpgradable() : nullptr;
@@ -272,7 +267,10 @@ void CityLayer::addBuilding(Building* building) {
     sprite->setUserData(Ref<Object>(building));
     if (type == iTYPE_MILITARY_CAMP) sprite->setPadding(-0.25f);
     // Fields stand so close that one's roof lies before another's yard.
-    if (house->scene == SceneType::OuterCity) sprite->setPadding(0.3f);
+    if (house->scene == SceneType::OuterCity) {
+        sprite->setPadding(0.3f);
+        sprite->setScale(kFieldSize);
+    }
     getMap().add(sprite, {.at = toMap(coord), .z = house->z, .tag = type, .anchor = house->anchor});
     const auto* guided = std::ranges::find(kGuided, type, &std::pair<int, Thing>::first);
     if (guided != std::end(kGuided))

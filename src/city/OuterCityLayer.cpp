@@ -129,7 +129,6 @@ constexpr Point kOuterWater[] = {{1166, 110}, {1140, 200}, {1131, 290}, {1152, 3
 constexpr int kPreciousBands = 30;
 
 // What a place waits for.
-constexpr Point kOnPlot{0.5f, 0.1f};
 constexpr float kLock = 44;
 constexpr float kLockUp = 0.36f;
 constexpr Color kLocked{150, 152, 176};
@@ -328,16 +327,14 @@ void OuterCityLayer::refreshFields() {
     }
     addBuildings();
     for (const Field& field : kFields) {
-        const std::string next = describeNext(field.building);
+        const bool comesAnother = !describeNext(field.building).empty();
         const int built = countPlaces(field.building);
         for (int i = built; i < kFieldsOfAKind; ++i) {
             const Point coord = getCoordByType(field.building, i);
-            const bool isNext = i == built && !next.empty();
+            const bool isNext = i == built && comesAnother;
             const std::string picture =
                 isNext ? "outer_village_kongdi.png" : formatStr("growth/wilds_%d.png", field.wilds + i % kWildLooks);
-            BuildSprite* ground =
-                getMap().add(BuildSprite::create(inSeason(picture)), {.at = toMap(coord), .tag = field.ground});
-            if (isNext && ground != nullptr) addPlate(*ground, next, kOnBoard.value, kOnPlot);
+            getMap().add(BuildSprite::create(inSeason(picture)), {.at = toMap(coord), .tag = field.ground});
         }
     }
     clearViewOfBands();
@@ -347,10 +344,6 @@ void OuterCityLayer::clearViewOfBands() {
     const bool isClear =
         std::ranges::none_of(getMap().getChildren(), [](const Ref<Node>& place) { return isRaided(*place); });
     nameTower(isClear);
-    for (const Ref<Node>& place : getMap().getChildren()) {
-        const bool isGround = place->getTag() == kFarmGround || place->getTag() == kSmelterGround;
-        if (isGround && !place->getChildren().empty()) place->setVisible(isClear);
-    }
 }
 
 void OuterCityLayer::refreshWild() {

@@ -1,7 +1,6 @@
 #include "city/RaidSign.h"
 
 #include <algorithm>
-#include <tuple>
 #include <utility>
 
 #include "base/Format.h"
@@ -50,11 +49,8 @@ constexpr float kLooks = 0.5f;
 constexpr float kLeaps = 1.9f;
 /// Of the camp that it may cover.
 constexpr float kHighestRise = 0.7f;
-constexpr float kCallingRise = 0.45f;
 constexpr float kQuietRise = 0.25f;
 
-constexpr float kLoudSign = 0.96f;
-constexpr float kQuietSign = 0.76f;
 constexpr std::string_view kQuietPlate = "SpecialUI/mingzidi.png";
 
 /// All who could go to a fight now, with those at home who would join them; empty where nobody can.
@@ -81,19 +77,19 @@ bool isAnybodyOut() {
 bool RaidSign::init(const Ref<WildNode>& wild, bool hasPrizeOnRight) {
     m_pWild = wild;
     m_bHasPrizeOnRight = hasPrizeOnRight;
+    m_bCalls = isWanted(wild->getWildId());
     setAnchor({0.5f, 1});
     m_pPlate =
         add(NamePlate::create(getWildName(m_pWild->getWildId()), {.size = kOddsLetters, .color = kOnBoard.value}));
-    addPrize();
+    if (m_bCalls) addPrize();
     arrange();
+    if (!m_bCalls) return true;
     schedule({this, &RaidSign::judge}, {.every = kLooks});
     judge();
     return true;
 }
 
 void RaidSign::addPrize() {
-    // Where nobody is sent the camp itself is worth more.
-    if (!isWanted(m_pWild->getWildId())) return;
     const Reward prize = getWildPrize(m_pWild->getWildId(), m_pWild->getLevel(), CityHelper::getHallLevel());
     if (!isThere(prize)) return;
     m_pPrize = add(Sprite::create("map/prize.png"), {.z = 1, .height = BMLayout::toUnits(kPrizeSize)});
@@ -102,9 +98,8 @@ void RaidSign::addPrize() {
                                     {.at = m_pPrize->at(0.5f, 0.5f), .width = kPrize * m_pPrize->getWidth()});
     if (picture == nullptr) return;
     const float scale = picture->getScale();
-    // Only the one that calls does so.
-    const auto leap = [this, picture, scale] {
-        if (m_bCalls) picture->run(sequence(sineOut(scaleTo(0.15f, 1.14f * scale)), sineIn(scaleTo(0.2f, scale))));
+    const auto leap = [picture, scale] {
+        picture->run(sequence(sineOut(scaleTo(0.15f, 1.14f * scale)), sineIn(scaleTo(0.2f, scale))));
     };
     schedule({this, "leap", leap}, {.every = kLeaps});
     const TextStyle style{
@@ -119,7 +114,7 @@ void RaidSign::addPrize() {
 
 void RaidSign::arrange() {
     const Size plate = m_pPlate->getContentSize();
-    const float medal = m_pPrize != nullptr && m_bCalls ? m_pPrize->getBoundingBox().height : 0;
+    const float medal = m_pPrize != nullptr ? m_pPrize->getBoundingBox().height : 0;
     const float height = std::max(plate.height, medal);
     setContentSize({plate.width + kBesidePlate * medal, height});
     const auto place = [&](Node& part, float middle) {
@@ -134,10 +129,10 @@ void RaidSign::settle(SignRoom& room) {
     const float air = BMLayout::toUnits(kAir);
     Rect sign = getAreaInWindow(*m_pPlate);
     for (const Node* part : {m_pPrize, m_pPrizeName})
-        if (part != nullptr && m_bCalls) sign = sign.united(getAreaInWindow(*part));
+        if (part != nullptr) sign = sign.united(getAreaInWindow(*part));
     sign = {sign.x - air, sign.y, sign.width + 2 * air, sign.height};
     const float unit = getParent()->toWorld({1, 0}).x - getParent()->toWorld({0, 0}).x;
-    const float rise = isWanted(m_pWild->getWildId()) ? kHighestRise : m_bCalls ? kCallingRise : kQuietRise;
+    const float rise = m_bCalls ? kHighestRise : kQuietRise;
     const std::optional<Point> way = room.findWay(sign, {sign.width / 2, rise * unit * getParent()->getHeight()});
     const bool isSeen = way && !isAnybodyOut();
     setVisible(isSeen);
@@ -147,7 +142,7 @@ void RaidSign::settle(SignRoom& room) {
 }
 
 bool RaidSign::isRiddle() const {
-    return getRebelMission() == kWinThirdBattle && isWanted(m_pWild->getWildId()) && !m_pWild->getIsKnown();
+    return getRebelMission() == kWinThirdBattle && !m_pWild->getIsKnown();
 }
 
 void RaidSign::judge() {
@@ -167,7 +162,6 @@ void RaidSign::judge() {
     const Ref<Troop> troop = findGoer(*m_pWild);
     if (!canSetOut(*troop)) return tell(Text::None, kQuietPlate);
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild, props);
-    m_fPrice = verdict.price;
     tell(verdict.word, verdict.plate, verdict.dial);
 }
 
@@ -179,31 +173,11 @@ void RaidSign::tell(Text word, std::string_view plate, std::string_view dial) {
 
 void RaidSign::write() {
     const std::string name = getWildName(m_pWild->getWildId());
-    const bool isNamedOnly = m_eWord == Text::None || !m_bCalls;
-    const bool isLoud = !isNamedOnly && isWanted(m_pWild->getWildId());
-    m_pPlate->setGround(isLoud ? m_oPlate : kQuietPlate);
-    m_pPlate->setSign(isNamedOnly ? std::string_view() : m_oDial);
-    if (m_pPrize != nullptr) m_pPrize->setVisible(m_bCalls);
-    m_pPlate->setText(isNamedOnly ? name : TranslateUI(m_eWord));
+    const bool isJudged = m_eWord != Text::None;
+    m_pPlate->setGround(isJudged ? m_oPlate : kQuietPlate);
+    m_pPlate->setSign(isJudged ? m_oDial : std::string_view());
+    m_pPlate->setText(isJudged ? TranslateUI(m_eWord) : name);
     m_pPlate->setSecondLine(
-        isLoud ? Label::create(name, {.font = "Name", .size = kNameLetters, .color = kOnBoard.caption}) : nullptr);
+        isJudged ? Label::create(name, {.font = "Name", .size = kNameLetters, .color = kOnBoard.caption}) : nullptr);
     arrange();
-}
-
-bool RaidSign::isBetterThan(const RaidSign& other) const {
-    const auto getRank = [](const RaidSign& sign) {
-        const bool isGood = sign.m_fPrice < kFairLoss;
-        return std::tuple{isGood, isGood ? sign.m_fPrice : -sign.m_fPrice, getWildGradeById(sign.m_pWild->getWildId()),
-                          sign.m_pWild->getLevel()};
-    };
-    return getRank(*this) > getRank(other);
-}
-
-void RaidSign::setCalling(bool calls) {
-    // A mission sends him to each of them.
-    const bool isBest = calls && m_eWord != Text::None;
-    const bool isLoud = isBest || isWanted(m_pWild->getWildId());
-    if (std::exchange(m_bCalls, isLoud) != isLoud) write();
-    const float size = isWanted(m_pWild->getWildId()) ? 1 : isLoud ? kLoudSign : kQuietSign;
-    setScale(size / getParent()->getScale());
 }

@@ -11,8 +11,8 @@ class NamePlate;
 class SignRoom;
 class WildNode;
 
-/// Below a camp of rebels: its name, or how the player's troop would fare where he is called to it. Where a mission
-/// sends him it tells both, and the best that can be won there.
+/// Below a camp of rebels: its name. Where a mission sends the player it also tells how his troop would fare, and the
+/// best that can be won there.
 class RaidSign final : public Node {
 public:
     static Ref<RaidSign> create(const Ref<WildNode>& wild, bool hasPrizeOnRight) {
@@ -22,11 +22,6 @@ public:
 
     /// It moves aside for whatever would lie on it, but never leaves its camp: where there is no room it waits.
     void settle(SignRoom& room);
-    /// The hardest fight that he wins well comes first, and of those that are as hard the richest. Where he would win
-    /// none well it is the easiest.
-    bool isBetterThan(const RaidSign& other) const;
-    /// One of all calls the player, larger than the others.
-    void setCalling(bool calls);
 
 private:
     void addPrize();
@@ -44,7 +39,8 @@ private:
     Node* m_pPrizeName = nullptr;
     Ref<WildNode> m_pWild;
     bool m_bHasPrizeOnRight = false;
-    bool m_bCalls = true;
+    /// A mission sends him there.
+    bool m_bCalls = false;
     /// Where it hangs, and how far from there it is now.
     Point m_oAside;
     /// Who would fight for what, as it was judged last.
@@ -53,6 +49,4 @@ private:
     /// What its odds look like.
     std::string_view m_oPlate;
     std::string_view m_oDial;
-    /// What the fight would take of his troop.
-    float m_fPrice = 0;
 };

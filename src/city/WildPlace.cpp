@@ -14,6 +14,7 @@
 namespace {
 
 constexpr int kRaidSign = 1;
+constexpr float kQuietSign = 0.76f;
 
 /// Camps are larger than other places, and stand a little lower: clear of the mine above them.
 constexpr float kCampScale = 1.18f;
@@ -40,9 +41,10 @@ bool isEastern(int nodeId) {
 
 /// Whoever goes against rebels chooses by what he wins there, and by what he dares.
 void addRaidSign(BuildSprite& camp, const Ref<WildNode>& wild) {
-    RaidSign* sign = camp.add(RaidSign::create(wild, isEastern(wild->getNodeId())),
-                              {.at = camp.at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign});
-    sign->setCalling(false);
+    const float size = isWanted(wild->getWildId()) ? 1 : kQuietSign;
+    RaidSign* sign =
+        camp.add(RaidSign::create(wild, isEastern(wild->getNodeId())),
+                 {.at = camp.at(kAtFoot.x, kAtFoot.y), .z = 1, .tag = kRaidSign, .scale = size / camp.getScale()});
     camp.addTouchedToo(*sign);
     if (getRebelMission() != kWinThirdBattle || !isWanted(wild->getWildId())) return;
     if (sleepsCaptain(wild->getLevel()))

@@ -318,7 +318,7 @@ void BattleMapLayer::nameNodes() {
 }
 
 void BattleMapLayer::callMoved() {
-    hideTroopCap();
+    if (!m_pView->isFollowing()) hideTroopCap();
     getShownCell() != m_oCell ? refreshNodes() : seatNames();
 }
 
@@ -420,10 +420,14 @@ void BattleMapLayer::followOut(int64_t troopId) {
     Node* watched = m_pSettingOut->add(Node::create());
     watched->run(sequence(delay(kWatched), removeSelf()));
     nameThing(*watched, Thing::SettingOut);
-    m_pView->follow([=, this, begin = march->getMillisBegin()]() -> std::optional<MapView::Look> {
+    follow(troopId, march->getMillisBegin() + kNearMillis);
+}
+
+void BattleMapLayer::follow(int64_t troopId, int64_t nearUntil) {
+    m_pView->follow([=, this]() -> std::optional<MapView::Look> {
         const Node* rider = findFigure(troopId);
         if (rider == nullptr) return std::nullopt;
-        return MapView::Look{getMiddle(*rider), getMillisServer() - begin < kNearMillis ? kFollowNearer : 1};
+        return MapView::Look{getMiddle(*rider), getMillisServer() < nearUntil ? kFollowNearer : 1};
     });
 }
 
@@ -457,7 +461,8 @@ void BattleMapLayer::eventShowRoute(int64_t troopId) {
     hideTroopCap();
     const Node* figure = findFigure(troopId);
     if (figure == nullptr) return;
-    m_pView->follow(nullptr);
+    // What can be done with him stays in sight.
+    follow(troopId);
     const Ref<Layer> cap = makeScreen("TroopCapLayer", troopId);
     if (cap == nullptr) return;
     m_pTroopCap = m_pView->getMap()->add(cap, {.at = getMiddle(*figure), .z = kTroopCapZ});

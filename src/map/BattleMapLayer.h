@@ -57,6 +57,8 @@ private:
     void eventLocateTroop(const Troop* troop);
     /// The player's troop leaves its gate.
     void followOut(int64_t troopId);
+    /// The view rides along with it, nearer until that moment.
+    void follow(int64_t troopId, int64_t nearUntil = 0);
     /// Somebody sets out against his city before his eyes: he sees him ride there.
     void followAttack();
     void eventAlertLocateLayer();

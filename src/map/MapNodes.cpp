@@ -157,6 +157,14 @@ void MapNodes::showAround(Point cell) {
             refresh(nodeId, look);
         }
     }
+    if (isWon(m_iPointed)) pointAt(0);
+}
+
+bool MapNodes::isWon(int nodeId) const {
+    const auto found = m_mapShown.find(nodeId);
+    if (found == m_mapShown.end() || found->second.look.flag == nullptr) return false;
+    const FlagType side = found->second.look.side;
+    return side == FlagType::Blue || side == FlagType::Green;
 }
 
 void MapNodes::setGoal(int nodeId, const GoalLook& look) {
@@ -191,7 +199,8 @@ void MapNodes::pointAt(int nodeId, float seconds) {
     for (const Weak<Node>& part : m_arrPointer) {
         if (Node* before = part.get()) before->removeFromParent();
     }
-    if (nodeId == 0) return;
+    m_iPointed = isWon(nodeId) ? 0 : nodeId;
+    if (m_iPointed == 0) return;
     const Point cell = getPosiFromCoord(getCell(nodeId), BMLayout::factor().value);
     const float side = BMLayout::toUnits(kPointedSide);
     Rect seen{cell.x - side / 2, cell.y - side / 2, side, side};
@@ -315,7 +324,7 @@ void MapNodes::build(int nodeId, Shown& shown) {
                         {.at = at, .z = getOrder(cell, look), .tag = nodeId, .anchor = look.anchor});
     if (place == nullptr) return;
     if (look.wonder > 0 && !look.isWonBack) showWonder(*place, look.wonder, true);
-    const float scale = look.scale * (look.level > 0 && look.side == FlagType::Blue ? kOwnSize : 1);
+    const float scale = look.scale * (nodeId == getNodeIdOfMyCity() ? kOwnSize : 1);
     place->setScale(scale);
     // Castles tell by their roofs whose they are.
     if (look.level == 0)

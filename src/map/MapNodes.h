@@ -29,7 +29,7 @@ public:
     /// What is drawn on the land lies below all places.
     void addOnGround(const Ref<Node>& marks) { m_arrLayers[kRings]->add(marks, {.z = -1}); }
     /// Whoever is led to a place sees which one it is: light on the ground around it, and an arrow above it, for so
-    /// long where he has a guide. 0 for none.
+    /// long where he has a guide. Nobody is led to what he or his friends have won; 0 for none.
     void pointAt(int nodeId, float seconds = 5);
     /// The player loses the place.
     void lowerFlag(int nodeId);
@@ -62,6 +62,8 @@ private:
     };
 
     void clearFar(Point cell);
+    /// By the player or his friends.
+    bool isWon(int nodeId) const;
     bool isNamePart(const Node& part) const;
     void refresh(int nodeId, const NodeLook& look);
     void build(int nodeId, Shown& shown);
@@ -86,6 +88,7 @@ private:
     std::array<Weak<Node>, 2> m_arrPointer;
     /// Who guards a place that he has just won.
     Weak<Node> m_pGuards;
+    int m_iPointed = 0;
     int m_iGoal = 0;
     GoalLook m_oGoal;
     std::map<int, Shown> m_mapShown;

@@ -43,6 +43,9 @@ using NodeInfo = getMapInfo_NodeInfo;
 constexpr int kGuardedBit = 8;
 constexpr int kNoHatred = -1000;
 
+/// Of walls in the smoke.
+constexpr Color kSooty{158, 138, 132};
+
 /// What neither belongs to a lord nor holds diamonds.
 struct PlaceKind {
     NodeType type;
@@ -98,9 +101,7 @@ void addRelation(PlaceFacts& facts, const NodeInfo& node) {
     const FlagType side = typeOf(node) == NodeType::City ? getOwnersSide(node) : FlagType::Red;
     if (isStranger(node)) return;
     const std::string relation = TranslateUI(kRelations[static_cast<size_t>(side)]);
-    if (!isHeldByPlayer(node)) return (void)facts.addLarge(Text::Relation, relation, getNameColor(side));
-    // Whoever holds a city has beaten its lord: that tells more.
-    facts.add(Text::Relation, side == FlagType::Green ? relation : TranslateUI(Text::BeatenEnemy));
+    facts.addLarge(Text::Relation, relation, getNameColor(side));
 }
 
 std::string getState(const NodeInfo& node) {
@@ -208,13 +209,23 @@ OpenStage* showPlace(Node* panel, const NodeInfo& place) {
     OpenStage* stage = OpenStage::addTo(panel, getCountry(place));
     stage->keepSides();
     Sprite* itself = stage->stand(createNodePicture(place));
-    if (itself != nullptr && typeOf(place) == NodeType::City && (place.citystatus() & kNodeBurning) != 0)
+    if (itself != nullptr && typeOf(place) == NodeType::City && doRoofsBurn(place)) {
+        itself->setColor(kSooty);
         addFlames(*itself);
+    }
     if (itself != nullptr && typeOf(place) == NodeType::City && place.endprotecttime() > getMillisServer()) {
         if (Sprite* cover = itself->add(createCover())) spanCover(*cover, getSeenPart(*itself));
     }
     addInhabitants(*stage, typeOf(place), isHeldByPlayer(place));
     return stage;
+}
+
+/// What he has conquered is his before all else.
+void addConquest(Node* plate, PlaceFacts& facts, const NodeInfo& city) {
+    addHolder(plate, facts, city);
+    const bool isFriends = getOwnersSide(city) == FlagType::Green;
+    facts.addLarge(isFriends ? Text::Ally : Text::BeatenEnemy, orNone(city.rolename()), kOnBoard.value);
+    facts.add(Text::TownHallBefore, std::to_string(city.halllevel()));
 }
 
 Node* addCity(Node* panel, const NodeInfo& city, bool isOwn) {
@@ -223,12 +234,14 @@ Node* addCity(Node* panel, const NodeInfo& city, bool isOwn) {
     const bool isShort = isOwn || (isStranger(city) && city.occupyname().empty());
     Node* plate = uiAddPlacePlate(panel, (isShort ? 1 : 2) + (hasClock ? 1 : 0));
     PlaceFacts facts(panel, plate, TranslateUI(Text::NothingThere));
-    // What he has conquered is his before all else.
-    if (isOwn) addHolder(plate, facts, city);
-    addOwner(plate, facts, city);
-    addLevel(facts, city);
-    if (!isOwn) addHolder(plate, facts, city);
-    addHouse(panel, facts, city);
+    if (isOwn) {
+        addConquest(plate, facts, city);
+    } else {
+        addOwner(plate, facts, city);
+        addLevel(facts, city);
+        addHolder(plate, facts, city);
+        addHouse(panel, facts, city);
+    }
     facts.add(Text::PlaceState, getState(city));
     facts.add(Text::PlaceBonus, getFeature(city));
     addHatred(facts, city);

@@ -235,8 +235,10 @@ void NodeInfoLayer::addOtherCityButtons() {
                                return isAtRest(troop) && troop.getNodeId() == m_oNode.nodeid();
                            }) != nullptr;
     uiAddResident(m_pPanel, m_oNode, BMLayout::toUnits(hasTiles ? 274 : 236) / m_pPanel->getHeight());
+    // Whoever has been beaten can only be offered peace.
+    const bool isWarOver = isHeld && RoleHelper::getEnemyByRoleId(m_oNode.roleid()) == nullptr;
     const std::vector<Order> orders{
-        {Text::DeclareWar, &NodeInfoLayer::callWar, !isFriendly},
+        {Text::DeclareWar, &NodeInfoLayer::callWar, !isFriendly && !isWarOver},
         {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeld && hasGuards && !isFoughtFor(m_oNode.nodeid())},
         {Text::MailToLord, &NodeInfoLayer::callMail},
         {Text::Military, &NodeInfoLayer::callMilitary, isHeld},
@@ -247,7 +249,7 @@ void NodeInfoLayer::addOtherCityButtons() {
     const auto buttons =
         isHeld ? addOrders(orders, {Text::Levy, &NodeInfoLayer::callTaxCollection}) : addOrders(orders);
     if (isHeld) reqLevied();
-    if (isFriendly) return;
+    if (isFriendly || isWarOver) return;
     m_pWar = buttons.front();
     refreshWar();
 }

@@ -31,23 +31,21 @@ constexpr Foe kFoes[] = {{NodeType::RebelCamp, "battle_panjunyingdi.png", 1.2f, 
                          {NodeType::WorldBoss, "battle_boss_mammoth.png", 1.15f, Text::WorldBossPlace}};
 
 void showCity(NodeLook& look, const NodeInfo& city) {
-    const auto house = static_cast<RaceType>(city.racetype());
+    const auto [house, side] = getCastleLook(city);
     look.gain = nullptr;
     look.picture = getPngCastleByRaceType(house);
     look.anchor = kCastleAnchor;
     look.scale = getScaleByRaceType(house);
     look.name = city.cityname();
-    look.side = getOwnersSide(city);
+    look.side = side;
     // Until the player comes in for the first time, old thatch lies on his castle.
     if (look.side == FlagType::Blue && isMissionOpen(kFindCastle)) look.picture = "battle_city_free.png";
     look.level = std::max(city.halllevel(), 1);
     look.lordOf = city.zhuhoutype();
     look.isProtected = city.endprotecttime() > getMillisServer();
     look.isShielded = (city.citystatus() & kNodeShielded) != 0;
-    const auto burnt = burntCities().find(city.nodeid());
-    look.isBurning =
-        (city.citystatus() & kNodeBurning) != 0 || (burnt != burntCities().end() && getMillisServer() < burnt->second);
-    if (beatenCities().contains(city.nodeid()) && look.side != FlagType::Blue) look.victim = city.rolename();
+    look.isBurning = doRoofsBurn(city);
+    if (beatenCities().contains(city.nodeid()) && city.nodeid() != getNodeIdOfMyCity()) look.victim = city.rolename();
 }
 
 /// Villages, wonders and ores, which the tables know by their place.

@@ -1,5 +1,7 @@
 #pragma once
 
+class getMapInfo_NodeInfo;
+
 /// Bits of the status that a node of the region map has.
 enum NodeStatus {
     kNodeConfused = 1,
@@ -8,3 +10,6 @@ enum NodeStatus {
     kNodeBurning = 4,
     kNodeShielded = 16,
 };
+
+/// Until the fire in a city is out, and for a while after the player's men came there with force.
+bool doRoofsBurn(const getMapInfo_NodeInfo& city);

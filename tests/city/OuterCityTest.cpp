@@ -431,11 +431,6 @@ TEST_F(OuterCityTest, NoCampCallsUntilATroopHasFought) {
     m_oRobot.see<MapView>().showPoint(camps.front()->getPosition());
     const size_t all = countSigns();
     ASSERT_GT(all, 1U);
-    std::vector<float> sizes;
-    for (const Node* sign : m_oRobot.all(a<RaidSign>()))
-        sizes.push_back(sign->toWorld({100, 0}).x - sign->toWorld({}).x);
-    std::ranges::sort(sizes, std::greater());
-    EXPECT_GT(sizes[0], 1.1f * sizes[1]) << "one of them calls";
     const NodePlace goal = resolve(dynamic_cast<const WildNode&>(*camps.front()->getUserData()).getNodeId());
     const Ref<Marching> march = Marching::create();
     march->setTroopId(getMyCity()->getTroopArray().front()->getId());
@@ -455,7 +450,7 @@ TEST_F(OuterCityTest, ACampsSignReckonsWithWhoeverWouldGoAlong) {
         for (const Ref<Team>& team : troop->getTeamArray()) team->setQuantity(team->getQuantity() > 0 ? 1 : 0);
     const Ref<WildNode> camp(
         findFirst(getMyCity()->getWildNodeArray(), [](const WildNode& wild) { return isWildBand(wild.getWildId()); }));
-    // Only the best one calls.
+    Mission::setMissionPrimary({.id = kWinFirstBattle});
     std::erase_if(getMyCity()->getWildNodeArray(), [&camp](const Ref<WildNode>& other) { return other != camp; });
     post("event_refresh_wild");
     const auto judge = [&camp] { return TranslateUI(OddsBar::judge(*findGoer(*camp), *camp, {}).word); };
@@ -515,13 +510,9 @@ TEST_F(OuterCityTest, TheGuideFindsTheNearestBand) {
 }
 
 TEST_F(OuterCityTest, WhoeverChoosesABandSeesNoOtherSigns) {
-    const auto isSeen = [this](const Sight& sight) { return findPlaces(sight).front()->isVisible(); };
-    EXPECT_TRUE(isSeen(kGround));
     Mission::setMissionPrimary({.id = kWinThirdBattle});
     post("event_local_mission_is_change");
-    EXPECT_FALSE(isSeen(kGround));
     post("event_refresh_outer_city_layer");
-    EXPECT_FALSE(isSeen(kGround));
     ASSERT_TRUE(showThing(Thing::Robbers));
     m_oRobot.wait(1);
     EXPECT_EQ(m_oRobot.find("Trial tower"), nullptr);
@@ -536,7 +527,8 @@ TEST_F(OuterCityTest, WhoeverChoosesABandSeesNoOtherSigns) {
     leavePicture("choice");
     Mission::setMissionPrimary({.id = 17013});
     post("event_local_mission_is_change");
-    EXPECT_TRUE(isSeen(kGround));
+    m_oRobot.wait(1);
+    EXPECT_NE(m_oRobot.find("Trial tower"), nullptr);
 }
 
 TEST_F(OuterCityTest, AHundredVisitsLeaveNothingBehind) {

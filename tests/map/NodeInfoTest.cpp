@@ -207,9 +207,9 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     expect(tilda, ElementsAre("Send troops", "Mail"));
     expect(burning(tilda), ElementsAre("Send troops", "Mail", "Burn"));
     expect(stranger, ElementsAre("Send troops", "Declare war", "Mail"));
-    expect(held(stranger), ElementsAre("Collect", "Declare war", "Mail", "Send troops", "Burn"));
+    expect(held(stranger), ElementsAre("Collect", "Mail", "Send troops", "Burn"));
     getStrongestTroop()->setNodeId(stranger.nodeid());
-    expect(held(stranger), ElementsAre("Collect", "Declare war", "Guard", "Mail", "Send troops", "Burn"));
+    expect(held(stranger), ElementsAre("Collect", "Guard", "Mail", "Send troops", "Burn"));
     getStrongestTroop()->setNodeId(home.nodeid());
     expect(unnamed(tilda), IsEmpty());
     expect(village, ElementsAre("Take", "Move city", "Other orders"));
@@ -222,7 +222,7 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     expect(village, ElementsAre("Form troop", "Move city", "Send troops"));
     riders->setStatus(TroopStatus::Standing);
     for (const int node : {stranger.nodeid(), ore.nodeid()}) fight(node);
-    expect(held(stranger), ElementsAre("Collect", "Declare war", "Mail", "Send troops", "View battle", "Burn"));
+    expect(held(stranger), ElementsAre("Collect", "Mail", "Send troops", "View battle", "Burn"));
     expect(held(ore), ElementsAre("View battle", "Send troops"));
     // A newcomer has nobody to send.
     getMyCity()->getTroopArray().clear();

@@ -44,8 +44,7 @@ TEST_F(NodeLookTest, ColoursTellFriendAndFoe) {
     };
     for (const auto& [node, fields, side, flag] :
          {City{2121136, "roleId: 1001 occupyName: 'Osric'", FlagType::Blue, "zhanlingqizhihong.png"},
-          {2127136, "roleId: 5 allianceName: 'Dawn Watch' occupyName: 'Maren'", FlagType::Green,
-           "zhanlingqizhilan.png"},
+          {2127136, "roleId: 5 allianceName: 'Dawn Watch'", FlagType::Green, nullptr},
           {2127136, "roleId: 7 occupyName: 'Edda' occupyRoleAllianceId: 9001", FlagType::Red, "zhanlingqizhilv.png"},
           {2127136, "roleId: 8 occupyName: 'x' occupyRoleAllianceId: 4", FlagType::Yellow, "zhanlingqizhihuang.png"},
           {2127136, "roleId: 8", FlagType::Yellow, nullptr}}) {
@@ -55,6 +54,12 @@ TEST_F(NodeLookTest, ColoursTellFriendAndFoe) {
         EXPECT_EQ(std::string(shown.picture), "battle_city_sidrath.png");
         EXPECT_EQ(shown.level, 12);
     }
+}
+
+TEST_F(NodeLookTest, WhatThePlayerHasConqueredHasHisRoofs) {
+    const NodeLook taken = look(2127136, "nodeType: 2 raceType: 2 hallLevel: 12 roleId: 8 occupyName: 'Maren'");
+    EXPECT_EQ(taken.side, FlagType::Blue);
+    EXPECT_STREQ(taken.picture, "battle_city_corvane.png");
 }
 
 TEST_F(NodeLookTest, TheDawnTowerStandsAgainOnceItIsWonBack) {

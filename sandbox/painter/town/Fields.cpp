@@ -79,22 +79,10 @@ void fence(Diorama& art, Place from, Place to) {
     for (const float up : {3.0f, 6.4f}) art.round(from + Place{0, 0, up}, 0.7f, to + Place{0, 0, up}, 0.7f, kTimber);
 }
 
-/// Grazes with its head to the left.
-void cow(Diorama& art, Place foot) {
-    // In the snow, too, one sees all of it.
-    constexpr Matter kWhite{{0xfffcf4, 0xe4d8c8, 0x84746a}};
-    constexpr Matter kBrown{{0xd08c58, 0x9c5c34, 0x442214}};
-    for (const float x : {-5.0f, 5.0f}) {
-        for (const float near : {-2.0f, 2.0f})
-            art.round(foot + Place{x, near, 0}, 1, foot + Place{x, near, 6}, 1.2f, kBrown);
-    }
-    art.ball(foot + Place{0, 0, 8.4f}, {8.6f, 4.4f, 4.8f}, kBrown);
-    art.ball(foot + Place{2.6f, 1.8f, 9.4f}, {3, 3.4f, 3.4f}, kWhite);
-    art.ball(foot + Place{-4, 2.6f, 7.6f}, {2, 2.4f, 2.2f}, kWhite);
-    art.ball(foot + Place{-10, 0.6f, 10}, {3.4f, 2.8f, 3.2f}, kBrown);
-    art.ball(foot + Place{-12, 1.4f, 8.6f}, {2, 2, 1.8f}, {{0xffd8c0, 0xe8b098, 0x8a5848}});
-    for (const float near : {-2.0f, 2.6f})
-        art.round(foot + Place{-9, near, 12}, 0.8f, foot + Place{-10, near * 1.6f, 15}, 0.2f, {kIron});
+/// So large that one knows it from afar.
+void cow(Brush& brush, Point at) {
+    constexpr float kLarge = 230;
+    brush.within({at.x - kLarge / 2, at.y - kLarge / 2, kLarge, kLarge}, [&] { prop::cow(brush, {50, 50}); });
 }
 
 void fruitTree(Diorama& art, Place foot, float size, const Ink& fruit) {
@@ -178,13 +166,10 @@ void pasture(Brush& brush, int stage) {
     house(art, {0, -16, 0}, {34 + grownBy(stage, 2), 22, 15 + grownBy(stage, 1.6f)}, 20, stage > 2 ? kPlaster : kTimber,
           roof);
     // The herd is what one sees first.
-    constexpr std::array kHerd{Place{10, 18, 0},  Place{-18, 12, 0}, Place{30, 6, 0},
-                               Place{-34, 20, 0}, Place{-10, 25, 0}, Place{33, 23, 0}};
-    for (const Place foot : std::span(kHerd).first(static_cast<size_t>(stage) + 1)) cow(art, foot);
-    fence(art, {-46, -14, 0}, {-46, 28, 0});
-    fence(art, {46, -14, 0}, {46, 28, 0});
-    fence(art, {-46, 30, 0}, {46, 30, 0});
+    constexpr std::array kHerd{Point{22, 90}, Point{74, 84}};
+    fence(art, {-46, -14, 0}, {46, -14, 0});
     art.paint(brush, kFoot - Point{0, 2});
+    for (const Point at : std::span(kHerd).first(stage > 1 ? 2 : 1)) cow(brush, at);
 }
 
 void orchard(Brush& brush, int stage) {

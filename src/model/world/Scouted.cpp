@@ -32,6 +32,11 @@ std::map<int, getMapInfo_NodeInfo>& seenPlaces() {
     return seen;
 }
 
+int& chartNumber() {
+    static int& number = ofSession<int>();
+    return number;
+}
+
 /// Of an hour at most; null without one.
 Ref<Email> findNewestReport(int nodeId) {
     if (!reports()) {
@@ -144,7 +149,13 @@ const getMapInfo_NodeInfo* findSeenPlace(int nodeId) {
 }
 
 void rememberPlace(const getMapInfo_NodeInfo& place) {
+    const getMapInfo_NodeInfo* before = findSeenPlace(place.nodeid());
+    if (before == nullptr || before->nodetype() != place.nodetype()) ++chartNumber();
     seenPlaces().insert_or_assign(place.nodeid(), place);
+}
+
+int getChartNumber() {
+    return chartNumber();
 }
 
 bool canScout() {

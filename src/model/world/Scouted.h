@@ -20,6 +20,8 @@ void forgetScoutReports();
 /// What the map last told of a place; null where the player hasn't seen it since he came.
 const getMapInfo_NodeInfo* findSeenPlace(int nodeId);
 void rememberPlace(const getMapInfo_NodeInfo& place);
+/// Another one each time that he learns of something new that stands somewhere.
+int getChartNumber();
 
 /// Whether he can send scouts, or at least train some.
 bool canScout();

@@ -21,8 +21,6 @@ namespace {
 /// Of the picture, behind the tower's upper edge.
 constexpr Point kTower{0.46f, 0.48f};
 constexpr Point kKeep{0.5f, 0.68f};
-/// Where a castle fills its scene up to the top.
-constexpr Point kBesideKeep{0.78f, 0.34f};
 constexpr float kFlag = 0.5f;
 constexpr float kRisesBy = 0.4f;
 constexpr float kUntilItRises = 0.5f;
@@ -42,7 +40,7 @@ const char* getPicture(const getMapInfo_NodeInfo& node) {
     const auto type = static_cast<NodeType>(node.nodetype());
     switch (type) {
         case NodeType::City:
-            return getPngCastleByRaceType(RaceType{node.racetype()});
+            return getPngCastleByRaceType(getCastleLook(node).house);
         case NodeType::Village:
             return getVillagePicture(node.nodeid());
         case NodeType::RebelCamp:
@@ -60,7 +58,7 @@ const char* getPicture(const getMapInfo_NodeInfo& node) {
 
 void addOwnFlag(Sprite& place, NodeType type, OwnFlag flag) {
     const Role& lord = *getMyRole();
-    const Point tower = type != NodeType::City ? kTower : flag == OwnFlag::Rises ? kKeep : kBesideKeep;
+    const Point tower = type == NodeType::City ? kKeep : kTower;
     Sprite* flying = place.add(
         createFlags("ensign", Colours::Own, lord.getName(), lord.getRaceType()),
         {.at = place.at(tower.x, tower.y), .z = -1, .anchor = {0.1f, 0}, .height = kFlag * place.getHeight()});
@@ -98,7 +96,5 @@ Ref<Sprite> createNodePicture(const getMapInfo_NodeInfo& node) {
         if (place != nullptr && isOwn) addOwnFlag(*place, type);
         return place;
     }
-    const Ref<Sprite> castle = Sprite::create(findCastle(name, getOwnersSide(node), node.halllevel()));
-    if (castle != nullptr && isHeldByPlayer(node)) addOwnFlag(*castle, type);
-    return castle;
+    return Sprite::create(findCastle(name, getCastleLook(node).side, node.halllevel()));
 }

@@ -8,8 +8,10 @@
 #include <optional>
 #include <queue>
 #include <string_view>
+#include <utility>
 
 #include "base/Format.h"
+#include "base/Lifetime.h"
 #include "base/NodeId.h"
 #include "base/NodeType.h"
 #include "engine/visuals/TileMapFile.h"
@@ -249,6 +251,19 @@ const RidingGround* findGround(int land) {
     return ground->second ? &*ground->second : nullptr;
 }
 
+std::vector<Point> planRide(const std::vector<Point>& path, int land) {
+    const RidingGround* ground = findGround(land);
+    if (ground == nullptr) return path;
+    std::vector<Point> ride;
+    for (size_t leg = 1; leg < path.size(); ++leg) {
+        if (path[leg] == path[leg - 1]) continue;
+        const std::vector<Point> way =
+            ground->findWay(path[leg - 1], path[leg], [land](int x, int y) { return findKnown(land, x, y); });
+        ride.insert(ride.end(), way.begin(), way.end());
+    }
+    return ride;
+}
+
 }  // namespace
 
 std::string getGroundFile(int land) {
@@ -276,14 +291,20 @@ std::vector<Point> RidingGround::findWay(Point from, Point to, const FindObstacl
 }
 
 std::vector<Point> findRide(const std::vector<Point>& path, int land) {
-    const RidingGround* ground = findGround(land);
-    if (ground == nullptr) return path;
-    std::vector<Point> ride;
-    for (size_t leg = 1; leg < path.size(); ++leg) {
-        if (path[leg] == path[leg - 1]) continue;
-        const std::vector<Point> way =
-            ground->findWay(path[leg - 1], path[leg], [land](int x, int y) { return findKnown(land, x, y); });
-        ride.insert(ride.end(), way.begin(), way.end());
-    }
-    return ride;
+    struct Known {
+        int land;
+        std::vector<Point> path;
+        std::vector<Point> ride;
+    };
+    struct Rides {
+        int chart = 0;
+        std::vector<Known> known = {};
+    };
+    static Rides& rides = ofSession<Rides>();
+    // Whoever learns of a new place rides around it.
+    if (std::exchange(rides.chart, getChartNumber()) != getChartNumber()) rides.known.clear();
+    const auto isIt = [&](const Known& one) { return one.land == land && one.path == path; };
+    const auto found = std::ranges::find_if(rides.known, isIt);
+    if (found != rides.known.end()) return found->ride;
+    return rides.known.emplace_back(land, path, planRide(path, land)).ride;
 }

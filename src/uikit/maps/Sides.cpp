@@ -78,6 +78,11 @@ bool isHeldByPlayer(const getMapInfo_NodeInfo& node) {
     return node.occupyname() == getMyRole()->getName();
 }
 
+CastleLook getCastleLook(const getMapInfo_NodeInfo& city) {
+    if (isHeldByPlayer(city)) return {getMyHouse(), FlagType::Blue};
+    return {RaceType{city.racetype()}, getOwnersSide(city)};
+}
+
 Color getNameColor(FlagType side) {
     return lookOf(side).name;
 }

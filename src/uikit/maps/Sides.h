@@ -25,6 +25,13 @@ FlagType getOwnersSide(const getMapInfo_NodeInfo& city);
 FlagType getHoldersSide(const getMapInfo_NodeInfo& node);
 bool isHeldByPlayer(const getMapInfo_NodeInfo& node);
 
+/// How a city's castle looks. One that the player has taken has the towers and roofs of his own house.
+struct CastleLook {
+    RaceType house;
+    FlagType side;
+};
+CastleLook getCastleLook(const getMapInfo_NodeInfo& city);
+
 /// What a castle's name lies on: white letters do on each.
 const char* getNamePlate(FlagType side);
 /// Of names on dark plates, and of rings.
