@@ -87,7 +87,7 @@ bool MarchScene::init(const Ref<Troop>& troop, const MarchPlan& plan, Size size,
 
 void MarchScene::take(const std::vector<int>& props, bool isFirst) {
     m_pTaken->show(props, isFirst);
-    showNumbers();
+    showNumbers(props);
     const int millis = getMarchMillis(*m_pTroop, m_oPlan, props);
     const int siege =
         isAttack(m_oPlan) ? getSiegeMillis(getMyRole()->getLevel(), NodeType{m_oPlan.node.nodetype()}) / 1000 : 0;
@@ -166,19 +166,20 @@ void MarchScene::addWay() {
     m_pTime = strip->add(Label::create("0", time), {.at = {left, kWayY * size.height}, .anchor = {0, 0.5f}});
 }
 
-void MarchScene::showNumbers() {
+void MarchScene::showNumbers(const std::vector<int>& props) {
     remove(std::exchange(m_pNumbers, add(Node::create(), {.z = 2})));
     m_pNumbers->setContentSize({getWidth(), BMLayout::toUnits(kWayStrip)});
     const Ref<const Troop> all = withRecruits(*m_pTroop);
-    const auto show = [this](int number, float x, const char* sign) {
+    const auto show = [this](int number, float x, const char* sign, Color color = kOnPanel.value) {
         const TextStyle style{
-            .font = "Title", .size = kNumberLetters, .color = kOnPanel.value, .maxWidth = kNumberWidth * getWidth()};
+            .font = "Title", .size = kNumberLetters, .color = color, .maxWidth = kNumberWidth * getWidth()};
         uiAddSign(*m_pNumbers->add(Label::create(std::to_string(number), style),
                                    {.at = m_pNumbers->at(x, kNumbersY), .anchor = {0, 0.5f}}),
                   sign);
     };
     show(countSoldiers(*all), kNumberX[0], "emblem/people.png");
     // Scouts don't fight.
-    const BattleValue worth = calcTroopBattleValue(*all);
-    if (worth.getSum() > 0) show(worth.attack, kNumberX[1], "emblem/swords.png");
+    const int attack = calcTroopBattleValue(*all, props).attack;
+    const bool isRaised = attack > calcTroopBattleValue(*all).attack;
+    if (attack > 0) show(attack, kNumberX[1], "emblem/swords.png", isRaised ? kOnPanel.good : kOnPanel.value);
 }

@@ -30,8 +30,8 @@ private:
     void addTroop();
     /// How long it takes, and where to.
     void addWay();
-    /// How many march, and how strong they are.
-    void showNumbers();
+    /// How many march, and how strong they are with what helps them.
+    void showNumbers(const std::vector<int>& props);
 
     Ref<Troop> m_pTroop;
     MarchPlan m_oPlan;

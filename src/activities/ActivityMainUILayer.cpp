@@ -25,7 +25,6 @@ namespace {
 /// Of an activity's panel, entry, picture and texts: so much more than the server's number.
 constexpr int kFirstPanel = 100;
 constexpr int kRewardBadge = 10;
-constexpr uint8_t kCalm = 90;
 // Entries that tell when it begins or ends.
 constexpr int kHunt = 106;
 constexpr int kContest = 108;
@@ -81,25 +80,26 @@ std::string describeContest() {
 }
 
 /// A reward that waits comes first, and last what hasn't begun.
-int getDelay(const Node& entry) {
-    if (entry.getChildByTag(kRewardBadge) != nullptr) return 0;
+int getDelay(Widget& entry) {
+    const Widget* waits = findWidget(entry, "waits");
+    if (waits != nullptr && waits->isVisible()) return 0;
     const bool isLater =
         (entry.getTag() == kHunt && !WorldBoss::isThere()) || (entry.getTag() == kContest && !isContestOn());
     return isLater ? 2 : 1;
 }
 
-/// A frame of light and a word while a reward waits behind the entry. Only the first one's light stirs.
+/// A count while a reward waits behind the entry. The first one of them lies in the light.
 void showBadge(Widget& entry, bool isShown, bool isFirst) {
     setShown(entry, "waits", isShown);
     entry.removeByTag(kRewardBadge);
     Sprite* light =
-        isShown ? entry.add(Sprite::create("cstudioui/gameAnim/gameAnim.png"),
-                            {.at = entry.at(0.5f, 0.5f), .tag = kRewardBadge, .scale = stage().getContentScaleFactor()})
-                : nullptr;
+        isShown && isFirst
+            ? entry.add(Sprite::create("cstudioui/gameAnim/gameAnim.png"),
+                        {.at = entry.at(0.5f, 0.5f), .tag = kRewardBadge, .scale = stage().getContentScaleFactor()})
+            : nullptr;
     if (light == nullptr) return;
     light->setDecoration(true);
-    light->setOpacity(kCalm);
-    if (isFirst) light->run(forever(sequence({fadeTo(0.8f, 90), fadeTo(0.8f, 255)})));
+    light->run(forever(sequence({fadeTo(0.8f, 90), fadeTo(0.8f, 255)})));
 }
 
 }  // namespace
@@ -172,7 +172,6 @@ void ActivityMainUILayer::fillEntry(Widget& entry) {
     setPicture(entry, "itemName", "vista/activity_" + std::to_string(panel) + ".png");
     setText(entry, "nameLabel", TranslateUI(Text::ActivitiesTitle + (panel - kFirstPanel)));
     setText(entry, "descLabel", TranslateUI(Text::ActivitiesTitle + panel));
-    setText(entry, "waits_lb", TranslateUI(Text::RewardWaits));
     entry.setListener({this, [this, panel](Widget* touched, TouchPhase phase) {
                            setShown(*touched, "clickEff", phase == TouchPhase::Began);
                            if (phase == TouchPhase::Ended) openActivityUIByID(panel);
@@ -198,7 +197,7 @@ void ActivityMainUILayer::refreshBadges(const getActivity& activities) {
 void ActivityMainUILayer::putReadyFirst() {
     const std::vector<Ref<Node>>& entries = m_pList->getContent()->getChildren();
     std::vector<Ref<Node>> order = entries;
-    std::ranges::stable_sort(order, {}, [](const Ref<Node>& entry) { return getDelay(*entry); });
+    std::ranges::stable_sort(order, {}, [](const Ref<Node>& entry) { return getDelay(dynamic_cast<Widget&>(*entry)); });
     if (order == entries) return;
     for (const Ref<Node>& entry : order) entry->setZOrder(entry->getZOrder());
     m_pList->arrange();

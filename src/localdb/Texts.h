@@ -2158,6 +2158,7 @@ enum class Text : int {
     UseAndWinHero = 163325,
     WinHero = 163326,
     UsedWhenSettingOut = 163995,
+    UsedInCloseFights = 169750,
     UsedInQueues = 163996,
     StillNeeded = 166105,
     ForDiamonds = 166106,

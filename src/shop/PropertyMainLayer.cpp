@@ -72,9 +72,13 @@ bool comesFirst(int propId) {
 
 /// What can't be used here says where.
 std::string describeUse(int propId) {
-    const bool isForMarch = 15017 <= propId && propId <= 15022;
+    const bool isForFight = propId == 15017 || propId == 15018;
+    const bool isForMarch = 15019 <= propId && propId <= 15022;
     const bool isForQueue = (15026 <= propId && propId <= 15028) || (15044 <= propId && propId <= 15046);
-    return isForMarch ? TranslateUI(Text::UsedWhenSettingOut) : isForQueue ? TranslateUI(Text::UsedInQueues) : "";
+    return isForFight   ? TranslateUI(Text::UsedInCloseFights)
+           : isForMarch ? TranslateUI(Text::UsedWhenSettingOut)
+           : isForQueue ? TranslateUI(Text::UsedInQueues)
+                        : "";
 }
 
 /// No shelf is cut where the list ends.

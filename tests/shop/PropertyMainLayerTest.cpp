@@ -237,7 +237,7 @@ TEST_F(BackpackTest, ACardWithoutAButtonDoesNotUseItsNeighbour) {
     logIn("demo");
     openBag();
     ASSERT_EQ(middleOf(m_oRobot.see("Battle Banner")).y, middleOf(m_oRobot.see("Traveller's Bundle")).y);
-    m_oRobot.tap("Use it when a troop sets out");
+    m_oRobot.tap("Helps in close fights");
     m_oRobot.wait(1);
     EXPECT_EQ(countRequests(), 0);
     EXPECT_EQ(count(kBundle), 2);

@@ -16,6 +16,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/panels/Ground.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/panels/WholePicture.h"
 #include "uikit/widgets/CardTaps.h"
 #include "uikit/widgets/MoreBelow.h"
 
@@ -117,9 +118,14 @@ void RowList::showScene(float room) {
     if (scene == nullptr) return;
     // As wide as the board, which is wider than its rows.
     Node* board = getParent();
-    m_pScene = board->add(
-        scene,
-        {.at = {board->getWidth() / 2, getPosition().y}, .z = -1, .anchor = {0.5f, 0}, .width = board->getWidth()});
+    m_pScene = board->add(Node::create(), {.z = -1});
+    m_pScene->setContentSize(board->getContentSize());
+    const float foot = getPosition().y;
+    // No other land is seen above it.
+    constexpr float kSky = 0.85f;
+    const float height = scene->getHeight() * board->getWidth() / scene->getWidth();
+    if (m_oOptions.isOnPaper) uiAddPaperBelow(*m_pScene, (foot + kSky * height) / board->getHeight());
+    m_pScene->add(scene, {.at = {board->getWidth() / 2, foot}, .anchor = {0.5f, 0}, .width = board->getWidth()});
 }
 
 void RowList::showEnd() {
