@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <cstdio>
 #include <cstdlib>
 #include <deque>
+#include <filesystem>
 #include <mutex>
 #include <string>
 #include <utility>
@@ -52,6 +54,16 @@ private:
     const LastWords m_oLastWords{[this] { tell(); }};
 };
 
+/// The client waits until the disk has what it must not lose. Tests would mostly do that: where there is room, they
+/// keep their files in memory.
+void keepFilesInMemory() {
+    constexpr const char* kMemory = "/dev/shm";
+    constexpr uintmax_t kRoom = uintmax_t{1} << 30;
+    std::error_code error;
+    const uintmax_t room = std::filesystem::space(kMemory, error).available;
+    if (!error && room > kRoom && ::access(kMemory, W_OK) == 0) ::setenv("TMPDIR", kMemory, 0);
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -61,6 +73,7 @@ int main(int count, char** arguments) {
          {std::pair{"SDL_VIDEODRIVER", "offscreen"}, {"SDL_AUDIODRIVER", "dummy"}, {"LP_NUM_THREADS", "0"}}) {
         ::setenv(name, value, 0);
     }
+    keepFilesInMemory();
     testing::InitGoogleTest(&count, arguments);
     if (std::getenv("LOG") == nullptr) {
         // The printer comes after it.

@@ -229,7 +229,8 @@ TEST_F(ReLoginTest, NothingOfASessionReachesTheNextOne) {
     for (int i = 0; i < 20'000; ++i) bytes += toFrame(push);
     SessionState::sharedInstance().setReady();
     std::thread pushing([&] { server.pushBytes(bytes); });
-    while (BMNotiQue::sharedInstance().getPendingCount() == 0) std::this_thread::yield();
+    // The first two tell of the connection itself.
+    while (BMNotiQue::sharedInstance().getPendingCount() <= 2) std::this_thread::yield();
     change();
     pushing.join();
     int heard = 0;
