@@ -211,7 +211,7 @@ TEST_F(VarnsLetterTest, WhoComesToHimLooksRightEverywhere) {
         everywhere(m_oRobot, doRide ? "riders-come" : "recruits-join", [&] {
             showMoment({.text = formatStr(TranslateUI(Text::HeroLeadsNow), "Kell", 4),
                         .scene = doRide ? "" : "guide/recruits_4031.png",
-                        .place = doRide ? RidersScene::create(kVarnsRider, 20) : nullptr});
+                        .place = doRide ? RidersScene::create(kVarnsRider, 160) : nullptr});
             m_oRobot.wait(doRide ? RidersScene::kSeconds : 0.6f);
             return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
         });

@@ -24,17 +24,18 @@ constexpr float kFirstFoot = 0.25f;
 constexpr float kTall = 0.57f;
 /// The window may be narrower than it is high by more than this.
 constexpr float kShape = 0.75f;
-/// Where the hill begins.
-constexpr float kFarthest = 5.5f;
+/// Before the top of the hill: nobody rides in the air above it.
+constexpr float kFarthest = 4.4f;
 
-/// Those who halt side by side, the first ones first; their distance is a share of the window's width.
+/// Those who halt side by side between the trees, the first ones first; their distance is a share of the window's
+/// width.
 struct Line {
     int riders;
     float far;
     float apart;
 };
 constexpr std::array kLines{Line{1, 1, 0},          Line{2, 1.3f, 0.58f},  Line{4, 1.75f, 0.29f},
-                            Line{6, 2.35f, 0.172f}, Line{7, 3.05f, 0.14f}, Line{9, 3.8f, 0.11f}};
+                            Line{6, 2.35f, 0.172f}, Line{7, 3.05f, 0.14f}, Line{9, 3.8f, 0.085f}};
 
 constexpr float kRides = 2.3f;
 constexpr float kHalfLeap = 0.15f;
