@@ -52,9 +52,10 @@ struct Order {
     int level;
 };
 constexpr Order kOrders[] = {
-    {Text::EntryMyTown, "emblem/home.png", locateMyTown, Thing::MyTown, true, 0},
     {Text::EntryFamousTown, "emblem/wonder.png", locateFamousTown, Thing::FamousTown, false, kExplorer},
-    {Text::GoTo, "emblem/search.png", [] { post("event_alert_locate_layer"); }, Thing::None, false, kExplorer}};
+    {Text::GoTo, "emblem/search.png", [] { post("event_alert_locate_layer"); }, Thing::None, false, kExplorer},
+    // It comes and goes: the others keep their places.
+    {Text::EntryMyTown, "emblem/home.png", locateMyTown, Thing::MyTown, true, 0}};
 
 }  // namespace
 
@@ -69,6 +70,7 @@ bool MapOrders::init(int rootTag) {
     static std::set<int>& visited = ofSession<std::set<int>>();
     const bool isFirstVisit = visited.insert(rootTag).second;
     std::vector<SideButton*> buttons;
+    SideButton* home = nullptr;
     for (const Order& order : kOrders) {
         const bool isHere = !isAtHome && (!isOnWorldMap || order.isOnWorldMap);
         if (!isHere || getMyRole()->getLevel() < order.level) continue;
@@ -76,6 +78,7 @@ bool MapOrders::init(int rootTag) {
         // His house tells a newcomer enough, and hides less of what he has come to see.
         if (isExplorer && isFirstVisit) buttons.back()->unfold();
         nameThing(*buttons.back(), order.thing);
+        if (order.thing == Thing::MyTown) home = buttons.back();
     }
     SideButton* attack = addSideButton(this, "", "emblem/shield.png", {this, showNextAttack});
     attack->alarm();
@@ -90,7 +93,7 @@ bool MapOrders::init(int rootTag) {
         showSideButtons(buttons, [=](size_t i) {
             const SideButton* button = buttons[i];
             // Nobody has to look for what he sees.
-            if (i == 0 && !isAtHome) return isExplorer || (!isOnWorldMap && !isThingThere(Thing::MyCastle));
+            if (button == home) return isOnWorldMap ? isExplorer : !isThingThere(Thing::MyCastle);
             if (button == attack) return isAttackComing();
             if (button != fight && button != guest) return true;
             const Marching* next = button == fight ? findNextFight() : findNextGuest();
@@ -102,10 +105,9 @@ bool MapOrders::init(int rootTag) {
         fight->setText(countDownToFight());
         guest->setText(countDownTo(findNextGuest()));
     };
-    // Whether his castle is in sight is known when the map stands there.
-    if (isExplorer) refresh();
     tellTime();
-    schedule({this, "fight", refresh}, {.every = 1});
+    // Whether his castle is in sight is known when the map stands there.
+    schedule({this, "fight", refresh}, {.every = 1, .delay = 0.05f});
     schedule({this, "time", tellTime}, {.every = 0.1f});
     nameThing(*this, Thing::MapOrders);
     return true;

@@ -206,24 +206,30 @@ void MapNodes::pointAt(int nodeId, float seconds) {
     Rect seen{cell.x - side / 2, cell.y - side / 2, side, side};
     if (const auto* place = dynamic_cast<const BuildSprite*>(getPlace(nodeId)))
         seen = place->getTransform().apply(place->getSeenPart());
-    Node* arrow = m_arrLayers[kFigures]->add(
-        createPointer(),
-        {.at = {seen.x + seen.width / 2, seen.y + std::min((1 - kPointerDip) * seen.height, kBelowSmoke * seen.width)},
-         .anchor = {0.5f, 0}});
     const float foot = std::max(cell.y - BMLayout::toUnits(kRingDepth), seen.y + kFoot * seen.height);
     Sprite* light = m_arrLayers[kRings]->add(createLight(), {.at = {cell.x, foot}});
-    if (arrow == nullptr || light == nullptr) return;
-    m_arrPointer = {arrow, light};
-    nameThing(*arrow, Thing::SoughtPlace);
+    if (light == nullptr) return;
+    m_arrPointer = {light, addArrow(nodeId, seen)};
+    nameThing(*light, Thing::SoughtPlace);
     const float scale = kLight * seen.width / light->getWidth();
     light->setScale(scale);
     light->run(forever(sequence(sineInOut(scaleTo(0.4f, 1.12f * scale)), sineInOut(scaleTo(0.4f, scale)))));
-    for (Node* part : {arrow, static_cast<Node*>(light)}) {
+    for (const Weak<Node>& part : m_arrPointer) {
+        if (!part) continue;
         part->setPassesOpacity(true);
         // The guide says the rest to a young lord. A grown one finds it until he has been there.
         if (getMyRole()->getLevel() <= kLastGuidedLevel)
             part->run(sequence(delay(seconds), fadeOut(0.4f), removeSelf()));
     }
+}
+
+Node* MapNodes::addArrow(int nodeId, Rect seen) const {
+    // Above a wonder it would lie on the village behind it.
+    const auto place = m_mapShown.find(nodeId);
+    if (place != m_mapShown.end() && place->second.look.wonder > 0) return nullptr;
+    const float up = std::min((1 - kPointerDip) * seen.height, kBelowSmoke * seen.width);
+    return m_arrLayers[kFigures]->add(createPointer(),
+                                      {.at = {seen.x + seen.width / 2, seen.y + up}, .anchor = {0.5f, 0}});
 }
 
 void MapNodes::drop(const Ref<Node>& part, Layer layer, const Place& from) {
@@ -421,9 +427,12 @@ void MapNodes::addGoal(Shown& shown, Point at) {
 
 void MapNodes::addWonderName(Shown& shown, Point at) {
     const TextStyle style{.size = 30, .color = getNameColor(FlagType::Yellow)};
-    dynamic_cast<TouchSprite&>(*shown.parts.front())
-        .addTouchedToo(*put(shown, kNames, NamePlate::create(shown.look.name, style),
-                            {.at = at - Point{0, BMLayout::toUnits(30)}}));
+    NamePlate* name =
+        put(shown, kNames, NamePlate::create(shown.look.name, style), {.at = at - Point{0, BMLayout::toUnits(30)}});
+    // What one of an alliance wins belongs to all of them.
+    const FlagType side = shown.look.side;
+    name->setGround(getNamePlate(side == FlagType::Blue ? FlagType::Green : side));
+    dynamic_cast<TouchSprite&>(*shown.parts.front()).addTouchedToo(*name);
 }
 
 void MapNodes::addVictim(Shown& shown, Point at) {

@@ -62,6 +62,8 @@ private:
     };
 
     void clearFar(Point cell);
+    /// Above what is seen of a place; null for a wonder, which is large enough.
+    Node* addArrow(int nodeId, Rect seen) const;
     /// By the player or his friends.
     bool isWon(int nodeId) const;
     bool isNamePart(const Node& part) const;

@@ -179,11 +179,13 @@ bool isOwnAlliance(const std::string& name) {
     return !name.empty() && name == getMyRole()->getAllianceName();
 }
 
-/// On the plate of the wonder's name, which is coloured like all that friends and foes have on maps.
-void showAlliance(NamePlate& plate, const std::string& name, bool isFoe) {
-    const bool isOwn = isOwnAlliance(name);
-    plate.setGround(getNamePlate(isOwn ? FlagType::Green : isFoe ? FlagType::Red : FlagType::Yellow));
-    if (name.empty()) return plate.setSecondLine(nullptr);
+/// On the plate of the wonder's name, which is coloured like all that friends and foes have on maps. Whoever belongs to
+/// no alliance himself knows no foe but Lord Varn.
+void showAlliance(NamePlate& plate, const std::string& name) {
+    const bool isKnown = name == kVarnsRiders || (!name.empty() && getMyRole()->getAllianceId() != 0);
+    const FlagType side = isOwnAlliance(name) ? FlagType::Green : isKnown ? FlagType::Red : FlagType::Yellow;
+    plate.setGround(getNamePlate(side));
+    if (!isKnown) return plate.setSecondLine(nullptr);
     const Ref<Label> holder = Label::create(name, {.font = "Name", .size = kAllianceSize, .color = kOnBoard.value});
     const Ref<Node> line = Node::create();
     const float height = holder->getHeight();
@@ -484,7 +486,7 @@ void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
             LOG_DEBUG("Wonder %d isn't on the map", wonder.nodeid());
             continue;
         }
-        showAlliance(*name, wonder.alliancename(), wonder.alliancename() == kVarnsRiders);
+        showAlliance(*name, wonder.alliancename());
         hangGift(*name, wonder.nodeid());
         auto* tower = getBaseWonderLocByNodeId(wonder.nodeid())->getWonderId() == kDawnTower
                           ? dynamic_cast<Sprite*>(flag)
