@@ -93,6 +93,8 @@ constexpr float kNearer = 1.2f;
 constexpr float kTowardsGoal = 0.75f;
 
 constexpr int kTowerLevel = 30;
+/// From this level on it is seen: soon he may enter.
+constexpr int kTowerInSight = 25;
 
 /// Ground for eight of a kind.
 struct Field {
@@ -283,6 +285,7 @@ void OuterCityLayer::nameTower(bool isNamed) {
     if (tower == nullptr) return;
     tower->remove(m_pTowerName);
     m_pTowerName = nullptr;
+    tower->setVisible(getMyRole()->getLevel() >= kTowerInSight);
     if (!isNamed) return;
     // Its name doesn't call those who can't enter yet: a tap tells them why.
     const bool isOpen = getMyRole()->getLevel() >= kTowerLevel;
