@@ -21,18 +21,20 @@ constexpr float kLoadHeight = 0.1f;
 /// One who comes for so many pots or buckets.
 constexpr int kEach = 10;
 
-/// They rise behind the walls and between the towers.
+/// They rise behind the walls and between the towers, and out of the windows.
 struct Flame {
     /// From the city's middle and foot, by its height, as its own height is.
     Point place;
     float height;
+    int z = -1;
 };
-constexpr Flame kFlames[] = {
-    {{-0.21f, 0.42f}, 0.9f}, {{-0.09f, 0.56f}, 1.15f}, {{0.1f, 0.6f}, 1.3f}, {{0.21f, 0.44f}, 1.0f}, {{0, 0.3f}, 1.5f}};
+constexpr Flame kFlames[] = {{{-0.3f, 0.55f}, 1.1f},   {{-0.12f, 0.72f}, 1.35f},  {{0.12f, 0.74f}, 1.5f},
+                             {{0.3f, 0.56f}, 1.15f},   {{-0.22f, 0.3f}, 0.8f, 1}, {{0.2f, 0.34f}, 0.9f, 1},
+                             {{0.01f, 0.44f}, 1.0f, 1}};
 /// Of its picture: there is light below it.
 constexpr Point kFlameFoot{0.5f, 0.37f};
 /// How much each person does to the flames.
-constexpr float kEffect = 0.17f;
+constexpr float kEffect = 0.07f;
 
 size_t countPeople(int things) {
     return std::min(static_cast<size_t>((things + kEach - 1) / kEach), std::size(kPeople));
@@ -46,7 +48,7 @@ std::vector<Sprite*> addFlames(Sprite& city) {
     float time = 0.11f;
     for (const Flame& one : kFlames) {
         Sprite* flame = city.add(Sprite::create("fire/flame.png"), {.at = city.at(0.5f, 0) + one.place * height,
-                                                                    .z = -1,
+                                                                    .z = one.z,
                                                                     .anchor = kFlameFoot,
                                                                     .height = one.height * height});
         if (flame == nullptr) return flames;
