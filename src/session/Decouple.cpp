@@ -11,7 +11,6 @@
 #include "session/CtrlFunc.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/BMModalLayer.h"
-#include "uikit/panels/PanelParts.h"
 
 namespace {
 

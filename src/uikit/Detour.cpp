@@ -36,7 +36,6 @@
 #include "model/troops/SoldierTraining.h"
 #include "model/troops/Training.h"
 #include "model/troops/TroopCounts.h"
-#include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildHelper.h"

@@ -14,7 +14,6 @@
 #include "base/Format.h"
 #include "base/LogFile.h"
 #include "base/NumberText.h"
-#include "base/TextFiles.h"
 #include "base/TimeText.h"
 #include "engine/core/Utf8.h"
 #include "tests/TestFolder.h"

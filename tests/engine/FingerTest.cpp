@@ -1,4 +1,3 @@
-#include "engine/touch/Fingers.h"
 
 #include "engine/controls/ControlButton.h"
 #include "engine/controls/Menu.h"

@@ -7,7 +7,6 @@
 #include "model/city/Storage.h"
 #include "model/city/Tech.h"
 #include "model/city/WorkTime.h"
-#include "model/guide/MissionManager.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/role/ServerInfo.h"
 #include "model/shop/ResourceTradeOrder.h"

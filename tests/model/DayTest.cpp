@@ -1,6 +1,5 @@
 #include "model/Rooms.h"
 #include "model/city/CoolingManager.h"
-#include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
 #include "tests/model/ModelTest.h"
 

@@ -6,7 +6,6 @@
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Followers.h"
 #include "model/role/Role.h"
-#include "model/world/MarchInfo.h"
 
 using testing::ElementsAre;
 using testing::EndsWith;

@@ -1,4 +1,3 @@
-#include "base/GameConfigs.h"
 #include "engine/core/Log.h"
 #include "model/activities/Achievements.h"
 #include "model/city/ResourceMgr.h"

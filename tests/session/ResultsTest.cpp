@@ -1,6 +1,5 @@
 #include <sstream>
 
-#include "localdb/TextConfig.h"
 #include "model/social/Email.h"
 #include "model/social/MailStore.h"
 #include "model/troops/BattleBuffMgr.h"

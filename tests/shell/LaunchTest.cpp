@@ -4,7 +4,6 @@
 
 #include "engine/visuals/ColorLayer.h"
 #include "model/AccountValues.h"
-#include "model/DataModel.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
 

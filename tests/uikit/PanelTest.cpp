@@ -7,7 +7,6 @@
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/views/ScrollView.h"
-#include "localdb/DBConnector.h"
 #include "model/DataModel.h"
 #include "model/troops/TroopCounts.h"
 #include "tests/Flying.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/BMClock.h"
-#include "model/Front.h"
 #include "model/Records.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroTraining.h"

@@ -21,7 +21,6 @@
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
-#include "model/role/RoleReport.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"

@@ -15,7 +15,6 @@
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/world/MarchPlan.h"
-#include "model/world/WildLand.h"
 
 namespace {
 

@@ -13,7 +13,6 @@
 #include "model/world/MarchHelper.h"
 #include "model/world/MarchPlan.h"
 #include "model/world/Marching.h"
-#include "model/world/Wonders.h"
 #include "net/Notices.h"
 
 namespace {

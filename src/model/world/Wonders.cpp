@@ -8,7 +8,6 @@
 #include "base/Search.h"
 #include "base/TimeText.h"
 #include "base/ToInt.h"
-#include "localdb/NodeMgr.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseVip.h"
 #include "localdb/rows/BaseWonderDat.h"

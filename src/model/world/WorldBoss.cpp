@@ -5,7 +5,6 @@
 
 #include "base/BMClock.h"
 #include "base/ToInt.h"
-#include "model/DataModel.h"
 #include "model/shop/Bounty.h"
 
 bool WorldBoss::isAnnounced() {

@@ -10,7 +10,6 @@
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
-#include "uikit/TextLook.h"
 #include "uikit/panels/Ground.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"

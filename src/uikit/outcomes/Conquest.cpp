@@ -4,7 +4,6 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/BurningCity.h"
 #include "uikit/maps/NodePicture.h"

@@ -14,7 +14,6 @@
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
-#include "model/city/Building.h"
 #include "model/city/CityHelper.h"
 #include "model/guide/MissionManager.h"
 #include "model/troops/Infirmary.h"

@@ -9,8 +9,6 @@
 #include "localdb/Texts.h"
 #include "model/battle/BattleType.h"
 #include "model/battle/BattleVerdict.h"
-#include "model/role/Role.h"
-#include "model/troops/Troop.h"
 #include "model/world/WildHelper.h"
 #include "protocol/VLProtocol.pb.h"
 

@@ -1,6 +1,5 @@
 #include "uikit/panels/CompUpgradeLayer.h"
 
-#include "base/SceneTable.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"

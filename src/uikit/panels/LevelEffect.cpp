@@ -6,7 +6,6 @@
 #include "base/Format.h"
 #include "base/GameConfigs.h"
 #include "base/NumberText.h"
-#include "base/Search.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
 #include "localdb/rows/BaseTech.h"

@@ -7,7 +7,6 @@
 #include "engine/text/Marks.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Parchment.h"
 
 namespace {

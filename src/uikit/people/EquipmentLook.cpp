@@ -8,7 +8,6 @@
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
-#include "uikit/TextLook.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {

@@ -10,7 +10,6 @@
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
-#include "model/ModelTypes.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/people/HeroLook.h"

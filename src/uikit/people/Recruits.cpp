@@ -1,7 +1,6 @@
 #include "uikit/people/Recruits.h"
 
 #include "base/Format.h"
-#include "localdb/rows/Soldier.h"
 #include "model/troops/SoldierKinds.h"
 #include "model/troops/Team.h"
 #include "net/Notices.h"

@@ -16,8 +16,6 @@
 #include "model/city/ResourceChange.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
-#include "model/world/MarchTime.h"
-#include "uikit/GameTerms.h"
 
 namespace {
 

@@ -9,7 +9,6 @@
 #include "engine/text/Label.h"
 #include "model/city/ResourceChange.h"
 #include "uikit/BMLayout.h"
-#include "uikit/ScreenSlides.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Counters.h"
 #include "uikit/panels/PanelTitle.h"

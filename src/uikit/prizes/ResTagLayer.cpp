@@ -6,7 +6,6 @@
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProperty.h"
-#include "uikit/panels/PanelParts.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "uikit/prizes/RewardIcon.h"
 
