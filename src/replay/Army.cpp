@@ -59,7 +59,7 @@ void desert(Fighter& one, float wait, float seconds) {
 
 /// How soldiers threaten their foes: horses paw the ground.
 Fighter::Pose getPose(Threat threat) {
-    return threat == Threat::Charge ? Fighter::kStands : Fighter::kStrikes;
+    return threat == Threat::Volley ? Fighter::kStrikes : Fighter::kStands;
 }
 
 }  // namespace
@@ -320,9 +320,9 @@ void Army::threaten(Threat threat) {
     const Point place = rideMammoth(m_iType) ? kBehindAll : kAfar;
     for (const auto& [number, soldier] : m_mapSoldiers)
         soldier->runTo(soldier->getHome() + place, kStepsBack, getPose(threat));
-    // A horse before their bows would look like a charge.
+    // A horse before their bows or catapults would look like a charge.
     if (m_pLeader != nullptr)
-        m_pLeader->runTo(m_pLeader->getHome() + (threat == Threat::Volley ? kBehindAll : place), kStepsBack);
+        m_pLeader->runTo(m_pLeader->getHome() + (threat == Threat::Charge ? place : kBehindAll), kStepsBack);
 }
 
 void Army::stare(float seconds, bool hasCome) {

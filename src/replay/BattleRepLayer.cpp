@@ -26,12 +26,12 @@
 #include "replay/BattleLand.h"
 #include "replay/Eye.h"
 #include "replay/GateAssault.h"
-#include "replay/LastStand.h"
 #include "replay/ReplayControls.h"
 #include "replay/SidePanel.h"
 #include "replay/StrengthBar.h"
 #include "replay/Tactics.h"
 #include "replay/TeamQueue.h"
+#include "replay/Tide.h"
 #include "replay/Weather.h"
 #include "session/results/TrialBattle.h"
 #include "uikit/AudioMgr.h"
@@ -197,7 +197,6 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     AudioMgr::sharedInstance().musicBgReplay();
     LOG_DEBUG("total round number:%lu", m_vecPieces.size());
     const bool isRaid = !m_bIsReport && isRaidOnGate(order.battle) && !m_vecPieces.empty();
-    if (!m_bIsReport && !m_vecPieces.empty()) planOrder();
     // Nobody waits for what is decided.
     if (!m_bIsReport && !m_vecPieces.empty() && !m_bIsGreat && areFoesFew(kForOne)) m_fHaste = 1.7f;
     setPace(*this, m_fHaste);
@@ -236,6 +235,7 @@ void BattleRepLayer::read(const battleEnd& battle) {
     };
     m_bIsBrief = battle.battleid() % 2 == 1;
     if (!m_bIsReport) gatherLastStand(m_vecPieces, isEasy(), standsOut, m_bIsBrief ? 2 : 3);
+    if (!m_bIsReport && !m_vecPieces.empty()) planOrder(standsOut);
     if (!m_bIsReport && getWinners() == m_eOwn) m_mapInjured = listInjured(battle);
     m_iInjured = countSoldiers(m_mapInjured);
     m_iDay = static_cast<int>(m_vecPieces.size()) + battle.dstnodeid() / 1000;
@@ -361,6 +361,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
     const bool isFirst = m_iRound == 0;
     const auto round = static_cast<size_t>(m_iRound);
     const bool isOrdered = this->isOrdered(round);
+    const bool hasBeds = this->hasBeds(round);
     const auto welcome = [this] {
         getSide(m_arrCamps, m_eOwn).panel->welcome(m_oBeats.healed);
         m_pStrength->welcome(m_eOwn, m_oBeats.healed);
@@ -395,12 +396,13 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .number = m_iRound,
                              .isOrdered = isOrdered,
                              .dilemma = isOrdered ? m_oDilemma : std::nullopt,
-                             .injured = isOrdered ? m_iInjured : 0,
+                             .injured = hasBeds ? m_iInjured : 0,
+                             .rising = hasBeds && !isOrdered ? std::optional(m_oBeats.healed) : std::nullopt,
                              .ordered = {this, &BattleRepLayer::noteOrder},
                              .risen = {this, welcome},
                              .script = m_pGate != nullptr ? Script{.way = Script::Way::Sally} : getScript(m_eLook),
                              .isFlat = m_pGate != nullptr || isHeldByRiders(),
-                             .bleeding = isOrdered || wavers ? countBleeding(round) : 0,
+                             .bleeding = hasBeds || wavers ? countBleeding(round) : 0,
                              .bled = {this, &BattleRepLayer::bleed},
                              .wavers = wavers ? Callback<bool>{this, &BattleRepLayer::waver} : Callback<bool>()}),
         {.z = kRoundZ});
@@ -424,7 +426,7 @@ bool BattleRepLayer::isEasy() const {
     return getWinners() == m_eOwn && getLoss() < kEasyLoss;
 }
 
-void BattleRepLayer::planOrder() {
+void BattleRepLayer::planOrder(const StandsOut& standsOut) {
     const auto last = static_cast<size_t>(getLastRound());
     if (getWinners() != m_eOwn) return planLastCharge();
     m_iOrdered = last;
@@ -432,10 +434,17 @@ void BattleRepLayer::planOrder() {
     const bool canOrder = isManned(own.soldierType) && own.countAfter > 0 && getLoss() > 0 &&
                           (!isEasy() || m_bIsGreat || !areFoesFew(m_bIsForPeople ? kForOne : kForOneInField));
     if (!canOrder) return;
-    const ItemPiece& foes = getSide(m_vecPieces[last], other(m_eOwn));
-    const std::optional<Dilemma> dilemma = findDilemma(own.soldierType, foes.soldierType);
+    std::vector<BattlePiece> together = m_vecPieces;
+    const size_t first = meetAtOnce(together, standsOut);
+    const std::optional<Dilemma> dilemma = first < together.size()
+                                               ? findDilemma(getSide(together[first], m_eOwn).soldierType,
+                                                             getSide(together[first], other(m_eOwn)).soldierType)
+                                               : std::nullopt;
     m_bHasDrum = !takeTurn(dilemma);
-    if (!m_bHasDrum) m_oDilemma = dilemma;
+    if (m_bHasDrum) return;
+    m_oDilemma = dilemma;
+    m_iOrdered = first;
+    m_vecPieces = std::move(together);
 }
 
 void BattleRepLayer::planLastCharge() {
@@ -457,7 +466,7 @@ int BattleRepLayer::countBleeding(size_t round) const {
     if (own.countAfter <= 0) return 0;
     const std::vector<int64_t> left = countLeft(m_vecPieces, m_eOwn);
     // Whoever is to get up has fallen before. All others are still at stake.
-    const int64_t lying = isOrdered(round) ? m_iInjured - (left.front() - left[round]) : 0;
+    const int64_t lying = hasBeds(round) ? m_iInjured - (left.front() - left[round]) : 0;
     return std::clamp(toInt(lying), wavers(round) ? (lost + 1) / 2 : 0, lost);
 }
 
@@ -484,9 +493,20 @@ void BattleRepLayer::bleed(BattleSide side, int men) {
 
 void BattleRepLayer::noteOrder(DrumBeats beats) {
     m_oBeats = beats;
+    if (beats.isOrder) turnTide(beats.areInTime);
+    m_pStrength->jerk(beats.areInTime ? m_eOwn : other(m_eOwn));
     if (!beats.areInTime) return;
-    m_pStrength->jerk(m_eOwn);
+    if (beats.isOrder) m_oBeats.healed = countRising(m_iInjured);
     healInjured();
+}
+
+void BattleRepLayer::turnTide(bool isRight) {
+    const auto round = static_cast<size_t>(m_iRound);
+    for (const BattleSide side : kBothSides) {
+        const int more = shiftLosses(m_vecPieces, round, side, (side == m_eOwn) != isRight);
+        m_pRound->shiftLosses(side, more);
+        m_pStrength->shiftLosses(side, round + 1, more);
+    }
 }
 
 void BattleRepLayer::healInjured() {

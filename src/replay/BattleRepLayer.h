@@ -5,6 +5,7 @@
 #include "engine/scene/Layer.h"
 #include "model/battle/BattleVerdict.h"
 #include "model/troops/TroopCounts.h"
+#include "replay/LastStand.h"
 #include "replay/ReplayRound.h"
 #include "replay/RoundClock.h"
 #include "uikit/ReplayOrder.h"
@@ -57,12 +58,14 @@ private:
     std::optional<BattleSide> findTooEarlyWinner(int round) const;
     /// Whether the player wins, but loses so many against so many that he may fear for it.
     bool wavers(size_t round) const;
-    /// What he does before the last round. Nothing where an ordinary fight is easy.
-    void planOrder();
+    /// What he does as soon as both armies meet, or before the last clash. Nothing where an ordinary fight is easy.
+    void planOrder(const StandsOut& standsOut);
     /// Where he loses his men strike one great blow before that.
     void planLastCharge();
     /// His men wait for his order, or for the drum.
     bool isOrdered(size_t round) const { return round == m_iOrdered && (m_bHasDrum || m_oDilemma); }
+    /// Those who are injured get up, or sleep on, before the last clash.
+    bool hasBeds(size_t round) const { return m_oDilemma ? round + 1 == m_vecPieces.size() : isOrdered(round); }
     /// So many of his men fall in a round before that.
     int countBleeding(size_t round) const;
     /// Somebody on a horse is among those who defend the place.
@@ -77,6 +80,8 @@ private:
     /// Some of a side have fallen before the clash.
     void bleed(BattleSide side, int men);
     void noteOrder(DrumBeats beats);
+    /// What he has ordered is seen in what both sides lose from now on.
+    void turnTide(bool isRight);
     void healInjured();
     /// Those whom another leader brings in this round.
     std::optional<Arrival> findComers(int round) const;
@@ -112,7 +117,7 @@ private:
     int m_iRound = 0;
     RoundClock m_oClock;
     bool m_bIsReport = true;
-    /// The player's, who get up at the right order.
+    /// The player's, of whom most get up at the right order.
     SoldierCounts m_mapInjured;
     int m_iInjured = 0;
     /// The player didn't know of all who came.

@@ -73,7 +73,7 @@ void ChargeCall::keepTime(float seconds) {
     constexpr Color kInTime{110, 240, 90};
     constexpr Color kWrong{235, 70, 56};
     constexpr Color kDull{110, 104, 120};
-    const float mostBeats = m_oOptions.isLesson ? 16.5f : 4.5f;
+    const float mostBeats = m_oOptions.isLesson ? 8.5f : 4.5f;
     /// Outside of the ring that closes, which it follows.
     constexpr Point kHand{0.42f, 0.24f};
     if (m_pDrum == nullptr) return;
@@ -105,12 +105,13 @@ ChargeCall::Order ChargeCall::judge() const {
 void ChargeCall::press() {
     if (m_fTime < kUntilSeen) return;
     const Order order = judge();
-    order == Order::InTime || !m_oOptions.isLesson ? end(order) : err(order);
+    order == Order::InTime || !m_oOptions.isLesson || m_bHasErred ? end(order) : err(order);
 }
 
 void ChargeCall::err(Order order) {
     constexpr float kDull = 0.35f;
     m_fDull = kDull;
+    m_bHasErred = true;
     AudioMgr::sharedInstance().musicFallen();
     if (m_pSkin != nullptr) m_pSkin->run(shake(10));
     tripDrummer();

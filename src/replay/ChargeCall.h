@@ -11,7 +11,8 @@ public:
     /// When he gives it.
     enum class Order : uint8_t { Never, Early, Late, InTime };
     struct Options {
-        /// He hasn't done it before: a hand shows it, slowly at first, the drum waits longer for him, and he may err.
+        /// He hasn't done it before: a hand shows it, slowly at first, the drum waits longer for him, and he may err
+        /// once.
         bool isLesson;
         /// Of the drummer, by the number of his pictures.
         int looks;
@@ -52,6 +53,7 @@ private:
 
     Options m_oOptions;
     float m_fTime = 0;
+    bool m_bHasErred = false;
     /// So long it shows that he has erred.
     float m_fDull = 0;
     Node* m_pDrum = nullptr;

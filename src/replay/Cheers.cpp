@@ -8,6 +8,7 @@
 #include "localdb/Texts.h"
 #include "replay/Arms.h"
 #include "replay/Shouts.h"
+#include "replay/Tide.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
@@ -182,7 +183,7 @@ void Cheers::awaitCommand(OrderCall::Options question) {
     const auto answer = [=, this, right = question.dilemma.right,
                          given = question.answered](std::optional<Command> command) {
         const bool isRight = command == right;
-        m_oOrdered({.areInTime = isRight, .areMissed = !isRight, .isOrder = true, .healed = isRight ? m_iInjured : 0});
+        m_oOrdered({.areInTime = isRight, .areMissed = !isRight, .isOrder = true});
         given(command);
     };
     question.answered = {this, answer};
@@ -209,7 +210,7 @@ void Cheers::tellBeat(ChargeCall::Order order) {
     if (!isOver) return;
     const bool isHit = order == InTime;
     if (isHit) Settings::sharedInstance().setValueForKey("1", kHasCharged);
-    m_oOrdered({.areInTime = isHit, .areMissed = !isHit, .healed = isHit ? m_iInjured : 0});
+    m_oOrdered({.areInTime = isHit, .areMissed = !isHit, .healed = isHit ? countRising(m_iInjured) : 0});
 }
 
 void Cheers::charge(bool isInTime) {

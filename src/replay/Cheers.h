@@ -20,8 +20,7 @@ public:
         /// Nobody shouts while he speaks.
         Ref<Herald> herald;
         Ground ground;
-        /// So many of them lie in bed. Whoever beats the drum in time, or gives the right order, gets them back at
-        /// once.
+        /// So many of them lie in bed. Whoever beats the drum in time gets most of them back at once.
         int injured = 0;
         /// He has given his order, or missed it.
         Callback<DrumBeats> ordered = {};

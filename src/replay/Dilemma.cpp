@@ -30,12 +30,13 @@ bool hasSpear(int soldierType) {
 
 bool isMenacing(int soldierType) {
     // Beside a mammoth nobody looks at arrows.
-    return rideMammoth(soldierType) ? fightsHandToHand(soldierType) : isOnHorse(soldierType) || shoots(soldierType);
+    return fightsHandToHand(soldierType) || (shoots(soldierType) && !rideMammoth(soldierType));
 }
 
 std::optional<Dilemma> findMenace(int foes) {
     if (rideMammoth(foes) || isOnHorse(foes))
         return Dilemma{Threat::Charge, Command::Spears, Text::NobodyRunsIntoSpears};
+    if (fightsHandToHand(foes)) return Dilemma{Threat::Catapults, Command::Forward, Text::CatapultsMissRunners};
     if (!shoots(foes)) return std::nullopt;
     return Dilemma{Threat::Volley, Command::Shields,
                    getArms(foes).isMagic ? Text::ShieldsStopMagic : Text::ShieldsStopArrows};

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 #include <map>
 #include <optional>
 #include <span>
@@ -102,7 +103,29 @@ void gatherEnd(std::vector<BattlePiece>& fight, size_t mostRounds, const StandsO
     if (start + 1 < fight.size()) makeOne(fight, start, standsOut);
 }
 
-/// Where many meet nobody is beaten in one blow: they fall in waves, and nobody flees before the last one.
+/// Nobody flees before the last one.
+std::vector<BattlePiece> divide(const BattlePiece& whole, size_t waves) {
+    std::vector<BattlePiece> parts{BattlePiece(whole)};
+    while (parts.size() < waves) {
+        parts.push_back(BattlePiece(parts.back()));
+        // Much is left for the last one.
+        const float share = parts.size() < waves ? 0.3f : 0.5f;
+        const auto part = [=](int before, int after) {
+            return before + toInt(std::lround(share * static_cast<float>(after - before)));
+        };
+        const auto split = [&](ItemPiece& now, ItemPiece& later) {
+            now.countAfter = later.countBefore = std::max(part(now.countBefore, later.countAfter), 1);
+            now.powerAfter = later.powerBefore = part(now.powerBefore, later.powerAfter);
+            now.flees = false;
+        };
+        BattlePiece& wave = parts[parts.size() - 2];
+        split(wave.attacker, parts.back().attacker);
+        split(wave.defender, parts.back().defender);
+    }
+    return parts;
+}
+
+/// Where many meet nobody is beaten in one blow: they fall in waves.
 void fightInWaves(std::vector<BattlePiece>& battle, size_t waves) {
     constexpr int kMany = 100;
     constexpr int kFew = 30;
@@ -111,22 +134,7 @@ void fightInWaves(std::vector<BattlePiece>& battle, size_t waves) {
     if (rideMammoth(battle.back().attacker.soldierType) || rideMammoth(battle.back().defender.soldierType)) return;
     const auto [fewer, more] = std::minmax(battle.back().attacker.countBefore, battle.back().defender.countBefore);
     if (more < kMany || fewer < kFew) return;
-    while (battle.size() < waves) {
-        battle.push_back(BattlePiece(battle.back()));
-        // Much is left for the last one.
-        const float share = battle.size() < waves ? 0.3f : 0.5f;
-        const auto part = [=](int before, int after) {
-            return before + toInt(std::lround(share * static_cast<float>(after - before)));
-        };
-        const auto divide = [&](ItemPiece& now, ItemPiece& later) {
-            now.countAfter = later.countBefore = part(now.countBefore, later.countAfter);
-            now.powerAfter = later.powerBefore = part(now.powerBefore, later.powerAfter);
-            now.flees = false;
-        };
-        BattlePiece& wave = battle[battle.size() - 2];
-        divide(wave.attacker, battle.back().attacker);
-        divide(wave.defender, battle.back().defender);
-    }
+    battle = divide(battle.back(), waves);
 }
 
 bool isMelee(const BattlePiece& round) {
@@ -161,4 +169,21 @@ void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy, const Stands
     endFight(mostRounds);
     battle = std::move(seen);
     fightInWaves(battle, isEasy ? 2 : mostRounds);
+}
+
+size_t meetAtOnce(std::vector<BattlePiece>& battle, const StandsOut& standsOut) {
+    constexpr size_t kClashes = 2;
+    const auto first = std::ranges::find_if(battle, isMelee);
+    if (first == battle.end()) return battle.size();
+    const auto start = static_cast<size_t>(first - battle.begin());
+    size_t end = start + 1;
+    while (end < battle.size() && isMelee(battle[end]) && !findArrival(battle, end, false)) ++end;
+    std::vector<BattlePiece> later(std::make_move_iterator(battle.begin() + static_cast<std::ptrdiff_t>(end)),
+                                   std::make_move_iterator(battle.end()));
+    battle.resize(end);
+    makeOne(battle, start, standsOut);
+    std::vector<BattlePiece> clashes = divide(battle.back(), kClashes);
+    battle.pop_back();
+    for (std::vector<BattlePiece>* part : {&clashes, &later}) std::ranges::move(*part, std::back_inserter(battle));
+    return start;
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "model/battle/BattlePiece.h"
+#include "uikit/maps/BattleSides.h"
 
 /// For those who only look on: once one side is down to half of its men, all who are left on both meet in a single
 /// round, in place of many small ones. A leader who comes later fights with his own men, and where many meet they fall
@@ -13,3 +14,6 @@
 using StandsOut = std::function<bool(BattleSide side, int soldierType)>;
 void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy = false, const StandsOut& standsOut = {},
                      size_t mostRounds = 3);
+
+/// All who are there from the start meet in the same clash, and fight on in a second one. Gives back the first of both.
+size_t meetAtOnce(std::vector<BattlePiece>& battle, const StandsOut& standsOut);

@@ -24,8 +24,7 @@ bool OrderCall::init(const Options& options) {
     setContentSize(BMLayout::size());
     m_oOptions = options;
     m_fTime = -kUntilSeen;
-    options.herald->ask(options.own, "battle/drum.png", Text::WhatIsYourOrder,
-                        options.healsInjured ? Text::OrderForInjured : Text::None);
+    options.herald->ask(options.own, "battle/drum.png", Text::WhatIsYourOrder, Text::None);
     addCards();
     AudioMgr::sharedInstance().musicTroopReady();
     schedule({this, &OrderCall::keepTime});
@@ -40,6 +39,7 @@ bool OrderCall::init(const Options& options) {
 void OrderCall::addCards() {
     m_pCards = add(OrderCards::create({.looks = m_oOptions.looks,
                                        .ground = m_oOptions.ground,
+                                       .canRun = true,
                                        .given = {this, [this](Command command) { end(command); }}}));
     // Until they come he means his men, whom he has just touched. From then on each tap counts.
     riseFromBelow(*m_pCards, kUntilSeen);

@@ -7,8 +7,8 @@
 
 class GroovedBar;
 
-/// All stand still while the player's foes are about to do something, as he sees, and he answers it with one of two
-/// commands. Only the first time he has as long as he likes.
+/// All stand still while the player's foes are about to do something, as he sees, and he answers it with a
+/// command. Only the first time he has as long as he likes.
 class OrderCall final : public Node {
 public:
     struct Options {
@@ -19,8 +19,6 @@ public:
         /// Where they meet.
         FieldLook ground;
         Ref<Herald> herald;
-        /// The right one brings his injured back at once.
-        bool healsInjured;
         /// The wrong one is as good as none.
         Callback<std::optional<Command>> answered;
     };

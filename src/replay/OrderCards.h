@@ -12,6 +12,8 @@ public:
         int looks;
         /// Where they meet.
         FieldLook ground;
+        /// Whoever stands on a wall can't run at his foes.
+        bool canRun = false;
         Callback<Command> given;
     };
     /// In the pixels of the widest screen.
@@ -23,7 +25,7 @@ public:
     bool init(const Options& options);
 
 private:
-    void addCard(const Options& options, Command command, float x);
+    void addCard(const Options& options, Command command, float x, float width);
 };
 
 /// What he says, and its sign.

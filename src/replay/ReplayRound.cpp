@@ -12,6 +12,7 @@
 #include "model/battle/BattleVerdict.h"
 #include "replay/Air.h"
 #include "replay/Arms.h"
+#include "replay/Battery.h"
 #include "replay/CountOut.h"
 #include "replay/Duel.h"
 #include "replay/Ending.h"
@@ -25,6 +26,7 @@
 #include "replay/Straggler.h"
 #include "replay/Surroundings.h"
 #include "replay/Tactics.h"
+#include "replay/Tide.h"
 #include "replay/Volley.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -163,6 +165,9 @@ bool ReplayRound::init(const RoundOptions& options) {
     if (m_oDilemma) getTeam(other(m_eOwn)).army->prepareFor(m_oDilemma->threat);
     if (options.isOrdered) {
         run(sequence(delay(getTimeOfShots() - kBeforeShots), call({this, &ReplayRound::awaitOrder})));
+    } else if (options.rising && m_iInjured > 0) {
+        run(sequence(delay(getTimeOfShots() - kBeforeShots),
+                     call({this, [this, rising = *options.rising] { rally(rising); }})));
     } else if (options.deed) {
         const auto fear = [this] { getTeam(other(m_eOwn)).army->loseHeart(); };
         // Nobody is frightened on his way to his place.
@@ -410,6 +415,12 @@ int ReplayRound::countFalling(BattleSide side) const {
     return getSide(m_arrFalling, side);
 }
 
+void ReplayRound::shiftLosses(BattleSide side, int more) {
+    getSide(m_arrFalling, side) += more;
+    std::ranges::find(m_vecTeams, side, &Team::side)->team.countAfter -= more;
+    m_pFray->shiftLosses(side, more);
+}
+
 void ReplayRound::bleed(int men) {
     if (men <= 0) return;
     getSide(m_arrFalling, m_eOwn) -= men;
@@ -474,9 +485,7 @@ void ReplayRound::charge(ChargeCall::Order order) {
     m_bIsStorming = order == ChargeCall::Order::InTime;
     const auto strike = [this] { goOn(m_bIsStorming); };
     if (m_bIsStorming) {
-        if (m_iInjured > 0) Eye::makeRoom(*m_pCheers, getParts(), m_pView, true);
-        return awaitInjured([=, this] {
-            if (m_iInjured > 0) Eye::makeRoom(*m_pCheers, getParts(), m_pView, false);
+        return showBeds(countRising(m_iInjured), [=, this] {
             setFightersPace(1);
             tellDeed(m_oChoice.value_or(Choice::Charge), strike);
         });
@@ -486,7 +495,18 @@ void ReplayRound::charge(ChargeCall::Order order) {
         showChoice(strike);
     };
     m_pCheers->run(sequence(delay(kUntilDeed), call({this, [this] { bleed(countFalling(m_eOwn)); }}), delay(kUntilDeed),
-                            call({this, [=, this] { leaveInBed(goOn); }})));
+                            call({this, [=, this] { showBeds(0, goOn); }})));
+}
+
+void ReplayRound::rally(int rising) {
+    m_bIsStorming = rising > 0;
+    holdOn();
+    showBeds(rising, [this] {
+        setFightersPace(1);
+        showChoice([this] { goOn(m_bIsStorming); });
+    });
+    // They have been healed since he gave his order.
+    if (rising > 0) rouse();
 }
 
 void ReplayRound::showChoice(const std::function<void()>& goOn) {
@@ -500,9 +520,10 @@ void ReplayRound::goOn(bool isStorming) {
 }
 
 void ReplayRound::ask() {
-    Eye::makeRoom(*m_pCheers, getParts(), m_pView, true);
+    makeRoomBelow(true);
     const Team& foes = getTeam(other(m_eOwn));
     foes.army->threaten(m_oDilemma->threat);
+    if (m_oDilemma->threat == Threat::Catapults) addBattery(foes);
     if (m_pBeast != nullptr) m_pBeast->rage();
     const ItemPiece& own = getTeam(m_eOwn).team;
     holdOn();
@@ -511,35 +532,43 @@ void ReplayRound::ask() {
                              .looks = getLooks(own.roleName, own.soldierType, Colours::Own),
                              .ground = m_eLook,
                              .herald = m_pHerald,
-                             .healsInjured = m_iInjured > 0,
                              .answered = {this, &ReplayRound::obey}});
 }
 
+void ReplayRound::addBattery(const Team& foes) {
+    constexpr int kCatapult = 120'340;
+    const int looks = getLooks(foes.team.roleName, kCatapult, getColours(foes.team, foes.side, m_eOwn));
+    m_pBattery = m_pField->add(Battery::create(foes.side, m_oGround, looks, getLight(m_eLook)));
+}
+
 void ReplayRound::obey(std::optional<Command> given) {
+    makeRoomBelow(false);
+    if (m_pBeast != nullptr) m_pBeast->calmDown();
+    m_bIsStorming = given == m_oDilemma->right;
+    m_bIsStorming ? succeed() : fail(given);
+}
+
+void ReplayRound::succeed() {
     constexpr float kUntilDone = 0.5f;
+    constexpr Choice kDeeds[] = {Choice::Shields, Choice::Spears, Choice::Charge};
+    Army* foes = getTeam(other(m_eOwn)).army;
+    foes->stepBack(false);
+    const auto fear = [=, this] {
+        foes->loseHeart();
+        if (m_pBattery != nullptr) m_pBattery->overturn();
+        showLuggage();
+    };
+    const auto act = [=, this] {
+        setFightersPace(1);
+        showDeed(kDeeds[static_cast<size_t>(m_oDilemma->right)], fear);
+        m_pHerald->shout(m_eOwn, getSign(m_oDilemma->right), m_oDilemma->why);
+    };
+    m_pCheers->run(sequence(delay(kUntilDone), call({this, act})));
+}
+
+void ReplayRound::fail(std::optional<Command> given) {
     constexpr float kUntilHarm = 0.7f;
     constexpr float kSuffers = 2;
-    m_bIsStorming = given == m_oDilemma->right;
-    const bool hasBrought = m_oChoice == Choice::Horn || m_oChoice == Choice::Banner;
-    if (m_pBeast != nullptr) m_pBeast->calmDown();
-    Army* foes = getTeam(other(m_eOwn)).army;
-    if (m_bIsStorming) {
-        foes->stepBack(false);
-        const auto fear = [=, this] {
-            foes->loseHeart();
-            hasBrought ? showChoice([this] { goOn(true); }) : goOn(true);
-        };
-        const auto act = [=, this] {
-            setFightersPace(1);
-            showDeed(m_oDilemma->right == Command::Shields ? Choice::Shields : Choice::Spears, fear);
-            m_pHerald->shout(m_eOwn, getSign(m_oDilemma->right), m_oDilemma->why);
-        };
-        return awaitInjured([=, this] {
-            Eye::makeRoom(*m_pCheers, getParts(), m_pView, false);
-            m_pCheers->run(sequence(delay(kUntilDone), call({this, act})));
-        });
-    }
-    Eye::makeRoom(*m_pCheers, getParts(), m_pView, false);
     // They do what he says, whatever comes of it.
     Army* own = getTeam(m_eOwn).army;
     if (given) own->take(getPose(*given));
@@ -551,49 +580,47 @@ void ReplayRound::obey(std::optional<Command> given) {
         // Whoever would have fallen in the clash does so now.
         bleed(countFalling(m_eOwn));
     };
-    const auto goOn = [=, this] {
+    const auto fightOn = [=, this] {
         setFightersPace(1);
-        own->stepBack(false);
-        foes->stepBack(false);
-        hasBrought ? showChoice([this] { this->goOn(false); }) : this->goOn(false);
+        for (const Team& team : m_vecTeams) team.army->stepBack(false);
+        if (m_pBattery != nullptr) m_pBattery->leave();
+        showLuggage();
     };
-    m_pCheers->run(sequence(delay(kUntilHarm), call({this, harm}), delay(kSuffers),
-                            call({this, [=, this] { leaveInBed(goOn); }})));
+    m_pCheers->run(sequence(delay(kUntilHarm), call({this, harm}), delay(kSuffers), call({this, fightOn})));
 }
 
-void ReplayRound::awaitInjured(const std::function<void()>& goOn) {
+void ReplayRound::showLuggage() {
+    const bool hasBrought = m_oChoice == Choice::Horn || m_oChoice == Choice::Banner;
+    const auto strike = [this] { goOn(m_bIsStorming); };
+    hasBrought ? showChoice(strike) : strike();
+}
+
+void ReplayRound::makeRoomBelow(bool isNeeded) {
+    Eye::makeRoom(*m_pCheers, getParts(), m_pView, isNeeded);
+}
+
+void ReplayRound::showBeds(int rising, const std::function<void()>& goOn) {
     if (m_iInjured == 0) return goOn();
-    Reveille::Options beds = getBeds();
-    const auto tell = [this, looks = beds.looks] {
-        m_pHerald->tellHowMany(formatStr("victory/home_%d.png", looks), m_iInjured, Text::InjuredAreUp);
+    makeRoomBelow(true);
+    const ItemPiece& own = getTeam(m_eOwn).team;
+    const int looks = getLooks(own.roleName, own.soldierType, Colours::Own);
+    const auto tell = [=, this] {
+        m_pHerald->tellHowMany(formatStr("victory/home_%d.png", looks), rising, Text::InjuredAreUp);
         AudioMgr::sharedInstance().musicCheer();
         m_oRisen();
     };
     const auto end = [=, this] {
         m_pReveille->removeFromParent();
+        makeRoomBelow(false);
         goOn();
     };
-    beds.getUp = true;
-    beds.haveRisen = {this, tell};
-    beds.ended = {this, end};
-    m_pReveille = m_pCheers->add(Reveille::create(beds));
-}
-
-void ReplayRound::leaveInBed(const std::function<void()>& goOn) {
-    if (m_iInjured == 0) return goOn();
-    Reveille::Options beds = getBeds();
-    m_pHerald->tellHowMany(formatStr("victory/wounded_%d.png", beds.looks), m_iInjured, Text::StillInBed);
-    const auto end = [=, this] {
-        m_pReveille->removeFromParent();
-        goOn();
-    };
-    beds.ended = {this, end};
-    m_pReveille = m_pCheers->add(Reveille::create(beds));
-}
-
-Reveille::Options ReplayRound::getBeds() const {
-    const ItemPiece& own = getTeam(m_eOwn).team;
-    return {.own = m_eOwn, .looks = getLooks(own.roleName, own.soldierType, Colours::Own), .men = m_iInjured};
+    if (rising == 0) m_pHerald->tellHowMany(formatStr("victory/wounded_%d.png", looks), m_iInjured, Text::StillInBed);
+    m_pReveille = m_pCheers->add(Reveille::create({.own = m_eOwn,
+                                                   .looks = looks,
+                                                   .men = m_iInjured,
+                                                   .rising = rising,
+                                                   .haveRisen = {this, tell},
+                                                   .ended = {this, end}}));
 }
 
 void ReplayRound::rouse() {
@@ -612,6 +639,8 @@ void ReplayRound::suffer(Threat threat) {
     if (threat == Threat::Charge) {
         foes.army->winGround(kFlies);
         if (m_pBeast != nullptr) m_pBeast->strike(0);
+    } else if (m_pBattery != nullptr) {
+        m_pBattery->shoot();
     } else {
         const Arms& arms = getArms(foes.team.soldierType);
         foes.army->raiseWeapons();
@@ -650,6 +679,7 @@ void ReplayRound::setFightersPace(float pace) {
         if (dynamic_cast<Fighter*>(one.get()) != nullptr) setPace(*one, pace);
     }
     if (m_pBeast != nullptr) setPace(*m_pBeast, pace);
+    if (m_pBattery != nullptr) setPace(*m_pBattery, pace);
     setPace(*m_pFray, pace);
     m_pFray->setPace(m_fPace * pace);
 }

@@ -12,6 +12,7 @@
 
 struct BattleVerdict;
 class BaseSkill;
+class Battery;
 class Duel;
 class Straggler;
 class Surroundings;
@@ -49,6 +50,8 @@ public:
     int countFalling(BattleSide side) const;
     /// The player's injured are healed.
     void rouse();
+    /// So many more of a side fall in the clash, or fewer.
+    void shiftLosses(BattleSide side, int more);
     /// The last ones of a side are counted later: leaders fight it out, or a mammoth falls.
     bool hasFinale() const { return m_pDuel != nullptr || m_bBeastFalls; }
     /// How long that takes, when all others have fought.
@@ -104,13 +107,19 @@ private:
     void charge(ChargeCall::Order order);
     /// In place of that his foes are about to do something, and he answers it.
     void ask();
+    void addBattery(const Team& foes);
     void obey(std::optional<Command> given);
-    /// He has given the right order: first his injured come back.
-    void awaitInjured(const std::function<void()>& goOn);
-    /// He hasn't: they stay in bed.
-    void leaveInBed(const std::function<void()>& goOn);
-    Reveille::Options getBeds() const;
+    /// His men answer what their foes do.
+    void succeed();
+    /// They do something else, and suffer for it.
+    void fail(std::optional<Command> given);
     /// What he has brought for this battle is seen in any case.
+    void showLuggage();
+    /// What he has ordered in an earlier round brings so many of his injured back before the last clash.
+    void rally(int rising);
+    /// So many get up, and the others sleep on.
+    void showBeds(int rising, const std::function<void()>& goOn);
+    void makeRoomBelow(bool isNeeded);
     void showChoice(const std::function<void()>& goOn);
     /// What his foes have been about to do.
     void suffer(Threat threat);
@@ -170,6 +179,8 @@ private:
     /// Null where there is none.
     Ref<WarBeast> m_pBeast;
     bool m_bBeastFalls = false;
+    /// Null where no foes load catapults.
+    Battery* m_pBattery = nullptr;
     /// Null where there is none.
     Duel* m_pDuel = nullptr;
     Ref<Cheers> m_pCheers;

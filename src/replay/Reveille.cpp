@@ -1,6 +1,7 @@
 #include "replay/Reveille.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
@@ -34,7 +35,7 @@ bool Reveille::init(const Options& options) {
     m_oOptions = options;
     layBeds();
     const auto see = [this] {
-        if (!m_oOptions.getUp) snore();
+        snore(countRisingBeds());
         m_bAreSeen = true;
         rise();
     };
@@ -58,11 +59,18 @@ void Reveille::layBeds() {
     }
 }
 
-void Reveille::snore() {
+size_t Reveille::countRisingBeds() const {
+    const size_t beds = m_vecBeds.size();
+    if (m_oOptions.rising == 0 || m_oOptions.rising == m_oOptions.men) return m_oOptions.rising == 0 ? 0 : beds;
+    const size_t share = beds * static_cast<size_t>(m_oOptions.rising) / static_cast<size_t>(m_oOptions.men);
+    return std::max<size_t>(share, 1);
+}
+
+void Reveille::snore(size_t first) {
     constexpr float kBreath = 0.7f;
     constexpr Point kMouth{0.4f, 0.8f};
     constexpr Point kRises{26, 90};
-    for (const Bed& bed : m_vecBeds) {
+    for (const Bed& bed : m_vecBeds | std::views::drop(first)) {
         const Rect place = bed.picture->getBoundingBox();
         const Point mouth{place.x + kMouth.x * place.width, place.y + kMouth.y * place.height};
         for (const float wait : {0.0f, kBreath}) {
@@ -85,7 +93,7 @@ void Reveille::rise() {
     if (!m_bAreSeen || !m_bAreHealed) return;
     stopAllActions();
     float wait = 0;
-    for (const Bed& bed : m_vecBeds) {
+    for (const Bed& bed : m_vecBeds | std::views::take(countRisingBeds())) {
         run(sequence(delay(wait), call({this, [this, bed] { leaveBed(bed); }})));
         wait += kBetween;
     }

@@ -6,8 +6,7 @@
 
 class Sprite;
 
-/// The player's injured lie in their beds. At his order they leap out of them and run back into the ranks, or else they
-/// all sleep on.
+/// The player's injured lie in their beds. Some leap out of them and run back into the ranks, and the others sleep on.
 class Reveille final : public Node {
 public:
     struct Options {
@@ -15,7 +14,8 @@ public:
         /// Of his soldiers' pictures.
         int looks;
         int men;
-        bool getUp = false;
+        /// So many of them get up.
+        int rising = 0;
         /// They are on their way.
         Callback<> haveRisen = {};
         /// They are there, or nobody has healed them.
@@ -32,7 +32,10 @@ private:
         int looks;
     };
     void layBeds();
-    void snore();
+    /// From this one on.
+    void snore(size_t first);
+    /// Most have fewer beds than men.
+    size_t countRisingBeds() const;
     /// As soon as they are seen, and healed.
     void rise();
     void leaveBed(const Bed& bed);

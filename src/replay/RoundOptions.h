@@ -66,12 +66,14 @@ struct RoundOptions {
     int archers = 0;
     /// Of the battle, from 0: no two that follow each other are fought in the same way.
     int number = 0;
-    /// His men wait for his order to charge.
+    /// His men wait for his order.
     bool isOrdered = false;
     /// What he orders then, in place of a charge at the drum's beat.
     std::optional<Dilemma> dilemma = {};
-    /// Given in time it brings so many of his injured back at once.
+    /// So many of his men lie injured before the last clash.
     int injured = 0;
+    /// Of them so many get up then without another order, as he has given one before. Nothing where he hasn't.
+    std::optional<int> rising = {};
     /// He has given it, or missed it.
     Callback<DrumBeats> ordered = {};
     /// They are on their way back.
@@ -79,7 +81,7 @@ struct RoundOptions {
     Script script = {};
     /// Nothing rises there on which somebody could stand: no horse climbs it.
     bool isFlat = false;
-    /// So many of them fall before his order, and all others at a wrong one or in the clash.
+    /// So many of them fall before the injured get up, and all others in the clash.
     int bleeding = 0;
     /// So many of a side have fallen, while the clash is still to come.
     Callback<BattleSide, int> bled = {};

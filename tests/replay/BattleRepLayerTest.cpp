@@ -33,6 +33,7 @@
 #include "replay/StrengthBar.h"
 #include "replay/Tactics.h"
 #include "replay/TeamQueue.h"
+#include "replay/Tide.h"
 #include "robot/Glance.h"
 #include "robot/NodeText.h"
 #include "sandbox/world/Battle.h"
@@ -1485,7 +1486,7 @@ battleEnd meet(int own, int foes, int men = 30) {
     return report;
 }
 
-TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneIsCarriedOut) {
+TEST_F(BattleRepLayerTest, AnOrderTurnsTheFirstClashAndAWrongOneIsCarriedOut) {
     struct Case {
         int foes;
         const char* right;
@@ -1493,9 +1494,12 @@ TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneIsCarriedO
         const char* why;
     };
     m_bHasDrum = false;
-    for (const Case& c : {Case{122030, "Spears out!", "Shields up!", "Nobody runs into spears!"},
-                          {122040, "Shields up!", "Spears out!", "Shields stop arrows!"}}) {
+    for (const Case& c : {Case{122030, "Spears out!", "Forward!", "Nobody runs into spears!"},
+                          {122040, "Shields up!", "Spears out!", "Shields stop arrows!"},
+                          {122050, "Forward!", "Shields up!", "Catapults miss runners!"}}) {
         SCOPED_TRACE(c.foes);
+        /// Of both sides, after the clash: the right order comes first.
+        std::vector<std::pair<int, int>> left;
         for (const char* given : {c.right, c.wrong, ""}) {
             SCOPED_TRACE(given);
             const std::string order = given;
@@ -1505,6 +1509,8 @@ TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneIsCarriedO
             m_oRobot.wait(1);
             const int foes = countSoldiers(BattleSide::Defence);
             const int own = countSoldiers(BattleSide::Attack);
+            EXPECT_EQ(own, 60) << "nobody has fallen yet";
+            EXPECT_EQ(foes, 30);
             order.empty() ? void(m_oRobot.await("Too late!", OrderCall::kPatience)) : m_oRobot.tap(order);
             const bool isRight = order == c.right;
             m_oRobot.wait(0.1f);
@@ -1518,8 +1524,11 @@ TEST_F(BattleRepLayerTest, TheRightOrderFellsAllFoesAtOnceAndAWrongOneIsCarriedO
                 EXPECT_EQ(countSoldiers(BattleSide::Defence), foes) << "they wait";
             }
             ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < foes; }, 6));
-            EXPECT_EQ(countSoldiers(BattleSide::Defence) == 0, isRight) << "all in one blow, or one after the other";
-            EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12));
+            ASSERT_TRUE(m_oRobot.until([this] { return getRound() == 2; }, 6));
+            left.emplace_back(countSoldiers(BattleSide::Attack), countSoldiers(BattleSide::Defence));
+            EXPECT_GE(left.front().first, left.back().first);
+            EXPECT_EQ(left.front().second < left.back().second, !isRight);
+            EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 20));
             const DrumBeats told = takeBeats();
             EXPECT_TRUE(told.isOrder);
             EXPECT_EQ(told.areInTime, isRight);
@@ -1573,7 +1582,7 @@ TEST_F(BattleRepLayerTest, WhileHeIsAskedNothingHangsInTheAirAndNobodyStandsStil
     for (size_t i = 0; i < after.size(); ++i) EXPECT_NE(after[i], before[i]) << i;
 }
 
-TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
+TEST_F(BattleRepLayerTest, MostInjuredAreBackInTheRanksBeforeTheLastClash) {
     const auto setPrice = [](int each) {
         database().execute("UPDATE base_soldier SET TreatCosts=? WHERE Type=?;", {each, kSpearmen});
         database().beginEdition();
@@ -1587,6 +1596,8 @@ TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
     ASSERT_GT(team->countex(), 1) << "some have fallen";
     const int lost = team->countex();
     const int injured = countInjured(lost);
+    const int rising = countRising(injured);
+    ASSERT_LT(rising, injured);
     /// They lay there before.
     constexpr int kFromBefore = 7;
     struct Case {
@@ -1613,21 +1624,24 @@ TEST_F(BattleRepLayerTest, AtTheRightOrderHisInjuredAreBackInTheRanksAtOnce) {
             const char* call = !hasDrum ? "Spears out!" : "Tap when it turns green!";
             m_oRobot.await(call, 15);
             m_oRobot.wait(!hasDrum ? 1 : ChargeCall::kComes + ChargeCall::kBeat);
-            const int before = countSoldiers(BattleSide::Attack);
-            EXPECT_LT(before, 60);
             m_oRobot.tap(call);
-            const auto areBack = [&] { return countSoldiers(BattleSide::Attack) == before + injured; };
-            EXPECT_EQ(m_oRobot.until(areBack, 3), !isRefused);
-            EXPECT_TRUE(m_oRobot.until([this] { return countSoldiers(BattleSide::Defence) == 0; }, 8));
+            bool haveRisen = false;
+            int left = 0;
             EXPECT_TRUE(m_oRobot.until(
-                [&] { return countSoldiers(BattleSide::Attack) == 60 - lost + (isRefused ? 0 : injured); }, 2))
-                << "they fight on";
-            EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12));
+                [&] {
+                    if (!isOpen()) return true;
+                    haveRisen |= m_oRobot.sees(formatStr("Up again: %d", rising));
+                    left = countSoldiers(BattleSide::Attack);
+                    return false;
+                },
+                40));
+            EXPECT_EQ(haveRisen, !isRefused);
+            EXPECT_EQ(left, 60 - lost + (isRefused ? 0 : rising)) << "they fight on";
             const DrumBeats beats = takeBeats();
-            EXPECT_EQ(beats.healed, isRefused ? 0 : injured);
+            EXPECT_EQ(beats.healed, isRefused ? 0 : rising);
             EXPECT_EQ(beats.coins > 0, !isRefused && areInBed) << "he is told what it has cost";
             const int inBed = ::countSoldiers(*DataModel::sharedInstance()->getTroopInjured());
-            EXPECT_EQ(inBed, !areInBed ? 0 : isRefused ? injured + kFromBefore : kFromBefore);
+            EXPECT_EQ(inBed, !areInBed ? 0 : injured + kFromBefore - (isRefused ? 0 : rising));
             EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin()) << "the world counts the same coins";
         }
     }
@@ -1690,7 +1704,7 @@ TEST_F(BattleRepLayerTest, AtACastleAnEasyFightAsksForAnOrderToo) {
     }
 }
 
-TEST_F(BattleRepLayerTest, ABeatInTimeGetsAllInjuredUpWhoWereCountedOneByOne) {
+TEST_F(BattleRepLayerTest, ABeatInTimeGetsMostInjuredUpWhoWereCountedOneByOne) {
     const battleEnd report = meet(kSpearmen, 122030, 42);
     const int injured = countInjured(countLost(report, true));
     ASSERT_GT(injured, 4);
@@ -1715,9 +1729,9 @@ TEST_F(BattleRepLayerTest, ABeatInTimeGetsAllInjuredUpWhoWereCountedOneByOne) {
         EXPECT_EQ(countLying(), injured);
         m_oRobot.wait(ChargeCall::kComes + (1 + late) * ChargeCall::kBeat);
         m_oRobot.tap("Tap when it turns green!");
-        m_oRobot.await(formatStr("Up again: %d", injured), 5);
+        m_oRobot.await(formatStr("Up again: %d", countRising(injured)), 5);
         EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 20));
-        EXPECT_EQ(takeBeats().healed, injured) << "the victory says the same";
+        EXPECT_EQ(takeBeats().healed, countRising(injured)) << "the victory says the same";
     }
 }
 
@@ -1817,7 +1831,7 @@ TEST(DilemmaTest, OnlyWhatAnybodySeesIsAsked) {
                                             {kSpearmen, kMammoth, Command::Spears},
                                             {kSpearmen, kArchers, Command::Shields},
                                             {kSpearmen, kMages, Command::Shields},
-                                            {kSpearmen, kAxemen, {}},
+                                            {kSpearmen, kAxemen, Command::Forward},
                                             {kSpearmen, kCatapults, {}},
                                             // They can't do either.
                                             {kArchers, kRiders, {}},
@@ -1864,8 +1878,7 @@ TEST_F(BattleRepLayerTest, WhoeverIsAboutToWinIsNotFewerBeforeTheLastBlow) {
     m_oRobot.await("Shields up!", 25);
     m_oRobot.wait(1);
     m_oRobot.tap("Shields up!");
-    m_oRobot.await("Better: Spears out!", 8);
-    m_oRobot.wait(1.5f);
+    m_oRobot.await(containing("Still in bed: "), 25);
     EXPECT_GT(countSoldiers(BattleSide::Defence), 0);
     EXPECT_LE(countSoldiers(BattleSide::Defence), countSoldiers(BattleSide::Attack));
 }
@@ -2183,7 +2196,7 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
     m_bHasDrum = false;
     Settings::sharedInstance().setValueForKey("1", "hasOrdered");
     constexpr int kMammoths = 124'152;
-    for (const int foes : {122'030, 122'040, kMammoths}) {
+    for (const int foes : {122'030, 122'040, 122'050, kMammoths}) {
         everywhere(m_oRobot, formatStr("replay-order-%d", foes), [&, foes = foes] {
             Node* screen = open(meet(kSpearmen, foes, foes == kMammoths ? 80 : 30), false);
             m_oRobot.await(a<OrderCall>(), 20);
@@ -2294,7 +2307,7 @@ TEST_F(BattleRepLayerTest, NobodyIsPushedBackWhoLosesFewerThanHisFoes) {
     }
 }
 
-TEST_F(BattleRepLayerTest, RidersRamThePlayersGateAndSomeOfHisMenFallBeforeHeTurnsIt) {
+TEST_F(BattleRepLayerTest, RidersRamThePlayersGateUntilHisMenRunOut) {
     battleEnd report = parse(formatStr(R"(
         dstNodeId: %d dstNodeType: 2
         roleInfo { roleName: "Lord Varn" raceType: 0 troopInfo { battleType: 4
@@ -2320,9 +2333,7 @@ TEST_F(BattleRepLayerTest, RidersRamThePlayersGateAndSomeOfHisMenFallBeforeHeTur
     EXPECT_TRUE(areStonesSeen()) << "what they have thrown lies before the gate";
     const int foes = countSoldiers(BattleSide::Attack);
     m_oRobot.await("Spears out!", 5);
-    EXPECT_LE(countSoldiers(BattleSide::Defence),
-              70 - countInjured(report.roleinfo(1).troopinfo(0).teaminfo(0).countex()))
-        << "whoever can get up has fallen before his order";
+    EXPECT_EQ(countSoldiers(BattleSide::Defence), 70) << "nobody has fallen before his order";
     EXPECT_EQ(countSoldiers(BattleSide::Attack), foes);
     m_oRobot.wait(1);
     m_oRobot.tap("Spears out!");
