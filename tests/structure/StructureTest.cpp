@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <iterator>
 #include <map>
 #include <optional>
 #include <regex>
@@ -145,4 +146,42 @@ TEST(StructureTest, NothingOfAPlayerIsLeftForTheNextOne) {
             EXPECT_FALSE(std::regex_search(line, lasting) && !forEveryPlayer.contains(file)) << file << ": " << line;
         }
     }
+}
+
+TEST(StructureTest, TheDocumentsNameWhatIsThere) {
+    std::set<std::string> names;
+    static const std::regex word(R"([A-Za-z_]\w+)");
+    for (const char* folder : {"src", "engine", "robot", "sandbox/painter", "tests"}) {
+        for (const auto& entry : fs::recursive_directory_iterator(sourceFile(folder))) {
+            if (entry.path().extension() != ".h") continue;
+            std::ifstream file(entry.path());
+            const std::string text{std::istreambuf_iterator<char>(file), {}};
+            std::copy(std::sregex_token_iterator(text.begin(), text.end(), word), {},
+                      std::inserter(names, names.end()));
+        }
+    }
+    // For, use, and headers, of which each stands in the folder of the one before unless it names its own.
+    static const std::regex row(R"(\| .+ \| (.+) \| (`.+\.h`) \|)");
+    static const std::regex quoted("`([^`]+)`");
+    std::ifstream lines(sourceFile("docs/architecture.md"));
+    size_t count = 0;
+    std::smatch cells;
+    for (std::string line; std::getline(lines, line);) {
+        if (!std::regex_match(line, cells, row)) continue;
+        ++count;
+        const std::string uses = cells[1];
+        for (std::sregex_iterator use(uses.begin(), uses.end(), quoted), end; use != end; ++use) {
+            const std::string name = (*use)[1];
+            if (std::regex_match(name, word)) EXPECT_TRUE(names.contains(name)) << name << " in: " << line;
+        }
+        const std::string headers = cells[2];
+        fs::path folder;
+        for (std::sregex_iterator header(headers.begin(), headers.end(), quoted), end; header != end; ++header) {
+            const fs::path file = (*header)[1].str();
+            if (file.has_parent_path()) folder = file.parent_path();
+            const std::string path = (folder / file.filename()).string();
+            EXPECT_TRUE(fs::exists(sourceFile("src/" + path)) || fs::exists(sourceFile(path))) << path;
+        }
+    }
+    EXPECT_GT(count, 150);
 }
