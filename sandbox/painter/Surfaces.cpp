@@ -315,7 +315,7 @@ void edgeTab(Brush& brush, const Ink& ink, Press press) {
 
 void speechStrip(Brush& brush) {
     const Rect all = inset(brush.all(), 2);
-    brush.box(all, all.height / 2).fill(0x0c1530, 0.62f).line(0xffeec4, 1.2f, 0.4f);
+    brush.box(all, all.height / 2).fill(0x0c1530, 0.93f).line(0xffeec4, 1.2f, 0.4f);
 }
 
 void callingRing(Brush& brush) {

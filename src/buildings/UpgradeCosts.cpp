@@ -47,6 +47,12 @@ bool UpgradeCosts::init(const Ref<Building>& building, Point place, Size size) {
 
 void UpgradeCosts::setButton(MenuItem* upgrade) {
     m_pUpgrade = upgrade;
+    // Whoever taps what is lacking gets the same help.
+    const Rect prices = upgrade->getWorldTransform().inverse().apply(
+        m_pPrices->getWorldTransform().apply(Rect{0, 0, m_pPrices->getWidth(), m_pPrices->getHeight()}));
+    m_pLacking = upgrade->add(Node::create(), {.at = prices.origin()});
+    m_pLacking->setContentSize({prices.width, prices.height});
+    upgrade->setWords(m_pLacking);
     refresh();
 }
 
@@ -65,6 +71,7 @@ void UpgradeCosts::refresh() {
     m_pCrew->setWork(cost->seconds);
     if (m_pUpgrade == nullptr) return;
     const Missing missing = findMissing(*m_pBuilding);
+    m_pLacking->setVisible(!missing.what.empty());
     // A tap is about the builders first, and then about grain and iron.
     const bool canBeTapped = missing.what.empty() || missing.hasAnswer;
     const bool rests = canBeTapped && !CoolingManager::sharedInstance()->buildQueueIsFree();

@@ -26,5 +26,7 @@ private:
     PriceRow* m_pPrices = nullptr;
     CrewSign* m_pCrew = nullptr;
     MenuItem* m_pUpgrade = nullptr;
+    /// Where the prices lie, on the button.
+    Node* m_pLacking = nullptr;
     bool m_bIsCalling = true;
 };

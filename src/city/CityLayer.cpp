@@ -38,6 +38,7 @@
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/SignRoom.h"
@@ -199,8 +200,8 @@ void CityLayer::seatNames() {
     if (m_pView == nullptr) return;
     SignRoom room(this);
     seatOthers(room);
-    // What grows or what he has won is seen before all signs.
-    const bool isNamed = !m_pNews->isGrowing() && !isInFlight();
+    // What grows, what he has won and a new button are seen before all signs.
+    const bool isNamed = !m_pNews->isGrowing() && !isInFlight() && !isTold(Rank::Button);
     forEachSign<RaidSign>(getMap(), [&](RaidSign& sign) { isNamed ? sign.settle(room) : sign.setVisible(false); });
     const bool isNewcomer = getMyRole()->getLevel() <= kLastGuidedLevel;
     const float read = isNewcomer ? 1 : std::clamp((kNamesAreRead - m_fAtRest) / kNamesFade, 0.0f, 1.0f);

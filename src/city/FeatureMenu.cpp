@@ -80,8 +80,8 @@ struct Caller {
     MenuEntry entry;
     /// It shines once the main line has come beyond this mission: until then the missions alone lead.
     int after = 0;
-    /// It tells how many rewards wait behind it.
-    bool isCounted = false;
+    /// It has a dot while some wait behind it.
+    bool hasRewards = false;
 };
 /// One button calls at a time, the first of these: gifts before requests, and last what costs money.
 constexpr Caller kCallers[] = {{kMissionsEntry, 0, true},
@@ -93,14 +93,14 @@ constexpr Caller kCallers[] = {{kMissionsEntry, 0, true},
                                {kRatingEntry},
                                {kRechargeEventEntry, kRaiseHallForAlliance}};
 
-int countWaiting(const Caller& caller) {
+bool isWaiting(const Caller& caller) {
     const std::map<int, int>& waiting = RoleInfoMgr::sharedInstance()->getMenuEffects();
     const auto found = waiting.find(caller.entry);
-    if (found == waiting.end()) return 0;
+    if (found == waiting.end()) return false;
     // The main line's has its banner.
     const bool isTold =
         caller.entry == kMissionsEntry && Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished;
-    return std::max(found->second - (isTold ? 1 : 0), 0);
+    return found->second > (isTold ? 1 : 0);
 }
 
 // What the server wants the player to be asked for, as far as he has come.
@@ -288,23 +288,17 @@ void FeatureMenu::arrange(bool slides) {
 }
 
 void FeatureMenu::showCounts() {
-    const int requests = getMessageCount();
-    showMessageCount(child<MenuItem>(kRequestsEntry), requests, 0.9f, false);
-    // Of those the bottom bar tells.
-    const int others = std::min(requests, static_cast<int>(MessageCentre::sharedInstance().getPushArray().size()));
-    const bool hasBanner = getMyRole()->getLevel() > kLastGuidedLevel;
-    int all = 0;
+    showMessageCount(child<MenuItem>(kRequestsEntry), getMessageCount(), 0.9f, false);
+    bool isAnyReady = false;
     for (const Caller& caller : kCallers) {
-        if (!caller.isCounted || !m_setUnlocked.contains(caller.entry)) continue;
-        const int waiting = countWaiting(caller);
-        showMessageCount(child<MenuItem>(caller.entry), waiting);
-        // A grown lord reads missions beside his goal, and activities go on for days.
-        const bool isUrgent = caller.entry != kActivitiesEntry && (caller.entry != kMissionsEntry || !hasBanner);
-        if (isUrgent) all += waiting;
+        if (!caller.hasRewards || !m_setUnlocked.contains(caller.entry)) continue;
+        const bool isReady = isWaiting(caller);
+        showDot(child<MenuItem>(caller.entry), isReady);
+        isAnyReady |= isReady;
     }
-    // The window ends on its right.
-    setWaiting(Call::Menu, all > 0);
-    showMessageCount(m_pUnfold, all > 0 ? all : others, 0.1f, all > 0);
+    setWaiting(Call::Menu, isAnyReady);
+    // Of what friends and allies want the bottom bar tells. The window ends on its right.
+    showDot(m_pUnfold, isAnyReady || !MessageCentre::sharedInstance().getPushArray().empty(), 0.1f);
 }
 
 void FeatureMenu::layGround(size_t entries) {
@@ -344,7 +338,7 @@ void FeatureMenu::refreshGlows() {
     const auto calls = [this](const Caller& caller) {
         const auto* button = child<MenuItem>(caller.entry);
         const bool isThere = isOpen() ? button != nullptr && button->isVisible() : m_setUnlocked.contains(caller.entry);
-        return isThere && Mission::getMissionPrimary()->getId() > caller.after && countWaiting(caller) > 0;
+        return isThere && Mission::getMissionPrimary()->getId() > caller.after && isWaiting(caller);
     };
     // The boss has a light of his own.
     const bool hasBoss = isOpen() && m_pBoss->isVisible() && WorldBoss::isThere();

@@ -68,12 +68,12 @@ bool Growth::init(BuildSprite& place, const Options& options) {
     setPosition(place.getBoundingBox().origin() + Point{seen.x + seen.width / 2, seen.y});
     place.setVisible(!isNew());
     setPassesOpacity(true);
+    const float feast = isNew() ? kShortSeconds : kSeconds - getWorkSeconds();
     run(sequence(delay(options.wait), call({this, &Growth::begin}), delay(getWorkSeconds()),
-                 call({this, &Growth::change}),
-                 delay((isNew() ? kShortSeconds : kSeconds - getWorkSeconds()) - kLeaveSeconds), fadeOut(kLeaveSeconds),
-                 call({this, &Growth::end})));
-    // It hears each touch first, and keeps none.
+                 call({this, &Growth::change}), leaveAfter(feast)));
+    // It hears each touch first.
     setTouchPriority(INT_MIN);
+    setSwallowsTouches(true);
     setTouchEnabled(true);
     return true;
 }
@@ -87,8 +87,20 @@ Growth* Growth::find(const Node& place) {
 }
 
 bool Growth::touchBegan(const Touch& /*touch*/) {
-    end();
-    return false;
+    const bool isAtWork = m_pRaising != nullptr && !m_bHasChanged;
+    isAtWork ? finish() : end();
+    return isAtWork;
+}
+
+void Growth::finish() {
+    stopAllActions();
+    change();
+    addText();
+    run(leaveAfter(kSeconds - kWordsSeconds));
+}
+
+Ref<Action> Growth::leaveAfter(float seconds) {
+    return sequence(delay(seconds - kLeaveSeconds), fadeOut(kLeaveSeconds), call({this, &Growth::end}));
 }
 
 void Growth::begin() {

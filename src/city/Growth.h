@@ -11,8 +11,8 @@ class BuildSprite;
 
 /// A building grows before the player's eyes, behind a scaffold. People come running and cheer before rays of light,
 /// and then its name and level rise above it. A new one springs up at once. Bars and buttons make room meanwhile, and
-/// hear no touch. What comes with another building has no words, and springs up by the way. The first touch ends it,
-/// and still does what it does without it.
+/// hear no touch. What comes with another building has no words, and springs up by the way. A touch finishes the work
+/// at once, and the next one ends it and still does what it does without it.
 class Growth final : public Node {
 public:
     static constexpr float kSeconds = 3;
@@ -61,6 +61,9 @@ private:
     void begin();
     void addScaffold();
     void change();
+    /// Nobody has to wait for masons.
+    void finish();
+    Ref<Action> leaveAfter(float seconds);
     void addText();
     static void fadeControls(uint8_t opacity);
     /// Before all that stands around it.

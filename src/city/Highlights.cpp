@@ -73,7 +73,7 @@ constexpr Highlight kHighlights[] = {
      .height = 0.7f,
      .describe = tellOfDraws},
     {iTYPE_TOWN_TAVERN, "particles/texiao_jiuguan_0%d.png", countNewHeroes},
-    {iTYPE_TOWN_SEMINARY, "sphere%03d.png", nullptr, 0.95f, 2, 16, 0.1f, "AdrMain/sphere"},
+    {iTYPE_TOWN_SEMINARY, "sphere%03d.png", nullptr, 0.42f, 1.1f, 16, 0.1f, "AdrMain/sphere"},
 };
 
 /// Of the light, where their number stands.

@@ -60,7 +60,7 @@ constexpr float kBelowTop = 212;
 /// Of the switch, above the lower edge.
 constexpr float kSwitchHeight = 116;
 /// Of the panel: beside its title.
-constexpr float kClockX = 0.86f;
+constexpr float kClockX = 0.83f;
 // Of the switch, whose left end lies outside.
 constexpr float kSwitchMiddle = 0.45f;
 constexpr float kHourglass = 0.72f;
@@ -190,7 +190,7 @@ void EventCoolingLayer::updateScrollView() {
 
 void EventCoolingLayer::followQueues() {
     m_pFrame->setVisible(m_bOpen || isNeeded());
-    m_pClock->setText(getTimeFormat(getMillisServer()));
+    m_pClock->setText(TranslateUI(Text::TimeBefore) + " " + getTimeFormat(getMillisServer()));
     const auto hasChanged = [](const RunningTimer& timer) {
         return timer.queue != 0 && !isQueueFull(timer.kind, timer.queue);
     };

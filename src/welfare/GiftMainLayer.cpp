@@ -41,7 +41,7 @@ constexpr float kSceneRise = 20;
 /// Of the glow around others than the first one.
 constexpr uint8_t kCalm = 110;
 /// On the first one.
-constexpr float kLargeCount = 1.4f;
+constexpr float kLargeDot = 1.4f;
 /// What is done for today lies in the shade.
 constexpr Color kTaken{130, 130, 140};
 
@@ -82,16 +82,13 @@ GiftState getState(size_t page) {
     return kind == GiftKind::SignIn || kind == GiftKind::LoginDays ? GiftState::Done : GiftState::Open;
 }
 
-/// Together they are as many as the menu says.
-void addCount(Node& badge, bool isFirst) {
-    Sprite* plate =
-        badge.add(Sprite::create("vista/count.png"), {.at = badge.at(1, 1),
-                                                      .anchor = isFirst ? Point{1.5f, 1.5f} : Point{1.1f, 1.1f},
-                                                      .scale = isFirst ? kLargeCount : 1});
-    if (plate != nullptr) plate->add(Label::create("1", {.font = "Title", .size = 26}), {.at = plate->at(0.5f, 0.5f)});
+void addDot(Node& badge, bool isFirst) {
+    badge.add(Sprite::create("vista/dot.png"), {.at = badge.at(1, 1),
+                                                .anchor = isFirst ? Point{1.5f, 1.5f} : Point{1.1f, 1.1f},
+                                                .scale = isFirst ? kLargeDot : 1});
 }
 
-/// A glow, and a number. That of the one which calls turns for ever.
+/// A glow, and a dot. That of the one which calls turns for ever.
 void addBadge(Node* button, bool isFirst, bool calls) {
     const std::string glow = isFirst ? "uiEffects/gift/first_guangquan0" : "uiEffects/gift/texiao_libao_guangquan0";
     std::vector<std::string> pictures;
@@ -99,7 +96,7 @@ void addBadge(Node* button, bool isFirst, bool calls) {
     Sprite* badge =
         button->add(Sprite::create(pictures.front()), {.at = getMiddleOfScene(*button), .z = 2, .tag = kGiftBadge});
     if (badge == nullptr) return;
-    addCount(*badge, isFirst);
+    addDot(*badge, isFirst);
     badge->setDecoration(true);
     // One thing calls at a time.
     if (!calls) return badge->setOpacity(kCalm);

@@ -381,7 +381,7 @@ TEST_F(InnerCityTest, SignsStandWhereTheNextTownHallLetsSomethingBeBuilt) {
     EXPECT_EQ(shown->getType(), iTYPE_TOWN_TAVERN);
 }
 
-TEST_F(InnerCityTest, ATouchEndsAllGrowthAndDoesWhatItDoes) {
+TEST_F(InnerCityTest, ATouchFinishesTheWorkAndTheNextOneDoesWhatItDoes) {
     const ScreenThere there("HallMainLayer");
     const Node& hall = *map().getChildByTag(iTYPE_TOWN_HALL);
     const Point before = hall.getPosition();
@@ -389,9 +389,13 @@ TEST_F(InnerCityTest, ATouchEndsAllGrowthAndDoesWhatItDoes) {
     post("event_refresh_building_level");
     m_oRobot.wait(Growth::kWorkSeconds + 0.1f);
     EXPECT_FALSE(hall.isVisible()) << "its parts are being put up";
-    m_oRobot.tap(hall.toWorld(hall.at(0.5f, 0.5f)));
-    EXPECT_FALSE(isGrowing());
+    const auto tapHall = [&] { m_oRobot.tap(hall.toWorld(hall.at(0.5f, 0.5f))); };
+    tapHall();
     EXPECT_TRUE(hall.isVisible());
+    EXPECT_TRUE(m_oRobot.sees("Level 26")) << "he sees what he has paid for";
+    EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>()));
+    tapHall();
+    EXPECT_FALSE(isGrowing());
     EXPECT_EQ(hall.getPosition(), before);
     EXPECT_NE(m_oRobot.find("26"), nullptr);
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
@@ -405,7 +409,7 @@ TEST_F(InnerCityTest, NobodyPressesAButtonThatHasMadeRoom) {
     dynamic_cast<Building&>(*map().getChildByTag(iTYPE_TOWN_HALL)->getUserData()).setLevel(26);
     post("event_refresh_building_level");
     m_oRobot.wait(Growth::kWorkSeconds + 0.1f);
-    m_oRobot.tap(place);
+    for (int i = 0; i < 2; ++i) m_oRobot.tap(place);
     EXPECT_FALSE(isGrowing());
     EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>()));
     m_oRobot.wait(0.5f);

@@ -12,6 +12,7 @@
 #include "model/role/DueAdvice.h"
 #include "model/role/MenuEffects.h"
 #include "model/role/Role.h"
+#include "model/role/RoleInfoMgr.h"
 #include "model/shop/DailyRecharge.h"
 #include "model/social/MessageCentre.h"
 #include "model/world/LandZhuHouInfo.h"
@@ -235,7 +236,7 @@ TEST_F(TopBarTest, ALordFindsItFoldedUntilHeOpensIt) {
     post("refresh_MESSAGE_PUSH");
     open();
     EXPECT_FALSE(sees(kWelfare));
-    EXPECT_TRUE(m_oRobot.sees("3")) << "messages wait behind it";
+    EXPECT_TRUE(m_oRobot.sees(picture("vista/dot.png"))) << "messages wait behind it";
     m_oRobot.tap(picture(kUnfold));
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees("Gifts"));
@@ -333,21 +334,23 @@ TEST_F(TopBarTest, NoButtonMovesBelowTheFingerWhenAnotherGoes) {
     expectWaiting(kBoss, 1);
 }
 
-TEST_F(TopBarTest, ActivitiesTellHowManyRewardsWaitAlsoWhenThatChanges) {
+TEST_F(TopBarTest, ActivitiesHaveADotWhileARewardWaits) {
     logIn("demo");
     reach(17100);
     openWide();
     m_oRobot.wait(2);
     const int rewards = MenuEffects::sm_iActivityRewards;
     const Node* button = m_oRobot.see(picture(kActivities)).getParent();
-    const Sight entry("the entry", [button](const Node& node) { return &node == button; });
-    const auto shows = [&](int count) { return m_oRobot.sees(Sight(std::to_string(count)).in(entry)); };
-    EXPECT_GT(rewards, 1);
-    EXPECT_TRUE(shows(rewards)) << m_oRobot.describeScreen();
+    const Sight dot =
+        Sight(picture("vista/dot.png")).in({"the entry", [button](const Node& node) { return &node == button; }});
+    EXPECT_TRUE(m_oRobot.sees(dot)) << m_oRobot.describeScreen();
     // The first recharge's hero comes to him.
     lord().state.mutable_getheroaward()->set_heroid(1);
     m_oRobot.wait(3);
-    EXPECT_TRUE(shows(rewards - 1)) << "nobody has to ask for it";
+    EXPECT_EQ(MenuEffects::sm_iActivityRewards, rewards - 1) << "nobody has to ask for it";
+    MenuEffects::sm_iActivityRewards = 0;
+    RoleInfoMgr::sharedInstance()->refreshMenuEffects();
+    EXPECT_FALSE(m_oRobot.sees(dot));
 }
 
 TEST_F(TopBarTest, TheRechargeEventStandsBehindTheOthersWhileItRuns) {
@@ -664,7 +667,7 @@ TEST_F(TopBarTest, TheLargestFiguresAndTheLongestNamesHaveTheirPlace) {
             for (const Rect& other : places) EXPECT_FALSE(overlap(place, other)) << textOf(*text);
             places.push_back(place);
         }
-        EXPECT_EQ(places.size(), 14) << m_oRobot.describeScreen();
+        EXPECT_EQ(places.size(), 13) << m_oRobot.describeScreen();
         return bar;
     });
 }

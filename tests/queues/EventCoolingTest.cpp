@@ -20,7 +20,7 @@
 namespace {
 
 constexpr const char* kSwitch = "SecondUIBtn/shijiantishianniun.png";
-constexpr const char* kFullRest = "Rest";
+constexpr const char* kFullRest = "Now";
 constexpr const char* kHelp = "Ask for help";
 constexpr const char* kClear = "clearCoolQueue";
 constexpr const char* kFreeAgain = "Ready for new work.";
@@ -88,7 +88,8 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
     for (int look = 0; look < 2; ++look) {
         m_oRobot.wait(1);
         const int64_t now = getMillisServer();
-        EXPECT_TRUE(m_oRobot.sees(getTimeFormat(now)) || m_oRobot.sees(getTimeFormat(now - 1000)));
+        EXPECT_TRUE(m_oRobot.sees("Time: " + getTimeFormat(now)) ||
+                    m_oRobot.sees("Time: " + getTimeFormat(now - 1000)));
     }
     struct Row {
         std::string text;

@@ -19,6 +19,14 @@ constexpr Ink kTaken{0xffe394, 0xf7b13c, 0xc0701c};
 /// Of menus, which stand out from what lies in the dusk around them.
 constexpr Ink kLitBlue{0x4a72b6, 0x446cae, 0x3a5f9e};
 
+/// Calls for a look, from far away.
+void redDot(Brush& brush, const Subject&) {
+    brush.within(brush.all(), [&] {
+        brush.circle({50, 50}, 44).fill(kCloth.light).line(kRuby.dark, 3);
+        brush.circle({50, 50}, 33).fillOut(0xff6a50, 0xe02418);
+    });
+}
+
 /// Shines around whatever has been chosen.
 void chosenFrame(Brush& brush, const Subject&) {
     constexpr float kThick = 4;
@@ -192,6 +200,7 @@ Rows panels() {
         {"vista/arrow", icon, 40, 40, nullptr, emblem::arrowRight},
         {"vista/point", icon, 26, 26, nullptr, emblem::shield},
         {"vista/count", badge, 36, 36, &kRuby},
+        {"vista/dot", redDot, 28, 28},
         {"vista/back", icon, 26, 26, nullptr, emblem::arrowLeft},
     };
 }

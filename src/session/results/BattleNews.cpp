@@ -38,6 +38,8 @@ constexpr int kLooksAtMost = 12;
 constexpr size_t kMostWaiting = 3;
 /// Whoever has just trained his men sees them stand there before riders come.
 constexpr int kLooksBeforeRaid = 5;
+/// What he has built or won stays before his eyes for a while once it was told.
+constexpr int kLooksAround = 8;
 /// The battle's own pictures come first.
 constexpr float kUntilPrepared = 3;
 
@@ -103,6 +105,7 @@ public:
             m_bIsNews = isBattle(*report);
             m_iLooks = m_bIsNews ? 0 : kLooksAtMost;
             m_bAreRidersSeen = false;
+            m_iLooksAround = kLooksAround;
         }
         hideCall();
         if (isBattle(*report)) clearSight();
@@ -139,6 +142,8 @@ private:
     /// The newest one first.
     std::deque<Ref<Email>> m_vecWaiting;
     int m_iLooks = 0;
+    /// Since something was told while it waited.
+    int m_iLooksAround = 0;
     /// The first one that waits is shown as soon as it can be, without a call.
     bool m_bIsNews = false;
     std::deque<std::function<void()>> m_vecHeld;
@@ -159,7 +164,9 @@ void BattleNews::look() {
     }
     if (m_vecWaiting.empty() && m_vecHeld.empty()) return timers().unschedule({this, &BattleNews::look});
     // What is told just now comes to its end first.
-    if (m_iLooks < kLooksAtMost && !isTelling()) ++m_iLooks;
+    const bool isTold = isTelling();
+    m_iLooksAround = isTold ? 0 : m_iLooksAround + 1;
+    if (m_iLooks < kLooksAtMost && !isTold) ++m_iLooks;
     if (m_bIsNews && !m_vecWaiting.empty() && isTime()) return play();
     if (m_iLooks < kLooksAtMost || (m_bIsNews && !m_vecWaiting.empty() && isAtHome())) return;
     letHappen();
@@ -177,6 +184,7 @@ void BattleNews::letHappen() {
 }
 
 bool BattleNews::isTime() {
+    if (m_iLooksAround < kLooksAround) return false;
     const Email& report = *m_vecWaiting.front();
     if (!isRaid(report)) return isFree();
     // Nobody reads on while his gate is rammed.

@@ -212,6 +212,8 @@ private:
             Node* page = findPage();
             const bool hasClosed = m_bBeganOnPage && (m_pPage == nullptr || !m_pPage->isRunning());
             if (hasClosed) {
+                // Nothing hangs over what comes next.
+                if (m_bIsBrief) hurry();
                 setPage(page);
                 // Its place was free on that page only.
                 if (m_pPurse != nullptr) m_pPurse->setVisible(false);

@@ -51,6 +51,8 @@ Sprite* addBadge(Node* node, const char* picture, const BadgePlace& place) {
                      {.at = place.at, .tag = place.tag, .anchor = {0, 0.5f}, .scale = place.scale});
 }
 
+constexpr int kBadgeTag = 998'807;
+
 Ref<Sprite> makeCount(const char* picture, int count) {
     Ref<Sprite> badge = Sprite::create(picture);
     if (badge != nullptr) {
@@ -117,11 +119,15 @@ Ref<Sprite> getMessageCount(int count) {
 }
 
 void showMessageCount(Node* button, int count, float x, bool isRed) {
-    constexpr int kBadgeTag = 998'807;
     button->removeByTag(kBadgeTag);
     if (count == 0) return;
     button->add(isRed ? makeCount("vista/count.png", count) : getMessageCount(count),
                 {.at = button->at(x, 0.8f), .tag = kBadgeTag});
+}
+
+void showDot(Node* button, bool isOn, float x) {
+    button->removeByTag(kBadgeTag);
+    if (isOn) button->add(Sprite::create("vista/dot.png"), {.at = button->at(x, 0.8f), .tag = kBadgeTag});
 }
 
 Ref<Texture> createTextureNumber(int number) {

@@ -20,6 +20,8 @@ Ref<Sprite> getSoldierSprite(int soldierType, int number, bool hideNumber);
 Ref<Sprite> getMessageCount(int count);
 /// Puts one on a button's corner, in the place of the last; none for 0. It stands at this part of the button's width.
 void showMessageCount(Node* button, int count, float x = 0.9f, bool isRed = true);
+/// A red dot in its place: there is something behind it, however much.
+void showDot(Node* button, bool isOn, float x = 0.9f);
 /// A number in painted digits.
 Ref<Texture> createTextureNumber(int number);
 
