@@ -88,7 +88,7 @@ int getDelay(Widget& entry) {
     return isLater ? 2 : 1;
 }
 
-/// A count while a reward waits behind the entry. The first one of them lies in the light.
+/// A dot while a reward waits behind the entry. The first one of them lies in the light.
 void showBadge(Widget& entry, bool isShown, bool isFirst) {
     setShown(entry, "waits", isShown);
     entry.removeByTag(kRewardBadge);

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr const char* kBadge = "vista/count.png";
+constexpr const char* kBadge = "vista/dot.png";
 constexpr const char* kClose = "SecondUIBtn/guanbin.png";
 
 class PanelsTest : public ActivityScreenTest {
