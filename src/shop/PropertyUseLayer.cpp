@@ -59,10 +59,10 @@ constexpr float kQuestionUp = 290;
 /// Whoever stands in a whole picture has his feet above the plate for its text.
 constexpr float kPlateUp = 338;
 constexpr float kOnPlateUp = 236;
-// Beside the slider for soldiers, where not all have room.
-constexpr float kMoreBeds = 0.9f;
-constexpr float kMoreBedsUp = 162;
-constexpr float kMoreBedsSize = 0.9f;
+// Beside the number of soldiers, where not all have room.
+constexpr float kMoreBeds = 0.905f;
+constexpr float kMoreBedsUp = 231;
+constexpr float kMoreBedsSize = 0.82f;
 // Of a hero who may be won.
 constexpr float kHeroPaperUp = 430;
 constexpr float kHeroNameUp = 427;

@@ -140,7 +140,7 @@ constexpr Place kPlaces[] = {
     {"scholars", event::study},
     {"country", inCountry<nullptr, kHarvest>},
     {"hourglass", atHome<halfBuilt<building::manor>, kVillage>},
-    {"store", atHome<building::storehouse, kPort>},
+    {"store", place::cellar},
     {"carters", inCountry<carters, kHarvest>},
 };
 
