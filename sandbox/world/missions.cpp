@@ -109,7 +109,8 @@ constexpr Telling kTellings[] = {
 constexpr std::string_view kEnds[] = {"produceEnd", "marchEnd", "battleEnd", "scoutEnd", "startCopy"};
 
 /// What they ask for can't have been done before they come up.
-constexpr int kOfTheirTime[] = {kStopRiders, kWinThirdBattle, kSecondHero, kHireRiders, kWinWithRiders, kDouseFire};
+constexpr int kOfTheirTime[] = {kRaiseCamp,  kStopRiders,    kWinThirdBattle, kSecondHero,
+                                kHireRiders, kWinWithRiders, kDouseFire};
 /// Among so many missions after his own a deed finds the one that it counts for.
 constexpr int kForeseen = 60;
 

@@ -9,16 +9,15 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
-#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
 #include "model/city/City.h"
 #include "model/city/UpgradeCost.h"
-#include "model/guide/Mission.h"
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/NextBuilding.h"
 #include "uikit/Screens.h"
+#include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
@@ -40,24 +39,34 @@ constexpr float kWordsY = 0.732f;
 constexpr float kSceneFoot = 0.58f;
 constexpr float kSceneHeight = 0.4f;
 constexpr float kInside = 0.94f;
-constexpr float kBringsTop = 0.535f;
-constexpr float kGainHeight = 0.072f;
-constexpr float kGainLeft = 0.05f;
+constexpr float kBenefitsFoot = 0.24f;
+constexpr float kBenefitsTop = 0.56f;
+constexpr float kPictureX = 0.2f;
+constexpr float kPictureWidth = 0.26f;
+constexpr float kBenefitLeft = 0.36f;
 constexpr float kPriceY = 0.185f;
 constexpr float kPriceX[] = {0.27f, 0.73f};
 constexpr float kTakeY = 0.075f;
-constexpr size_t kMostGains = 4;
+constexpr size_t kMostBenefits = 2;
 
-/// What it opens comes first.
-std::vector<LevelEffect> listGains(const Building& building) {
+struct Benefit {
+    Ref<Sprite> picture;
+    std::string text;
+};
+/// What is new says more than numbers.
+std::vector<Benefit> listBenefits(const Building& building) {
     const Buildings* now = getBuildings(building.getType(), building.getLevel());
     const Buildings* next = getBuildings(building.getType(), building.getNextLevel());
     if (now == nullptr || next == nullptr) return {};
-    std::vector<LevelEffect> gains;
-    for (const LevelNews& one : getNews(*next)) gains.push_back({"emblem/hammer.png", one.name});
-    std::ranges::move(describeGains(*now, *next), std::back_inserter(gains));
-    gains.resize(std::min(gains.size(), kMostGains));
-    return gains;
+    std::vector<Benefit> benefits;
+    for (const LevelNews& one : getNews(*next))
+        benefits.push_back({one.picture, TranslateUI(Text::LevelUnlocks) + " " + one.name});
+    if (benefits.empty()) {
+        for (const LevelEffect& one : describeGains(*now, *next))
+            benefits.push_back({Sprite::create(one.sign), one.text});
+    }
+    benefits.resize(std::min(benefits.size(), kMostBenefits));
+    return benefits;
 }
 
 }  // namespace
@@ -68,9 +77,8 @@ bool BuildersChoice::init() {
     if (rivals.empty()) return false;
     Node* panel = uiAddWindow(this, {.title = askForOneOfRivals(), .emblem = "emblem/hammer.png"}).panel;
     TapBeside::removeFrom(*this);
-    const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId());
-    const bool getsBoth = mission != nullptr && asksForEither(*mission);
-    panel->add(Label::create(TranslateUI(getsBoth ? Text::WhichComesFirst : Text::EnoughForOne),
+    const bool isPoor = !canPayBoth(*rivals[0], *rivals[1]);
+    panel->add(Label::create(TranslateUI(isPoor ? Text::EnoughForOne : Text::WhichComesFirst),
                              {.size = 30, .color = kOnPanel.value, .maxWidth = 0.9f * panel->getWidth()}),
                {.at = panel->at(0.5f, kWordsY)});
     addBuilding(*panel, Ref<Building>(rivals[0]), 0.5f - kAside);
@@ -93,17 +101,19 @@ void BuildersChoice::addBuilding(Node& panel, const Ref<Building>& building, flo
                           TranslateUI(Text::LevelColumn) + std::to_string(building->getNextLevel())};
     card->add(NewsCard::create(scene, {kInside * size.width, kSceneHeight * size.height}),
               {.at = card->at(0.5f, kSceneFoot), .anchor = {0.5f, 0}});
-    float y = kBringsTop;
-    for (const LevelEffect& gain : listGains(*building)) {
-        const float side = 0.8f * kGainHeight * size.height;
-        card->add(Sprite::create(gain.sign), {.at = card->at(kGainLeft, y), .anchor = {0, 0.5f}, .height = side});
-        const float left = kGainLeft * size.width + 1.2f * side;
-        card->add(Label::create(gain.text, {.font = "Helvetica-Bold",
-                                            .size = 28,
-                                            .color = kOnPanel.good,
-                                            .maxWidth = kInside * size.width - left}),
-                  {.at = {left, y * size.height}, .anchor = {0, 0.5f}});
-        y -= kGainHeight;
+    const std::vector<Benefit> benefits = listBenefits(*building);
+    const float height = (kBenefitsTop - kBenefitsFoot) / static_cast<float>(std::max<size_t>(benefits.size(), 1));
+    float y = kBenefitsTop - height / 2;
+    for (const Benefit& benefit : benefits) {
+        card->add(benefit.picture, {.at = card->at(kPictureX, y),
+                                    .width = kPictureWidth * size.width,
+                                    .height = 0.85f * height * size.height});
+        const Size room{(kInside - kBenefitLeft) * size.width, 0.9f * height * size.height};
+        const TextStyle style{
+            .font = "Title", .size = 33, .color = kOnPanel.good, .box = {room.width, 0}, .align = Align::Left};
+        card->add(makeFittingLabel(benefit.text, style, room.height),
+                  {.at = card->at(kBenefitLeft, y), .anchor = {0, 0.5f}});
+        y -= height;
     }
     if (const std::optional<UpgradeCost> cost = getUpgradeCost(*building)) {
         struct Price {

@@ -23,7 +23,6 @@
 #include "model/world/RebelFight.h"
 #include "model/world/WildNode.h"
 #include "net/Routes.h"
-#include "uikit/NextBuilding.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/maps/BattleProps.h"
 #include "uikit/maps/Goers.h"
@@ -47,11 +46,6 @@ bool hasLedTroop() {
 }
 bool isTrainingSoldiers() {
     return !getMyCity()->getTrainingArray().empty();
-}
-/// Of the two that he chooses from.
-bool hasEither() {
-    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId());
-    return row == nullptr || !asksForEither(*row);
 }
 /// Of the two kinds that a mission asks for.
 bool hasFirstBuildings() {
@@ -205,13 +199,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          {{Thing::Banner}, {Thing::FirstLesson}},
          join({{{Thing::LessonAward, Text::None, hasNoAward}}, kToBanner})},
         {kRaiseCamp,
-         {{Thing::Banner, Text::None, hasEither},
-          {.thing = Thing::BuildingOffer, .isOver = hasEither, .isChoice = true},
-          {Thing::ConfirmUpgrade, Text::None, hasEither},
-          {Thing::Back, Text::None, isNoPageOpen},
-          {Thing::Banner},
-          {.thing = Thing::Upgrade, .isClear = always},
-          {Thing::ConfirmUpgrade}},
+         {{Thing::Banner}, {.thing = Thing::BuildingOffer, .isChoice = true}, {Thing::ConfirmUpgrade}},
          kToBanner},
         {kStopRiders,
          {{Thing::Banner, Text::None, isTrainingSoldiers},

@@ -359,7 +359,6 @@ enum class Text : int {
     ReadyAgainIn = 166102,
     ThenRest = 166103,
     BuildersYawn = 166104,
-    ThenOnlySoldiers = 166108,
     SkillLevelIsLost = 166110,
     ThenMissionLacks = 166109,
     ToArms = 39001,

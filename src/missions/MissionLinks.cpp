@@ -333,7 +333,7 @@ int getOwnLink(const MissionPrimaryCfg& mission) {
     if (isForBattle(mission) && !isLed) return kTroopForm;
     const auto* onMap = std::ranges::find(kMapLinks, mission.getId(), &std::pair<int, int>::first);
     if (onMap != std::end(kMapLinks)) return onMap->second;
-    if (asksForEither(mission)) return kToBuilders;
+    if (asksForEither(mission) && !findRivals().empty()) return kToBuilders;
     const MissionManager* manager = MissionManager::sharedInstance();
     const bool asksForTwo = mission.getType() == static_cast<int>(MissionJudge::TwoBuildings);
     if (!asksForTwo || manager == nullptr ||

@@ -11,12 +11,14 @@
 #include "model/city/Building.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
+#include "model/city/UpgradeCost.h"
 #include "model/city/UpgradeNeeds.h"
-#include "model/guide/Mission.h"
 #include "model/guide/MissionDeed.h"
-#include "model/guide/MissionManager.h"
+#include "model/guide/OpenMission.h"
 #include "model/role/Role.h"
+#include "uikit/Detour.h"
 #include "uikit/MissionNeeds.h"
+#include "uikit/alerts/UpgradeAlert.h"
 
 namespace {
 
@@ -38,31 +40,30 @@ bool isAffordable(const NeedResource& need) {
                .empty();
 }
 
-bool canPayBoth(const NeedResource& one, const NeedResource& other) {
-    const City& city = *getMyCity();
-    return one.getGrain() + other.getGrain() <= city.getTotalGrain() &&
-           one.getIron() + other.getIron() <= city.getTotalIron();
-}
-
-/// Both, as long as he has raised neither of them for it.
+/// The two that his mission names. What can't be raised now gives way to the next that can.
 std::vector<Building*> findRivalsOfMission() {
-    const Ref<Mission> mission = Mission::getMissionPrimary();
-    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(mission->getId());
+    const Ref<MissionPrimaryCfg> row = findOpenMission("upgrade");
     if (row == nullptr || !asksForEither(*row)) return {};
-    return {CityHelper::getBuildingByType(row->getJudgeId1()), CityHelper::getBuildingByType(row->getJudgeId2())};
+    std::vector<int> types{row->getJudgeId1(), row->getJudgeId2()};
+    types.insert(types.end(), std::begin(kBuildingOrder), std::end(kBuildingOrder));
+    std::vector<Building*> rivals;
+    for (const int type : types) {
+        Building* building = findLowest(type);
+        if (building == nullptr || findHindrance(*building) != Text::None) continue;
+        if (std::ranges::find(rivals, building) == rivals.end()) rivals.push_back(building);
+        if (rivals.size() == 2) return rivals;
+    }
+    return {};
 }
 
 }  // namespace
 
-bool asksForEither(const MissionPrimaryCfg& mission) {
-    const MissionManager* manager = MissionManager::sharedInstance();
-    const std::pair<int, int> wanted[] = {{mission.getJudgeId1(), mission.getJudge1_value2()},
-                                          {mission.getJudgeId2(), mission.getJudge2_value2()}};
-    return mission.getType() == static_cast<int>(MissionJudge::TwoBuildings) && mission.getJudge1_value1() == 1 &&
-           manager != nullptr && std::ranges::all_of(wanted, [manager](const auto& one) {
-               const auto [type, level] = one;
-               return CityHelper::getBuildingByType(type) != nullptr && !manager->hasBuildings(type, 1, level);
-           });
+bool canPayBoth(const Building& one, const Building& other) {
+    const std::optional<UpgradeCost> first = getUpgradeCost(one);
+    const std::optional<UpgradeCost> second = getUpgradeCost(other);
+    const City& city = *getMyCity();
+    return first && second && first->grain + second->grain <= city.getTotalGrain() &&
+           first->iron + second->iron <= city.getTotalIron();
 }
 
 Building* findUpgradable() {
@@ -88,8 +89,9 @@ std::vector<Building*> findRivals() {
     for (const int type : kRivals) {
         const NeedResource* need = needs.getNeedResourceByType(type);
         if (need == nullptr || need->getLevel() >= hall->getLevel() || !isAffordable(*need)) continue;
-        if (canPayBoth(*hall, *need)) return {};
-        return {first, CityHelper::getBuildingById(*getMyCity(), need->getBuildingId())};
+        Building* other = CityHelper::getBuildingById(*getMyCity(), need->getBuildingId());
+        if (other == nullptr || canPayBoth(*first, *other)) return {};
+        return {first, other};
     }
     return {};
 }

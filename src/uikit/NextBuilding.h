@@ -4,12 +4,10 @@
 #include <vector>
 
 class Building;
-class MissionPrimaryCfg;
 
 /// What the player can raise now, the town hall first. Null when he has too little, or his mission needs that.
 Building* findUpgradable();
-/// Whether a mission asks for two buildings of which he has raised none: he chooses with which one he begins.
-bool asksForEither(const MissionPrimaryCfg& mission);
+bool canPayBoth(const Building& one, const Building& other);
 /// The two that his mission leaves him to choose from. Else the town hall and the best of the others, when the player
 /// can pay for either of them, but not for both. Empty otherwise.
 std::vector<Building*> findRivals();

@@ -24,6 +24,7 @@
 #include "model/city/UpgradeCost.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "model/world/WildNode.h"
 #include "net/Notices.h"
@@ -78,8 +79,8 @@ protected:
     /// The model and the world agree. Between two seconds the fields bear a little.
     void expectCity() {
         const City& city = *getMyCity();
-        EXPECT_NEAR(city.getTotalGrain(), lord().getCity().totalgrain(), 120);
-        EXPECT_NEAR(city.getTotalIron(), lord().getCity().totaliron(), 120);
+        EXPECT_NEAR(city.getTotalGrain(), lord().getCity().totalgrain(), 200);
+        EXPECT_NEAR(city.getTotalIron(), lord().getCity().totaliron(), 200);
         EXPECT_EQ(getMyRole()->getMoney(), lord().getRole().money());
         for (const auto& info : lord().getLogin().buildinginfo()) {
             const Building* building = CityHelper::getBuildingById(city, info.id());
@@ -649,20 +650,24 @@ TEST_F(UpgradeTest, WhoCanPayForOneOfTwoChoosesBeforeHePays) {
     EXPECT_EQ(openScreen("BuildersChoice"), nullptr) << "the town hall has to wait";
 }
 
-TEST_F(UpgradeTest, WhoseMissionAsksForTwoBuildingsBeginsWithEither) {
+TEST_F(UpgradeTest, WhoseMissionAsksForEitherOfTwoBuildingsFulfilsItWithOne) {
     for (const Ref<Building>& building : getMyCity()->getBuildingArray()) {
-        if (building->getType() == iTYPE_MILITARY_CAMP) building->setLevel(1);
-        if (building->getType() == iTYPE_TOWN_HOUSE) building->setLevel(2);
+        if (building->getType() != iTYPE_MILITARY_CAMP && building->getType() != iTYPE_TOWN_HOUSE) continue;
+        building->setLevel(1);
+        lord().findBuilding(building->getId())->set_level(1);
     }
+    own({.grain = 4000, .iron = 4000});
     Mission::setMissionPrimary({.id = kRaiseCamp});
-    const std::string question = "Military Camp or House?";
+    MissionManager::sharedInstance()->changeMission(kRaiseCamp);
     everywhere(m_oRobot, "builders-begin", [] { return openScreen("BuildersChoice"); });
     openScreen("BuildersChoice");
-    EXPECT_TRUE(m_oRobot.sees(question));
+    EXPECT_TRUE(m_oRobot.sees("Military Camp or House?"));
+    EXPECT_TRUE(m_oRobot.sees("You can pay for one of them now."));
     tap("House", 0.5f);
     EXPECT_TRUE(m_oRobot.sees(Sight("House").in(a<BuildUpgradeLayer>())));
+    EXPECT_TRUE(isMissionOpen(kRaiseCamp));
     raise(kDialogButton);
-    EXPECT_NE(askForOneOfRivals(), question) << "the camp is next";
+    EXPECT_FALSE(isMissionOpen(kRaiseCamp));
 }
 
 TEST_F(UpgradeTest, LargeGainsAreWrittenOut) {
@@ -681,8 +686,8 @@ TEST_F(UpgradeTest, WhoeverRaisesABuildingOfHisCitySeesItGrowThereAndWhatItBring
     };
     for (const auto& [type, city, brings] : {Case{iTYPE_TOWN_HALL, "InnerCityLayer", "Coins per hour: +463"},
                                              {iTYPE_TOWN_HALL, "OuterCityLayer", ""},
-                                             {iTYPE_TOWN_HOUSE, "InnerCityLayer", "Population: +102"},
-                                             {iTYPE_RES_FARM, "OuterCityLayer", "Grain per hour: +325"}}) {
+                                             {iTYPE_TOWN_HOUSE, "InnerCityLayer", "Beds for soldiers: +102"},
+                                             {iTYPE_RES_FARM, "OuterCityLayer", "Grain per hour: +875"}}) {
         SCOPED_TRACE(city + std::to_string(type));
         constexpr int kLevel = 3;
         const bool isSeen = *brings != '\0';

@@ -131,7 +131,7 @@ TEST_F(NoviceGuideTest, WhatHeHasDoneOnceGlowsUntilHeHesitates) {
     const Sight hand = picture("SecondUIIcon/finger_point.png");
     nameThing(*m_pOther, Thing::Upgrade);
     nameThing(*m_pBanner, Thing::None);
-    begin(kRaiseCamp);
+    begin(kRaiseHallForAlliance);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther));
     m_oRobot.tap(*m_pOther);
     m_oRobot.wait(2);
@@ -169,7 +169,7 @@ TEST_F(NoviceGuideTest, WhatIsRefusedAgainAndAgainHasTime) {
 }
 
 TEST_F(NoviceGuideTest, WhatNeedsNoThoughtIsPressedForHimOnceOnThePageThatHeHasOpened) {
-    begin(kRaiseCamp);
+    begin(kRaiseHallForAlliance);
     nameThing(*m_pOther, Thing::Upgrade);
     m_oStrPressed.clear();
     m_oRobot.wait(20);
@@ -207,7 +207,7 @@ TEST_F(NoviceGuideTest, WhereNoBannerIsHeIsLedHome) {
 TEST_F(NoviceGuideTest, AGrownLordIsShownTheWayOnlyWhenHeAsks) {
     nameThing(*m_pOther, Thing::Upgrade);
     getMyRole()->setLevel(kLastPointedLevel + 1);
-    begin(kRaiseCamp);
+    begin(kRaiseHallForAlliance);
     m_oRobot.wait(20);
     EXPECT_FALSE(isPointedAt(m_oRobot, *m_pBanner) || isPointedAt(m_oRobot, *m_pOther));
     m_oRobot.tap(*m_pBanner);

@@ -96,7 +96,7 @@ TEST_F(ClosedDoorsTest, WhoeverLacksSomethingIsLedToWhereHeGetsIt) {
         std::function<void(Lord&)> make;
         std::function<bool()> isThere;
     };
-    const auto hasHouse = [] { return countLevels(iTYPE_TOWN_HOUSE) > 2; };
+    const auto hasHouse = [] { return countLevels(iTYPE_TOWN_HOUSE) > 1; };
     const Case cases[] = {
         {"souls", kRaiseFirstStar, [this](Lord& lord) { addLeader(lord, 40); }, isMarching},
         {"beds for riders", kHireRiders,

@@ -114,13 +114,16 @@ TEST_F(MissionLinksTest, MissionsOnTheMapHaveTheirWayOnTheirPage) {
 TEST_F(MissionLinksTest, TheBannerLeadsToTheVeryButtonOfTheMission) {
     constexpr int kBuildWall = 17049;
     constexpr int kRaiseMarket = 17052;
-    const std::pair<int, Thing> cases[] = {
-        {kRaiseHallAgain, Thing::ConfirmUpgrade}, {kRaiseHallForHealers, Thing::ConfirmUpgrade},
-        {kRaiseCamp, Thing::ConfirmUpgrade},      {kBuildWall, Thing::ConfirmUpgrade},
-        {kRaiseMarket, Thing::ConfirmUpgrade},    {kRaiseFirstStar, Thing::RaiseStar},
-        {kRaiseFirstSkill, Thing::RaiseSkill},    {kFirstLevy, Thing::Levy},
-        {kChooseName, Thing::ConfirmName},        {kMakeFriend, Thing::AddFriends},
-        {kFormScouts, Thing::BuildTroop}};
+    const std::pair<int, Thing> cases[] = {{kRaiseHallAgain, Thing::ConfirmUpgrade},
+                                           {kRaiseHallForHealers, Thing::ConfirmUpgrade},
+                                           {kBuildWall, Thing::ConfirmUpgrade},
+                                           {kRaiseMarket, Thing::ConfirmUpgrade},
+                                           {kRaiseFirstStar, Thing::RaiseStar},
+                                           {kRaiseFirstSkill, Thing::RaiseSkill},
+                                           {kFirstLevy, Thing::Levy},
+                                           {kChooseName, Thing::ConfirmName},
+                                           {kMakeFriend, Thing::AddFriends},
+                                           {kFormScouts, Thing::BuildTroop}};
     getMyRole()->setLevel(20);
     for (const Ref<Building>& building : getMyCity()->getBuildingArray()) building->setLevel(4);
     CityHelper::getBuildingByType(iTYPE_TOWN_HALL)->setLevel(5);

@@ -203,8 +203,8 @@ TEST_F(MissionTest, TheRoadToTheTowerTellsItsSmallSteps) {
     reach(kRaiseCamp, false);
     everywhere(m_oRobot, "road", open);
     open();
-    for (const char* step : {"Beat the rebels", "Build camp and house", "Stop the riders"}) m_oRobot.see(step);
-    const ScreenThere house("HouseMainLayer");
+    for (const char* step : {"Beat the rebels", "Build camp or house", "Stop the riders"}) m_oRobot.see(step);
+    const ScreenThere builders("BuildersChoice");
     m_oRobot.tap(*findThing(Thing::MissionLink));
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << m_oRobot.describeScreen();
     EXPECT_EQ(m_oRobot.find<RoadLayer>(), nullptr);
@@ -460,7 +460,7 @@ TEST_F(MissionTest, WhatHeHasDoneBeforeIsReadyWhenItComesUp) {
     m_oWorld.tell(lord(), news);
     m_oRobot.wait(0.5f);
     EXPECT_EQ(getMission(), kTrainFirstSoldiers);
-    EXPECT_TRUE(m_oRobot.sees("3 missions done")) << "all are paid with one tap";
+    EXPECT_TRUE(m_oRobot.sees("2 missions done")) << "all are paid with one tap";
     reach(kWinNextBattle, false);
     MissionManager::sharedInstance()->changeMission(kWinNextBattle);
     m_oRobot.wait(0.1f);

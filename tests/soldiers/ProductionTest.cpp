@@ -21,6 +21,8 @@
 namespace {
 
 constexpr const char* kProduceMessage = "produceStart";
+/// It asks for 30.
+constexpr int kTrainInfantry = 17030;
 
 /// It tells how many are made.
 Sight orderOf(const std::string& button) {
@@ -96,7 +98,7 @@ TEST_F(ProductionTest, WhoChoosesBetweenTwoKindsSeesBothBelowTheTabHeTapped) {
 }
 
 TEST_F(ProductionTest, AsManyAreProposedAsTheMissionStillAsksFor) {
-    Mission::setMissionPrimary({kTrainFirstSoldiers, 38});
+    Mission::setMissionPrimary({kTrainInfantry, 28});
     openCamp();
     tap(Sight("Train").in(a<SoldierItemLayer>()));
     EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "2");
@@ -151,7 +153,7 @@ TEST_F(ProductionTest, WhoseFarmsFeedFewTrainsACompanyAsLongAsHisStockFeedsIt) {
     };
     for (const auto& [mission, grain, most] : {Case{{kStopRiders + 1}, 70 * forDay, "60"},
                                                {{kStopRiders + 1}, 10 * forDay - 1, "10"},
-                                               {{kTrainFirstSoldiers}, 50 * pikeman.getGrainCosts(), "40"}}) {
+                                               {{kTrainInfantry}, 40 * pikeman.getGrainCosts(), "30"}}) {
         getMyCity()->setTotalGrain(grain);
         m_oRobot.wait(1.1f);
         Mission::setMissionPrimary(mission);

@@ -122,7 +122,15 @@ void FirstHoursTest::raise(int type, int count, int level) {
 
 void FirstHoursTest::train(int kind, int count) {
     const int64_t yard = building(kind >= kTraps ? iTYPE_MILITARY_WALL : iTYPE_MILITARY_CAMP);
-    const int64_t training = expect("produceStart", {id(), yard, soldier(kind), count}).producestart().producingid();
+    const Operands order{id(), yard, soldier(kind), count};
+    produceStart begun = ask("produceStart", order).producestart();
+    if (begun.operatestatus() == kNoRoom) {
+        // Whoever has chosen the camp needs more beds one day.
+        raise(iTYPE_TOWN_HOUSE, 1, m_pLord->getLevel(iTYPE_TOWN_HOUSE) + 1);
+        begun = ask("produceStart", order).producestart();
+    }
+    EXPECT_EQ(begun.operatestatus(), kDone);
+    const int64_t training = begun.producingid();
     if (kind < kTraps && m_pLord->countProps(kDrum) > 0) expect("reduceTrainTime", {id(), training, kDrum, 0});
     int status = kNotYet;
     for (int minute = 0; status == kNotYet && minute < 5; ++minute) {
@@ -174,7 +182,8 @@ void FirstHoursTest::fulfil(const MissionPrimaryCfg& mission) {
     const std::string_view message = route != nullptr ? route->message : std::string_view();
     if (message == "upgrade") {
         raise(wanted, count, detail);
-        if (mission.getJudgeId2() != 0)
+        // Of two that he chooses from he can pay for one.
+        if (mission.getJudgeId2() != 0 && !asksForEither(mission))
             raise(mission.getJudgeId2(), mission.getJudge2_value1(), mission.getJudge2_value2());
     } else if (message == "conscribeHero") {
         const auto& guests = m_pLord->getLogin().drunkeryinfo();
@@ -334,7 +343,6 @@ TEST_P(FirstHoursTest, WhatHeHasDoneBeforeItWasAskedForCounts) {
     const auto trainSome = [this](int count) {
         noteDeed(m_oWorld, *m_pLord, "produceEnd", {.value = count, .kind = soldier(kSpearmen)});
     };
-    trainSome(18);
     trainSome(38);
     const MissionDeed beaten{.value = static_cast<int>(Order::Wild), .kind = 6};
     noteDeed(m_oWorld, *m_pLord, "battleEnd", beaten);

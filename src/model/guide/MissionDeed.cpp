@@ -53,6 +53,11 @@ bool isContentEnough(const MissionDeed& deed, const MissionPrimaryCfg& mission, 
 
 }  // namespace
 
+bool asksForEither(const MissionPrimaryCfg& mission) {
+    return mission.getType() == static_cast<int>(MissionJudge::State) &&
+           mission.getFinishType() == static_cast<int>(StateCondition::Deed) && mission.getJudgeId2() != 0;
+}
+
 int getCountedDeeds(const MissionPrimaryCfg& mission) {
     if (mission.getType() != static_cast<int>(MissionJudge::Deed)) return 1;
     const bool isWild = mission.getFinishType() == kTarget && mission.getJudge1_value2() >= kFirstCountedTarget;

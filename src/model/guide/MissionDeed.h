@@ -16,6 +16,8 @@ enum class StateCondition : int {
     Heroes = 2,
     WildLand = 3,
     CopyStage = 4,
+    /// Whatever the message tells of is enough.
+    Deed = 5,
     Cities = 6,
     RoleLevel = 9,
     Alliance = 11,
@@ -31,6 +33,9 @@ struct MissionDeed {
     std::optional<int> kind = {};
     const CopyDataCfg* stage = nullptr;
 };
+
+/// Whether a mission lets him choose which of two buildings he raises.
+bool asksForEither(const MissionPrimaryCfg& mission);
 
 /// How many deeds a mission counts until it is fulfilled; 1 where the first one is enough.
 int getCountedDeeds(const MissionPrimaryCfg& mission);
