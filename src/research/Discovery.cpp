@@ -26,6 +26,8 @@ constexpr float kSeconds = 1.5f;
 constexpr uint8_t kFaintDusk = 110;
 /// The new value comes after the old one was read.
 constexpr float kNews = 0.45f;
+/// Each so many levels a technology is celebrated; a single step is told more quietly.
+constexpr int kGreatStep = 5;
 /// Each of them is one of the three scholars.
 constexpr int kScholars = 3;
 
@@ -64,7 +66,8 @@ bool Discovery::init(int techId, const std::string& worth) {
     setCover(plate);
     followReading(plate);
     const Point scholar{BMLayout::toUnits(kScholarX), 0};
-    plate->add(makeLightBurst(kBurst, kNews), {.at = scholar + Point{0, 0.8f * BMLayout::toUnits(kScholar)}});
+    if (level % kGreatStep == 0)
+        plate->add(makeLightBurst(kBurst, kNews), {.at = scholar + Point{0, 0.8f * BMLayout::toUnits(kScholar)}});
     plate->add(Sprite::create(formatStr("research/scholar_%d.png", techId % kScholars)),
                {.at = scholar, .anchor = {0.5f, 0}, .height = BMLayout::toUnits(kScholar)});
     const auto write = [plate](const std::string& text, TextStyle style, float y) {
