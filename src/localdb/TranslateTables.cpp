@@ -1,5 +1,7 @@
 #include "localdb/TranslateTables.h"
 
+#include <fmt/format.h>
+
 #include <memory>
 
 #include "base/BMLog.h"
@@ -21,8 +23,8 @@ void translateTables(Language language) {
     std::unique_ptr<Statement> update;
     for (const Ref<BaseTranslate>& row : BaseTranslate::getBaseTranslateArray()) {
         const std::string column = row->getFName();
-        const std::string needed = "UPDATE " + row->getTName() + " SET " + column + "=?1 WHERE " + row->getRow() +
-                                   "=?2 AND " + column + " IS NOT ?1;";
+        const std::string needed = fmt::format("UPDATE {0} SET {1}=?1 WHERE {2}=?2 AND {1} IS NOT ?1;", row->getTName(),
+                                               column, row->getRow());
         if (sql != needed) update.reset(new Statement(database().query(sql = needed)));
         const std::string key = std::to_string(row->getRowID());
         const SqlValue values[] = {(row.get()->*kTexts[index])(), key};

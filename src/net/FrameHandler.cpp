@@ -13,6 +13,9 @@
 
 namespace {
 
+using google::protobuf::FieldDescriptor;
+using google::protobuf::Message;
+
 /// Times and amounts that no one could reckon with: a time has to be multiplied by 1000, and two counts to be added.
 constexpr int64_t kBeyondReckoning = int64_t{1} << 53;
 constexpr int32_t kBeyondCounting = int32_t{1} << 30;
@@ -40,26 +43,25 @@ bool isPurse(std::string_view field) {
     return std::ranges::any_of(kGoods, [&name](std::string_view goods) { return name.find(goods) != name.npos; });
 }
 
-/// Long ids stay as they are.
-void boundNumbers(args& message) {
-    forEachField(message, [](google::protobuf::Message& part, const google::protobuf::FieldDescriptor& field) {
-        if (field.is_repeated()) return;
-        if (field.cpp_type() == field.CPPTYPE_INT32) {
-            if (isPurse(field.name())) return;
-            const int32_t count = part.GetReflection()->GetInt32(part, &field);
-            const int32_t bounded = std::clamp(count, 1 - kBeyondCounting, kBeyondCounting - 1);
-            if (count == bounded) return;
-            LOG_WARN("%s can't be %d", field.name(), count);
-            return part.GetReflection()->SetInt32(&part, &field, bounded);
-        }
-        if (field.cpp_type() != field.CPPTYPE_INT64) return;
-        if (field.name().ends_with("Id") || field.name().ends_with("ID") || field.name() == "id") return;
-        const int64_t number = part.GetReflection()->GetInt64(part, &field);
-        const int64_t bounded = std::clamp(number, 1 - kBeyondReckoning, kBeyondReckoning - 1);
-        if (number == bounded) return;
-        LOG_WARN("%s can't be %lld", field.name(), number);
-        part.GetReflection()->SetInt64(&part, &field, bounded);
-    });
+/// Ids may be as long as they like.
+bool isId(std::string_view field) {
+    return field.ends_with("Id") || field.ends_with("ID") || field == "id";
+}
+
+template <class Number>
+Number bound(const FieldDescriptor& field, Number number, Number beyond) {
+    const Number bounded = std::clamp<Number>(number, 1 - beyond, beyond - 1);
+    if (number != bounded) LOG_WARN("%s can't be %lld", field.name(), number);
+    return bounded;
+}
+
+void boundNumber(Message& message, const FieldDescriptor& field) {
+    if (field.is_repeated()) return;
+    const auto* fields = message.GetReflection();
+    if (field.cpp_type() == field.CPPTYPE_INT32 && !isPurse(field.name()))
+        fields->SetInt32(&message, &field, bound(field, fields->GetInt32(message, &field), kBeyondCounting));
+    if (field.cpp_type() == field.CPPTYPE_INT64 && !isId(field.name()))
+        fields->SetInt64(&message, &field, bound(field, fields->GetInt64(message, &field), kBeyondReckoning));
 }
 
 }  // namespace
@@ -79,7 +81,7 @@ void handleByteArray(std::string_view bytes) {
         return;
     }
     LOG_DEBUG("[%d][%d]", message->servicekey(), message->eventkey());
-    if (mayHoldAbsurdNumbers(bytes)) boundNumbers(*message);
+    if (mayHoldAbsurdNumbers(bytes)) forEachField(*message, boundNumber);
     const Route* route = findRoute(message->servicekey(), message->eventkey());
     SessionState::sharedInstance().receive({memory, message}, route != nullptr && route->is(Route::kEarly));
 }
