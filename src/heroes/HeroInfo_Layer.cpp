@@ -1,13 +1,17 @@
 #include "heroes/HeroInfo_Layer.h"
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "heroes/ExperienceBar.h"
 #include "heroes/QuickTraining.h"
 #include "heroes/SkillTile.h"
+#include "heroes/WayCard.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
+#include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/activities/CopyRun.h"
 #include "model/city/Building.h"
@@ -24,6 +28,7 @@
 #include "model/troops/TroopPlan.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Missing.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -36,6 +41,7 @@
 #include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroPage.h"
 #include "uikit/people/ItemCards.h"
+#include "uikit/people/NewSoldiers.h"
 #include "uikit/prizes/ResTagLayer.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -83,11 +89,15 @@ Text findDuty(const Hero& hero) {
     return stage.id != 0 && stage.heroid == hero.getId() ? Text::HeroIsInStage : Text::None;
 }
 
-/// How many march with him when he sets out: his troop, and all at home who fit in.
+/// How many march with him when he sets out: his troop, and those at home who join it.
 int64_t countFollowing(const Hero& hero) {
-    if (!hero.getIsGroup()) return getPopulationOf(fitInto(getPopulationLed(hero), countGuards()));
-    const Ref<Troop> troop = getTroopOf(hero);
+    const Ref<Troop> troop = hero.getIsGroup() ? getTroopOf(hero) : nullptr;
     return troop != nullptr ? getPopulationOfTroop(*withRecruits(*troop)) : 0;
+}
+
+/// The guide leads whoever begins to his first soldiers.
+bool leadsAnybody() {
+    return std::ranges::any_of(DataModel::sharedInstance()->getHeroArray(), &Hero::getIsGroup);
 }
 
 }  // namespace
@@ -105,9 +115,8 @@ void HeroInfo_Layer::showHero(Hero* hero) {
     removeAll();
     m_pHero = Ref<Hero>(hero);
     if (hero == nullptr) return LOG_ERROR("There is no hero");
-    // The guide leads whoever begins to his soldiers.
     const int64_t led = countFollowing(*hero);
-    const bool lacksSoldiers = isExpert() && 2 * led < getPopulationLed(*hero);
+    const bool lacksSoldiers = isExpert() ? 2 * led < getPopulationLed(*hero) : led == 0 && leadsAnybody();
     HeroCard::addTo(
         this, *hero,
         {.height = heroPage::getCardHeight(*this, heroPage::kSkills + (lacksSoldiers ? 2 : 1) * heroPage::kTraining),
@@ -135,7 +144,10 @@ void HeroInfo_Layer::addSoldiers(int64_t led) {
     const float height = share(*this, getStripHeight() + kSkills + 3 * kTraining / 2);
     const TextStyle style{.font = "Title", .size = 26, .color = kOnPanel.caption, .maxWidth = kTitleWidth * getWidth()};
     add(Label::create(TranslateUI(Text::Soldiers), style), {.at = at(kTitleX, height), .anchor = {0, 0.5f}});
-    const auto openCamp = [] { openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)); };
+    const auto openCamp = [this] {
+        trainFor(*m_pHero);
+        openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP));
+    };
     const Ref<GroovedBar> bar =
         GroovedBar::create(ExperienceBar::kLook, kExperienceWidth * getWidth(), ExperienceBar::kTaller);
     bar->setPercent(100 * static_cast<float>(led) / static_cast<float>(most));
@@ -168,7 +180,8 @@ void HeroInfo_Layer::addExperience() {
     MenuItem* train = uiAddButton(this, TranslateUI(isTraining ? Text::QuickTraining : Text::TrainThisHero), kTrainX,
                                   height, {this, &HeroInfo_Layer::callHeroTraining}, ButtonSize::LL,
                                   isTraining ? ButtonRank::Act : ButtonRank::Main);
-    setPale(*train, m_pHero->getLevel() >= kHighestHeroLevel);
+    // While he trains, or has something to tell of it, the page behind it is for that.
+    if (training == nullptr) refuse(*train, missLordLevel(*m_pHero));
     nameThing(*train, Thing::HeroTraining);
     showMessageCount(train, HeroHelper::hasEndedTraining(*m_pHero) ? 1 : 0);
 }

@@ -164,9 +164,12 @@ void HeroMainLayer::addRecruit() {
     // Its button lies in front of the strip.
     m_pRecruit = add(Node::create(), {.at = toNode(m_pStrip->toWorld({place.x, place.y})), .z = 2});
     m_pRecruit->setContentSize(free->getContentSize());
-    uiAddButton(m_pRecruit,
-                makeButton({.normal = free}, {this, [] { openScreen("TavernMainLayer", {.covers = true}); }}), 0.5f,
-                0.5f);
+    // Whoever has hired somebody goes home from there.
+    const auto visit = [this] {
+        closeScreen(this);
+        openScreen("TavernMainLayer", {.covers = true});
+    };
+    uiAddButton(m_pRecruit, makeButton({.normal = free}, {this, visit}), 0.5f, 0.5f);
 }
 
 void HeroMainLayer::callClickHero(Hero* hero) {

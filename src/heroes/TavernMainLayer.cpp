@@ -32,8 +32,8 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/people/Guards.h"
 #include "uikit/people/NewSoldiers.h"
-#include "uikit/people/OwnSoldiers.h"
 #include "uikit/prizes/HeldBehindTitle.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/Buttons.h"
@@ -271,7 +271,7 @@ void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
         respRecruitHero(status);
         if (status != iSUCCESS) return;
         showNewHero(hero);
-        askForSoldiers(hero);
+        giveWaitingTroop(hero);
         letPlayerChoose(false);
         gatherSoldiers();
         RecruitItemLayer* card = m_arrRows.at(static_cast<size_t>(index)).card;

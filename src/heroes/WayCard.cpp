@@ -1,10 +1,12 @@
 #include "heroes/WayCard.h"
 
 #include "base/Format.h"
+#include "base/ToInt.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/Experience.h"
 #include "model/heroes/HeroLessons.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
@@ -35,7 +37,11 @@ void TrainingWorth::show(const Hero& hero, int experience, RsType pay, int64_t p
 
 Missing missLordLevel(const Hero& hero) {
     if (hero.getLevel() < getMyRole()->getLevel()) return {};
-    return getMissing(formatStr(TranslateUI(Text::NeedsLordLevel), hero.getLevel() + 1), gainExperience());
+    const int level = getMyRole()->getLevel();
+    Missing missing = getMissing(formatStr(TranslateUI(Text::NeedsLordLevel), hero.getLevel() + 1), gainExperience());
+    missing.why += formatStr("\n%s %s %d: %d%%", formatStr(TranslateUI(Text::LevelOf), level), getArrow(), level + 1,
+                             toInt(getExperiencePercentage()));
+    return missing;
 }
 
 Node* addWay(Node* panel, float foot, Text title) {

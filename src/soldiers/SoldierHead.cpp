@@ -23,18 +23,12 @@
 #include "uikit/panels/Vista.h"
 #include "uikit/people/Guards.h"
 #include "uikit/people/TroopScene.h"
-#include "uikit/widgets/EvenLetters.h"
 
 namespace {
 
 // In pixels.
 constexpr float kStrengthGap = 5;
 constexpr float kFeatureSign = 32;
-constexpr float kStrengthSign = 36;
-constexpr float kStrengthSize = 38;
-constexpr float kNamedRoom = 109;
-constexpr float kNameDown = 40;
-constexpr float kNameGap = 8;
 /// Of the plate, for three.
 constexpr float kStrengthsEnd = 0.98f;
 /// A window as tall as this, by its width, has room for a large scene.
@@ -50,33 +44,15 @@ float addSign(Node* plate, const char* picture, Point at, float height) {
 
 struct Strength {
     const char* sign;
-    Text name;
     int value;
 };
 
 std::array<Strength, 3> getStrengths(const Soldier& soldier) {
     const int defence = std::max(
         {soldier.getDefendInfantry(), soldier.getDefendArchers(), soldier.getDefendCavalry(), soldier.getDefendMage()});
-    return {{{"emblem/swords.png", Text::SoldierAttack, soldier.getAttackDamage()},
-             {"emblem/shield.png", Text::SoldierDefence, defence},
-             {"emblem/boots.png", Text::SoldierSpeed, soldier.getSpeed()}}};
-}
-
-Node* addTallHead(Node* panel, const Soldier& soldier, std::string_view headline) {
-    const bool isDefence = SoldierKind{soldier.getType()}.isWallDefend();
-    Vista* vista = Vista::addToTallWindow(panel, formatStr("vista/broad_%s.png", getTrainingGround(isDefence)));
-    vista->addFigure(TroopScene::getSoldierPicture(soldier.getType()), isDefence ? 0.95f : 1.02f);
-    Node* plate = vista->getPlate();
-    const float width = (1 - 2 * kHeadLeft) * plate->getWidth();
-    plate->add(
-        Label::create(
-            headline,
-            {.font = "Title", .size = 36, .color = kOnPanel.value, .align = Align::Left, .maxWidth = 0.94f * width}),
-        {.at = plate->at(kHeadLeft, 0.88f), .anchor = {0, 0.5f}});
-    plate->add(Label::create(soldier.getDesc(),
-                             {.size = 27, .color = kOnPanel.caption, .box = {width, 0}, .align = Align::Left}),
-               {.at = plate->at(kHeadLeft, 0.75f), .anchor = {0, 1}});
-    return plate;
+    return {{{"emblem/swords.png", soldier.getAttackDamage()},
+             {"emblem/shield.png", defence},
+             {"emblem/boots.png", soldier.getSpeed()}}};
 }
 
 constexpr int kArcherClass = 4;
@@ -94,6 +70,22 @@ std::string getFeature(const Soldier& soldier) {
     const int kind = SoldierKind{soldier.getType()}.soldierClass();
     return kind == kArcherClass ? formatStr(TranslateUI(Text::CatchHorses), kHorsesCaught)
                                 : TranslateUI(Text::FewInjured);
+}
+
+void addTallHead(Node* panel, const Soldier& soldier) {
+    const bool isDefence = SoldierKind{soldier.getType()}.isWallDefend();
+    Vista* vista = Vista::addToTallWindow(panel, formatStr("vista/broad_%s.png", getTrainingGround(isDefence)));
+    vista->addFigure(TroopScene::getSoldierPicture(soldier.getType()), isDefence ? 0.95f : 1.02f);
+    Node* plate = vista->getPlate();
+    const float width = (1 - 2 * kHeadLeft) * plate->getWidth();
+    plate->add(
+        Label::create(
+            getFeature(soldier),
+            {.font = "Title", .size = 40, .color = kOnPanel.value, .align = Align::Left, .maxWidth = 0.94f * width}),
+        {.at = plate->at(kHeadLeft, 0.88f), .anchor = {0, 0.5f}});
+    plate->add(Label::create(soldier.getDesc(),
+                             {.size = 30, .color = kOnPanel.caption, .box = {width, 0}, .align = Align::Left}),
+               {.at = plate->at(kHeadLeft, 0.75f), .anchor = {0, 1}});
 }
 
 /// They hold the gate, too.
@@ -115,24 +107,6 @@ int countGuardsNeeded(const Soldier& soldier) {
 
 const char* getTrainingGround(bool isDefence) {
     return isDefence ? "glacis" : isMissionOpen(kStopRiders) ? "alarm" : "drill";
-}
-
-void uiAddStrengths(Node* plate, const Soldier& soldier, Point place) {
-    Point at = plate->at(place.x, place.y);
-    std::vector<Label*> names;
-    for (const Strength& one : getStrengths(soldier)) {
-        const float before = at.x;
-        at.x = addSign(plate, one.sign, at, kStrengthSign);
-        plate->add(
-            Label::create(std::to_string(one.value), {.font = "Title", .size = kStrengthSize, .color = kOnPanel.value}),
-            {.at = at, .anchor = {0, 0.5f}});
-        const float room = BMLayout::toUnits(kNamedRoom);
-        const TextStyle style{.size = 22, .color = kOnPanel.caption, .maxWidth = room - BMLayout::toUnits(kNameGap)};
-        names.push_back(plate->add(Label::create(TranslateUI(one.name), style),
-                                   {.at = {before, at.y - BMLayout::toUnits(kNameDown)}, .anchor = {0, 0.5f}}));
-        at.x = before + room;
-    }
-    evenLetters(names);
 }
 
 void uiAddMainStrengths(Node* plate, const Soldier& soldier, Point place) {
@@ -167,13 +141,10 @@ void uiAddFeature(Node* plate, const Soldier& soldier, float x, float y) {
     plate->add(Label::create(getFeature(soldier), style), {.at = {left, y * plate->getHeight()}, .anchor = {0, 0.5f}});
 }
 
-Node* uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view headline) {
-    const std::string feature = getFeature(soldier);
-    if (headline.empty()) headline = feature;
-    if (panel->getHeight() > kTallWindow * panel->getWidth()) return addTallHead(panel, soldier, headline);
+void uiAddSoldierHead(Node* panel, const Soldier& soldier) {
+    if (panel->getHeight() > kTallWindow * panel->getWidth()) return addTallHead(panel, soldier);
     const bool isDefence = SoldierKind{soldier.getType()}.isWallDefend();
     Vista* vista = Vista::addToWindow(panel, formatStr("vista/card_%s.png", getTrainingGround(isDefence)));
     vista->addFigure(TroopScene::getSoldierPicture(soldier.getType()), isDefence ? 1.0f : 1.12f);
-    vista->writeOnStrip(headline, soldier.getDesc());
-    return vista->getPlate();
+    vista->writeOnStrip(getFeature(soldier), soldier.getDesc());
 }

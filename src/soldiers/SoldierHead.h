@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 #include "engine/core/Geometry.h"
 
 class Node;
@@ -9,8 +7,6 @@ class Soldier;
 
 // Lines about a kind of soldiers on parchment, whose places are fractions of the plate.
 
-/// How he attacks, defends and marches.
-void uiAddStrengths(Node* plate, const Soldier& soldier, Point place);
 /// How he attacks and defends, large; of scouts how they march.
 void uiAddMainStrengths(Node* plate, const Soldier& soldier, Point place);
 /// What he is good at, with the sign of those whom he stops.
@@ -21,7 +17,6 @@ int countGuardsNeeded(const Soldier& soldier);
 /// What pictures of the place are called where soldiers are drilled, or defences stand. While riders come one sees
 /// them.
 const char* getTrainingGround(bool isDefence);
-/// The upper half of a window about a kind of soldiers: one of them in the field or on the wall, what he is good at or
-/// another headline, and his description. In a tall window he is larger. Gives back what the texts stand on; there its
-/// foot is free.
-Node* uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view headline = {});
+/// The upper half of a window about a kind of soldiers: one of them in the field or on the wall, what he is good at,
+/// and his description. In a tall window he is larger.
+void uiAddSoldierHead(Node* panel, const Soldier& soldier);

@@ -29,6 +29,7 @@
 #include "net/Notices.h"
 #include "soldiers/SoldierHead.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Detour.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
 #include "uikit/MissionNeeds.h"
@@ -41,21 +42,22 @@
 
 namespace {
 
-/// Of the plate.
-constexpr Point kStrengths{0.05f, 0.22f};
 constexpr float kTrainingLeft = 0.09f;
-constexpr float kCostY = 0.331f;
-constexpr float kPriceSizeOfTraining = 1.15f;
-/// Between what they need and the order.
-constexpr float kHasteY = 0.138f;
+constexpr float kCountY = 0.44f;
+constexpr float kCostY = 0.307f;
+constexpr float kPriceY = 0.247f;
+/// How long it takes, and behind that what would spare him the wait.
+constexpr float kTimeY = 0.163f;
 constexpr float kTickHeight = 40;
+constexpr float kBehindTime = 20;
 constexpr float kOkY = 0.067f;
 constexpr float kOkScale = 1.18f;
 /// Behind the largest number.
-constexpr Point kLimit{0.873f, 0.447f};
+constexpr Point kLimit{0.873f, kCountY};
 constexpr float kLimitScale = 0.84f;
-/// For each Shortage.
-constexpr Text kLimits[] = {Text::None, Text::LittleGrain, Text::LittleIron, Text::FewBeds, Text::WallFull};
+constexpr float kStockSeconds = 0.5f;
+/// For each Shortage. Where nothing is short, more of them would eat more than the farms give.
+constexpr Text kLimits[] = {Text::LittleGrain, Text::LittleGrain, Text::LittleIron, Text::FewBeds, Text::WallFull};
 
 /// So many more the farms can feed for good, also while troops are on the march and eat more. Whose farms feed few can
 /// train a company each time, as long as his stock feeds it for a day, and a handful in any case.
@@ -114,10 +116,11 @@ int64_t countWanted(const Soldier& soldier) {
     return std::max<int64_t>(VarMgr::sm_iDefaultTrainingCount, isGrown ? countReadyAtOnce(soldier) : 0);
 }
 
-/// Unless he needs them, he keeps something for other things.
+/// Unless he needs them, he keeps something for other things. Against riders a few more never hurt.
 int64_t propose(const Soldier& soldier, int64_t most) {
-    const int64_t needed = countNeeded(soldier);
-    return needed > 0 ? std::min(needed, most) : std::min(countWanted(soldier), (most + 1) / 2);
+    const bool areNeeded = countNeeded(soldier) > 0;
+    return std::min(std::max<int64_t>(countGuardsNeeded(soldier), countWanted(soldier)),
+                    areNeeded ? most : (most + 1) / 2);
 }
 
 /// When so many more eat from the grain, and so much is paid, it may soon be gone; empty otherwise.
@@ -126,6 +129,17 @@ std::string warnOfHunger(int64_t people, int64_t price) {
     const int64_t left = std::max<int64_t>(getMyCity()->getTotalGrain() - price, 0);
     const int64_t seconds = people > 0 ? ResourceMgr::getSecondsToHunger(left, gain) : 0;
     return seconds > 0 ? formatStr(TranslateUI(Text::GrainLasts), getDuration(seconds)) : "";
+}
+
+/// Why he can't have more than so many, in two words.
+Text nameLimit(const Soldier& soldier, int64_t most) {
+    return kLimits[static_cast<size_t>(getShortage(soldier, most + 1))];
+}
+
+/// And the way that mends it.
+Missing findLimit(const Soldier& soldier, int64_t most) {
+    const Missing missing = findMissing(soldier, most + 1);
+    return !missing.what.empty() ? missing : getMissing(TranslateUI(Text::TroopsEatAll), earnSupplies(true));
 }
 
 /// Until they are ready, or something hinders that, nobody is led to what else would help.
@@ -150,10 +164,15 @@ void drumReady(const Ref<Training>& training) {
     hurryTraining(training, haste->saver, false, {training.get(), answered});
 }
 
-/// "Done at once: Training Drum -2".
+/// "Training Drum -2".
 std::string describe(const Haste& haste) {
     const BaseProperty* prop = rowsOf<BaseProperty>().find(haste.saver.prop);
-    return formatStr("%s: %s -%d", TranslateUI(Text::DoneAtOnce), prop != nullptr ? prop->getName() : "", haste.count);
+    return formatStr("%s -%d", prop != nullptr ? prop->getName() : "", haste.count);
+}
+
+/// So many he can pay, house and feed.
+int64_t countPossible(const Soldier& soldier) {
+    return std::min<int64_t>(getMostProduced(soldier), countWelcome(soldier));
 }
 
 /// What he has already that would spare him the wait, before it the box for the tick.
@@ -180,45 +199,44 @@ bool TrainLayer::init(const Ref<Soldier>& soldier) {
     m_pSoldier = soldier;
     const bool isDefence = SoldierKind{soldier->getType()}.isWallDefend();
     const std::string title = TranslateUI(isDefence ? Text::Build : Text::TrainSoldiers) + ": " + soldier->getName();
-    Node* panel = uiAddWindow(this, {.title = title, .emblem = "emblem/swords.png", .size = WindowSize::Tall}).panel;
-    Node* plate = uiAddSoldierHead(panel, *soldier);
-    if (!isDefence) uiAddStrengths(plate, *soldier, kStrengths);
-    const int possible = getMostProduced(*soldier);
-    m_lMost = std::min<int64_t>(possible, countWelcome(*soldier));
+    m_pPanel = uiAddWindow(this, {.title = title, .emblem = "emblem/swords.png", .size = WindowSize::Tall}).panel;
+    uiAddSoldierHead(m_pPanel, *soldier);
+    m_lMost = countPossible(*soldier);
     m_pCount =
-        CountPicker::addTo(panel, {.caption = TranslateUI(isDefence ? Text::DefencesNumber : Text::SoldiersNumber),
-                                   .height = 0.447f,
-                                   .most = m_lMost,
-                                   .count = propose(*soldier, m_lMost),
-                                   .asked = countAskedSoldiers(*soldier),
-                                   .changed = {this, &TrainLayer::eventRefreshLabels}});
-    if (possible < countWanted(*soldier)) addLimit(panel, possible + 1);
-    addCosts(panel);
-    m_pHaste = panel->add(Node::create());
-    m_pHaste->setContentSize(panel->getContentSize());
-    m_pOk = uiAddButton(panel, "", 0.5f, kOkY, {this, &TrainLayer::callOk}, ButtonSize::LLL, ButtonRank::Main);
+        CountPicker::addTo(m_pPanel, {.caption = TranslateUI(isDefence ? Text::DefencesNumber : Text::SoldiersNumber),
+                                      .height = kCountY,
+                                      .most = m_lMost,
+                                      .count = propose(*soldier, m_lMost),
+                                      .asked = countAskedSoldiers(*soldier),
+                                      .isSliderCentred = true,
+                                      .changed = {this, &TrainLayer::eventRefreshLabels}});
+    m_pLimit = uiAddButton(m_pPanel, "", kLimit.x, kLimit.y, {this, [this] { tell(findLimit(*m_pSoldier, m_lMost)); }});
+    m_pLimit->setScale(kLimitScale);
+    uiAddCaption(m_pPanel, TranslateUI(Text::SoldierCost), kTrainingLeft, kCostY);
+    m_pPrices =
+        PriceRow::addTo(m_pPanel, {IconType::Grain, IconType::Iron, isDefence ? IconType::Wall : IconType::Population},
+                        {kTrainingLeft, kPriceY});
+    m_pTime = uiAddSpIconText(m_pPanel, IconType::Time, "", kTrainingLeft, kTimeY);
+    m_pHaste = m_pPanel->add(Node::create());
+    m_pHaste->setContentSize(m_pPanel->getContentSize());
+    m_pOk = uiAddButton(m_pPanel, "", 0.5f, kOkY, {this, &TrainLayer::callOk}, ButtonSize::LLL, ButtonRank::Main);
     m_pOk->setScale(kOkScale);
     nameThing(*m_pOk, Thing::TrainSoldiers);
     eventRefreshLabels();
     observe(this, "event_refresh_military_build_layer", &TrainLayer::closeWhenBegun);
+    timers().schedule({this, &TrainLayer::lookAgain}, {.every = kStockSeconds});
     return true;
 }
 
-void TrainLayer::addLimit(Node* panel, int64_t tooMany) {
-    const Text reason = kLimits[static_cast<size_t>(getShortage(*m_pSoldier, tooMany))];
-    const auto explain = [this, tooMany] { tell(findMissing(*m_pSoldier, tooMany)); };
-    uiAddButton(panel, TranslateUI(reason), kLimit.x, kLimit.y, {this, explain})->setScale(kLimitScale);
-}
-
-void TrainLayer::addCosts(Node* panel) {
-    const bool isDefence = SoldierKind{m_pSoldier->getType()}.isWallDefend();
-    uiAddCaption(panel, TranslateUI(Text::SoldierCost), kTrainingLeft, kCostY);
-    m_pUpkeep = panel->add(Label::create("", {.size = 26, .maxWidth = 0.6f * panel->getWidth()}),
-                           {.at = panel->at(1 - kTrainingLeft, kCostY), .anchor = {1, 0.5f}});
-    const Point left{kTrainingLeft, 0.272f};
-    m_pPrices = PriceRow::addTo(panel, {IconType::Grain, IconType::Iron}, left, kPriceSizeOfTraining);
-    m_pNeeds = PriceRow::addTo(panel, {isDefence ? IconType::Wall : IconType::Population, IconType::Time},
-                               left - Point{0, 0.076f}, kPriceSizeOfTraining);
+void TrainLayer::lookAgain() {
+    const int64_t most = countPossible(*m_pSoldier);
+    if (most == m_lMost) return;
+    // Whoever has fetched supplies for more gets them.
+    const int64_t count = m_pCount->getCount();
+    const bool wantedMore = count == m_lMost && count < countWanted(*m_pSoldier);
+    m_lMost = most;
+    m_pCount->setMost(most);
+    wantedMore ? m_pCount->choose(propose(*m_pSoldier, most)) : eventRefreshLabels();
 }
 
 void TrainLayer::eventRefreshLabels() {
@@ -230,22 +248,23 @@ void TrainLayer::eventRefreshLabels() {
     m_pPrices->show(0, grain, city.getTotalGrain());
     m_pPrices->show(1, iron, city.getTotalIron());
     const int64_t people = count * m_pSoldier->getPopulation();
-    m_pNeeds->show(0, num2str(isDefence ? count * m_pSoldier->getSpaceCosts() : people));
-    const int64_t seconds = getTrainingSeconds(*m_pSoldier, toInt(count));
-    showHaste(seconds);
-    m_pNeeds->show(1, getDuration(m_bHastens ? 0 : seconds));
-    // Whoever is trained eats from then on.
-    m_pUpkeep->setVisible(!isDefence && people > 0);
-    m_pUpkeep->setText(formatStr(TranslateUI(Text::TheyEat), people));
-    const std::string hunger = isDefence ? "" : warnOfHunger(people, grain);
-    m_pUpkeep->setColor(hunger.empty() ? kOnPanel.caption : kOnPanel.bad);
+    m_pPrices->show(2, num2str(isDefence ? count * m_pSoldier->getSpaceCosts() : people));
+    showLimit();
+    showHaste(getTrainingSeconds(*m_pSoldier, toInt(count)));
     setCaption(m_pOk, formatStr(TranslateUI(isDefence ? Text::BuildCount : Text::TrainCount), count));
+    const std::string hunger = isDefence ? "" : warnOfHunger(people, grain);
     const bool isAsked = countAskedSoldiers(*m_pSoldier) > 0;
     std::string caution = isAsked ? "" : !hunger.empty() ? hunger : foreseeMission({grain, iron});
     if (count > 0 && count < countGuardsNeeded(*m_pSoldier))
         caution = formatStr(TranslateUI(Text::TooFewForRiders), kRidersAtGate);
     setMissing(m_pOk, {.what = caution, .isCaution = true}, kOnPanel);
     setUsable(m_pOk, count > 0);
+}
+
+void TrainLayer::showLimit() {
+    const bool isReached = m_pCount->getCount() >= m_lMost || m_lMost < countWanted(*m_pSoldier);
+    m_pLimit->setVisible(isReached);
+    if (isReached) setCaption(m_pLimit, TranslateUI(nameLimit(*m_pSoldier, m_lMost)));
 }
 
 void TrainLayer::showHaste(int64_t seconds) {
@@ -255,13 +274,17 @@ void TrainLayer::showHaste(int64_t seconds) {
     // He decides himself whether it is worth several of them. What has once been ticked stays so.
     if (haste && haste->count == 1 && !m_oWantsHaste) m_oWantsHaste = true;
     m_bHastens = haste && m_oWantsHaste.value_or(false);
-    // Nobody waits for hours because he wanted many.
-    m_pCount->setMost(m_bHastens ? countHastened(*m_pSoldier, m_lMost) : m_lMost);
+    m_pTime->setText(m_bHastens ? TranslateUI(Text::DoneAtOnce) : getDuration(seconds));
+    m_pTime->setColor(m_bHastens ? kOnPanel.good : kOnPanel.value);
     const int64_t most = haste ? count : countHastened(*m_pSoldier, count);
     if (most == 0) return;
     const std::string text = haste ? describe(*haste) : formatStr(TranslateUI(Text::DoneAtOnceUpTo), most);
-    const Ref<Node> row = makeHasteRow(text, m_bHastens, (1 - 2 * kTrainingLeft) * m_pHaste->getWidth());
-    uiAddButton(m_pHaste, makeButton({.normal = row}, {this, [this, most] { callHaste(most); }}), 0.5f, kHasteY);
+    const float right = (1 - kTrainingLeft) * m_pHaste->getWidth();
+    const float room = right - m_pTime->getBoundingBox().right() - BMLayout::toUnits(kBehindTime);
+    const Ref<Node> row = makeHasteRow(text, m_bHastens, room);
+    MenuItem* button =
+        uiAddButton(m_pHaste, makeButton({.normal = row}, {this, [this, most] { callHaste(most); }}), 0, kTimeY);
+    button->setPositionX(right - button->getWidth() / 2);
 }
 
 void TrainLayer::callHaste(int64_t most) {

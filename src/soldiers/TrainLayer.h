@@ -17,10 +17,10 @@ public:
     bool init(const Ref<Soldier>& soldier);
 
 private:
-    /// Why he can't have so many, and the way that mends it.
-    void addLimit(Node* panel, int64_t tooMany);
-    void addCosts(Node* panel);
+    /// What the city has gained meanwhile counts at once.
+    void lookAgain();
     void eventRefreshLabels();
+    void showLimit();
     void showHaste(int64_t seconds);
     /// Whoever wants more than can be hurried gets as many as can.
     void callHaste(int64_t most);
@@ -28,17 +28,18 @@ private:
     void closeWhenBegun();
 
     Ref<Soldier> m_pSoldier;
+    Node* m_pPanel = nullptr;
     CountPicker* m_pCount = nullptr;
     int64_t m_lMost = 0;
+    /// Why he can't have more, as soon as he wants them.
+    MenuItem* m_pLimit = nullptr;
+    /// Grain, iron, and people or the room on the wall.
     PriceRow* m_pPrices = nullptr;
-    /// People, or the room on the wall that its defences take, and time.
-    PriceRow* m_pNeeds = nullptr;
+    Label* m_pTime = nullptr;
     /// What would finish them at once, and whether it does: as he has ticked it, if he has.
     Node* m_pHaste = nullptr;
     bool m_bHastens = false;
     std::optional<bool> m_oWantsHaste;
-    /// What the new soldiers eat.
-    Label* m_pUpkeep = nullptr;
     MenuItem* m_pOk = nullptr;
     /// And waits for the answer.
     bool m_bAsked = false;

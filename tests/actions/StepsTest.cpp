@@ -171,7 +171,7 @@ TEST_F(StepsTest, WhoHasNoScoutsTrainsSomeAndOneTapSendsThem) {
     ActionTest::open(getNode(kOsric));
     tap("Scout");
     tap("Train scouts");
-    tap(containing("Done at once"));
+    tap(containing("Training Drum"));
     tap("Train 5");
     EXPECT_TRUE(m_oRobot.sees("Send scouts") && m_oRobot.sees(containing("still in training")))
         << m_oRobot.describeScreen();

@@ -18,7 +18,6 @@
 #include "uikit/Screens.h"
 #include "uikit/people/Guards.h"
 #include "uikit/people/NewSoldiers.h"
-#include "uikit/people/OwnSoldiers.h"
 
 class RecruitingTest : public DemoPlayer {
 protected:
@@ -180,7 +179,7 @@ TEST_F(RecruitingTest, ATroopThatLacksItsHeroGetsWhoeverIsFreeAndNoSecondOneIsMa
         ASSERT_EQ(troop->getHeroId(), 0);
     };
     dismiss();
-    askForSoldiers(hero->getNewId());
+    giveWaitingTroop(hero->getNewId());
     m_oRobot.awaitReply();
     EXPECT_EQ(troop->getHeroId(), hero->getId()) << "he has just come";
 

@@ -13,7 +13,10 @@
 #include "model/shop/Backpack.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
 #include "net/Notices.h"
+#include "soldiers/MilitaryCampLayer.h"
+#include "soldiers/SoldierScreens.h"
 #include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -21,6 +24,7 @@
 #include "uikit/people/HeroCard.h"
 #include "uikit/people/HeroListLayer.h"
 #include "uikit/people/HeroPage.h"
+#include "uikit/people/NewSoldiers.h"
 
 namespace {
 
@@ -83,6 +87,20 @@ TEST_F(HeroScreenTest, OnlyThoseCountAsHisWhoMarchWithHim) {
         << m_oRobot.describeScreen();
 }
 
+TEST_F(HeroScreenTest, SoldiersWhoAreTrainedForAHeroJoinHimInTheCamp) {
+    registerSoldierScreens();
+    const Ref<Hero> novice = hero(kNovice);
+    open();
+    choose(static_cast<int>(std::ranges::find(heroes(), novice) - heroes().begin()));
+    EXPECT_TRUE(m_oRobot.sees(formatStr("0/%lld", getPopulationLed(*novice)))) << m_oRobot.describeScreen();
+    tap("Train soldiers");
+    ASSERT_TRUE(m_oRobot.sees(a<MilitaryCampLayer>())) << m_oRobot.describeScreen();
+    constexpr int kComers = 12;
+    welcomeSoldiers(countGuards().begin()->first, kComers);
+    ASSERT_TRUE(m_oRobot.until([&] { return novice->getIsGroup(); })) << "the camp's page is still open";
+    EXPECT_EQ(countSoldiers(*getTroopOf(*novice)), kComers);
+}
+
 TEST_F(HeroScreenTest, TheStrongestStandsFirstAndIsMarked) {
     addHero(1, 1100421, 66);
     addHero(2, 1100432, 66);
@@ -93,6 +111,7 @@ TEST_F(HeroScreenTest, TheStrongestStandsFirstAndIsMarked) {
     EXPECT_TRUE(m_oRobot.sees(containing("Heroes: 7 / ")));
     EXPECT_EQ(m_oRobot.all(picture("emblem/crown.png").in(a<TableCell>())).size(), 1U);
     // Where nothing is said of soldiers there is room for words.
+    for (const Ref<Hero>& one : heroes()) one->setIsGroup(false);
     getMyRole()->setLevel(5);
     open();
     EXPECT_TRUE(m_oRobot.sees("Your strongest hero"));

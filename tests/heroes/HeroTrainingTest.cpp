@@ -174,7 +174,7 @@ TEST_F(HeroTrainingTest, AHeroWhoCannotOutgrowHisLordCanStillStop) {
     tap("OK");
     EXPECT_EQ(getProgress(), (HeroProgress{5, 600}));
     tap("Train");
-    EXPECT_TRUE(m_oRobot.sees("Missions and victories raise your lord level."));
+    EXPECT_TRUE(m_oRobot.sees(containing("Missions and victories raise your lord level.")));
     tap("Close");
     EXPECT_EQ(countQuick(), 12);
     expectPurse(0, 0);

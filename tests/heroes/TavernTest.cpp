@@ -22,8 +22,6 @@
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopPlan.h"
 #include "robot/NodeText.h"
-#include "soldiers/MilitaryCampLayer.h"
-#include "soldiers/SoldierScreens.h"
 #include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
 #include "uikit/Roots.h"
@@ -34,7 +32,6 @@
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
 #include "uikit/people/NewSoldiers.h"
-#include "uikit/people/OwnSoldiers.h"
 #include "uikit/people/SkillIcon.h"
 #include "uikit/prizes/ResTagLayer.h"
 
@@ -114,41 +111,21 @@ TEST_F(TavernTest, WhoWasRecruitedEntersAlsoWhenSomebodyElseSitsThereByThen) {
     EXPECT_TRUE(m_oRobot.sees(picture(HeroLook(kCommon, getOwnLivery()).getPoster()))) << m_oRobot.describeScreen();
 }
 
-TEST_F(TavernTest, AYoungLordsNewHeroAsksForSoldiersUntilHeHasSome) {
-    registerSoldierScreens();
-    becomeYoung(kLastPointedLevel);
-    Ref<Troop> home(TroopHelper::getTroopUngrouped(getMyCity()));
-    const auto soldiers = std::exchange(home->getTeamArray(), {});
-    open();
-    tap("Recruit");
-    EXPECT_TRUE(sawNewHero());
-    m_oRobot.await("I have no soldiers yet!");
-    m_oRobot.tap("Train soldiers");
-    EXPECT_TRUE(m_oRobot.sees(a<MilitaryCampLayer>())) << m_oRobot.describeScreen();
-    const Ref<Hero> comer = findPromisedHero();
-    ASSERT_NE(comer, nullptr);
-    home->getTeamArray() = soldiers;
-    const auto [type, count] = *countGuards().begin();
-    welcomeSoldiers(type, count);
-    ASSERT_TRUE(m_oRobot.until([&] { return getTroopOf(*comer) != nullptr; })) << "the camp's page is still open";
-    EXPECT_EQ(countSoldiers(*getTroopOf(*comer)), fitInto(getPopulationLed(*comer), {{type, count}}).at(type));
-}
-
-TEST_F(TavernTest, AYoungLordsNewHeroLeadsThoseInTheBag) {
+TEST_F(TavernTest, WhoeverWaitsInAYoungLordsBagJoinsHisStrongestHeroWithTheNextOne) {
     constexpr int kHiredAxeman = 15023;
     constexpr int kHired = 9;
+    constexpr int64_t kLeader = 6002;
     becomeYoung(kLastPointedLevel);
     TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray().clear();
+    const int before = countSoldiers(*getTroopOf(*hero(kLeader)));
     lord().addProps(kHiredAxeman, kHired);
     Backpack::sharedInstance()->saveProperty(kHiredAxeman, kHired);
     open();
     tap("Recruit");
     EXPECT_TRUE(sawNewHero());
     uncoverRoot();
-    const auto leadsThem = [](const Ref<Troop>& troop) {
-        return troop->getHeroId() != 0 && countSoldiers(*troop) == kHired;
-    };
-    EXPECT_TRUE(m_oRobot.until([&] { return std::ranges::any_of(getMyCity()->getTroopArray(), leadsThem); }));
+    const Ref<Troop> troop = getTroopOf(*hero(kLeader));
+    EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(*troop) == before + kHired; })) << m_oRobot.describeScreen();
     EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kHiredAxeman), 0);
 }
 
@@ -394,14 +371,6 @@ TEST_F(TavernTest, TheFirstMissionLeadsToAHeroAndBack) {
 }
 
 TEST_F(TavernTest, AllTextsHaveTheirPlace) {
-    everywhere(m_oRobot, "asks-for-soldiers", [this] {
-        becomeYoung(kLastPointedLevel);
-        TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray().clear();
-        const auto& heroes = DataModel::sharedInstance()->getHeroArray();
-        askForSoldiers((*std::ranges::find_if(heroes, [](const auto& one) { return !one->getIsGroup(); }))->getNewId());
-        m_oRobot.wait(0.5f);
-        return &m_oRobot.see(a<BMMessageBox>());
-    });
     offer(1102251);
     everywhere(m_oRobot, "tavern", [] { return open(); });
     everywhere(m_oRobot, "tavern-guest", [] {

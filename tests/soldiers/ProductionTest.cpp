@@ -37,7 +37,7 @@ protected:
     void order(const char* button, const std::string& count) {
         tap(Sight(button).in(a<SoldierItemLayer>()));
         type(count);
-        if (m_oRobot.sees(kTick)) tap(containing("Done at once"));
+        if (m_oRobot.sees(kTick)) m_oRobot.tap(kTick);
         EXPECT_FALSE(m_oRobot.sees(kTick));
         tap(orderOf(button));
     }
@@ -122,6 +122,23 @@ TEST_F(ProductionTest, ATypedNumberStaysWithinWhatTheCityCanPay) {
     m_oRobot.type("5");
     tap(orderOf("Train"));
     expectSoldiers(kPikeman, {900, 5, 0});
+}
+
+TEST_F(ProductionTest, WhatComesInWhileHeChoosesCountsAtOnce) {
+    constexpr int kAsked = 40;
+    Mission::setMissionPrimary({kTrainFirstSoldiers});
+    const Soldier& pikeman = *rowsOf<Soldier>().find(kPikeman);
+    getMyCity()->setTotalGrain(12 * pikeman.getGrainCosts());
+    openCamp();
+    tap(Sight("Train").in(a<SoldierItemLayer>()));
+    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "12");
+    EXPECT_TRUE(m_oRobot.sees("More grain")) << m_oRobot.describeScreen();
+    getMyCity()->setTotalGrain(200 * pikeman.getGrainCosts());
+    m_oRobot.wait(1);
+    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), std::to_string(kAsked)) << "he had wanted so many";
+    EXPECT_FALSE(m_oRobot.sees("More grain"));
+    tap("Max");
+    EXPECT_TRUE(m_oRobot.sees("More grain")) << "why he can't have more";
 }
 
 TEST_F(ProductionTest, TheSliderEndsWhereTheFarmsEnd) {
@@ -312,9 +329,11 @@ TEST_F(ProductionTest, WhatIsTickedMakesThemReadyWithTheSameTap) {
     type("300");
     EXPECT_TRUE(m_oRobot.sees(kTick)) << "he has enough of them, and nobody takes it out";
     tap("Max");
-    EXPECT_TRUE(m_oRobot.sees(kTick) && m_oRobot.sees("0 s")) << "nor does he who wants many wait for them";
+    EXPECT_FALSE(m_oRobot.sees(kTick)) << "there aren't enough of them";
+    tap(containing("Done at once: up to "));
+    EXPECT_TRUE(m_oRobot.sees(kTick) && m_oRobot.sees("Done at once")) << m_oRobot.describeScreen();
     type("30");
-    EXPECT_TRUE(m_oRobot.sees("0 s")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Done at once")) << m_oRobot.describeScreen();
     tap(orderOf("Train"));
     ASSERT_TRUE(m_oRobot.until([&] { return countDrums() == drums - 1; }));
     EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Pikeman ×30"); })) << m_oRobot.describeScreen();
@@ -334,7 +353,7 @@ TEST_F(ProductionTest, TheyAreDrummedReadyAlsoWhenHeHasLeftTheCity) {
     openCamp();
     tap(Sight("Train").in(a<SoldierItemLayer>()));
     type("300");
-    EXPECT_TRUE(m_oRobot.sees(containing("Done at once: Training Drum -2"))) << "it takes more than one answer";
+    EXPECT_TRUE(m_oRobot.sees("Training Drum -2")) << "it takes more than one answer";
     m_oServer.delay("reduceTrainTime", 500);
     m_oRobot.tap(orderOf("Train"));
     ASSERT_TRUE(m_oRobot.until([this] { return !isOpen(); }));

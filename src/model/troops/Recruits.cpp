@@ -69,6 +69,17 @@ bool hasRoom(const Troop& troop) {
            getPopulationLed(*hero) - getPopulationOfTroop(troop) >= getLeastRoom(*getMyCity());
 }
 
+/// The men at home belong to the strongest hero there who can lead more: nobody counts them twice.
+bool isSomebodyStrongerThere(const Troop& troop) {
+    const auto getStrength = [](const Troop& one) {
+        const Hero* hero = HeroHelper::getHeroById(one.getHeroId());
+        return hero != nullptr ? hero->getActtack() + hero->getDefe() : 0;
+    };
+    return std::ranges::any_of(getMyCity()->getTroopArray(), [&](const Ref<Troop>& other) {
+        return isAtHome(*other) && hasRoom(*other) && getStrength(*other) > getStrength(troop);
+    });
+}
+
 /// Those who would join it at home.
 SoldierCounts findRecruits(const Troop& troop, bool robs = false) {
     // Those whom he trains against the riders hold the gate, and nobody joins twice.
@@ -77,7 +88,7 @@ SoldierCounts findRecruits(const Troop& troop, bool robs = false) {
         return {};
     SoldierCounts guards = countGuards();
     if (robs) std::erase_if(guards, [](const auto& kind) { return SoldierKind{kind.first}.isSiege(); });
-    if (areOwnTroop(guards, troop)) return {};
+    if (areOwnTroop(guards, troop) || isSomebodyStrongerThere(troop)) return {};
     const Hero& hero = *HeroHelper::getHeroById(troop.getHeroId());
     return fitInto(getPopulationLed(hero) - getPopulationOfTroop(troop), guards);
 }

@@ -7,6 +7,7 @@
 #include "base/NodeType.h"
 #include "base/Search.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseHeroEx.h"
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -38,6 +39,7 @@
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sides.h"
+#include "uikit/people/NewSoldiers.h"
 
 namespace {
 
@@ -72,6 +74,28 @@ int64_t findEnd(const Troop& troop, const Marching& march) {
     // Around his city nobody waits before he fights.
     const bool comesBack = march.getActionType() == ActionType::Trial && !march.getIsBattling();
     return comesBack ? 2 * march.getMillisEnd() - march.getMillisBegin() : 0;
+}
+
+/// The strongest who is at home without a troop; null where each has one.
+Ref<Hero> findIdleHero() {
+    std::vector<Ref<Hero>> heroes = DataModel::sharedInstance()->getHeroArray();
+    std::erase_if(heroes, [](const Ref<Hero>& hero) { return hero->getIsGroup(); });
+    const auto best = std::ranges::min_element(heroes, strongerLess);
+    return best != heroes.end() && TroopHelper::hasPlaceForTroop() ? *best : nullptr;
+}
+
+/// Nobody has to wait for a troop as long as another hero could lead new soldiers.
+Missing missMenFor(const Ref<Hero>& hero, const std::string& what) {
+    const Callback<> train = hero != nullptr ? getWay(trainMore()) : Callback<>();
+    if (!train) return {.what = what};
+    const auto trainForHim = [hero, train] {
+        trainFor(*hero);
+        train();
+    };
+    return {.what = what,
+            .why = formatStr(TranslateUI(Text::HeroOnlyLacksSoldiers), getHeroName(hero->getNewId())),
+            .way = {getPopupLayer(), trainForHim},
+            .deed = TranslateUI(Text::TrainForHero)};
 }
 
 /// Whoever is bound to lose hears it before he marches, in the word of the card.
@@ -132,7 +156,7 @@ Missing missTroops(bool isAroundCity) {
     if (best == nullptr)
         return getMissing(TranslateUI(Text::NoSoldiers), {Errand::TrainSoldiers, Text::GuideTrainFirst});
     const Return first = findReturn(*best);
-    if (first.resting == 0) return {first.describe()};
+    if (first.resting == 0) return missMenFor(findIdleHero(), first.describe());
     const auto showIt = [id = first.resting] {
         openScreen("TroopMainLayer", Ref<Troop>(TroopHelper::getTroopById(id)),
                    {.slide = ExitDirection::Down, .covers = true});

@@ -32,6 +32,8 @@ constexpr float kBesideKnob = 25;
 constexpr float kStepLetters = 44;
 /// Of the slider.
 constexpr float kStopsNear = 0.045f;
+/// More than anybody has of anything.
+constexpr int kDigits = 9;
 
 }  // namespace
 
@@ -43,7 +45,6 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
     setContentSize(size);
     followReading(this);
     m_oOptions = options;
-    m_lSensible = options.most;
     m_lCount = m_lAccepted = withinLimits(options.count);
     const bool isOpen = options.most > options.least;
     Label* caption = uiAddLbl(this, options.caption, kCaptionX, options.height, options.look.caption);
@@ -52,14 +53,15 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
                                   .font = "Title",
                                   .fontSize = 34,
                                   .color = kOnPanel.value,
-                                  .maxLength = static_cast<int>(num2str(options.most).size()),
+                                  .maxLength = kDigits,
                                   .mode = InputMode::Number,
                                   .readOnly = !isOpen,
                                   .changed = {this, &CountPicker::typed},
                                   .ended = {this, &CountPicker::ended}}),
                  {.at = at(kBoxX, options.height), .anchor = {0, 0.5f}});
     const float behindBox = (m_pBox->getBoundingBox().right() + BMLayout::toUnits(kBehindBox)) / getWidth();
-    uiAddLbl(this, "/ " + num2str(options.most), std::max(kMostX, behindBox), options.height, options.look.value);
+    m_pMost =
+        uiAddLbl(this, "/ " + num2str(options.most), std::max(kMostX, behindBox), options.height, options.look.value);
     m_pSlider =
         add(makeSlider({.minimum = static_cast<float>(options.least), .maximum = static_cast<float>(options.most)}),
             {.at = at(0.5f, options.height) -
@@ -73,7 +75,7 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
 }
 
 void CountPicker::addMost() {
-    const auto chooseMost = [this] { choose(m_lSensible); };
+    const auto chooseMost = [this] { choose(m_oOptions.most); };
     MenuItem* most =
         uiAddButton(this, TranslateUI(Text::MostThereIs), 0, 0, {this, chooseMost}, ButtonSize::S, ButtonRank::Quiet);
     float gap = BMLayout::toUnits(kBehindSlider);
@@ -105,6 +107,19 @@ void CountPicker::choose(int64_t count) {
     showCount();
     moveSlider();
     m_oOptions.changed(m_lCount);
+}
+
+void CountPicker::setMost(int64_t most) {
+    m_oOptions.most = most;
+    m_pMost->setText("/ " + num2str(most));
+    m_pSlider->setChanged({});
+    m_pSlider->setMaximum(static_cast<float>(most));
+    const int64_t count = withinLimits(m_lCount);
+    if (count != m_lCount) {
+        m_lCount = m_lAccepted = count;
+        showCount();
+    }
+    moveSlider();
 }
 
 int64_t CountPicker::withinLimits(int64_t count) const {

@@ -9,6 +9,7 @@
 #include "uikit/TextLook.h"
 
 class EditBox;
+class Label;
 class Slider;
 
 struct CountPickerOptions {
@@ -48,8 +49,8 @@ public:
     int64_t getCount() const { return m_lCount; }
     /// As if the player had set it.
     void choose(int64_t count);
-    /// The button for the most of all chooses this number.
-    void setMost(int64_t sensible) { m_lSensible = sensible; }
+    /// There is more by now, or less.
+    void setMost(int64_t most);
 
 private:
     /// Beside the slider: one less, one more, and the most.
@@ -64,10 +65,10 @@ private:
 
     CountPickerOptions m_oOptions;
     int64_t m_lCount = 0;
-    int64_t m_lSensible = 0;
     /// Before the player began to type.
     int64_t m_lAccepted = 0;
     bool m_bIsInRange = true;
     EditBox* m_pBox = nullptr;
+    Label* m_pMost = nullptr;
     Slider* m_pSlider = nullptr;
 };

@@ -147,6 +147,15 @@ SoldierCounts follow(const Ref<Hero>& hero, const SoldierCounts& newcomers, bool
     return comers;
 }
 
+void giveWaitingTroop(int variant) {
+    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
+    const auto isFree = [](const Ref<Hero>& hero) { return !hero->getIsGroup(); };
+    const auto comer = std::ranges::find_if(
+        heroes, [=](const Ref<Hero>& hero) { return hero->getNewId() == variant && isFree(hero); });
+    if (comer != heroes.end() && getTroopOf(**comer) != nullptr && std::ranges::count_if(heroes, isFree) == 1)
+        follow(*comer, {});
+}
+
 bool isAnybodyJoining() {
     const Joiners* joiners = Joiners::sharedInstance();
     return joiners != nullptr && joiners->m_bAreMoving;

@@ -30,5 +30,8 @@ Ref<Troop> getTroopOf(const Hero& hero);
 /// told before that they will. Gives back who they are.
 SoldierCounts follow(const Ref<Hero>& hero, const SoldierCounts& newcomers, bool isTold = false,
                      const Callback<int>& answered = {});
+/// A hero of this variant has been hired. Soldiers without a hero may have waited for him, if he is the only one who is
+/// free.
+void giveWaitingTroop(int variant);
 /// As long as some are on their way to a hero, others are better counted later.
 bool isAnybodyJoining();

@@ -1,6 +1,7 @@
 #include "uikit/people/NewSoldiers.h"
 
 #include <algorithm>
+#include <functional>
 #include <map>
 #include <optional>
 #include <utility>
@@ -21,6 +22,7 @@
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopOrders.h"
+#include "model/world/RebelFight.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/SortOrders.h"
@@ -28,7 +30,6 @@
 #include "uikit/moments/Announcement.h"
 #include "uikit/people/Guards.h"
 #include "uikit/people/Hired.h"
-#include "uikit/people/OwnSoldiers.h"
 #include "uikit/people/Recruits.h"
 
 namespace {
@@ -46,16 +47,32 @@ bool areAllHeroesOut() {
     return !heroes.empty() && std::ranges::all_of(heroes, [](const Ref<Hero>& hero) { return isUnderWay(*hero); });
 }
 
-/// A grown lord's wait for the strongest who leads a troop and has room for more.
-bool isBestUnderWay() {
-    if (areAllLed()) return false;
+/// Whom the player trains them for; 0 for nobody.
+int64_t& getChosen() {
+    static int64_t& hero = ofSession<int64_t>();
+    return hero;
+}
+
+bool hasRoom(const Ref<Hero>& hero) {
+    const Ref<Troop> troop = getTroopOf(*hero);
+    return (troop != nullptr || !hero->getIsGroup()) &&
+           (troop != nullptr ? getPopulationOfTroop(*troop) : 0) < getPopulationLed(*hero);
+}
+
+/// Whose they are, wherever he is: for whom the player has trained them, or a grown lord's strongest who leads a troop.
+Ref<Hero> findFavourite() {
     std::vector<Ref<Hero>> heroes = DataModel::sharedInstance()->getHeroArray();
-    std::erase_if(heroes, [](const Ref<Hero>& hero) {
-        const Ref<Troop> troop = hero->getIsGroup() ? getTroopOf(*hero) : nullptr;
-        return troop == nullptr || getPopulationOfTroop(*troop) >= getPopulationLed(*hero);
-    });
+    std::erase_if(heroes, std::not_fn(hasRoom));
+    const auto chosen = std::ranges::find(heroes, getChosen(), [](const auto& hero) { return hero->getId(); });
+    if (chosen != heroes.end()) return *chosen;
+    std::erase_if(heroes, [](const Ref<Hero>& hero) { return !hero->getIsGroup(); });
     const auto best = std::ranges::min_element(heroes, strongerLess);
-    return best != heroes.end() && isUnderWay(**best);
+    return !areAllLed() && best != heroes.end() ? *best : nullptr;
+}
+
+bool isAway(const Hero& hero) {
+    const Ref<Troop> troop = hero.getIsGroup() ? getTroopOf(hero) : nullptr;
+    return troop != nullptr && !canSetOut(*troop);
 }
 
 /// By prop: how many stay in the bag.
@@ -126,16 +143,17 @@ public:
 
 private:
     void look() {
-        // Those whom he trains for a hero without any go to him at once.
-        const bool areAwaited = m_bAreNew && findPromisedHero() != nullptr;
+        const Ref<Hero> favourite = findFavourite();
+        // Those whom he trains for a hero go to him at once.
+        const bool areAwaited = m_bAreNew && favourite != nullptr && favourite->getId() == getChosen();
         // Those whom he trains against the riders hold the gate until it is over, and are no news then.
         if (isMissionOpen(kStopRiders)) return void(m_bAreNew = false);
         if (m_bAsks || getMyCity() == nullptr || (findWayOut() != nullptr && !areAwaited) || isAnybodyJoining()) return;
         // Whoever has been won is ready to fight at once, even if no hero is at home.
         const std::optional<PropUse> hired = findHired();
-        if (!hired && (areAllHeroesOut() || isBestUnderWay())) {
-            // When the hero is back nobody remembers who they were.
-            m_bAreNew = false;
+        if (!hired && (areAllHeroesOut() || (favourite != nullptr && isAway(*favourite)))) {
+            // When a young lord's hero is back nobody remembers who they were.
+            m_bAreNew &= !areAllLed();
             return;
         }
         timers().unschedule({this, &Arrivals::look});
@@ -195,7 +213,9 @@ private:
         };
         if (const auto captain = std::ranges::find_if(leaders, hasBroughtThem); captain != leaders.end())
             return *captain;
-        if (Ref<Hero> promised = findPromisedHero()) return promised;
+        const Ref<Hero> favourite = findFavourite();
+        getChosen() = 0;
+        if (favourite != nullptr && !isAway(*favourite)) return favourite;
         return !leaders.empty() ? leaders.front() : nullptr;
     }
 
@@ -211,6 +231,10 @@ private:
 void welcomeSoldiers(int soldierType, int count, int bringer) {
     if (count <= 0 || !SoldierKind{soldierType}.isFighter() || !hasFoundTroop()) return;
     Arrivals::createInstance()->add(soldierType, count, bringer);
+}
+
+void trainFor(const Hero& hero) {
+    getChosen() = hero.getId();
 }
 
 void letPlayerChoose(bool chooses) {
