@@ -1341,7 +1341,7 @@ enum class Text : int {
     MoveCity = 103015,
     Rebels = 103017,
     AboutRebels = 103018,
-    BeatenEnemy = 164674,
+    BeatenLord = 164674,
     Enemy = 103019,
     PlaceIsProtected = 103021,
     WarDeclaredAlready = 103022,

@@ -224,7 +224,7 @@ OpenStage* showPlace(Node* panel, const NodeInfo& place) {
 void addConquest(Node* plate, PlaceFacts& facts, const NodeInfo& city) {
     addHolder(plate, facts, city);
     const bool isFriends = getOwnersSide(city) == FlagType::Green;
-    facts.addLarge(isFriends ? Text::Ally : Text::BeatenEnemy, orNone(city.rolename()), kOnBoard.value);
+    facts.addLarge(isFriends ? Text::PlaceLord : Text::BeatenLord, orNone(city.rolename()), kOnBoard.value);
     facts.add(Text::TownHallBefore, std::to_string(city.halllevel()));
 }
 
