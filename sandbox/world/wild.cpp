@@ -29,6 +29,8 @@ struct Spot {
 constexpr Spot kSpots[] = {{11, 5, 11}, {19, 5, 12}, {11, 8, 21}, {19, 13, 23}, {12, 13, 22}, {19, 8, 24}};
 /// On the hill behind the castle.
 constexpr Spot kVarnsSpot{14, 4, kVarnsOwnCamp};
+/// It lies so near to the trial tower that a grown lord's land is better without it, as long as he isn't sent there.
+constexpr int kTomb = 22;
 /// What a land's kind and level are counted up by for each thousandth of its guards that is gone.
 constexpr int kFallen = 1'000'000;
 
@@ -378,7 +380,8 @@ bool findWild(World& world, Lord& lord) {
     if (isDealt) return false;
     const bool isNew = isNewcomer(lord);
     for (const Spot& spot : kSpots) {
-        if (!isCamp(spot.kind) || (!isNew && getFreed(world, lord, spot) == 0)) fillSpot(world, lord, spot);
+        const bool isHaunted = !isNew && spot.kind != kTomb && getFreed(world, lord, spot) == 0;
+        if (!isCamp(spot.kind) || isHaunted) fillSpot(world, lord, spot);
     }
     if (isNew || getFreed(world, lord, kVarnsSpot) != 0) return true;
     // He keeps up with the player.

@@ -289,7 +289,7 @@ TEST_F(OuterCityTest, ThePlayersPeopleMoveInWhereHeHasBeatenABand) {
 
 TEST_F(OuterCityTest, WhoeverLosesAFreedPlaceSeesItOnce) {
     const auto findRebels = [this] {
-        return findPlacesOf<WildNode>([](const WildNode& node) { return node.getWildId() == 22; }).front();
+        return findPlacesOf<WildNode>([](const WildNode& node) { return node.getWildId() == 21; }).front();
     };
     const auto isRaided = [this] { return m_oRobot.sees(picture("life/fear_0.png")); };
     getFreedPlaces().clear();
@@ -501,7 +501,7 @@ TEST_F(OuterCityTest, TheGuideFindsTheNearestBand) {
     DataModel::sharedInstance()->getMarchingArray().clear();
     const Ref<WildNode> nearest(getGuided());
     ASSERT_NE(nearest, nullptr);
-    EXPECT_EQ(nearest->getWildId(), 22);
+    EXPECT_EQ(nearest->getWildId(), 21);
     EXPECT_GT(map().getBoundingBox().y, 50) << "it lies higher, clear of the banner";
     EXPECT_LE(map().getBoundingBox().y, m_oRobot.see<BottomBarLayer>().getChildren().front()->getHeight());
     nearest->setWildId(30);
