@@ -30,9 +30,6 @@ constexpr float kRewardRow = 0.22f;
 constexpr float kRewardScale = 1.15f;
 constexpr float kPointerRow = 0.302f;
 constexpr float kClaimRow = 0.06f;
-/// Of the button for one of several, and of that for all of them.
-constexpr float kClaimOneX = 0.17f;
-constexpr float kTakeAllX = 0.58f;
 /// In the pixels of its scene, from the middle.
 constexpr float kChestUp = 134;
 
@@ -100,24 +97,19 @@ void GiftPage::addClaim() {
     };
     const auto claimed = [this](const Target& gift) {
         // What the others bring comes together after the first one.
-        const bool isFurther = std::exchange(m_bTakesMore, m_bTakesAll);
+        const bool isFurther = std::exchange(m_bTakesMore, true);
         showFlight(gift.rewards,
                    isFurther ? FlightOptions{}
                              : FlightOptions{.present = m_pChest != nullptr ? kChest : kParcel, .stand = m_pChest});
-        if (m_bTakesAll) m_pTargets->claim();
+        m_pTargets->claim();
     };
     m_pTargets =
         Targets::create({.claim = {this, claim}, .claimed = {this, claimed}, .changed = {this, &GiftPage::show}});
-    m_pClaim = uiAddButton(m_pPanel, TranslateUI(Text::ClaimGift), 0.5f, kClaimRow, {this, [this] { take(false); }},
+    m_pClaim = uiAddButton(m_pPanel, TranslateUI(Text::ClaimGift), 0.5f, kClaimRow, {this, &GiftPage::takeAll},
                            ButtonSize::LLL, ButtonRank::Main);
-    m_pClaimOne =
-        uiAddButton(m_pPanel, TranslateUI(Text::ClaimGift), kClaimOneX, kClaimRow, {this, [this] { take(false); }});
-    m_pTakeAll = uiAddButton(m_pPanel, TranslateUI(Text::TakeAll), kTakeAllX, kClaimRow, {this, [this] { take(true); }},
-                             ButtonSize::LLL, ButtonRank::Main);
 }
 
-void GiftPage::take(bool isAll) {
-    m_bTakesAll = isAll;
+void GiftPage::takeAll() {
     m_bTakesMore = false;
     m_pTargets->claim();
 }
@@ -232,8 +224,7 @@ void GiftPage::showChosen() {
                      : nullptr;
     openPresent(m_pChest, kChest, isDone);
     const bool isReady = chosen != nullptr && chosen->state == TargetState::Ready;
-    const bool areSeveral = isReady && std::ranges::count(m_pTargets->getAll(), TargetState::Ready, &Target::state) > 1;
-    m_pClaim->setVisible(isReady && !areSeveral);
-    m_pClaimOne->setVisible(areSeveral);
-    m_pTakeAll->setVisible(areSeveral);
+    const auto ready = std::ranges::count(m_pTargets->getAll(), TargetState::Ready, &Target::state);
+    setCaption(m_pClaim, TranslateUI(ready > 1 ? Text::TakeAll : Text::ClaimGift));
+    m_pClaim->setVisible(isReady);
 }

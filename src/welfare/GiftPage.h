@@ -37,8 +37,8 @@ protected:
 private:
     void addTexts();
     void addClaim();
-    /// The chosen gift, or all that are ready, from that one on.
-    void take(bool isAll);
+    /// All that are ready, from the chosen one on.
+    void takeAll();
     void addBoxes(const std::vector<GiftOffer>& offers);
     void addBox(int index, int demand);
     /// Runs from gift to gift, as far as the player is.
@@ -66,10 +66,6 @@ private:
     Node* m_pRewards = nullptr;
     Label* m_pReached = nullptr;
     MenuItem* m_pClaim = nullptr;
-    /// In its place where several are ready.
-    MenuItem* m_pClaimOne = nullptr;
-    MenuItem* m_pTakeAll = nullptr;
-    bool m_bTakesAll = false;
     /// The first of them is his already.
     bool m_bTakesMore = false;
 };
