@@ -14,7 +14,7 @@
 #include "model/troops/Outfit.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
-#include "uikit/Detour.h"
+#include "uikit/FirstHero.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"

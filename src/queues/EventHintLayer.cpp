@@ -28,7 +28,7 @@
 #include "session/results/NextAttack.h"
 #include "session/results/NextFight.h"
 #include "uikit/Calls.h"
-#include "uikit/Detour.h"
+#include "uikit/FirstHero.h"
 #include "uikit/NextBuilding.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"

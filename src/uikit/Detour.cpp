@@ -23,7 +23,6 @@
 #include "model/city/UpgradeCost.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
-#include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/HeroSkills.h"
 #include "model/heroes/Recruitment.h"
@@ -35,6 +34,7 @@
 #include "model/troops/SoldierKinds.h"
 #include "model/troops/SoldierTraining.h"
 #include "model/troops/Training.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/RebelFight.h"
@@ -42,10 +42,10 @@
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "net/Routes.h"
+#include "uikit/FirstHero.h"
 #include "uikit/GameTerms.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/ScreenSlides.h"
-#include "uikit/SortOrders.h"
 #include "uikit/Things.h"
 #include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/maps/WildLook.h"
@@ -184,11 +184,6 @@ Detour findBeforeHero(const MissionPrimaryCfg& /*mission*/) {
     return earnCoins();
 }
 
-bool hasSoulsFor(const Ref<Hero>& hero) {
-    const BaseHeroLevel* step = isTopHero(hero->getNewId()) ? nullptr : getStarUpRow(hero->getNewId());
-    return step != nullptr && getMyRole()->getSoulCount() >= step->getSoulCost();
-}
-
 Detour findBeforeStar(const MissionPrimaryCfg& /*mission*/) {
     const auto& heroes = DataModel::sharedInstance()->getHeroArray();
     return heroes.empty() || canRaiseStar() ? Detour{} : earnSouls();
@@ -306,20 +301,6 @@ bool canGoOn(const Mission& current) {
     return asked != nullptr && findHindrance(*asked) == Text::None;
 }
 
-/// Whether the main line asks for what this message does.
-bool isAsked(std::string_view message) {
-    const int id = Mission::getMissionPrimary()->getId();
-    const Ref<MissionPrimaryCfg> mission = isMissionOpen(id) ? rowsOf<MissionPrimaryCfg>().find(id) : nullptr;
-    const Route* route = mission != nullptr ? findRoute(mission->getServiceKey(), mission->getEventKey()) : nullptr;
-    return route != nullptr && route->message == message;
-}
-
-/// Null for nobody.
-Ref<Hero> getLeaderOfStrongest() {
-    const Ref<Troop> troop = getStrongestTroop();
-    return Ref<Hero>(troop != nullptr ? HeroHelper::getHeroById(troop->getHeroId()) : nullptr);
-}
-
 }  // namespace
 
 Building* findLowest(int type) {
@@ -335,26 +316,6 @@ const Building* findAskedBuilding(const MissionPrimaryCfg& mission) {
     const Building* first = findLowest(mission.getJudgeId1());
     const bool hasFirst = first != nullptr && first->getLevel() >= mission.getJudge1_value2();
     return hasFirst && mission.getJudgeId2() != 0 ? findLowest(mission.getJudgeId2()) : first;
-}
-
-bool canRaiseStar() {
-    return std::ranges::any_of(DataModel::sharedInstance()->getHeroArray(), hasSoulsFor);
-}
-
-Ref<Hero> getFirstHero() {
-    const auto& heroes = DataModel::sharedInstance()->getHeroArray();
-    auto ready = heroes | std::views::filter(hasSoulsFor);
-    if (isAsked("upgradeHero") && !ready.empty()) return *std::ranges::min_element(ready, strongerLess);
-    // Whoever fights has the most of a skill.
-    const Ref<Hero> leader = isAsked("upgradeLevel") ? getLeaderOfStrongest() : nullptr;
-    if (leader != nullptr) return leader;
-    // Whoever has just come has the most to learn.
-    const auto isYounger = [](const Ref<Hero>& one, const Ref<Hero>& other) {
-        return std::pair(one->getLevel(), -one->getId()) < std::pair(other->getLevel(), -other->getId());
-    };
-    const auto first = isMissionOpen(kTrainFirstHero) ? std::ranges::min_element(heroes, isYounger)
-                                                      : std::ranges::min_element(heroes, strongerLess);
-    return first != heroes.end() ? *first : nullptr;
 }
 
 Detour gainExperience() {

@@ -4,7 +4,6 @@
 
 #include "engine/core/Callback.h"
 #include "localdb/Texts.h"
-#include "model/heroes/Hero.h"
 #include "uikit/Supplies.h"
 
 class Building;
@@ -73,13 +72,6 @@ Detour gainExperience();
 Building* findLowest(int type);
 /// What the mission wants to be raised next. Null where it doesn't stand yet.
 const Building* findAskedBuilding(const MissionPrimaryCfg& mission);
-
-/// Whether any hero's next star can be paid with soul fragments.
-bool canRaiseStar();
-/// The hero whose page opens first: where he shall train for the first time, the youngest; where a star is asked for,
-/// the strongest for whom there are enough soul fragments; where a skill is, who leads the strongest troop. Null
-/// without any.
-Ref<Hero> getFirstHero();
 
 /// What the adviser says of it; empty where nothing is in the way.
 std::string describe(const Detour& detour);

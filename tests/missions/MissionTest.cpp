@@ -27,6 +27,7 @@
 #include "tests/Flying.h"
 #include "tests/city/ScreenThere.h"
 #include "uikit/Detour.h"
+#include "uikit/FirstHero.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Counters.h"
