@@ -52,7 +52,7 @@ std::string jntGetSharedPath() {
 
 std::string jntGetExtResPath() {
     const std::string folder = BMSystemHelper::getExternalStorageDir();
-    const std::string path = (folder.empty() ? files().getWritablePath() : folder + "/") + "resources/";
+    std::string path = (folder.empty() ? files().getWritablePath() : folder + "/") + "resources/";
     LOG_DEBUG("writable = %s", path);
     return path;
 }
