@@ -68,6 +68,11 @@ Includes readIncludes() {
     return includes;
 }
 
+const Includes& getIncludes() {
+    static const Includes includes = readIncludes();
+    return includes;
+}
+
 /// Everything that a file needs, by way of others or not.
 Files findNeeded(const std::string& file, const Includes& includes) {
     Files needed;
@@ -104,7 +109,7 @@ std::set<Files> findCircles(const Includes& includes) {
 
 TEST(StructureTest, AFileUsesNothingAboveIt) {
     size_t count = 0;
-    for (const auto& [file, includes] : readIncludes()) {
+    for (const auto& [file, includes] : getIncludes()) {
         const std::string folder = getFolder(file);
         for (const std::string& used : includes) {
             const std::string other = getFolder(used);
@@ -117,7 +122,7 @@ TEST(StructureTest, AFileUsesNothingAboveIt) {
 
 TEST(StructureTest, ASubjectOfTheModelUsesOnlyEarlierOnes) {
     size_t count = 0;
-    for (const auto& [file, includes] : readIncludes()) {
+    for (const auto& [file, includes] : getIncludes()) {
         const std::optional<size_t> subject = getSubject(file);
         for (const std::string& used : includes) {
             if (getFolder(file) != "model" || getFolder(used) != "model" || used == file) continue;
@@ -131,7 +136,7 @@ TEST(StructureTest, ASubjectOfTheModelUsesOnlyEarlierOnes) {
 }
 
 TEST(StructureTest, NoTwoFilesNeedEachOther) {
-    EXPECT_THAT(findCircles(readIncludes()), testing::IsEmpty());
+    EXPECT_THAT(findCircles(getIncludes()), testing::IsEmpty());
 }
 
 TEST(StructureTest, NothingOfAPlayerIsLeftForTheNextOne) {
