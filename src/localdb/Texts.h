@@ -1390,7 +1390,6 @@ enum class Text : int {
     RecallFirst = 166640,
     YouLose = 167800,
     HoldGate = 166643,
-    WillStayThere = 168332,
     PlaceWillBeFree = 166642,
     NoSoldiers = 166605,
     HomeIn = 165224,

@@ -85,8 +85,6 @@ constexpr float kFlagWay = 80;
 constexpr float kFlagRises = 0.4f;
 constexpr float kFlagFlies = 4;
 constexpr float kLargeFlag = 2.2f;
-/// Clear of what the place brings.
-constexpr float kGuardsBelow = 104;
 
 /// How large a goal is where nothing stands.
 constexpr float kPointedSide = 80;
@@ -111,17 +109,6 @@ float measure(const Label& name) {
         width = std::max(width, alone->getWidth());
     }
     return std::min(width, name.getWidth());
-}
-
-/// Of the player's men. Whoever rides home doesn't stay.
-int countGuards(int nodeId) {
-    int guards = 0;
-    for (const Ref<City>& city : DataModel::sharedInstance()->getCityArray()) {
-        for (const Ref<Troop>& troop : city->getTroopArray())
-            if (troop->getType() == TroopType::Formed && troop->getNodeId() == nodeId && isAtRest(*troop))
-                guards += countSoldiers(*troop);
-    }
-    return guards;
 }
 
 }  // namespace
@@ -178,7 +165,6 @@ bool MapNodes::isNamePart(const Node& part) const {
 }
 
 void MapNodes::seatNames(SignRoom& room) const {
-    if (Node* guards = m_pGuards.get()) room.seat(*guards);
     // The player's own castle first, then the place that calls him.
     const auto getRank = [](const NodeLook& look) {
         return look.side == FlagType::Blue ? 0 : look.goal != GoalLook{} ? 1 : 2;
@@ -270,18 +256,9 @@ void MapNodes::raiseFlag(int nodeId) {
     const auto flag =
         std::ranges::find(parts, m_arrLayers[kFlags], [](const Ref<Node>& part) { return part->getParent(); });
     if (flag == parts.end()) return;
-    const Point place = (*flag)->getPosition();
     (*flag)->setScale(0);
     (*flag)->run(
         sequence(sineOut(scaleTo(kFlagRises, kLargeFlag)), delay(kFlagFlies), sineInOut(scaleTo(kFlagRises, 1))));
-    const int guards = countGuards(nodeId);
-    if (guards == 0) return;
-    const std::string text = formatStr("%d %s", guards, TranslateUI(Text::WillStayThere));
-    Node* plate = m_arrLayers[kNames]->add(NamePlate::create(text, {.size = 28, .color = kOnBoard.good}),
-                                           {.at = place - Point{0, BMLayout::toUnits(kGuardsBelow)}});
-    m_pGuards = plate;
-    plate->setPassesOpacity(true);
-    plate->run(sequence(delay(kFlagFlies), fadeOut(kFlagRises), removeSelf()));
 }
 
 void MapNodes::clearFar(Point cell) {

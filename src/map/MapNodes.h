@@ -35,7 +35,7 @@ public:
     void lowerFlag(int nodeId);
     /// What a village brought him, if somebody else has it now.
     void tellLoss(int nodeId);
-    /// He has won it: for a while his flag flies large, and tells who guards it.
+    /// He has won it: for a while his flag flies large.
     void raiseFlag(int nodeId);
     /// What stands on a node; null for nothing, and out of sight.
     Node* getPlace(int nodeId) const;
@@ -88,8 +88,6 @@ private:
     std::array<Node*, kLayers> m_arrLayers{};
     Ref<NodeCache> m_pCache;
     std::array<Weak<Node>, 2> m_arrPointer;
-    /// Who guards a place that he has just won.
-    Weak<Node> m_pGuards;
     int m_iPointed = 0;
     int m_iGoal = 0;
     GoalLook m_oGoal;

@@ -35,7 +35,6 @@
 #include "uikit/maps/BattleSides.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/WildLook.h"
-#include "uikit/maps/WonderGate.h"
 #include "uikit/outcomes/Booty.h"
 #include "uikit/outcomes/ReportResult.h"
 #include "uikit/people/SoldierLooks.h"
@@ -204,11 +203,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         if (outcome.land == FieldLook::VarnsCamp) outcome.place = "battle/varns_gate_broken.png";
         outcome.loot = getLoot(report, result);
         const bool hasTaken = findNewHolder(report) == getMyRoleId();
-        // Who held his own gate never left. From wonders and castles they ride home, and from villages that lead to
-        // none.
-        const bool ridesHome = isWonder(report) || NodeType{report.dstnodetype()} == NodeType::City;
-        const bool stays = isVillage(report) ? isWaitedAt(report.dstnodeid()) : !ridesHome;
-        outcome.men.areGuards = (hasTaken && stays) || outcome.isAtOwnGate;
+        outcome.men.areGuards = hasTaken || outcome.isAtOwnGate;
         if (outcome.isAtOwnGate) outcome.feat = describeGuard(report, outcome.men);
         if (hasTaken && isWonder(report))
             outcome.wonder = describeWonder(report, troops.getTroops(other(result.getOwnSide())));

@@ -103,11 +103,6 @@ TEST_F(MarchJourney, AVillageIsNobodysUntilTheFightForItIsSeen) {
     ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<BattleRepLayer>()); }, 1)) << m_oRobot.describeScreen();
     EXPECT_NE(riders->getStatus(), TroopStatus::Battling);
     EXPECT_EQ(taken, village);
-    tap("Skip");
-    m_oRobot.wait(2);
-    tap("Go on");
-    m_oRobot.wait(1);
-    EXPECT_FALSE(m_oRobot.sees(containing("stay there"))) << "it leads to no wonder: they ride home";
 }
 
 TEST_F(MarchJourney, AConquestWaitsForWhoeverWasAwayAndLeadsToItsPlace) {

@@ -458,25 +458,24 @@ TEST_F(BattleMapTest, OnePlaceCallsThePlayerWhileHisTroopIsAtHome) {
     EXPECT_EQ(countCalls(), 0U) << "he waits for those who are out";
 }
 
-TEST_F(BattleMapTest, AWonPlaceTellsWhoStaysThere) {
+TEST_F(BattleMapTest, TheFlagOverAWonPlaceRisesBeforeHisEyes) {
     constexpr int kVillage = 2'127'140;
     map().locate(getCell(kVillage));
     m_oRobot.wait(1);
-    const Ref<Troop> troop =
-        findFirst(getMyCity()->getTroopArray(), [](const Troop& one) { return one.getType() == TroopType::Formed; });
-    ASSERT_NE(troop, nullptr);
-    troop->setNodeId(kVillage);
-    const std::string guards = std::to_string(countSoldiers(*troop)) + " stay there";
+    const auto isRaised = [this] {
+        return std::ranges::any_of(m_oRobot.all(picture("map/flag_1.png")),
+                                   [](const Node* flag) { return flag->getScale() > 2; });
+    };
     const ScreenThere covers("LocateLayer");
     const Weak<Node> page = openScreen("LocateLayer");
     changeOccupier({kVillage, getMyRole()->getName(), ""});
     m_oRobot.wait(1);
-    EXPECT_FALSE(m_oRobot.sees(guards)) << "he looks at something else";
+    EXPECT_FALSE(isRaised()) << "he looks at something else";
     closeScreen(page.get());
     m_oRobot.wait(1);
-    EXPECT_TRUE(m_oRobot.sees(guards));
+    EXPECT_TRUE(isRaised());
     m_oRobot.wait(6);
-    EXPECT_FALSE(m_oRobot.sees(guards));
+    EXPECT_FALSE(isRaised());
 }
 
 TEST_F(BattleMapTest, TheFlagComesDownOnceFromWhatThePlayerLoses) {

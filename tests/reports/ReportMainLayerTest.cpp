@@ -445,7 +445,7 @@ TEST_F(ReportMainLayerTest, AVillageThatWasTakenIsThePrize) {
     openScreen("AftermathLayer", getReport(kOccupation));
     m_oRobot.wait(2.5f);
     EXPECT_TRUE(m_oRobot.sees(WildHelper::getFeatureDesc(2'127'140))) << m_oRobot.describeScreen();
-    EXPECT_TRUE(m_oRobot.sees("come home")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("are well")) << m_oRobot.describeScreen();
     tap("Go on");
     m_oRobot.wait(0.3f);
     EXPECT_FALSE(m_oRobot.sees(a<HomecomingScene>()));
@@ -499,8 +499,7 @@ TEST_F(ReportMainLayerTest, AWonderThatWasTakenIsAsGreatAScene) {
         report->setRead(false);
         isAtOnce ? openScreen("AftermathLayer", report) : openScreen("ReportMainLayer", report);
         m_oRobot.wait(3.5f);
-        for (const char* text :
-             {"The Golden Oak", "come home", "Horned Helm", "+500", "Enjoy the view while it lasts!"})
+        for (const char* text : {"The Golden Oak", "are well", "Horned Helm", "+500", "Enjoy the view while it lasts!"})
             EXPECT_TRUE(m_oRobot.sees(text)) << text << "\n" << m_oRobot.describeScreen();
         tap("Go on");
         m_oRobot.wait(0.5f);

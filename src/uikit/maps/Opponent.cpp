@@ -1,26 +1,11 @@
 #include "uikit/maps/Opponent.h"
 
-#include "base/NodeType.h"
 #include "base/ToInt.h"
 #include "localdb/Texts.h"
 #include "model/battle/BattleValue.h"
 #include "model/troops/Troop.h"
-#include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/maps/WildLook.h"
-#include "uikit/maps/WonderGate.h"
-
-namespace {
-
-/// Whoever takes the place that they have seen stays there.
-bool needsGuards(const scoutEnd& seen) {
-    const NodeType type{seen.dstnodetype()};
-    if (type == NodeType::Village) return isWaitedAt(seen.dstnodeid());
-    return type != NodeType::RebelCamp && type != NodeType::City &&
-           getBaseWonderLocByNodeId(seen.dstnodeid()) == nullptr;
-}
-
-}  // namespace
 
 SoldierCard describeArmy(const BaseTrial& trial) {
     return {.soldierType = trial.getSoldierId(),
@@ -58,8 +43,8 @@ bool Opponent::mayHideMore() const {
 
 Text Opponent::getWinnersWord() const {
     if (m_iRiders > 0) return Text::HoldGate;
-    return m_pSeen != nullptr && m_eAction == ActionType::Occupy && needsGuards(*m_pSeen) ? Text::WillStayThere
-                                                                                          : Text::ComeHome;
+    // Some stay where they have won, and some ride home: the place is his in any case.
+    return m_eAction == ActionType::Occupy ? Text::AreWell : Text::ComeHome;
 }
 
 std::string Opponent::getName() const {

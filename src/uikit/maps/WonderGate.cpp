@@ -22,8 +22,3 @@ int findWonderToTake(int village) {
     // Nobody has to go on to what is theirs already.
     return side == FlagType::Blue || side == FlagType::Green ? 0 : place->nodeid();
 }
-
-bool isWaitedAt(int village) {
-    const Ref<BaseWonderLoc> wonder = isGateToWonder(village) ? findNearestWonder(village) : nullptr;
-    return wonder != nullptr && (findSeenPlace(getNodeId(*wonder)) == nullptr || findWonderToTake(village) != 0);
-}

@@ -4,6 +4,3 @@
 bool isGateToWonder(int nodeId);
 /// The one beside a village, unless it is his friends' already or he hasn't seen it; 0 for none.
 int findWonderToTake(int village);
-/// Whoever takes this village waits there for the way to its wonder. From all others he rides home, and they stay the
-/// player's.
-bool isWaitedAt(int village);

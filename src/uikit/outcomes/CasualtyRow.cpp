@@ -19,10 +19,7 @@ Ref<Node> createCasualtyRow(const Outcome& outcome, float width) {
     const Casualties& men = outcome.men;
     const int soldier = outcome.soldiers.front();
     const std::string home = formatStr("victory/home_%d.png", soldier);
-    // A village stays his when they go on, too. Those who were healed go home, and all of them are counted together, as
-    // at the battle's end.
-    const Text guards = men.healed > 0 ? Text::AreWell : Text::WillStayThere;
-    const Text word = outcome.isAtOwnGate ? Text::HoldGate : men.areGuards ? guards : Text::ComeHome;
+    const Text word = outcome.isAtOwnGate ? Text::HoldGate : men.areGuards ? Text::AreWell : Text::ComeHome;
     const std::vector<MenShare> shares{
         {home, men.home + men.healed, word, kOnBoard.good},
         {formatStr("victory/wounded_%d.png", soldier), men.wounded - men.healed, Text::AreWounded, kOnBoard.rare[2]},
