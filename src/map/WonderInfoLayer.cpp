@@ -119,7 +119,7 @@ Missing missWorship(int nodeId) {
 /// Nobody wins the Dawn Tower back before he has gone the whole road there.
 Missing missRoad(int nodeId) {
     const BaseWonderDat* wonder = getBaseWonderDatByNodeId(nodeId);
-    const std::string next = getNextOnRoad().name;
+    const std::string next = getNextOnRoad().step;
     if (wonder == nullptr || wonder->getWonderId() != kDawnTower || next.empty()) return {};
     return {.what = formatStr(TranslateUI(Text::FirstOnRoad), next),
             .way = {getPopupLayer(), [] { openScreen("RoadLayer"); }},

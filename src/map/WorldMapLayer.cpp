@@ -263,7 +263,7 @@ void addWay(Node& map, Point from, Point to) {
 /// What the player still has to do for it. He reads it again when something else comes next.
 void tellOfGoal() {
     static std::string& told = ofSession<std::string>();
-    const std::string next = getNextOnRoad().name;
+    const std::string next = getNextOnRoad().step;
     if (std::exchange(told, next) == next) return;
     /// Those who lost it stand above the ribbon.
     constexpr float kUp = 0.13f;
@@ -536,7 +536,7 @@ void WorldMapLayer::endBattles() {
 
 void WorldMapLayer::callPlace(const TouchSprite* place) {
     AudioMgr::sharedInstance().musicButtonClick();
-    const bool isOnHisWay = !getNextOnRoad().name.empty();
+    const bool isOnHisWay = !getNextOnRoad().step.empty();
     const int node = place->getTag();
     if (place->getChildByTag(kWorshipTag) != nullptr) return openWonder(node);
     if (node != m_iGoal || !m_pWayToGoal->isVisible() || !isOnHisWay) return goTo(node);

@@ -56,8 +56,8 @@ std::vector<int> getSteps(const RoadStation& station) {
 
 bool RoadLayer::init() {
     const RoadStation station = getNextOnRoad();
-    if (!Layer::init() || station.name.empty()) return false;
-    m_pPanel = uiAddWindow(this, {.title = station.name, .emblem = nullptr}).panel;
+    if (!Layer::init() || station.step.empty()) return false;
+    m_pPanel = uiAddWindow(this, {.title = station.step, .emblem = nullptr}).panel;
     OpenStage::addTo(m_pPanel)->stand(station.figure);
     m_pPanel->add(Label::create(TranslateUI(Text::WhyFirstOnRoad),
                                 {.size = 28, .color = kOnPanel.caption, .maxWidth = kStepWidth * m_pPanel->getWidth()}),

@@ -198,7 +198,8 @@ TEST_F(LaunchTest, TheFirstMarchAcrossTheRegionEndsANewcomersProtection) {
     tap("March!");
     expectMarching({kRiders});
     expectProtected(tomorrow);
-    const char* question = "Nobody can attack you now. If you attack, they can, too.";
+    const char* question =
+        "Nobody can attack you now. If you attack, they can, too. On your own land you can fight and stay protected.";
     open(getNode(kOsric));
     EXPECT_TRUE(m_oRobot.sees(question)) << "before he has chosen or spent anything";
     tap("Close");

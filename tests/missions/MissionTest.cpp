@@ -289,7 +289,7 @@ TEST_F(MissionTest, WhatAGrownLordHasDoneIsTickedOffWhenHeComes) {
     };
     comeAt(kRaiseNextStar);
     EXPECT_EQ(MissionManager::sharedInstance()->findFulfilled().size(), 12U) << "the others are long forgotten";
-    EXPECT_EQ(getNextOnRoad().name, "") << "his wall is higher";
+    EXPECT_EQ(getNextOnRoad().step, "") << "his wall is higher";
     reach(kRaiseNextStar, true);
     logIn("demo");
     EXPECT_EQ(getMission(), kRaiseNextStar) << "that reward is still his";
@@ -301,7 +301,7 @@ TEST_F(MissionTest, WhatAGrownLordHasDoneIsTickedOffWhenHeComes) {
     }
     comeAt(kTrainFirstRiders);
     EXPECT_TRUE(isMissionOpen(kTrainFirstRiders)) << "he has none";
-    EXPECT_EQ(getNextOnRoad().name, "Upgrade City Wall to 4");
+    EXPECT_EQ(getNextOnRoad().step, "Train 10 riders");
 }
 
 TEST_F(MissionTest, WhatHeHasTakenIsSeenAlsoWhenTheNextRewardIsRefusedOrNeverAnswered) {

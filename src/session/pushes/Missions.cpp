@@ -40,9 +40,11 @@ namespace {
 
 /// He has done what he was told to be next on his road, before its time came.
 void tellStation(int mission) {
-    const RoadStation next = getNextOnRoad();
-    if (next.mission != mission || mission == Mission::getMissionPrimary()->getId()) return;
-    showNews({formatStr(TranslateUI(Text::DoneEarly), next.name), "state/won.png", [] { openScreen("RoadLayer"); }});
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(mission);
+    const bool isNext = getNextOnRoad().mission == mission && mission != Mission::getMissionPrimary()->getId();
+    if (row == nullptr || !isNext) return;
+    showNews(
+        {formatStr(TranslateUI(Text::DoneEarly), row->getHint()), "state/won.png", [] { openScreen("RoadLayer"); }});
 }
 
 void finishMission(const informClientTaskFinish& push) {

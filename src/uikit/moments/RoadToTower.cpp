@@ -73,9 +73,11 @@ const Station* findNext() {
     });
 }
 
-std::string nameOf(const Station& station) {
-    const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(station.mission);
-    return mission != nullptr ? mission->getHint() : TranslateUI(Text::DawnTower);
+/// The same as on the banner, on whatever stretch of the road he is.
+std::string nameNextStep() {
+    const Ref<MissionPrimaryCfg> mission =
+        rowsOf<MissionPrimaryCfg>().find(MissionManager::sharedInstance()->getFirstToDo());
+    return mission != nullptr ? mission->getHint() : "";
 }
 
 class Road final : public Node {
@@ -85,7 +87,7 @@ public:
 
 private:
     Sprite* addStation(const Station& station, float x, float size);
-    void addName(const Station& station, float x, Color color);
+    void addName(const std::string& name, float x, Color color);
     void addBearer();
 };
 
@@ -106,7 +108,7 @@ bool Road::init(float width) {
             const float size = sign->getScale();
             sign->run(forever(sequence(scaleTo(0.45f, 1.12f * size), scaleTo(0.45f, size))));
         }
-        addName(*next, kNext, kOnBoard.good);
+        addName(nameNextStep(), kNext, kOnBoard.good);
         const Station* one = std::next(next);
         for (const float x : kLater) {
             if (one == tower) break;
@@ -116,7 +118,7 @@ bool Road::init(float width) {
     add(Sprite::create(tower->picture), {.at = {kTower * width, BMLayout::toUnits(kNameY)},
                                          .anchor = {0.5f, 0},
                                          .height = BMLayout::toUnits(kTowerHeight)});
-    addName(*tower, kTower, kOnBoard.value);
+    addName(TranslateUI(Text::DawnTower), kTower, kOnBoard.value);
     addBearer();
     return true;
 }
@@ -126,8 +128,8 @@ Sprite* Road::addStation(const Station& station, float x, float size) {
                {.at = {x * getWidth(), BMLayout::toUnits(kPathY)}, .height = BMLayout::toUnits(size)});
 }
 
-void Road::addName(const Station& station, float x, Color color) {
-    add(NamePlate::create(nameOf(station), {.size = 28, .color = color, .maxWidth = kNameWidth * getWidth()}),
+void Road::addName(const std::string& name, float x, Color color) {
+    add(NamePlate::create(name, {.size = 28, .color = color, .maxWidth = kNameWidth * getWidth()}),
         {.at = {x * getWidth(), BMLayout::toUnits(kNameY)}, .z = 2});
 }
 
@@ -160,5 +162,5 @@ Ref<Node> createRoadToTower(float width) {
 RoadStation getNextOnRoad() {
     const Station* next = findNext();
     if (next->mission == kAim) return {};
-    return {nameOf(*next), next->mission, next->figure};
+    return {nameNextStep(), next->mission, next->figure};
 }

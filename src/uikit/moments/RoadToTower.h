@@ -8,10 +8,10 @@
 /// what it is all for. His standard-bearer goes on towards it. So wide in units; it sits by the middle of its foot.
 Ref<Node> createRoadToTower(float width);
 
-/// What comes next there.
+/// Where it leads next.
 struct RoadStation {
-    /// Empty when only the tower is left.
-    std::string name;
+    /// What he has to do now. Empty when only the tower is left.
+    std::string step;
     /// The last one on the way there.
     int mission = 0;
     /// Who is to be met there, in front of a scene; or the tower itself.
