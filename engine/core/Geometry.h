@@ -69,6 +69,8 @@ struct Affine {
         return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,        a * inner.c + c * inner.d,
                 b * inner.c + d * inner.d, a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
     }
+    /// Whether what it shows is seen as in a mirror.
+    bool isReversed() const { return a * d < b * c; }
     /// A transform that flattens everything has no inverse; it takes every point to the origin.
     Affine inverse() const {
         const float determinant = a * d - b * c;

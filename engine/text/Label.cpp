@@ -128,7 +128,8 @@ Ref<SpriteFrame> Label::getPicture() {
     return m_pLayout->getPicture(stage().pixelsPerUnit());
 }
 
-void Label::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
+void Label::draw(Renderer& renderer, const Affine& seen, float opacity) {
+    const Affine toWorld = keepReadable(seen, getWidth());
     if (m_oStrText.empty() || !renderer.isInSight(m_pLayout->getReach(), toWorld)) return;
     const bool isBroken = m_oStyle.box.width == 0 && m_pLayout->getFlow().box.width > 0;
     if (isBroken && m_pLayout->getFlow().align != getAlignOfLines(*this)) layOut();

@@ -39,7 +39,7 @@ public:
     Ref<SpriteFrame> getPicture();
 
 protected:
-    void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
+    void draw(Renderer& renderer, const Affine& seen, float opacity) override;
     Ref<Node> copyAlone() const override;
 
 private:

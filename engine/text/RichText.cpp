@@ -108,7 +108,8 @@ void RichText::layOut() {
     }
 }
 
-void RichText::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
+void RichText::draw(Renderer& renderer, const Affine& seen, float opacity) {
+    const Affine toWorld = keepReadable(seen, getWidth());
     if (!renderer.isInSight(m_pLayout->getReach(), toWorld)) return;
     const float resolution = m_oSharpness.choose(renderer.toPixels(toWorld), *m_pLayout);
     drawText(renderer, *m_pLayout->getPicture(resolution), toWorld, faded(getColor(), opacity), getBlend());

@@ -58,7 +58,7 @@ public:
     float getRealLineWidth() const;
 
 protected:
-    void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
+    void draw(Renderer& renderer, const Affine& seen, float opacity) override;
     Ref<Node> copyAlone() const override;
 
 private:

@@ -35,6 +35,10 @@ float TextSharpness::choose(const Affine& toPixels, TextLayout& text) {
     return m_fChosen;
 }
 
+Affine keepReadable(const Affine& toWorld, float width) {
+    return toWorld.isReversed() ? toWorld.around({-1, 0, 0, 1, width, 0}) : toWorld;
+}
+
 void drawText(Renderer& renderer, const SpriteFrame& picture, const Affine& toWorld, ColorAlpha tint, Blend blend) {
     const Rect area = picture.getTrimmedRect();
     const Affine toPixels = renderer.toPixels(toWorld);

@@ -19,5 +19,8 @@ private:
     float m_fLast = 0;
 };
 
+/// Where a text of this width is drawn. Where all else is seen as in a mirror it can still be read.
+Affine keepReadable(const Affine& toWorld, float width);
+
 /// Draws the picture of a text, moved onto whole pixels where that makes it sharp.
 void drawText(Renderer& renderer, const SpriteFrame& picture, const Affine& toWorld, ColorAlpha tint, Blend blend);

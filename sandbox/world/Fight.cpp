@@ -14,6 +14,7 @@
 #include "model/battle/ReportCounts.h"
 #include "model/guide/MissionIds.h"
 #include "model/shop/Bounty.h"
+#include "model/troops/SoldierKinds.h"
 #include "model/world/RebelFight.h"
 #include "model/world/Scouted.h"
 #include "model/world/WildLand.h"
@@ -388,7 +389,7 @@ bool canHoldGate(const Lord& lord, const TroopInfo& troop) {
            troop.status() <= static_cast<int>(TroopStatus::StandingInside) && countMen(troop) > 0;
 }
 
-battleEnd describeRaid(World& world, const Lord& lord, const Raid& raid) {
+battleEnd describeRaid(World& world, Lord& lord, const Raid& raid) {
     battleEnd report;
     report.set_dstnodeid(lord.getCity().nodeid());
     report.set_dstnodetype(static_cast<int>(NodeType::City));
@@ -404,6 +405,7 @@ battleEnd describeRaid(World& world, const Lord& lord, const Raid& raid) {
     }
     *raiders.add_troopinfo() = describeRiders(raid.soldierType, raid.riders, [&world] { return world.makeId(); });
     if (raid.isVarnThere) addVarn(*raiders.mutable_troopinfo(0));
+    addWall(report, lord);
     return report;
 }
 
@@ -454,6 +456,7 @@ bool fightAtGate(World& world, Lord& lord, const Raid& raid, battleEnd& report) 
     report.set_fightendtime(world.now());
     nameInfirmaries(world, {&lord}, report);
     bury(lord, report.roleinfo(1));
+    repairWall(lord, report.walldefendinfo(0));
     disbandEmptyTroops(lord);
     return isSacked;
 }
@@ -465,6 +468,13 @@ int countDefence(Lord& lord, int kind) {
     const auto* team = findIn(lord.getGarrison().mutable_teaminfo(),
                               [type](const TeamInfo& one) { return one.soldiertype() == type; });
     return team != nullptr ? team->quantity() : 0;
+}
+
+int countShotFromWall(Lord& lord) {
+    int shot = 0;
+    for (const int kind : {400, 410})
+        shot += countDefence(lord, kind) * getWallDefendKills(120'000 + 1000 * lord.getRole().racetype() + kind);
+    return shot;
 }
 
 bool isAt(const TroopInfo& troop, int nodeId) {

@@ -46,6 +46,8 @@ bool raidGate(World& world, Lord& lord, const Raid& raid);
 void raidGate(World& world, Lord& lord, int trained);
 /// How many traps, towers or crossbows of a kind he has.
 int countDefence(Lord& lord, int kind);
+/// So many of those who come to his gate fall to traps and towers.
+int countShotFromWall(Lord& lord);
 /// Whether the troop stands there, and can be seen and fought with. The injured can't, nor those who have set out.
 bool isAt(const TroopInfo& troop, int nodeId);
 /// Their heroes are free again.

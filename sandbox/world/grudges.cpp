@@ -26,7 +26,7 @@ constexpr int64_t kRest = 15'000;
 /// From then on he writes as before.
 constexpr int64_t kRemembers = kHour;
 
-// So many ride.
+// So many ride, beside those who won't come past the wall.
 constexpr int kFewest = 12;
 constexpr int kMost = 300;
 
@@ -82,14 +82,15 @@ Raid gatherRiders(const Lord& robbed, const marchEnd& grudge) {
     constexpr int kRider = 120'130;
     return {.leader = robbed.getRole().name(),
             .soldierType = kRider + 1000 * robbed.getRole().racetype(),
-            .riders = std::clamp(grudge.inputmeta_size() > 1 ? string2int(grudge.inputmeta(1)) : 0, kFewest, kMost),
+            .riders = std::max(grudge.inputmeta_size() > 1 ? string2int(grudge.inputmeta(1)) : 0, kFewest),
             .wanted = {grudge.robgrain(), grudge.robiron()}};
 }
 
 /// Whoever trains men before they come just holds the gate. They are no army.
 int countRiders(World& world, Lord& player, const Lord& robbed, const marchEnd& grudge) {
     const int spearmen = countSpearmenAtOnce(player) / 2;
-    return std::max(countRidersHeld(world, player, gatherRiders(robbed, grudge), spearmen, kMost), kFewest);
+    const int most = kMost + countShotFromWall(player);
+    return std::max(countRidersHeld(world, player, gatherRiders(robbed, grudge), spearmen, most), kFewest);
 }
 
 void setOut(World& world, Lord& player, const Lord& robbed, marchEnd& grudge) {

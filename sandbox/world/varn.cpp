@@ -44,10 +44,11 @@ int countFighters(const Lord& player) {
     return fighters;
 }
 
-int countRiders(const Lord& player) {
-    constexpr double kPart = 1.5;
+/// He has seen what stands on the wall.
+int countRiders(Lord& player) {
+    constexpr double kPart = 1.6;
     // Two digits tell enough.
-    int riders = std::max(toInt(kPart * countFighters(player)), 1);
+    int riders = std::max(toInt(kPart * countFighters(player)), 1) + countShotFromWall(player);
     int step = 1;
     for (; riders >= 100; riders /= 10) step *= 10;
     return riders * step;

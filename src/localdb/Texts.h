@@ -263,6 +263,7 @@ enum class Text : int {
     MammothIsTame = 167520,
     TheyRamOurGate = 167521,
     OurGateIsBreaking = 167522,
+    YouAndWall = 169650,
     WildCityDefence = 63001,
     WildGrainYield = 63002,
     WildIronYield = 63003,

@@ -40,6 +40,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Turns.h"
+#include "uikit/maps/BattleSides.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/maps/WildLook.h"
@@ -178,9 +179,13 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     holdMoments(this);
     nameThing(*this, Thing::Replay);
     m_pTitle = child<PanelTitle>(PanelTitle::kTag);
-    // The attackers come from the left in all languages.
+    // The battlefield is the same in all languages.
     setMirrored(*this, false);
     followReading(m_pBack->getParent());
+    if (getReadersSide(order.battle) == BattleSide::Defence) {
+        turnAround(*this);
+        turnAround(*m_pBack->getParent());
+    }
     m_eLook = order.look.value_or(getFieldLook(order.battle));
     read(order.battle);
     m_fShownCloseness = getCloseness(m_eLook, NodeType{order.battle.dstnodetype()} == NodeType::Village);
@@ -196,7 +201,9 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     addControls();
     AudioMgr::sharedInstance().musicBgReplay();
     LOG_DEBUG("total round number:%lu", m_vecPieces.size());
-    const bool isRaid = !m_bIsReport && isRaidOnGate(order.battle) && !m_vecPieces.empty();
+    // Where the wall needs nobody else the gate stays closed.
+    const bool isRaid = !m_bIsReport && isRaidOnGate(order.battle) && !m_vecPieces.empty() &&
+                        isManned(m_vecPieces.front().defender.soldierType);
     // Nobody waits for what is decided.
     if (!m_bIsReport && !m_vecPieces.empty() && !m_bIsGreat && areFoesFew(kForOne)) m_fHaste = 1.7f;
     setPace(*this, m_fHaste);
@@ -209,6 +216,7 @@ void BattleRepLayer::read(const battleEnd& battle) {
     LOG_DEBUG("%s", battle.ShortDebugString());
     std::vector<Ref<HeroX>> heroes;
     m_vecPieces = getBattlePieces(&heroes, battle);
+    if (!m_bIsReport && isRaidOnGate(battle)) m_oWallStrike = takeWallStrike(m_vecPieces);
     for (BattlePiece& piece : m_vecPieces) {
         piece.defender.areVillagers = NodeType{battle.dstnodetype()} == NodeType::Village;
         const HeroX* leader = piece.defender.hero.get();
@@ -336,6 +344,11 @@ void BattleRepLayer::holdGate() {
         herald->removeFromParent();
         refreshUI(0);
     };
+    SidePanel* foes = getSide(m_arrCamps, BattleSide::Attack).panel;
+    const auto struck = [this, foes] { foes->lose(m_oWallStrike->fallen); };
+    const int ballista = m_oWallStrike && m_oWallStrike->ballista != 0
+                             ? getLooks(first.defender.roleName, m_oWallStrike->ballista, Colours::Own)
+                             : 0;
     m_pLand->setVisible(false);
     Node* scene = add(Node::create(), {.z = 1});
     scene->setContentSize({getWidth(), getHeight() - kPageHead});
@@ -348,11 +361,14 @@ void BattleRepLayer::holdGate() {
                                                 .men = getPictures(BattleSide::Attack, Colours::Foe),
                                                 .guards = getPictures(BattleSide::Defence, Colours::Own),
                                                 .shot = getArms(first.defender.soldierType).shot,
+                                                .ballista = ballista,
+                                                .shotDown = m_oWallStrike ? m_oWallStrike->fallen : 0,
                                                 .herald = herald,
                                                 .isSafe = areFoesFew(kSafe),
+                                                .struck = {this, struck},
                                                 .opened = {this, sally}}));
     m_pTitle->setText(getMyCity()->getName());
-    showTeams(first, {});
+    showTeams({first.stage, m_oWallStrike ? m_oWallStrike->comers : first.attacker, first.defender}, {});
     m_pStrength->show(0);
     m_pGate->begin();
 }

@@ -8,6 +8,7 @@
 #include "replay/LastStand.h"
 #include "replay/ReplayRound.h"
 #include "replay/RoundClock.h"
+#include "replay/WallStrike.h"
 #include "uikit/ReplayOrder.h"
 
 class BattleLand;
@@ -112,6 +113,8 @@ private:
     void recoveryMusicBg() const;
 
     std::vector<BattlePiece> m_vecPieces;
+    /// At his own gate.
+    std::optional<WallStrike> m_oWallStrike;
     BattleVerdict m_oVerdict;
     bool m_bHasWon = false;
     int m_iRound = 0;

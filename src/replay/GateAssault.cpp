@@ -13,6 +13,7 @@
 #include "model/city/CityHelper.h"
 #include "replay/BattleField.h"
 #include "replay/Herald.h"
+#include "replay/Volley.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
@@ -39,6 +40,8 @@ constexpr float kOnWallHeight = 0.245f;
 constexpr int kRams = 3;
 constexpr float kTheyCome = 1.7f;
 constexpr float kBetweenRams = 2.3f;
+/// Until all have seen what that has done.
+constexpr float kWallShoots = 2.4f;
 constexpr float kDrawsBack = 0.75f;
 constexpr float kRunsUp = 0.3f;
 constexpr float kPlanksFly = 0.8f;
@@ -93,18 +96,27 @@ void GateAssault::addTown() {
                   {.at = foot, .z = kGateZ, .anchor = {0.5f, kWallsFoot}, .scale = m_pWall->getScale()});
 }
 
+Sprite* GateAssault::standOnWall(Point place, int looks) {
+    Sprite* guard = add(Sprite::create(Fighter::getPicture(looks, Fighter::kStands)),
+                        {.at = m_pWall->getTransform().apply(m_pWall->at(place.x, place.y)),
+                         .z = kGuardsZ,
+                         .anchor = Fighter::kFeet,
+                         .height = kOnWallHeight * m_pWall->getHeight() * m_pWall->getScaleY()});
+    if (guard != nullptr) guard->setFlipX(true);
+    return guard;
+}
+
 void GateAssault::addGuards(int looks) {
     int who = looks;
-    for (const Point place : kOnWall) {
-        const Point feet = m_pWall->getTransform().apply(m_pWall->at(place.x, place.y));
-        Sprite* guard = add(Sprite::create(Fighter::getPicture(who, Fighter::kStands)),
-                            {.at = feet,
-                             .z = kGuardsZ,
-                             .anchor = Fighter::kFeet,
-                             .height = kOnWallHeight * m_pWall->getHeight() * m_pWall->getScaleY()});
+    for (size_t i = 0; i < std::size(kOnWall); ++i) {
+        // Between two men.
+        if (m_oOptions.ballista != 0 && i % 2 == 1) {
+            standOnWall(kOnWall[i], m_oOptions.ballista);
+            continue;
+        }
+        Sprite* guard = standOnWall(kOnWall[i], who);
         who += kNeighbour;
         if (guard == nullptr) continue;
-        guard->setFlipX(true);
         waitOnFeet(*guard, static_cast<int>(m_vecGuards.size()));
         m_vecGuards.push_back(guard);
     }
@@ -164,17 +176,39 @@ void GateAssault::flee() {
 
 void GateAssault::begin() {
     setTouchEnabled(true);
-    constexpr float kNear = 1.45f;
+    constexpr float kNear = 1.2f;
     // One stands close to the gate until it bursts.
     run(sineInOut(scaleTo(kTheyCome, kNear)));
     carry(kBackFromGate, kTheyCome);
     AudioMgr::sharedInstance().musicFlight();
+    float start = kTheyCome;
+    if (m_oOptions.shotDown > 0) {
+        run(sequence(delay(start), call({this, &GateAssault::shootFromWall})));
+        start += kWallShoots;
+    }
     const int rams = m_oOptions.isSafe ? 1 : kRams;
     for (int blow = 1; blow <= rams; ++blow) {
         const auto strike = [this, blow] { ram(blow); };
-        run(sequence(delay(kTheyCome + kBetweenRams * static_cast<float>(blow - 1)), call({this, strike})));
+        run(sequence(delay(start + kBetweenRams * static_cast<float>(blow - 1)), call({this, strike})));
     }
-    if (m_oOptions.isSafe) run(sequence(delay(kTheyCome + kBetweenRams), call({this, &GateAssault::open})));
+    if (m_oOptions.isSafe) run(sequence(delay(start + kBetweenRams), call({this, &GateAssault::open})));
+}
+
+void GateAssault::shootFromWall() {
+    constexpr float kFly = 0.8f;
+    constexpr Rect kFrom{0.15f, 0.52f, 0.75f, 0.06f};
+    constexpr Rect kOnThem{0.62f, 0.24f, 0.38f, 0.13f};
+    m_oOptions.herald->shout(BattleSide::Defence, "AdrMain/nupao.png", Text::BoltsFromTheWall);
+    AudioMgr::sharedInstance().musicShots();
+    Node* sky = add(Node::create(), {.z = kThrownZ});
+    sky->setContentSize(getContentSize());
+    rainShots(*sky, {.side = BattleSide::Defence, .from = kFrom, .to = kOnThem, .high = 0.12f});
+    stumble(kFly);
+    const auto fall = [this] {
+        m_oOptions.herald->countLosses(BattleSide::Attack, m_oOptions.shotDown, false);
+        m_oOptions.struck();
+    };
+    run(sequence(delay(kFly), call({this, fall})));
 }
 
 void GateAssault::ram(int blow) {

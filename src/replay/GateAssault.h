@@ -18,9 +18,15 @@ public:
         int guards;
         /// The picture of what they shoot; null where they throw stones.
         const char* shot;
+        /// Of the ballistas that stand among them; 0 for none.
+        int ballista;
+        /// What stands on the wall shoots at all who come, and so many of them fall; 0 where nothing does.
+        int shotDown;
         Ref<Herald> herald;
         /// It holds: those behind it are many more, and open it themselves.
         bool isSafe;
+        /// They have been shot.
+        Callback<> struck;
         /// The gate is open.
         Callback<> opened;
     };
@@ -35,11 +41,13 @@ public:
 private:
     void addTown();
     void addGuards(int looks);
+    Sprite* standOnWall(Point place, int looks);
     void addRam();
     /// Those who carry it run there, from the gate's foot as a share of the width.
     void carry(Point place, float seconds);
     /// They let it fall, and run.
     void flee();
+    void shootFromWall();
     /// Each blow leaves its mark.
     void ram(int blow);
     void hitGate(int blow);

@@ -41,6 +41,8 @@ void OrderCall::addCards() {
                                        .ground = m_oOptions.ground,
                                        .canRun = true,
                                        .given = {this, [this](Command command) { end(command); }}}));
+    // They lie at the same places also where he sees the field from the other side.
+    if (m_oOptions.own == BattleSide::Defence) turnAround(*m_pCards);
     // Until they come he means his men, whom he has just touched. From then on each tap counts.
     riseFromBelow(*m_pCards, kUntilSeen);
 }

@@ -55,7 +55,7 @@ constexpr float kSlotWidth = 0.265f;
 /// Around what was found, in sides of its picture.
 constexpr float kMargin = 0.08f;
 /// After the headings.
-constexpr float kFirstX = 0.25f;
+constexpr float kFirstX = 0.235f;
 
 /// Of the wall the level counts.
 struct Defence {
@@ -116,8 +116,8 @@ Label* addHeading(Node* panel, const std::string& text, float y) {
     return panel->add(Label::create(text, style), {.at = panel->at(kHeadings, y), .anchor = {0, 0.5f}});
 }
 
-Label* addNumber(Node* panel, int64_t number, Point place, Color color = kWhite) {
-    return panel->add(Label::create(std::to_string(number), {.font = "Title", .size = 36, .color = color}),
+Label* addNumber(Node* panel, int64_t number, Point place, float size, Color color = kWhite) {
+    return panel->add(Label::create(std::to_string(number), {.font = "Title", .size = size, .color = color}),
                       {.at = place, .anchor = {0, 0.5f}});
 }
 
@@ -182,7 +182,7 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     // Nobody knows where that was.
     if (isFinding && !report.scoutend().has_dstnodeid()) return true;
     if (!isWild) {
-        if (hasStores && !isOnlyMerit(result)) addGoods(result, isFinding);
+        if (hasStores && !isOnlyMerit(result)) addGoods(result, getFinds(report.battleend()), isFinding);
         addDefences(report, isOnlyMerit(result) ? 0.5f : kDefences);
     } else if (isFinding) {
         m_pGoods->add(Label::create(TranslateUI(Text::SpiesFoundTroops), {.maxWidth = 0.9f * getWidth()}),
@@ -199,9 +199,11 @@ void ReportPanel::addScene(const Email& mail, const ReportResult& result, const 
     const FieldLook look = getFieldLook(battle);
     const std::string place =
         battle.has_basewildid() ? getBattlePlace(battle.basewildid() % 1'000'000 / 1000, look) : "";
-    add(ReportScene::create({troops, result, findRoofs(mail.getArgs(), result, troops), place, look},
-                            {(1 - 2 * kEdge) * getWidth(), getHeight() - foot - kEdge * getWidth()}),
-        {.at = {getWidth() / 2, foot}, .anchor = {0.5f, 0}});
+    ReportScene* scene =
+        add(ReportScene::create({troops, result, findRoofs(mail.getArgs(), result, troops), place, look},
+                                {(1 - 2 * kEdge) * getWidth(), getHeight() - foot - kEdge * getWidth()}),
+            {.at = {getWidth() / 2, foot}, .anchor = {0.5f, 0}});
+    if (result.getOwnSide() == BattleSide::Defence) turnAround(*scene);
     // In the sky.
     add(NamePlate::create(mail.getEmailName(), {.size = 24, .maxWidth = 0.74f * getWidth()}),
         {.at = {getWidth() / 2, getHeight() - BMLayout::toUnits(kTitleDown)}});
@@ -240,7 +242,24 @@ void ReportPanel::addNote(const ReportResult& result, bool isFinding, const Rect
     second->setPosition({middle + (gap + reason->getWidth()) / 2, y});
 }
 
-void ReportPanel::addGoods(const ReportResult& result, bool isScouting) {
+float ReportPanel::addThings(const Rewards& finds, float x) {
+    constexpr float kHigh = 52;
+    const float side = BMLayout::toUnits(kHigh);
+    const float gap = 0.2f * side;
+    for (const Reward& find : finds) {
+        const Point place{x, m_pGoods->at(0, kGoods).y};
+        m_pGoods->add(createRewardPicture(find), {.at = place, .anchor = {0, 0.5f}, .width = side, .height = side});
+        const Label* count =
+            m_pGoods->add(createCount(find), {.at = place + Point{side + gap, 0}, .anchor = {0, 0.5f}});
+        const Label* name =
+            m_pGoods->add(Label::create(getFindName(find), {.size = 24, .maxWidth = 0.3f * getWidth()}),
+                          {.at = {count->getBoundingBox().right() + gap, place.y}, .anchor = {0, 0.5f}});
+        x = name->getBoundingBox().right() + 2 * gap;
+    }
+    return x;
+}
+
+void ReportPanel::addGoods(const ReportResult& result, const Rewards& finds, bool isScouting) {
     addHeading(m_pGoods, TranslateUI(Text::ReportGoods) + (isScouting ? TranslateUI(Text::Seen) : ""), kGoods);
     const float first = kFirstX * getWidth();
     float x = first;
@@ -249,6 +268,7 @@ void ReportPanel::addGoods(const ReportResult& result, bool isScouting) {
                                       {IconType::Exploit, result.exploit}}) {
         if (count != 0) x = addResource(m_pGoods, icon, count, x);
     }
+    if (!isScouting && result.hasWon) x = addThings(finds, x);
     if (x > first) return;
     m_pGoods->add(Label::create(TranslateUI(Text::NoRewards), {.color = kOnCloth.caption}),
                   {.at = m_pGoods->at(kFirstX, kGoods), .anchor = {0, 0.5f}});
@@ -258,22 +278,27 @@ void ReportPanel::addDefences(const args& report, float y) {
     const std::array<Defence, 4> defences = getDefences(report);
     if (std::ranges::all_of(defences, [](const Defence& defence) { return defence.count == 0; })) return;
     addHeading(m_pGoods, TranslateUI(Text::ReportDefences), y);
-    float x = kFirstX;
+    constexpr float kStood = 30;
+    constexpr float kLost = 24;
+    const float gap = 0.03f * getWidth();
+    float x = kFirstX * getWidth();
     for (const Defence& defence : defences) {
         if (defence.count == 0) continue;
         // Its name stands below.
         const float up = BMLayout::toUnits(15);
-        const Point place = m_pGoods->at(x, y) + Point{0, up};
+        const Point foot{x, m_pGoods->at(0, y).y};
+        const Point place = foot + Point{0, up};
         const Sprite* icon = m_pGoods->add(Sprite::create(defence.icon), {.at = place, .anchor = {0, 0.5f}});
         const float beside = icon != nullptr ? 1.15f * icon->getWidth() : 0;
-        const Label* count = addNumber(m_pGoods, defence.count, place + Point{beside, 0});
+        const Label* last = addNumber(m_pGoods, defence.count, place + Point{beside, 0}, kStood);
         if (defence.lost != 0)
-            addNumber(m_pGoods, -defence.lost,
-                      count->getPosition() + Point{count->getWidth() + BMLayout::toUnits(8), 0}, kOnBoard.bad);
-        m_pGoods->add(Label::create(TranslateUI(defence.name),
-                                    {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.17f * getWidth()}),
-                      {.at = m_pGoods->at(x, y) - Point{0, 1.2f * up}, .anchor = {0, 0.5f}});
-        x += 0.195f;
+            last = addNumber(m_pGoods, -defence.lost, {last->getBoundingBox().right() + 0.2f * gap, place.y}, kLost,
+                             kOnBoard.bad);
+        const Label* name =
+            m_pGoods->add(Label::create(TranslateUI(defence.name),
+                                        {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.17f * getWidth()}),
+                          {.at = foot - Point{0, 1.2f * up}, .anchor = {0, 0.5f}});
+        x = std::max(last->getBoundingBox().right(), name->getBoundingBox().right()) + gap;
     }
 }
 

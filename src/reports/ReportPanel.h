@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Node.h"
+#include "model/shop/Reward.h"
 
 class Email;
 class args;
@@ -24,7 +25,9 @@ private:
     void addScene(const Email& mail, const ReportResult& result, const ReportTroops& troops, float foot);
     /// What it came to in words.
     void addNote(const ReportResult& result, bool isFinding, const Rect& place);
-    void addGoods(const ReportResult& result, bool isScouting);
+    void addGoods(const ReportResult& result, const Rewards& finds, bool isScouting);
+    /// Whoever or whatever else stays with the player. Gives back where the next one begins.
+    float addThings(const Rewards& finds, float x);
     void addDefences(const args& report, float y);
     void addRewards(const battleEnd& report);
 

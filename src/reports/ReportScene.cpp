@@ -179,20 +179,21 @@ void ReportScene::addLosses(BattleSide side, const Options& options, const Troop
     field->setContentSize({getWidth() / 2, height});
     Sprite* ground = field->add(createInColours("heading", colours), {.at = field->at(0.5f, 0.5f)});
     if (ground != nullptr) ground->setScale(field->getWidth() / ground->getWidth(), height / ground->getHeight());
-    field->add(Label::create(getLordName(getLeading(troops)),
-                             {.font = "Title", .size = 36, .maxWidth = 0.45f * field->getWidth()}),
-               {.at = field->at(mirror(side, 0.04f), kNamesY), .anchor = {mirror(side, 0), 0.5f}});
+    Label* name = field->add(Label::create(getLordName(getLeading(troops)),
+                                           {.font = "Title", .size = 36, .maxWidth = 0.92f * field->getWidth()}),
+                             {.at = field->at(mirror(side, 0.04f), kNamesY), .anchor = {mirror(side, 0), 0.5f}});
     const Headcount men = count(options.troops, troops);
     if (men.all == 0) return;
     const int64_t foes = count(options.troops, options.troops.getTroops(other(side))).all;
     addLeft(*field, side, colours, men.getLeft(), men.all, std::max(men.all, foes));
     if (men.lost == 0) return;
     const Label* lost = field->add(Label::create("-" + std::to_string(men.lost),
-                                                 {.font = "Title", .size = 56, .maxWidth = 0.36f * field->getWidth()}),
+                                                 {.font = "Title", .size = 48, .maxWidth = 0.36f * field->getWidth()}),
                                    {.at = field->at(mirror(side, 0.96f), kNamesY), .anchor = {mirror(side, 1), 0.5f}});
     const float helmet = 0.42f * height;
     const Point aside{forward(side, lost->getWidth() + 0.65f * helmet), 0};
     field->add(Sprite::create("emblem/lost.png"), {.at = lost->getPosition() - aside, .height = helmet});
+    name->setMaxWidth(0.9f * field->getWidth() - lost->getWidth() - 1.3f * helmet);
 }
 
 void ReportScene::addLeft(Node& field, BattleSide side, Colours colours, int64_t left, int64_t all, int64_t most) {

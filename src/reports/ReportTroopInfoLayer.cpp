@@ -32,7 +32,7 @@ constexpr float kGap = 5;
 constexpr float kTeamHeight = 1.27f;
 /// Of the row's height. Where there are many they are smaller, and smallest where they have to be dragged.
 constexpr float kTeamsHeight = 0.98f;
-constexpr float kLeastTeams = 0.7f;
+constexpr float kLeastTeams = 0.55f;
 /// On their plate, behind the skull.
 constexpr float kFallen = 0.64f;
 constexpr const char* kFrame = "SecondUIBG/buduibingkuangs.png";

@@ -121,7 +121,10 @@ protected:
     }
     std::string read(BattleSide side, SidePanel::Tag tag) const {
         const std::vector<Node*> panels = m_oRobot.all(a<SidePanel>());
-        return panels.at(side == BattleSide::Attack ? 0 : 1)->child<Label>(tag)->getText();
+        // Whoever defends sees the field from the other side.
+        const BattleSide left =
+            m_oRobot.find<BattleRepLayer>()->getTurn() == 0 ? BattleSide::Attack : BattleSide::Defence;
+        return panels.at(side == left ? 0 : 1)->child<Label>(tag)->getText();
     }
     int countSoldiers(BattleSide side) const { return std::stoi(read(side, SidePanel::kSoldiers)); }
 
@@ -943,7 +946,7 @@ TEST_F(BattleRepLayerTest, ALongNameStandsInOneLine) {
     EXPECT_EQ(m_oRobot.findFaults(), "");
 }
 
-TEST_F(BattleRepLayerTest, ThePlayersOwnAreBlueAndAllOthersRed) {
+TEST_F(BattleRepLayerTest, ThePlayersOwnAreBlueOnTheLeftAndAllOthersRed) {
     // Whoever attacks, and of whatever house he is.
     for (const auto& [attacker, defender, house] :
          {std::tuple{"Maren", "Osric", 2}, {"Osric", "Maren", 1}, {"Maren", "", 2}}) {
@@ -956,7 +959,6 @@ TEST_F(BattleRepLayerTest, ThePlayersOwnAreBlueAndAllOthersRed) {
                              attacker, defender, house)));
         pass(3);
         const float middle = stage().size().width / 2;
-        const bool attacks = attacker == std::string("Maren");
         // The flags also show each lord's house, and rebels carry the wolf. A foe of the player's own house has another
         // animal.
         constexpr int own = 21;
@@ -965,8 +967,8 @@ TEST_F(BattleRepLayerTest, ThePlayersOwnAreBlueAndAllOthersRed) {
             const auto x = [&, name = thing](int looks) {
                 return middleOf(m_oRobot.see(picture(formatStr("battle/%s_%d.png", name, looks)))).x;
             };
-            EXPECT_EQ(x(blue) < middle, attacks) << thing;
-            EXPECT_EQ(x(red) > middle, attacks) << thing;
+            EXPECT_LT(x(blue), middle) << thing;
+            EXPECT_GT(x(red), middle) << thing;
         }
         m_oRobot.tap("Back");
         pass(1);

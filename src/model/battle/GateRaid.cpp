@@ -1,10 +1,14 @@
 #include "model/battle/GateRaid.h"
 
+#include <algorithm>
+
 #include "base/NodeType.h"
 #include "model/DataModel.h"
 #include "protocol/VLProtocol.pb.h"
 
 bool isRaidOnGate(const battleEnd& battle) {
+    // Lords come to take it, and are known by their ids.
+    const auto areRiders = [](const auto& role) { return role.roleid() == 0; };
     return NodeType{battle.dstnodetype()} == NodeType::City && battle.dstnodeid() == getNodeIdOfMyCity() &&
-           battle.walldefendinfo().empty() && !battle.roleinfo().empty();
+           std::ranges::any_of(battle.roleinfo(), areRiders);
 }

@@ -18,6 +18,8 @@
 #include "model/battle/BattleType.h"
 #include "model/battle/BattleValue.h"
 #include "model/battle/Foresight.h"
+#include "model/city/Building.h"
+#include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionDeed.h"
 #include "model/guide/MissionIds.h"
@@ -352,6 +354,25 @@ Forecast foresee(const Troop& troop, const scoutEnd& seen, ActionType action, co
     return foresee(std::move(report));
 }
 
+namespace {
+
+/// All that stands on the player's wall.
+void addOwnWall(battleEnd& report) {
+    const Building* building = CityHelper::getBuildingByType(iTYPE_MILITARY_WALL);
+    auto& wall = *report.add_walldefendinfo();
+    wall.set_racetype(static_cast<int>(getMyHouse()));
+    wall.set_walllevel(building != nullptr ? building->getLevel() : 0);
+    const Troop* city = TroopHelper::getTroopUngrouped(getMyCity());
+    for (const Ref<Team>& team : city != nullptr ? city->getTeamArray() : std::vector<Ref<Team>>()) {
+        const SoldierKind kind{team->getSoldierType()};
+        if (kind.isTrap()) wall.set_trapcount(team->getQuantity());
+        if (kind.isTower()) wall.set_arrowtowercount(team->getQuantity());
+        if (kind.isCrossBow()) wall.set_crossbowcount(team->getQuantity());
+    }
+}
+
+}  // namespace
+
 Forecast foreseeAtGate(const std::vector<Ref<Troop>>& defenders, int riders) {
     constexpr Forecast kNobodyThere{.odds = 0.1f};
     const std::function<int64_t()> makeId = countIds();
@@ -379,6 +400,7 @@ Forecast foreseeAtGate(const std::vector<Ref<Troop>>& defenders, int riders) {
     enemy.set_racetype(SoldierKind{kVarnsRider}.house());
     *enemy.add_troopinfo() = describeRiders(kVarnsRider, riders, makeId);
     addVarn(*enemy.mutable_troopinfo(0));
+    addOwnWall(report);
     return foresee(std::move(report));
 }
 

@@ -115,12 +115,23 @@ std::optional<Help> train() {
     return Help{TranslateUI(Text::TrainMore), getWay(more)};
 }
 
+/// What stands on the wall counts as soon as it is built.
+std::optional<Help> fortify() {
+    const Building* wall = CityHelper::getBuildingByType(iTYPE_MILITARY_WALL);
+    if (wall == nullptr || wall->getLevel() == 0 || CityHelper::getSpaceAvailable(*getMyCity()) <= 0)
+        return std::nullopt;
+    const auto go = [] { openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_WALL)); };
+    return Help{TranslateUI(Text::CityWall), {getPopupLayer(), go}};
+}
+
 /// What can still be done, the most urgent first.
 std::optional<Help> findHelp(int64_t arrival, const Forecast& forecast, const Callback<>& done) {
     std::optional<Help> help = forecast.isGood() ? std::nullopt : callHome(arrival);
     if (!help) help = heal(done);
     if (!help) help = callHired(done);
-    return help || (forecast.isWon() && forecast.getLoss() < kEasyLoss) ? help : train();
+    const bool isEasy = forecast.isWon() && forecast.getLoss() < kEasyLoss;
+    if (!help && !isEasy) help = train();
+    return help ? help : fortify();
 }
 
 /// How many come, how it will end, and what helps. Whoever has done something sees what it has brought.

@@ -12,7 +12,7 @@
 #include "uikit/people/Livery.h"
 
 // Attackers stand on the left of a battlefield, defenders on the right, in all languages. Places are told as they are
-// for attackers.
+// for attackers. Whoever defends sees it from the other side, so that his own men are always on the left.
 
 inline constexpr BattleSide kBothSides[] = {BattleSide::Attack, BattleSide::Defence};
 
@@ -30,6 +30,13 @@ constexpr float forward(BattleSide side, float way) {
 
 constexpr Colours getColours(BattleSide side, BattleSide own) {
     return side == own ? Colours::Own : Colours::Foe;
+}
+
+/// Shows a node with all that lies in it from the other side, at the same place. Texts can still be read.
+inline void turnAround(Node& scene) {
+    const Rect before = scene.getBoundingBox();
+    scene.setTurn(180);
+    scene.setPositionX(scene.getPosition().x + before.x - scene.getBoundingBox().x);
 }
 
 /// Of one half of a battlefield's picture, what fits into its half of a scene: the sky above and the ground below.

@@ -26,6 +26,8 @@ public:
     Opponent(int riders, const std::vector<Ref<Troop>>& defenders);
 
     Forecast foresee(const Troop& troop, const std::vector<int>& props = {}) const;
+    /// The player awaits him behind his own wall.
+    bool comesToGate() const { return m_iRiders > 0; }
     /// Others may come to his help, of whom nobody knows how many they are.
     bool mayHideMore() const;
     /// What becomes of those who win and can still fight.

@@ -42,9 +42,10 @@ FieldLook getFieldLook(const battleEnd& report) {
         return std::ranges::any_of(troop.teaminfo(), [](const auto& team) { return isVarnsGuard(team.soldiertype()); });
     };
     const auto isLedByHim = [&](const auto& role) { return std::ranges::any_of(role.troopinfo(), isHis); };
-    // He has no camp at a wonder.
-    const bool isAtWonder = getBaseWonderLocByNodeId(report.dstnodeid()) != nullptr;
-    if (!isAtWonder && std::ranges::any_of(report.roleinfo(), isLedByHim)) return FieldLook::VarnsCamp;
+    // He has no camp at a wonder, nor at the player's gate.
+    const bool isElsewhere =
+        getBaseWonderLocByNodeId(report.dstnodeid()) != nullptr || NodeType{report.dstnodetype()} == NodeType::City;
+    if (!isElsewhere && std::ranges::any_of(report.roleinfo(), isLedByHim)) return FieldLook::VarnsCamp;
     const int place = std::max(report.dstnodeid(), 0);
     const int wildId = report.basewildid() % 1'000'000 / 1000;
     return wildId != 0 ? aroundCity(getFieldLook(wildId, place)) : getFieldLook(NodeType{report.dstnodetype()}, place);

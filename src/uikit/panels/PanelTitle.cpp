@@ -62,7 +62,8 @@ TextStyle getTitleStyle(float latinSize, float otherSize, float room) {
 
 }  // namespace
 
-void PanelTitle::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
+void PanelTitle::draw(Renderer& renderer, const Affine& seen, float opacity) {
+    const Affine toWorld = keepReadable(seen, getWidth());
     if (getText().empty() || !renderer.isInSight({0, 0, getWidth(), getHeight()}, toWorld)) return;
     const Ref<SpriteFrame> picture = getPicture();
     const Rect place = picture->getTrimmedRect();

@@ -16,7 +16,7 @@ public:
     void setMetal(Color metal) { m_oMetal = metal; }
 
 protected:
-    void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
+    void draw(Renderer& renderer, const Affine& seen, float opacity) override;
 
 private:
     Color m_oMetal{220, 165, 63};
