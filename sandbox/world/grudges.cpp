@@ -21,6 +21,8 @@ constexpr int64_t kFindsPen = 40'000;
 constexpr int64_t kSaddles = 35'000;
 constexpr int64_t kRides = 50'000;
 constexpr int64_t kLooksAgain = 3'000;
+/// So often he waits for somebody to be at home.
+constexpr int kPatience = 30;
 /// After others have been at the player's gate.
 constexpr int64_t kRest = 15'000;
 /// From then on he writes as before.
@@ -63,7 +65,7 @@ const Sentences kAtPeace{"Let us stay with letters. They eat less than riders.",
                          "My horses say hello. They are glad to be at home."};
 
 // What was taken, and from whom, is kept as the end of the player's march. Its operands tell what comes next, and how
-// many ride.
+// many ride, or how often he has looked.
 
 enum Step { kThreatens, kCallsRiders, kComes, kGivesUp, kIsEven, kIsSettled };
 
@@ -137,9 +139,12 @@ void settleGrudge(World& world, Lord& player) {
     if (step == kComes) arrive(world, player, grudge.actionid());
     if (!isGateFree(world, player) || findVarnsRide(player)) return plan(grudge, kCallsRiders, world.now() + kRest);
     if (step == kCallsRiders) {
-        // As many come as match those who are at home.
+        // As many come as match those who are at home. Who is never there finds out what he was asked.
         const bool isHome = findMarches(world, [&](const March& march) { return &march.lord == &player; }).empty();
-        return isHome ? setOut(world, player, *robbed, grudge) : plan(grudge, step, world.now() + kLooksAgain);
+        const int looks = grudge.inputmeta_size() > 1 ? string2int(grudge.inputmeta(1)) : 0;
+        if (isHome || looks >= kPatience) return setOut(world, player, *robbed, grudge);
+        plan(grudge, step, world.now() + kLooksAgain);
+        return grudge.add_inputmeta(std::to_string(looks + 1));
     }
     const bool isRobbed = raidGate(world, player, gatherRiders(*robbed, grudge));
     plan(grudge, isRobbed ? kIsEven : kGivesUp, world.now() + kFindsPen);

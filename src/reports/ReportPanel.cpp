@@ -280,7 +280,7 @@ void ReportPanel::addDefences(const args& report, float y) {
     addHeading(m_pGoods, TranslateUI(Text::ReportDefences), y);
     constexpr float kStood = 30;
     constexpr float kLost = 24;
-    const float gap = 0.03f * getWidth();
+    const float gap = 0.025f * getWidth();
     float x = kFirstX * getWidth();
     for (const Defence& defence : defences) {
         if (defence.count == 0) continue;

@@ -180,7 +180,7 @@ void ReportScene::addLosses(BattleSide side, const Options& options, const Troop
     Sprite* ground = field->add(createInColours("heading", colours), {.at = field->at(0.5f, 0.5f)});
     if (ground != nullptr) ground->setScale(field->getWidth() / ground->getWidth(), height / ground->getHeight());
     Label* name = field->add(Label::create(getLordName(getLeading(troops)),
-                                           {.font = "Title", .size = 36, .maxWidth = 0.92f * field->getWidth()}),
+                                           {.font = "Title", .size = 32, .maxWidth = 0.92f * field->getWidth()}),
                              {.at = field->at(mirror(side, 0.04f), kNamesY), .anchor = {mirror(side, 0), 0.5f}});
     const Headcount men = count(options.troops, troops);
     if (men.all == 0) return;
