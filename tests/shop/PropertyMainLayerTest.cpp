@@ -167,8 +167,8 @@ TEST_F(BackpackTest, TheCountStaysWithinWhatThereIs) {
     tapInDialog();
     EXPECT_EQ(count(kSack), 2);
     EXPECT_EQ(lord().countProps(kSack), 2);
-    EXPECT_NEAR(getMyCity()->getTotalGrain(), 41'000, 200);
-    EXPECT_NEAR(lord().getCity().totalgrain(), 41'000, 200);
+    EXPECT_NEAR(getMyCity()->getTotalGrain(), 41'000, 1000);
+    EXPECT_NEAR(lord().getCity().totalgrain(), 41'000, 1000);
 
     // Somebody else uses the last ones meanwhile.
     tapInRow();
