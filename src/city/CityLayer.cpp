@@ -372,9 +372,11 @@ void CityLayer::callTap(const TouchSprite* place) {
 void CityLayer::callGround(Point ofWindow) {
     constexpr float kPictureHeight = 1024;
     const Point at = getMap().toNode(ofWindow) * (kPictureHeight / getMap().getHeight());
-    const auto isThere = [&at](const Sight& sight) {
+    const int stage = getStage(CityHelper::getHallLevel());
+    const auto isThere = [&at, stage](const Sight& sight) {
         const Point way{at.x - sight.foot.x, kPictureHeight - at.y - sight.foot.y};
-        return std::abs(way.x) < sight.size.width / 2 && way.y < 0 && way.y > -sight.size.height;
+        return stage >= sight.since && std::abs(way.x) < sight.size.width / 2 && way.y < 0 &&
+               way.y > -sight.size.height;
     };
     const auto sight = std::ranges::find_if(m_oKind.sights, isThere);
     if (sight != m_oKind.sights.end()) showRemark(TranslateUI(sight->tale));

@@ -34,6 +34,8 @@ protected:
         Point foot;
         Size size;
         Text tale;
+        /// The first stage of the town in which it is there.
+        int since = 0;
     };
     /// What tells one from the other.
     struct Kind {

@@ -12,6 +12,7 @@
 #include "city/Growth.h"
 #include "city/Highlights.h"
 #include "city/LevyCoin.h"
+#include "city/Mammoth.h"
 #include "city/Menace.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
@@ -34,6 +35,7 @@
 #include "uikit/BuildingStage.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
+#include "uikit/maps/BossEntry.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 
@@ -50,8 +52,9 @@ constexpr const char* kHamlets[] = {"growth/hamlet.png",   "growth/hamlet_3.png"
 /// What lies there as long as the town is young.
 constexpr const char* kPastures[] = {"growth/pasture.png", "growth/pasture_1.png", "growth/pasture_2.png"};
 
-/// From this stage of the town on there are houses.
+/// From this stage of the town on there are houses, and flowers beside its squares.
 constexpr int kFirstHamlets = 2;
+constexpr int kFirstFlowers = 2;
 
 constexpr float kLookSeconds = 0.1f;
 
@@ -74,7 +77,10 @@ bool& sm_bIsClaimed = ofSession(false);
 }  // namespace
 
 bool InnerCityLayer::init() {
-    static constexpr Sight kSights[] = {{{920, 650}, {84, 90}, Text::WaterMill}};
+    static constexpr Size kFlowerBed{56, 34};
+    static constexpr Sight kSights[] = {{{920, 650}, {84, 90}, Text::WaterMill},
+                                        {{662, 582}, kFlowerBed, Text::FlowersOfTown, kFirstFlowers},
+                                        {{500, 668}, kFlowerBed, Text::FlowersOfTown, kFirstFlowers}};
     const Kind kind{.tag = iTAG_LAYER_INNER_CITY,
                     .scene = SceneType::InnerCity,
                     .music = &AudioMgr::musicBgInner,
@@ -93,6 +99,7 @@ bool InnerCityLayer::init() {
     addSites();
     addBuilders();
     getMap().add(LevyCoin::create(), {.z = kCoinZ});
+    m_pMammoth = getMap().add(Mammoth::create(getMap()), {.z = Mammoth::kZ});
     TownLife::addTo(getMap());
     observe(this, "event_add_new_building", &InnerCityLayer::addNewBuilding);
     observe(this, "event_refresh_by_force", [this] { addBuildings(); });
@@ -156,6 +163,10 @@ bool InnerCityLayer::callPlace(const TouchSprite& place) {
     const Ref<Building> site = Building::create();
     site->setType(dynamic_cast<const BaseBuildLoc&>(*place.getUserData()).getType());
     return openScreen("SiteLayer", site) != nullptr;
+}
+
+void InnerCityLayer::callGround(Point ofWindow) {
+    m_pMammoth->isAt(ofWindow) ? goToBoss(this) : CityLayer::callGround(ofWindow);
 }
 
 void InnerCityLayer::markNextSites() const {

@@ -5,6 +5,8 @@
 #include "model/city/Building.h"
 #include "uikit/maps/GuidedTown.h"
 
+class Mammoth;
+
 /// The city within its walls. The player walks through it, and a tap on a building opens it.
 class InnerCityLayer final : public CityLayer, public GuidedTown {
 public:
@@ -22,6 +24,7 @@ private:
     void refreshLook(BuildSprite& building) override;
     void seatOthers(SignRoom& room) override;
     bool callPlace(const TouchSprite& place) override;
+    void callGround(Point ofWindow) override;
     void addSites();
     /// A sign stands only where the next level of the town hall lets something be built.
     void markNextSites() const;
@@ -36,6 +39,7 @@ private:
     void welcomeBack();
 
     TownLife m_oLife;
+    Mammoth* m_pMammoth = nullptr;
     /// The kind of building that is shown next.
     int m_iShownNext = 0;
 };

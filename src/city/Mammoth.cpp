@@ -5,11 +5,11 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "model/world/WorldBoss.h"
+#include "uikit/BMLayout.h"
 #include "uikit/maps/BuildSprite.h"
 
 namespace {
 
-constexpr int kMammothZ = -1;
 constexpr float kMammothLooks = 5;
 
 /// On the picture of the town when it is 1024 high, from its lower left corner.
@@ -28,16 +28,19 @@ constexpr float kStepSeconds = 0.9f;
 
 }  // namespace
 
-void Mammoth::addTo(Node& map) {
-    map.add(make<Mammoth>(map), {.z = kMammothZ});
-}
-
 bool Mammoth::init(const Node& map) {
     setScale(map.getHeight() / kPictureOfTown);
     setDecoration(true);
     schedule({this, &Mammoth::look}, {.every = kMammothLooks});
     look();
     return true;
+}
+
+bool Mammoth::isAt(Point ofWindow) const {
+    constexpr float kFinger = 30;
+    if (m_pBeast == nullptr) return false;
+    const Point way = ofWindow - m_pBeast->toWorld(m_pBeast->at(0.5f, 0.5f));
+    return way.length() < BMLayout::toUnits(kFinger);
 }
 
 void Mammoth::look() {

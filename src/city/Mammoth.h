@@ -8,9 +8,13 @@ class Sprite;
 /// wall, but not where an army camps.
 class Mammoth final : public Node {
 public:
-    /// Lies on the map of the town.
-    static void addTo(Node& map);
+    /// On the map of the town: behind all that stands there.
+    static constexpr int kZ = -1;
+
+    static Ref<Mammoth> create(const Node& map) { return make<Mammoth>(map); }
     bool init(const Node& map);
+    /// Whether a finger at this place of the window means it.
+    bool isAt(Point ofWindow) const;
 
 private:
     void look();

@@ -6,7 +6,6 @@
 
 #include "base/BMClock.h"
 #include "city/CityLife.h"
-#include "city/Mammoth.h"
 #include "city/Menace.h"
 #include "engine/scene/Node.h"
 #include "model/DataModel.h"
@@ -110,7 +109,6 @@ void TownLife::addTo(Node& map) {
     addVictories(map);
     addMood(map);
     for (const Point at : kTrees) addTree(map, at);
-    Mammoth::addTo(map);
     for (const auto& [at, pictures, seconds] : kWorks) addScene(map, at, pictures, seconds);
     addChase(map, {570, 240}, {670, 240}, "life/chase_%d.png");
     addBoat(map, kUpTheRiver);

@@ -1287,6 +1287,7 @@ enum class Text : int {
     OldChapel = 167324,
     FallenCastle = 167325,
     WaterMill = 168550,
+    FlowersOfTown = 169730,
     BeesInLavender = 168551,
     ApplesInOrchard = 168552,
     OldPlace = 167326,

@@ -339,6 +339,20 @@ TEST_F(InnerCityTest, TheMammothWalksPastTheTownAsLongAsItIsInTheLand) {
     EXPECT_FALSE(m_oRobot.sees(mammoth));
 }
 
+TEST_F(InnerCityTest, ATapOnTheMammothLeadsToHim) {
+    // No coins hang before him.
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    while (cooling.levyIsFree()) cooling.reduceLevyCount();
+    WorldBoss::sm_bIsBossTime = true;
+    WorldBoss::sm_llBossTime = getMillisServer();
+    WorldBoss::sm_llBossDuration = 20'000;
+    m_oRobot.wait(6);
+    const Node& mammoth = m_oRobot.see(picture("battle_boss_mammoth.png"));
+    m_oRobot.tap(mammoth.toWorld(mammoth.at(0.5f, 0.5f)));
+    m_oRobot.wait(0.2f);
+    EXPECT_TRUE(std::ranges::any_of(m_oServer.getRequests(), &args::has_getnearestboss));
+}
+
 TEST_F(InnerCityTest, SignsStandWhereTheNextTownHallLetsSomethingBeBuilt) {
     addLord("Ann");
     logIn("Ann");

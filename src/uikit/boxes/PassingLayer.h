@@ -51,7 +51,7 @@ void keepTouchesOnceSeen(Node& shown);
 /// each tap counts.
 inline constexpr float kPassesBy = 0.5f;
 /// Some tap once more before they see the page that lay below what filled the window. For so long it hears nothing.
-inline constexpr float kPageUnseen = 0.6f;
+inline constexpr float kPageUnseen = 0.45f;
 
 /// When a ground is there, and when all that rises before it has come.
 inline constexpr float kGroundThere = 0.2f;
