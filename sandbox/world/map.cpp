@@ -11,7 +11,6 @@
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWonderLoc.h"
 #include "model/ModelTypes.h"
-#include "model/world/Scouted.h"
 #include "model/world/Wonders.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/March.h"
@@ -285,11 +284,12 @@ void describe(const Lord& lord, int64_t now, getMapInfo::NodeInfo& info) {
     if (city.endconfusiontime() > now) info.set_endconfusiontime(city.endconfusiontime());
 }
 
-/// What his alliance has held since long ago no lord of today has taken.
-void tellOfAllysWonder(World& world, const Lord& lord, getMapInfo::NodeInfo& info) {
-    if (lord.getRole().allianceid() == 0 || getBaseWonderLocByNodeId(info.nodeid()) == nullptr) return;
+/// What an alliance has held since long ago no lord of today has taken.
+void tellOfWonder(World& world, const Lord& lord, getMapInfo::NodeInfo& info) {
+    if (getBaseWonderLocByNodeId(info.nodeid()) == nullptr) return;
     const getWonderInfo holder = describeHolder(world, info.nodeid());
-    if (holder.occupyalliance() != lord.getRole().alliancename()) return;
+    if (!holder.occupyalliance().empty()) info.set_alliancename(holder.occupyalliance());
+    if (lord.getRole().allianceid() == 0 || holder.occupyalliance() != lord.getRole().alliancename()) return;
     info.set_occupyname(holder.occupyname());
     info.set_occupyroleallianceid(lord.getRole().allianceid());
 }
@@ -299,7 +299,6 @@ int showMap(const Ask& ask, getMapInfo& reply) {
     populate(ask.world);
     const NodePlace middle = resolve(ask.number(2));
     const std::map<int, Lord*> occupiers = listOccupiers(ask.world);
-    const int varnsHome = findVarnsHome(ask.world);
     for (int x = std::max(middle.x - kWidth, 0); x <= middle.x + kWidth; ++x) {
         for (int y = std::max(middle.y - kHeight, 0); y <= middle.y + kHeight; ++y) {
             const int nodeId = combine(middle.land, x, y);
@@ -311,10 +310,9 @@ int showMap(const Ask& ask, getMapInfo& reply) {
             const int level = goal.bossDay > 0 ? goal.bossSoldiers : goal.level;
             if (level > 0) info.set_halllevel(level);
             if (goal.owner != nullptr) describe(*goal.owner, ask.world.now(), info);
-            if (nodeId == varnsHome) info.set_alliancename(kVarnsRiders);
             const auto held = occupiers.find(nodeId);
             if (held == occupiers.end()) {
-                tellOfAllysWonder(ask.world, ask.lord(), info);
+                tellOfWonder(ask.world, ask.lord(), info);
                 continue;
             }
             info.set_occupyname(held->second->getRole().name());

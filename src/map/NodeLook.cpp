@@ -103,7 +103,10 @@ void show(NodeLook& look, const NodeInfo& node) {
         if (foe.type == type) return showFoe(look, foe);
     }
     if (look.picture == nullptr) showPlace(look, type, node.nodeid());
-    if (look.flag != nullptr) look.side = getHoldersSide(node);
+    if (look.flag != nullptr)
+        look.side = getHoldersSide(node);
+    else if (look.wonder > 0)
+        look.side = getWondersSide(node.alliancename());
     if (isTowerWonBack(node)) raiseTower(look);
 }
 

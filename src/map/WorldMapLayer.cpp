@@ -179,13 +179,11 @@ bool isOwnAlliance(const std::string& name) {
     return !name.empty() && name == getMyRole()->getAllianceName();
 }
 
-/// On the plate of the wonder's name, which is coloured like all that friends and foes have on maps. Whoever belongs to
-/// no alliance himself knows no foe but Lord Varn.
+/// On the plate of the wonder's name, which is coloured like all that friends and foes have on maps.
 void showAlliance(NamePlate& plate, const std::string& name) {
-    const bool isKnown = name == kVarnsRiders || (!name.empty() && getMyRole()->getAllianceId() != 0);
-    const FlagType side = isOwnAlliance(name) ? FlagType::Green : isKnown ? FlagType::Red : FlagType::Yellow;
+    const FlagType side = getWondersSide(name);
     plate.setGround(getNamePlate(side));
-    if (!isKnown) return plate.setSecondLine(nullptr);
+    if (side == FlagType::Yellow) return plate.setSecondLine(nullptr);
     const Ref<Label> holder = Label::create(name, {.font = "Name", .size = kAllianceSize, .color = kOnBoard.value});
     const Ref<Node> line = Node::create();
     const float height = holder->getHeight();

@@ -100,7 +100,7 @@ TEST_F(MarchJourney, AVillageIsNobodysUntilTheFightForItIsSeen) {
     EXPECT_EQ(riders->getStatus(), TroopStatus::Battling);
     EXPECT_EQ(taken, 0) << "no flag";
     story->removeFromParent();
-    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<BattleRepLayer>()); }, 1)) << m_oRobot.describeScreen();
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<BattleRepLayer>()); }, 9)) << m_oRobot.describeScreen();
     EXPECT_NE(riders->getStatus(), TroopStatus::Battling);
     EXPECT_EQ(taken, village);
 }

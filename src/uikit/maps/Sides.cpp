@@ -74,6 +74,12 @@ FlagType getHoldersSide(const getMapInfo_NodeInfo& node) {
                   RoleHelper::isEnemy(node.occupyname()));
 }
 
+FlagType getWondersSide(const std::string& alliance) {
+    const std::string& own = getMyRole()->getAllianceName();
+    const bool isKnown = alliance == kVarnsRiders || (!own.empty() && !alliance.empty());
+    return choose(false, isKnown && alliance == own, isKnown);
+}
+
 bool isHeldByPlayer(const getMapInfo_NodeInfo& node) {
     return node.occupyname() == getMyRole()->getName();
 }

@@ -24,6 +24,8 @@ FlagType getSide(int64_t roleId, int64_t allianceId);
 FlagType getOwnersSide(const getMapInfo_NodeInfo& city);
 FlagType getHoldersSide(const getMapInfo_NodeInfo& node);
 bool isHeldByPlayer(const getMapInfo_NodeInfo& node);
+/// Of the alliance that holds a wonder. Whoever belongs to none himself knows no foe but Lord Varn.
+FlagType getWondersSide(const std::string& alliance);
 
 /// How a city's castle looks. One that the player has taken has the towers and roofs of his own house.
 struct CastleLook {
