@@ -27,7 +27,7 @@ struct Country {
     void (*tree)(Brush& brush);
     void (*bush)(Brush& brush);
 };
-constexpr Country kSnowLand{0xf4f8ff, 0xa4c0e4, 0x6c88b4, plant::snowyPine, plant::snowyBush};
+constexpr Country kSnowLand{0xf4f8ff, 0xa4c0e4, 0x6c88b4, plant::snowyPine, plant::bareTree};
 constexpr Country kMeadows{0xa8d878, 0x4c9440, 0x7c6438, plant::pine, plant::bush};
 constexpr Country kSands{0xfce4a8, 0xd09450, 0x9c6434, chapters::palm, plant::cactus};
 
