@@ -109,8 +109,10 @@ constexpr Telling kTellings[] = {
 constexpr std::string_view kEnds[] = {"produceEnd", "marchEnd", "battleEnd", "scoutEnd", "startCopy"};
 
 /// What they ask for can't have been done before they come up.
-constexpr int kOfTheirTime[] = {kRaiseCamp,  kStopRiders,    kWinThirdBattle, kSecondHero,
-                                kHireRiders, kWinWithRiders, kDouseFire};
+constexpr int kOfTheirTime[] = {kStopRiders, kWinThirdBattle, kSecondHero, kHireRiders, kWinWithRiders, kDouseFire};
+bool isOfItsTime(const MissionPrimaryCfg& mission) {
+    return asksForEither(mission) || std::ranges::find(kOfTheirTime, mission.getId()) != std::end(kOfTheirTime);
+}
 /// Among so many missions after his own a deed finds the one that it counts for.
 constexpr int kForeseen = 60;
 
@@ -221,7 +223,7 @@ void noteDeed(World& world, Lord& lord, MessageName message, const MissionDeed& 
     for (int id = own; id < own + (wentWell ? kForeseen : 1); ++id) {
         const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(id);
         if (mission == nullptr || !isTold(*mission, message)) continue;
-        if (id != own && std::ranges::find(kOfTheirTime, id) != std::end(kOfTheirTime)) continue;
+        if (id != own && isOfItsTime(*mission)) continue;
         if (countFor(world, lord, *mission, deed)) return;
     }
 }

@@ -12,6 +12,7 @@
 #include "model/city/City.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/Mission.h"
+#include "model/guide/MissionDeed.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/heroes/HeroRules.h"
@@ -103,6 +104,9 @@ const std::vector<GuideStep> kToTroop{{Thing::Banner, Text::None, hasLedTroop},
 std::vector<GuideStep> getWayToUpgrade(Thing building) {
     return {{Thing::Banner}, {building}, {.thing = Thing::Upgrade, .isClear = always}, {Thing::ConfirmUpgrade}};
 }
+/// Which of two buildings is raised he chooses himself.
+const std::vector<GuideStep> kToBuilders{
+    {Thing::Banner}, {.thing = Thing::BuildingOffer, .isChoice = true}, {Thing::ConfirmUpgrade}};
 /// What he has for battles is his to use or to keep.
 const std::vector<GuideStep> kToBattleItems{{.thing = Thing::UseBattleItem, .isChoice = true, .orElse = Thing::SetOut}};
 const std::vector<GuideStep> kToTraining{{Thing::Banner}, {.thing = Thing::HeroTraining, .isClear = always}};
@@ -198,9 +202,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kLearnWar,
          {{Thing::Banner}, {Thing::FirstLesson}},
          join({{{Thing::LessonAward, Text::None, hasNoAward}}, kToBanner})},
-        {kRaiseCamp,
-         {{Thing::Banner}, {.thing = Thing::BuildingOffer, .isChoice = true}, {Thing::ConfirmUpgrade}},
-         kToBanner},
+        {kRaiseCamp, kToBuilders, kToBanner},
         {kStopRiders,
          {{Thing::Banner, Text::None, isTrainingSoldiers},
           {.thing = Thing::FirstSoldiers,
@@ -272,6 +274,7 @@ std::vector<GuideStep> getUsualWay(const MissionPrimaryCfg& mission) {
                                                             : Thing::OtherSoldiers);
     }
     if (message != "upgrade") return {{Thing::Banner}};
+    if (asksForEither(mission)) return kToBuilders;
     const std::vector<GuideStep> once{
         {Thing::Banner}, {.thing = Thing::Upgrade, .isClear = always}, {Thing::ConfirmUpgrade}};
     if (mission.getJudgeId2() == 0) return once;

@@ -631,20 +631,19 @@ TEST_F(MissionTest, ATroopWithoutAHeroIsLedToOne) {
 }
 
 TEST_F(MissionTest, AGrownLordIsPaidAtOnceAndSentNowhere) {
-    constexpr int kRaiseStorage = 17027;
     getMyRole()->setLevel(66);
-    reach(kRaiseStorage - 1, false);
+    reach(kRaiseHallForHealers - 1, false);
     showRoot("InnerCityLayer");
     m_oRobot.wait(1);
     EXPECT_FALSE(m_oRobot.sees(kBanner));
-    reach(kRaiseStorage - 1, true);
+    reach(kRaiseHallForHealers - 1, true);
     m_oRobot.wait(1);
     auto& view = m_oRobot.see<MapView>();
     view.showPoint({0, 0});
     const Point before = view.getMap()->getPosition();
     tap(kBanner);
     m_oRobot.wait(2);
-    EXPECT_EQ(getMission(), kRaiseStorage + 1) << "his is higher";
+    EXPECT_EQ(getMission(), kRaiseHallForHealers + 1) << "his is higher";
     EXPECT_FALSE(m_oRobot.sees(kTick));
     EXPECT_EQ(view.getMap()->getPosition(), before);
 }
