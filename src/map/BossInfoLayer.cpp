@@ -220,7 +220,10 @@ void BossInfoLayer::eventTurnRebelToVillage(int nodeId) {
 void BossInfoLayer::callMilitary() {
     if (ShownLand::sm_eLandType != getLandIdOfMyCity() || isUnderProtection(m_oNode))
         return showWarning(TranslateUI(Text::CantCrossToOtherLand));
-    if (m_bIsAway) return tell(missTroops());
+    if (m_bIsAway) {
+        const Missing men = missTroops(true);
+        return men.way ? tell(men) : showWarning(findReturn(*m_pHunter).describe());
+    }
     const auto hunt = [this] {
         const MarchPlan plan{.node = m_oNode, .action = ActionType::Attack};
         const bool isReady = m_pHunter != nullptr && canMarch(*m_pHunter, plan);

@@ -450,8 +450,12 @@ void NodeInfoLayer::refreshMarch() {
 Missing NodeInfoLayer::missGoer() const {
     const Ref<Troop> goer = getGoer();
     // Those who are there would lose, or only scout.
-    if (goer != nullptr && !isAtRest(*goer) && findGuards(m_oNode))
-        return {.what = findReturn(*goer).describe(), .hasAnswer = missTroops(true).what.empty()};
+    if (goer != nullptr && !isAtRest(*goer) && findGuards(m_oNode)) {
+        Missing men = missTroops(true);
+        men.hasAnswer = men.what.empty();
+        men.what = findReturn(*goer).describe();
+        return men;
+    }
     if (costsProtection()) return {.what = TranslateUI(Text::EndsProtection), .isCaution = true};
     return warnOfAttack();
 }

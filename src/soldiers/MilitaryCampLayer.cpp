@@ -22,6 +22,7 @@
 #include "uikit/Things.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/people/NewSoldiers.h"
 #include "uikit/people/TroopScene.h"
 #include "uikit/widgets/RadioMenu.h"
 
@@ -128,6 +129,11 @@ void MilitaryCampLayer::setTouchEnabled(bool enabled) {
     const int newest = toInt(m_pSoldiers->welcome(takeNovelties(iTYPE_MILITARY_CAMP)));
     refreshUIForCampType(getCampType(newest));
     m_pSoldiers->scrollTo(newest);
+}
+
+void MilitaryCampLayer::onExit() {
+    endTrainingFor();
+    Layer::onExit();
 }
 
 void MilitaryCampLayer::refreshUIForCampType(CampType type) {

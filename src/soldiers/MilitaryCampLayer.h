@@ -18,6 +18,7 @@ public:
 
     /// When the player comes, or comes back, he sees whom he can train now.
     void setTouchEnabled(bool enabled) override;
+    void onExit() override;
     void refreshUIForCampType(CampType type);
     void showTab(int tab) override { refreshUIForCampType(CampType{tab}); }
 

@@ -202,11 +202,12 @@ bool TrainLayer::init(const Ref<Soldier>& soldier) {
     m_pPanel = uiAddWindow(this, {.title = title, .emblem = "emblem/swords.png", .size = WindowSize::Tall}).panel;
     uiAddSoldierHead(m_pPanel, *soldier);
     m_lMost = countPossible(*soldier);
+    m_lProposed = propose(*soldier, m_lMost);
     m_pCount =
         CountPicker::addTo(m_pPanel, {.caption = TranslateUI(isDefence ? Text::DefencesNumber : Text::SoldiersNumber),
                                       .height = kCountY,
                                       .most = m_lMost,
-                                      .count = propose(*soldier, m_lMost),
+                                      .count = m_lProposed,
                                       .asked = countAskedSoldiers(*soldier),
                                       .isSliderCentred = true,
                                       .changed = {this, &TrainLayer::eventRefreshLabels}});
@@ -231,12 +232,13 @@ bool TrainLayer::init(const Ref<Soldier>& soldier) {
 void TrainLayer::lookAgain() {
     const int64_t most = countPossible(*m_pSoldier);
     if (most == m_lMost) return;
-    // Whoever has fetched supplies for more gets them.
-    const int64_t count = m_pCount->getCount();
-    const bool wantedMore = count == m_lMost && count < countWanted(*m_pSoldier);
     m_lMost = most;
     m_pCount->setMost(most);
-    wantedMore ? m_pCount->choose(propose(*m_pSoldier, most)) : eventRefreshLabels();
+    // Whoever has fetched supplies for more gets them, unless he has chosen a number himself.
+    const bool isProposed = m_pCount->getCount() == m_lProposed && m_lProposed < countWanted(*m_pSoldier);
+    if (!isProposed) return eventRefreshLabels();
+    m_lProposed = propose(*m_pSoldier, most);
+    m_pCount->choose(m_lProposed);
 }
 
 void TrainLayer::eventRefreshLabels() {

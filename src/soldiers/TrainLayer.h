@@ -31,6 +31,7 @@ private:
     Node* m_pPanel = nullptr;
     CountPicker* m_pCount = nullptr;
     int64_t m_lMost = 0;
+    int64_t m_lProposed = 0;
     /// Why he can't have more, as soon as he wants them.
     MenuItem* m_pLimit = nullptr;
     /// Grain, iron, and people or the room on the wall.

@@ -19,6 +19,7 @@
 #include "soldiers/SoldierScreens.h"
 #include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
+#include "uikit/Roots.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/people/Guards.h"
 #include "uikit/people/HeroCard.h"
@@ -95,8 +96,20 @@ TEST_F(HeroScreenTest, SoldiersWhoAreTrainedForAHeroJoinHimInTheCamp) {
     EXPECT_TRUE(m_oRobot.sees(formatStr("0/%lld", getPopulationLed(*novice)))) << m_oRobot.describeScreen();
     tap("Train soldiers");
     ASSERT_TRUE(m_oRobot.sees(a<MilitaryCampLayer>())) << m_oRobot.describeScreen();
+    closeScreen(m_oRobot.find<MilitaryCampLayer>());
+    m_oRobot.wait(1);
     constexpr int kComers = 12;
-    welcomeSoldiers(countGuards().begin()->first, kComers);
+    const Ref<Troop> strongest = getTroopOf(*hero(kLeader));
+    const int before = countSoldiers(*strongest);
+    const int type = countGuards().begin()->first;
+    welcomeSoldiers(type, kComers);
+    uncoverRoot();
+    ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(*strongest) == before + kComers; })) << "he trained nobody";
+
+    open();
+    choose(static_cast<int>(std::ranges::find(heroes(), novice) - heroes().begin()));
+    tap("Train soldiers");
+    welcomeSoldiers(type, kComers);
     ASSERT_TRUE(m_oRobot.until([&] { return novice->getIsGroup(); })) << "the camp's page is still open";
     EXPECT_EQ(countSoldiers(*getTroopOf(*novice)), kComers);
 }

@@ -46,6 +46,10 @@ TEST_F(BossInfoTest, TellsWhoIsStillAway) {
     everywhere(m_oRobot, "boss-alone", [this] { return open(); });
     open();
     EXPECT_TRUE(m_oRobot.sees("Aldric: still away")) << m_oRobot.describeScreen();
+    TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray().clear();
+    m_oRobot.tap("Attack");
+    EXPECT_TRUE(m_oRobot.sees("Dagmar has time, but no soldiers yet.") && m_oRobot.sees("Train soldiers"))
+        << m_oRobot.describeScreen();
 }
 
 TEST_F(BossInfoTest, LeavesForSomeMinutes) {

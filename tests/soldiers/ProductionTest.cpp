@@ -125,17 +125,15 @@ TEST_F(ProductionTest, ATypedNumberStaysWithinWhatTheCityCanPay) {
 }
 
 TEST_F(ProductionTest, WhatComesInWhileHeChoosesCountsAtOnce) {
-    constexpr int kAsked = 40;
-    Mission::setMissionPrimary({kTrainFirstSoldiers});
     const Soldier& pikeman = *rowsOf<Soldier>().find(kPikeman);
     getMyCity()->setTotalGrain(12 * pikeman.getGrainCosts());
     openCamp();
     tap(Sight("Train").in(a<SoldierItemLayer>()));
-    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "12");
+    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), "6");
     EXPECT_TRUE(m_oRobot.sees("More grain")) << m_oRobot.describeScreen();
     getMyCity()->setTotalGrain(200 * pikeman.getGrainCosts());
     m_oRobot.wait(1);
-    EXPECT_EQ(m_oRobot.see<EditBox>().getText(), std::to_string(kAsked)) << "he had wanted so many";
+    EXPECT_GE(std::stoi(m_oRobot.see<EditBox>().getText()), 100) << "he can have more now";
     EXPECT_FALSE(m_oRobot.sees("More grain"));
     tap("Max");
     EXPECT_TRUE(m_oRobot.sees("More grain")) << "why he can't have more";

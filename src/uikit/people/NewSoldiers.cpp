@@ -132,6 +132,7 @@ public:
         doesPlayerChoose() = false;
         await();
     }
+    bool areAnyThere() const { return !m_mapSoldiers.empty(); }
     void stayAtHome() {
         m_mapSoldiers.clear();
         m_bAreNew = false;
@@ -235,6 +236,12 @@ void welcomeSoldiers(int soldierType, int count, int bringer) {
 
 void trainFor(const Hero& hero) {
     getChosen() = hero.getId();
+}
+
+void endTrainingFor() {
+    const Arrivals* arrivals = Arrivals::sharedInstance();
+    const bool areComing = arrivals != nullptr && arrivals->areAnyThere();
+    if (!areComing && getMyCity() != nullptr && getMyCity()->getTrainingArray().empty()) getChosen() = 0;
 }
 
 void letPlayerChoose(bool chooses) {

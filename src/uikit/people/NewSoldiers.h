@@ -10,6 +10,8 @@
 void welcomeSoldiers(int soldierType, int count, int bringer = 0);
 /// The next ones are for this hero.
 void trainFor(const Hero& hero);
+/// The player leaves the camp: where none are on their way, the next ones are for nobody in particular.
+void endTrainingFor();
 /// The same with those whom the player has won, and who wait in his bag, and with all of a young lord's whom nobody
 /// leads yet. What a grown lord has had in his bag before stays there until he wants it.
 void gatherSoldiers();
