@@ -13,7 +13,8 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 
-/// Each number of the city's bars, red or quiet, counts what is marked on the screen that its button opens.
+/// Each number of the city's bars, red or quiet, counts what is marked on the screen that its button opens. Behind a
+/// dot something is marked, however much.
 class BarNumbers {
 public:
     explicit BarNumbers(Robot& robot) : m_rRobot(robot) {}
@@ -43,6 +44,8 @@ private:
         const auto isOnButton = [&button](const Node& node) { return node.isInside(&button); };
         int counted = count([&](const Node& mark) { return isOnButton(mark); });
         if (counted == 0) return 0;
+        const auto dots = m_rRobot.all(kDot);
+        const bool hasDot = std::ranges::any_of(dots, [&](const Node* dot) { return isOnButton(*dot); });
         // The banner tells of that one.
         if (name == "zjmrenwu" && Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished) ++counted;
         std::set<const Node*> before;
@@ -52,8 +55,9 @@ private:
         m_rRobot.tap(button);
         m_rRobot.awaitReply();
         m_rRobot.wait(1);
-        EXPECT_EQ(count([&](const Node& mark) { return !before.contains(&mark); }), counted)
-            << m_rRobot.describeScreen();
+        const int found = count([&](const Node& mark) { return !before.contains(&mark); });
+        EXPECT_TRUE(hasDot ? found > 0 : found == counted) << found << ", not " << counted << ":\n"
+                                                           << m_rRobot.describeScreen();
         uncoverRoot();
         m_rRobot.wait(0.5f);
         return 1;
@@ -71,7 +75,8 @@ private:
         return sum;
     }
 
-    inline static const Sight kMarks[] = {picture("vista/count.png"), picture("SecondUIBG/xianshishuzidi.png"),
+    inline static const Sight kDot = picture("vista/dot.png");
+    inline static const Sight kMarks[] = {picture("vista/count.png"), picture("SecondUIBG/xianshishuzidi.png"), kDot,
                                           Sight("Claim!")};
     Robot& m_rRobot;
 };
