@@ -144,11 +144,6 @@ float getDepth(bool isReport) {
     return isReport ? BMLayout::choose(0.9f, 1.1f, 0.78f) : BMLayout::choose(1.0f, 1.15f, 0.85f);
 }
 
-/// With so many of the player's men for each foe it is over in a moment.
-constexpr int64_t kForOne = 20;
-/// The same where nobody's home is at stake.
-constexpr int64_t kForOneInField = 7;
-
 /// Where there is more to see than those who fight, all is seen from farther away.
 float getCloseness(FieldLook look, bool isVillage) {
     const bool isWide = isVillage || look == FieldLook::Storm || look == FieldLook::Sand;
@@ -205,7 +200,8 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     const bool isRaid = !m_bIsReport && isRaidOnGate(order.battle) && !m_vecPieces.empty() &&
                         isManned(m_vecPieces.front().defender.soldierType);
     // Nobody waits for what is decided.
-    if (!m_bIsReport && !m_vecPieces.empty() && !m_bIsGreat && areFoesFew(kForOne)) m_fHaste = 1.7f;
+    if (!m_bIsReport && !m_vecPieces.empty() && !m_bIsGreat && areFoesFew(m_vecPieces, m_eOwn, kForOne))
+        m_fHaste = 1.7f;
     setPace(*this, m_fHaste);
     isRaid ? holdGate() : refreshUI(0);
     schedule({this, &BattleRepLayer::update});
@@ -231,19 +227,21 @@ void BattleRepLayer::read(const battleEnd& battle) {
     m_oVerdict = BattleVerdict(battle);
     m_eOwn = getReadersSide(battle);
     m_bIsGreat = isGreat(battle, m_eLook);
-    m_bIsVarnThere = isLedBy(kVarn, battle);
     const NodeType place{battle.dstnodetype()};
-    m_bIsForPeople = m_eOwn == BattleSide::Attack && (place == NodeType::City || place == NodeType::Village);
+    const bool isForPeople = m_eOwn == BattleSide::Attack && (place == NodeType::City || place == NodeType::Village);
     // Archers have been trained against riders at the gate, and caught their horses.
-    const bool haveArchersWon = isRaidOnGate(battle) && !m_bIsVarnThere && !battle.propinfo().empty();
+    const bool haveArchersWon = isRaidOnGate(battle) && !isLedBy(kVarn, battle) && !battle.propinfo().empty();
     const auto standsOut = [this, haveArchersWon](BattleSide side, int soldierType) {
         // He is asked about those who come with something else than the last ones.
         if (side != m_eOwn) return isMenacing(soldierType) && isNew(*findMenace(soldierType));
         return haveArchersWon ? !fightsHandToHand(soldierType) : hasSpear(soldierType);
     };
     m_bIsBrief = battle.battleid() % 2 == 1;
-    if (!m_bIsReport) gatherLastStand(m_vecPieces, isEasy(), standsOut, m_bIsBrief ? 2 : 3);
-    if (!m_bIsReport && !m_vecPieces.empty()) planOrder(standsOut);
+    if (!m_bIsReport) {
+        const bool isEasy = getWinners() == m_eOwn && getLoss(m_vecPieces, m_eOwn) < kEasyLoss;
+        gatherLastStand(m_vecPieces, isEasy, standsOut, m_bIsBrief ? 2 : 3);
+        m_oPlan = OrderPlan(m_vecPieces, {m_eOwn, getWinners(), m_bIsGreat, isForPeople}, standsOut);
+    }
     if (!m_bIsReport && getWinners() == m_eOwn) m_mapInjured = listInjured(battle);
     m_iInjured = countSoldiers(m_mapInjured);
     m_iDay = static_cast<int>(m_vecPieces.size()) + battle.dstnodeid() / 1000;
@@ -364,7 +362,7 @@ void BattleRepLayer::holdGate() {
                                                 .ballista = ballista,
                                                 .shotDown = m_oWallStrike ? m_oWallStrike->fallen : 0,
                                                 .herald = herald,
-                                                .isSafe = areFoesFew(kSafe),
+                                                .isSafe = areFoesFew(m_vecPieces, m_eOwn, kSafe),
                                                 .struck = {this, struck},
                                                 .opened = {this, sally}}));
     m_pTitle->setText(getMyCity()->getName());
@@ -376,13 +374,13 @@ void BattleRepLayer::holdGate() {
 void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, const std::optional<Arrival>& arrival) {
     const bool isFirst = m_iRound == 0;
     const auto round = static_cast<size_t>(m_iRound);
-    const bool isOrdered = this->isOrdered(round);
-    const bool hasBeds = this->hasBeds(round);
+    const bool isOrdered = m_oPlan.isOrdered(round);
+    const bool hasBeds = m_oPlan.hasBeds(round);
     const auto welcome = [this] {
         getSide(m_arrCamps, m_eOwn).panel->welcome(m_oBeats.healed);
         m_pStrength->welcome(m_eOwn, m_oBeats.healed);
     };
-    if (this->isOrdered(m_iOrdered))
+    if (m_oPlan.hasOrder())
         getSide(m_arrCamps, m_eOwn).panel->tellInjured(m_iInjured, countLeft(m_vecPieces, m_eOwn).front());
     const bool wavers = this->wavers(round);
     m_pRound = add(
@@ -411,7 +409,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .cries = kCries,
                              .number = m_iRound,
                              .isOrdered = isOrdered,
-                             .dilemma = isOrdered ? m_oDilemma : std::nullopt,
+                             .dilemma = m_oPlan.findDilemma(round),
                              .injured = hasBeds ? m_iInjured : 0,
                              .rising = hasBeds && !isOrdered ? std::optional(m_oBeats.healed) : std::nullopt,
                              .ordered = {this, &BattleRepLayer::noteOrder},
@@ -433,56 +431,13 @@ bool BattleRepLayer::isHeldByRiders() const {
     });
 }
 
-float BattleRepLayer::getLoss() const {
-    const std::vector<int64_t> left = countLeft(m_vecPieces, m_eOwn);
-    return static_cast<float>(left.front() - left.back()) / static_cast<float>(std::max<int64_t>(left.front(), 1));
-}
-
-bool BattleRepLayer::isEasy() const {
-    return getWinners() == m_eOwn && getLoss() < kEasyLoss;
-}
-
-void BattleRepLayer::planOrder(const StandsOut& standsOut) {
-    const auto last = static_cast<size_t>(getLastRound());
-    if (getWinners() != m_eOwn) return planLastCharge();
-    m_iOrdered = last;
-    const ItemPiece& own = getSide(m_vecPieces[last], m_eOwn);
-    const bool canOrder = isManned(own.soldierType) && own.countAfter > 0 && getLoss() > 0 &&
-                          (!isEasy() || m_bIsGreat || !areFoesFew(m_bIsForPeople ? kForOne : kForOneInField));
-    if (!canOrder) return;
-    std::vector<BattlePiece> together = m_vecPieces;
-    const size_t first = meetAtOnce(together, standsOut);
-    const std::optional<Dilemma> dilemma = first < together.size()
-                                               ? findDilemma(getSide(together[first], m_eOwn).soldierType,
-                                                             getSide(together[first], other(m_eOwn)).soldierType)
-                                               : std::nullopt;
-    m_bHasDrum = !takeTurn(dilemma);
-    if (m_bHasDrum) return;
-    m_oDilemma = dilemma;
-    m_iOrdered = first;
-    m_vecPieces = std::move(together);
-}
-
-void BattleRepLayer::planLastCharge() {
-    if (getLastRound() == 0) return;
-    m_iOrdered = static_cast<size_t>(getLastRound()) - 1;
-    const ItemPiece& own = getSide(m_vecPieces[m_iOrdered], m_eOwn);
-    const ItemPiece& foes = getSide(m_vecPieces[m_iOrdered], other(m_eOwn));
-    m_bHasDrum = isManned(own.soldierType) && own.countAfter > 0 && isManned(foes.soldierType) &&
-                 foes.countAfter < foes.countBefore;
-}
-
-bool BattleRepLayer::areFoesFew(int64_t forOne) const {
-    return forOne * countLeft(m_vecPieces, other(m_eOwn)).front() <= countLeft(m_vecPieces, m_eOwn).front();
-}
-
 int BattleRepLayer::countBleeding(size_t round) const {
     const ItemPiece& own = getSide(m_vecPieces[round], m_eOwn);
     const int lost = own.countBefore - own.countAfter;
     if (own.countAfter <= 0) return 0;
     const std::vector<int64_t> left = countLeft(m_vecPieces, m_eOwn);
     // Whoever is to get up has fallen before. All others are still at stake.
-    const int64_t lying = hasBeds(round) ? m_iInjured - (left.front() - left[round]) : 0;
+    const int64_t lying = m_oPlan.hasBeds(round) ? m_iInjured - (left.front() - left[round]) : 0;
     return std::clamp(toInt(lying), wavers(round) ? (lost + 1) / 2 : 0, lost);
 }
 

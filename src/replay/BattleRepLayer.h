@@ -5,7 +5,7 @@
 #include "engine/scene/Layer.h"
 #include "model/battle/BattleVerdict.h"
 #include "model/troops/TroopCounts.h"
-#include "replay/LastStand.h"
+#include "replay/OrderPlan.h"
 #include "replay/ReplayRound.h"
 #include "replay/RoundClock.h"
 #include "replay/WallStrike.h"
@@ -59,23 +59,10 @@ private:
     std::optional<BattleSide> findTooEarlyWinner(int round) const;
     /// Whether the player wins, but loses so many against so many that he may fear for it.
     bool wavers(size_t round) const;
-    /// What he does as soon as both armies meet, or before the last clash. Nothing where an ordinary fight is easy.
-    void planOrder(const StandsOut& standsOut);
-    /// Where he loses his men strike one great blow before that.
-    void planLastCharge();
-    /// His men wait for his order, or for the drum.
-    bool isOrdered(size_t round) const { return round == m_iOrdered && (m_bHasDrum || m_oDilemma); }
-    /// Those who are injured get up, or sleep on, before the last clash.
-    bool hasBeds(size_t round) const { return m_oDilemma ? round + 1 == m_vecPieces.size() : isOrdered(round); }
     /// So many of his men fall in a round before that.
     int countBleeding(size_t round) const;
     /// Somebody on a horse is among those who defend the place.
     bool isHeldByRiders() const;
-    /// Such a part of the player's men falls, whether they get up or not.
-    float getLoss() const;
-    bool isEasy() const;
-    /// The player has at least so many men for each of them.
-    bool areFoesFew(int64_t forOne) const;
     /// His men lose ground, or come again.
     void waver(bool isLosing);
     /// Some of a side have fallen before the clash.
@@ -128,20 +115,14 @@ private:
     /// Those who fight.
     float m_fShownCloseness = Ground::kOfTroops;
     FieldLook m_eLook = FieldLook::Meadow;
-    /// Nobody forgets it: there is something to do also where it is easy. So there is for a castle or a village.
     bool m_bIsGreat = false;
-    bool m_bIsForPeople = false;
-    bool m_bIsVarnThere = false;
     /// Not all battles run alike: it takes two rounds, and nobody has to fear for its end.
     bool m_bIsBrief = false;
     /// All of it goes faster where hardly anybody fights on the other side.
     float m_fHaste = 1;
     /// Any number: battles for the same place differ by it.
     int m_iDay = 0;
-    /// What the player is asked, or whether he beats the drum.
-    std::optional<Dilemma> m_oDilemma;
-    bool m_bHasDrum = false;
-    size_t m_iOrdered = 0;
+    OrderPlan m_oPlan;
     OfBoth<Luggage> m_arrLuggage;
     /// The player's, by round.
     std::vector<std::optional<Choice>> m_vecDeeds;

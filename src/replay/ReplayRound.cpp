@@ -18,15 +18,12 @@
 #include "replay/Ending.h"
 #include "replay/Eye.h"
 #include "replay/LeadersSkill.h"
-#include "replay/OrderCall.h"
-#include "replay/OrderCards.h"
-#include "replay/Reveille.h"
+#include "replay/Orders.h"
 #include "replay/RoundClock.h"
 #include "replay/Shouts.h"
 #include "replay/Straggler.h"
 #include "replay/Surroundings.h"
 #include "replay/Tactics.h"
-#include "replay/Tide.h"
 #include "replay/Volley.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -99,9 +96,6 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_pView = options.view;
     m_pAbove = options.above != nullptr ? options.above : this;
     m_iNumber = options.number;
-    m_oDilemma = options.dilemma;
-    m_iInjured = options.injured;
-    m_oRisen = options.risen;
     m_oGround = options.ground;
     const auto hearHerald = [this, speaks = options.speaks](bool isSpeaking) {
         if (isSpeaking) m_pCheers->hush();
@@ -160,21 +154,39 @@ bool ReplayRound::init(const RoundOptions& options) {
                      call({this, [this, men = options.bleeding] { bleed(men); }})));
     }
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
-    m_oChoice = options.deed;
     m_iRiders = getSide(options.luggage, m_eOwn).riders;
-    if (m_oDilemma) getTeam(other(m_eOwn)).army->prepareFor(m_oDilemma->threat);
+    addOrders(options);
+    if (!options.deed) addCry(options);
+    return true;
+}
+
+void ReplayRound::addOrders(const RoundOptions& options) {
+    m_pOrders =
+        m_pCheers->add(Orders::create({.clash = this,
+                                       .own = m_eOwn,
+                                       .armies = {getTeam(BattleSide::Attack).army, getTeam(BattleSide::Defence).army},
+                                       .piece = options.piece,
+                                       .cheers = m_pCheers.get(),
+                                       .herald = m_pHerald,
+                                       .beast = m_pBeast,
+                                       .look = options.look,
+                                       .ground = m_oGround,
+                                       .field = m_pField,
+                                       .dilemma = options.dilemma,
+                                       .choice = options.deed,
+                                       .injured = options.injured,
+                                       .risen = options.risen}));
+    const float wait = getTimeOfShots() - kBeforeShots;
     if (options.isOrdered) {
-        run(sequence(delay(getTimeOfShots() - kBeforeShots), call({this, &ReplayRound::awaitOrder})));
-    } else if (options.rising && m_iInjured > 0) {
-        run(sequence(delay(getTimeOfShots() - kBeforeShots),
-                     call({this, [this, rising = *options.rising] { rally(rising); }})));
+        run(sequence(delay(wait), call({m_pOrders, &Orders::await})));
+    } else if (options.rising && options.injured > 0) {
+        run(sequence(delay(wait), call({m_pOrders, [this, rising = *options.rising] { m_pOrders->rally(rising); }})));
     } else if (options.deed) {
         const auto fear = [this] { getTeam(other(m_eOwn)).army->loseHeart(); };
         // Nobody is frightened on his way to his place.
-        run(sequence(delay(std::max(m_fWait, kWay)), call({this, [=, this] { tellDeed(*m_oChoice, fear); }})));
+        run(sequence(delay(std::max(m_fWait, kWay)),
+                     call({this, [=, this, deed = *options.deed] { showDeed(deed, true, fear); }})));
     }
-    if (!options.deed) addCry(options);
-    return true;
 }
 
 std::vector<Node*> ReplayRound::getParts() const {
@@ -381,7 +393,14 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
                        }})));
 }
 
-GreatDeed::Call ReplayRound::addDeed(Choice choice, const Callback<>& ended) {
+void ReplayRound::showDeed(Choice choice, bool isTold, const std::function<void()>& goOn) {
+    constexpr float kNearlyStill = 0.07f;
+    setFightsPace(kNearlyStill);
+    const auto end = [=, this] {
+        setFightsPace(1);
+        goOn();
+    };
+    // The player's men do it, and the others lose heart.
     ItemPiece team = getTeam(m_eOwn).team;
     if (choice == Choice::Riders && !isOnHorse(team.soldierType)) team.soldierType = m_iRiders;
     m_pDeed = m_pAbove->add(
@@ -390,25 +409,10 @@ GreatDeed::Call ReplayRound::addDeed(Choice choice, const Callback<>& ended) {
                            .looks = getLooks(team.roleName, team.soldierType, Colours::Own),
                            .leader = team.hero != nullptr ? getLook(team, Colours::Own).getGreatCharge() : "",
                            .foes = getTeam(other(m_eOwn)).team.soldierType,
-                           .ended = ended}),
+                           .ended = {this, end}}),
         {.at = at(0, m_oGround.feet - GreatDeed::kFeet), .z = kShotsZ});
-    return GreatDeed::getCall(choice, team);
-}
-
-void ReplayRound::tellDeed(Choice choice, const std::function<void()>& goOn) {
-    const GreatDeed::Call shout = showDeed(choice, goOn);
-    // That one answers the drum, which has been told.
-    if (choice != Choice::Charge) m_pHerald->shout(m_eOwn, shout.sign, shout.words);
-}
-
-GreatDeed::Call ReplayRound::showDeed(Choice choice, const std::function<void()>& goOn) {
-    constexpr float kNearlyStill = 0.07f;
-    setFightsPace(kNearlyStill);
-    const auto end = [=, this] {
-        setFightsPace(1);
-        goOn();
-    };
-    return addDeed(choice, {this, end});
+    const GreatDeed::Call shout = GreatDeed::getCall(choice, team);
+    if (isTold) m_pHerald->shout(m_eOwn, shout.sign, shout.words);
 }
 
 int ReplayRound::countFalling(BattleSide side) const {
@@ -419,6 +423,10 @@ void ReplayRound::shiftLosses(BattleSide side, int more) {
     getSide(m_arrFalling, side) += more;
     std::ranges::find(m_vecTeams, side, &Team::side)->team.countAfter -= more;
     m_pFray->shiftLosses(side, more);
+}
+
+void ReplayRound::bleed() {
+    bleed(countFalling(m_eOwn));
 }
 
 void ReplayRound::bleed(int men) {
@@ -465,12 +473,6 @@ void ReplayRound::waver(float wait, const Callback<bool>& wavers) {
     run(sequence(delay(wait), call({this, yield}), delay(kWavers - kComesAgain), call({this, comeAgain})));
 }
 
-void ReplayRound::awaitOrder() {
-    if (m_oDilemma) return ask();
-    holdOn();
-    m_pCheers->awaitOrder({this, &ReplayRound::charge});
-}
-
 void ReplayRound::holdOn() {
     constexpr float kStill = 0.001f;
     setFightsPace(kStill);
@@ -480,179 +482,23 @@ void ReplayRound::holdOn() {
     for (const Ref<Fighter>& one : getFighters()) one->await(number++);
 }
 
-void ReplayRound::charge(ChargeCall::Order order) {
-    constexpr float kUntilDeed = 0.8f;
-    m_bIsStorming = order == ChargeCall::Order::InTime;
-    const auto strike = [this] { goOn(m_bIsStorming); };
-    if (m_bIsStorming) {
-        return showBeds(countRising(m_iInjured), [=, this] {
-            setFightersPace(1);
-            tellDeed(m_oChoice.value_or(Choice::Charge), strike);
-        });
-    }
-    const auto goOn = [=, this] {
-        setFightersPace(1);
-        showChoice(strike);
-    };
-    m_pCheers->run(sequence(delay(kUntilDeed), call({this, [this] { bleed(countFalling(m_eOwn)); }}), delay(kUntilDeed),
-                            call({this, [=, this] { showBeds(0, goOn); }})));
+void ReplayRound::fightOn() {
+    setFightersPace(1);
 }
 
-void ReplayRound::rally(int rising) {
-    m_bIsStorming = rising > 0;
-    holdOn();
-    showBeds(rising, [this] {
-        setFightersPace(1);
-        showChoice([this] { goOn(m_bIsStorming); });
-    });
-    // They have been healed since he gave his order.
-    if (rising > 0) rouse();
-}
-
-void ReplayRound::showChoice(const std::function<void()>& goOn) {
-    m_oChoice ? tellDeed(*m_oChoice, goOn) : goOn();
-}
-
-void ReplayRound::goOn(bool isStorming) {
+void ReplayRound::strike(bool isStorming) {
     constexpr float kAtOnce = 2;
+    m_bIsStorming = isStorming;
     setFightsPace(isStorming ? kAtOnce : 1);
     m_pCheers->charge(isStorming);
-}
-
-void ReplayRound::ask() {
-    makeRoomBelow(true);
-    const Team& foes = getTeam(other(m_eOwn));
-    foes.army->threaten(m_oDilemma->threat);
-    if (m_oDilemma->threat == Threat::Catapults) addBattery(foes);
-    if (m_pBeast != nullptr) m_pBeast->rage();
-    const ItemPiece& own = getTeam(m_eOwn).team;
-    holdOn();
-    m_pCheers->awaitCommand({.dilemma = *m_oDilemma,
-                             .own = m_eOwn,
-                             .looks = getLooks(own.roleName, own.soldierType, Colours::Own),
-                             .ground = m_eLook,
-                             .herald = m_pHerald,
-                             .answered = {this, &ReplayRound::obey}});
-}
-
-void ReplayRound::addBattery(const Team& foes) {
-    constexpr int kCatapult = 120'340;
-    const int looks = getLooks(foes.team.roleName, kCatapult, getColours(foes.team, foes.side, m_eOwn));
-    m_pBattery = m_pField->add(Battery::create(foes.side, m_oGround, looks, getLight(m_eLook)));
-}
-
-void ReplayRound::obey(std::optional<Command> given) {
-    makeRoomBelow(false);
-    if (m_pBeast != nullptr) m_pBeast->calmDown();
-    m_bIsStorming = given == m_oDilemma->right;
-    m_bIsStorming ? succeed() : fail(given);
-}
-
-void ReplayRound::succeed() {
-    constexpr float kUntilDone = 0.5f;
-    constexpr Choice kDeeds[] = {Choice::Shields, Choice::Spears, Choice::Charge};
-    Army* foes = getTeam(other(m_eOwn)).army;
-    foes->stepBack(false);
-    const auto fear = [=, this] {
-        foes->loseHeart();
-        if (m_pBattery != nullptr) m_pBattery->overturn();
-        showLuggage();
-    };
-    const auto act = [=, this] {
-        setFightersPace(1);
-        showDeed(kDeeds[static_cast<size_t>(m_oDilemma->right)], fear);
-        m_pHerald->shout(m_eOwn, getSign(m_oDilemma->right), m_oDilemma->why);
-    };
-    m_pCheers->run(sequence(delay(kUntilDone), call({this, act})));
-}
-
-void ReplayRound::fail(std::optional<Command> given) {
-    constexpr float kUntilHarm = 0.7f;
-    constexpr float kSuffers = 2;
-    // They do what he says, whatever comes of it.
-    Army* own = getTeam(m_eOwn).army;
-    if (given) own->take(getPose(*given));
-    const auto harm = [this] {
-        suffer(m_oDilemma->threat);
-        const Command right = m_oDilemma->right;
-        m_pHerald->teach(m_eOwn, getSign(right),
-                         formatStr(TranslateUI(Text::BetterOrder), TranslateUI(tellCommand(right))), m_oDilemma->why);
-        // Whoever would have fallen in the clash does so now.
-        bleed(countFalling(m_eOwn));
-    };
-    const auto fightOn = [=, this] {
-        setFightersPace(1);
-        for (const Team& team : m_vecTeams) team.army->stepBack(false);
-        if (m_pBattery != nullptr) m_pBattery->leave();
-        showLuggage();
-    };
-    m_pCheers->run(sequence(delay(kUntilHarm), call({this, harm}), delay(kSuffers), call({this, fightOn})));
-}
-
-void ReplayRound::showLuggage() {
-    const bool hasBrought = m_oChoice == Choice::Horn || m_oChoice == Choice::Banner;
-    const auto strike = [this] { goOn(m_bIsStorming); };
-    hasBrought ? showChoice(strike) : strike();
 }
 
 void ReplayRound::makeRoomBelow(bool isNeeded) {
     Eye::makeRoom(*m_pCheers, getParts(), m_pView, isNeeded);
 }
 
-void ReplayRound::showBeds(int rising, const std::function<void()>& goOn) {
-    if (m_iInjured == 0) return goOn();
-    makeRoomBelow(true);
-    const ItemPiece& own = getTeam(m_eOwn).team;
-    const int looks = getLooks(own.roleName, own.soldierType, Colours::Own);
-    const auto tell = [=, this] {
-        m_pHerald->tellHowMany(formatStr("victory/home_%d.png", looks), rising, Text::InjuredAreUp);
-        AudioMgr::sharedInstance().musicCheer();
-        m_oRisen();
-    };
-    const auto end = [=, this] {
-        m_pReveille->removeFromParent();
-        makeRoomBelow(false);
-        goOn();
-    };
-    if (rising == 0) m_pHerald->tellHowMany(formatStr("victory/wounded_%d.png", looks), m_iInjured, Text::StillInBed);
-    m_pReveille = m_pCheers->add(Reveille::create({.own = m_eOwn,
-                                                   .looks = looks,
-                                                   .men = m_iInjured,
-                                                   .rising = rising,
-                                                   .haveRisen = {this, tell},
-                                                   .ended = {this, end}}));
-}
-
 void ReplayRound::rouse() {
-    if (m_pReveille != nullptr) m_pReveille->getUp();
-}
-
-void ReplayRound::suffer(Threat threat) {
-    constexpr float kFlies = 0.6f;
-    const Team& foes = getTeam(other(m_eOwn));
-    Army* own = getTeam(m_eOwn).army;
-    const auto tumble = [=, this] {
-        own->loseHeart();
-        run(shake(18));
-        AudioMgr::sharedInstance().musicFallen();
-    };
-    if (threat == Threat::Charge) {
-        foes.army->winGround(kFlies);
-        if (m_pBeast != nullptr) m_pBeast->strike(0);
-    } else if (m_pBattery != nullptr) {
-        m_pBattery->shoot();
-    } else {
-        const Arms& arms = getArms(foes.team.soldierType);
-        foes.army->raiseWeapons();
-        rainShots(*m_pCheers, {.side = foes.side,
-                               .from = {0, 0.2f, 0.4f, 0.2f},
-                               .to = {0.6f, 0.06f, 0.38f, 0.34f},
-                               .high = 0.2f,
-                               .shot = arms.shot});
-        AudioMgr::sharedInstance().musicShots();
-        m_pCheers->run(sequence(delay(kFlies), call({own, arms.isMagic ? &Army::becomeSheep : &Army::catchArrows})));
-    }
-    m_pCheers->run(sequence(delay(kFlies), call({this, tumble})));
+    m_pOrders->rouse();
 }
 
 void ReplayRound::setFightsPace(float pace) {
@@ -676,10 +522,11 @@ std::vector<Ref<Fighter>> ReplayRound::getFighters() const {
 void ReplayRound::setFightersPace(float pace) {
     // Also those who are still on their way home.
     for (const Ref<Node>& one : m_pField->getChildren()) {
-        if (dynamic_cast<Fighter*>(one.get()) != nullptr) setPace(*one, pace);
+        const bool fights =
+            dynamic_cast<Fighter*>(one.get()) != nullptr || dynamic_cast<Battery*>(one.get()) != nullptr;
+        if (fights) setPace(*one, pace);
     }
     if (m_pBeast != nullptr) setPace(*m_pBeast, pace);
-    if (m_pBattery != nullptr) setPace(*m_pBattery, pace);
     setPace(*m_pFray, pace);
     m_pFray->setPace(m_fPace * pace);
 }

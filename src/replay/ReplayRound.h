@@ -4,15 +4,13 @@
 #include <optional>
 
 #include "replay/Cheers.h"
-#include "replay/Dilemma.h"
 #include "replay/EndRibbon.h"
 #include "replay/Herald.h"
-#include "replay/Reveille.h"
+#include "replay/Orders.h"
 #include "replay/RoundOptions.h"
 
 struct BattleVerdict;
 class BaseSkill;
-class Battery;
 class Duel;
 class Straggler;
 class Surroundings;
@@ -20,7 +18,7 @@ struct Arms;
 
 /// A round of a replay: two armies shoot, run at each other and clash in the middle of the field. Where nobody is left
 /// of one lies a broken shield, and who has lost his courage runs.
-class ReplayRound final : public Node {
+class ReplayRound final : public Node, private OrderedClash {
 public:
     static constexpr float kBannerTime = 1.5f;
     /// So long all look at a leader who comes.
@@ -88,43 +86,20 @@ private:
     void openBattle(const Team& team, const RoundOptions& options);
     Ref<Action> clash(BattleSide side, Army* army);
     void addVolley(BattleSide side, const Arms& arms);
-    /// Of the player's men. The others lose heart.
-    GreatDeed::Call addDeed(Choice choice, const Callback<>& ended);
-    /// The fight waits until all have seen it.
-    void tellDeed(Choice choice, const std::function<void()>& goOn);
-    /// Gives back what is shouted.
-    GreatDeed::Call showDeed(Choice choice, const std::function<void()>& goOn);
     /// The player's men are pushed back for a while, and some fall; then they come again.
     void waver(float wait, const Callback<bool>& wavers);
     /// So many of his men fall before the clash.
     void bleed(int men);
     /// Half of those who are to fall do so as the player's men come again, and not all at his order.
     void strikeBack();
-    /// Shortly before they meet his men wait for the player's order.
-    void awaitOrder();
-    /// Nobody strikes or shoots before he has given it.
-    void holdOn();
-    void charge(ChargeCall::Order order);
-    /// In place of that his foes are about to do something, and he answers it.
-    void ask();
-    void addBattery(const Team& foes);
-    void obey(std::optional<Command> given);
-    /// His men answer what their foes do.
-    void succeed();
-    /// They do something else, and suffer for it.
-    void fail(std::optional<Command> given);
-    /// What he has brought for this battle is seen in any case.
-    void showLuggage();
-    /// What he has ordered in an earlier round brings so many of his injured back before the last clash.
-    void rally(int rising);
-    /// So many get up, and the others sleep on.
-    void showBeds(int rising, const std::function<void()>& goOn);
-    void makeRoomBelow(bool isNeeded);
-    void showChoice(const std::function<void()>& goOn);
-    /// What his foes have been about to do.
-    void suffer(Threat threat);
-    /// Up to the blow.
-    void goOn(bool isStorming);
+    /// Shortly before they meet.
+    void addOrders(const RoundOptions& options);
+    void holdOn() override;
+    void fightOn() override;
+    void makeRoomBelow(bool isNeeded) override;
+    void showDeed(Choice choice, bool isTold, const std::function<void()>& goOn) override;
+    void bleed() override;
+    void strike(bool isStorming) override;
     /// Whatever lies on the ground, and all who stand on it.
     std::vector<Node*> getParts() const;
     void setFightsPace(float pace);
@@ -179,20 +154,11 @@ private:
     /// Null where there is none.
     Ref<WarBeast> m_pBeast;
     bool m_bBeastFalls = false;
-    /// Null where no foes load catapults.
-    Battery* m_pBattery = nullptr;
     /// Null where there is none.
     Duel* m_pDuel = nullptr;
     Ref<Cheers> m_pCheers;
     Weak<GreatDeed> m_pDeed;
-    /// What is seen when they charge.
-    std::optional<Choice> m_oChoice;
-    /// Those who can come back at the player's order.
-    int m_iInjured = 0;
-    Callback<> m_oRisen;
-    Weak<Reveille> m_pReveille;
-    /// Only where the player is asked.
-    std::optional<Dilemma> m_oDilemma;
+    Orders* m_pOrders = nullptr;
     int m_iRiders = 0;
     /// A leader's skill decides it.
     bool m_bIsSkilful = false;

@@ -58,6 +58,15 @@ std::vector<int64_t> countLeft(const std::vector<BattlePiece>& battle, BattleSid
     return left;
 }
 
+float getLoss(const std::vector<BattlePiece>& battle, BattleSide side) {
+    const std::vector<int64_t> left = countLeft(battle, side);
+    return static_cast<float>(left.front() - left.back()) / static_cast<float>(std::max<int64_t>(left.front(), 1));
+}
+
+bool areFoesFew(const std::vector<BattlePiece>& battle, BattleSide side, int64_t forOne) {
+    return forOne * countLeft(battle, other(side)).front() <= countLeft(battle, side).front();
+}
+
 bool contains(const std::vector<size_t>& places, size_t place) {
     return std::ranges::find(places, place) != places.end();
 }

@@ -10,6 +10,11 @@ class Formation;
 /// What a side has left at the beginning and after each round: traps and walls don't count.
 std::vector<int64_t> countLeft(const std::vector<BattlePiece>& battle, BattleSide side);
 
+/// Such a part of a side's men falls.
+float getLoss(const std::vector<BattlePiece>& battle, BattleSide side);
+/// A side has at least so many men for each of its foes.
+bool areFoesFew(const std::vector<BattlePiece>& battle, BattleSide side, int64_t forOne);
+
 /// Who loses the smaller part of his men.
 bool isStronger(const ItemPiece& team, const ItemPiece& foe);
 BattleSide getStronger(const BattlePiece& piece);

@@ -1,0 +1,194 @@
+#include "replay/Orders.h"
+
+#include "engine/actions/Actions.h"
+#include "localdb/Texts.h"
+#include "replay/Air.h"
+#include "replay/Arms.h"
+#include "replay/Army.h"
+#include "replay/Battery.h"
+#include "replay/OrderCards.h"
+#include "replay/Reveille.h"
+#include "replay/Tide.h"
+#include "replay/Volley.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/widgets/Shake.h"
+
+bool Orders::init(const Options& options) {
+    setContentSize(BMLayout::size());
+    m_pClash = options.clash;
+    m_eOwn = options.own;
+    m_arrArmies = options.armies;
+    m_oFoes = getSide(options.piece, other(m_eOwn));
+    const ItemPiece& own = getSide(options.piece, m_eOwn);
+    m_iLooks = getLooks(own.roleName, own.soldierType, Colours::Own);
+    m_pCheers = options.cheers;
+    m_pHerald = options.herald;
+    m_pBeast = options.beast;
+    m_eLook = options.look;
+    m_oGround = options.ground;
+    m_pField = options.field;
+    m_oDilemma = options.dilemma;
+    m_oChoice = options.choice;
+    m_iInjured = options.injured;
+    m_oRisen = options.risen;
+    if (m_oDilemma) getFoes().prepareFor(m_oDilemma->threat);
+    return true;
+}
+
+void Orders::await() {
+    if (m_oDilemma) return ask();
+    m_pClash->holdOn();
+    m_pCheers->awaitOrder({this, &Orders::charge});
+}
+
+void Orders::charge(ChargeCall::Order order) {
+    constexpr float kUntilHarm = 0.8f;
+    if (order == ChargeCall::Order::InTime) {
+        return showBeds(countRising(m_iInjured), [this] {
+            m_pClash->fightOn();
+            // That one answers the drum, which has been told.
+            const bool isTold = m_oChoice && m_oChoice != Choice::Charge;
+            m_pClash->showDeed(m_oChoice.value_or(Choice::Charge), isTold, [this] { m_pClash->strike(true); });
+        });
+    }
+    const auto fightOn = [this] {
+        m_pClash->fightOn();
+        showChoice([this] { m_pClash->strike(false); });
+    };
+    run(sequence(delay(kUntilHarm), call({this, [this] { m_pClash->bleed(); }}), delay(kUntilHarm),
+                 call({this, [=, this] { showBeds(0, fightOn); }})));
+}
+
+void Orders::rally(int rising) {
+    m_pClash->holdOn();
+    showBeds(rising, [=, this] {
+        m_pClash->fightOn();
+        showChoice([=, this] { m_pClash->strike(rising > 0); });
+    });
+    // They have been healed since he gave his order.
+    if (rising > 0) rouse();
+}
+
+void Orders::ask() {
+    m_pClash->makeRoomBelow(true);
+    getFoes().threaten(m_oDilemma->threat);
+    if (m_oDilemma->threat == Threat::Catapults) addBattery();
+    if (m_pBeast != nullptr) m_pBeast->rage();
+    m_pClash->holdOn();
+    m_pCheers->awaitCommand({.dilemma = *m_oDilemma,
+                             .own = m_eOwn,
+                             .looks = m_iLooks,
+                             .ground = m_eLook,
+                             .herald = m_pHerald,
+                             .answered = {this, &Orders::obey}});
+}
+
+void Orders::addBattery() {
+    constexpr int kCatapult = 120'340;
+    const BattleSide foes = other(m_eOwn);
+    const int looks = getLooks(m_oFoes.roleName, kCatapult, getColours(m_oFoes, foes, m_eOwn));
+    m_pBattery = m_pField->add(Battery::create(foes, m_oGround, looks, getLight(m_eLook)));
+}
+
+void Orders::obey(std::optional<Command> given) {
+    m_pClash->makeRoomBelow(false);
+    if (m_pBeast != nullptr) m_pBeast->calmDown();
+    given == m_oDilemma->right ? succeed() : fail(given);
+}
+
+void Orders::succeed() {
+    constexpr float kUntilDone = 0.5f;
+    constexpr Choice kDeeds[] = {Choice::Shields, Choice::Spears, Choice::Charge};
+    getFoes().stepBack(false);
+    const auto fear = [this] {
+        getFoes().loseHeart();
+        if (m_pBattery != nullptr) m_pBattery->overturn();
+        showChoice([this] { m_pClash->strike(true); });
+    };
+    const auto act = [=, this] {
+        m_pClash->fightOn();
+        m_pClash->showDeed(kDeeds[static_cast<size_t>(m_oDilemma->right)], false, fear);
+        m_pHerald->shout(m_eOwn, getSign(m_oDilemma->right), m_oDilemma->why);
+    };
+    run(sequence(delay(kUntilDone), call({this, act})));
+}
+
+void Orders::fail(std::optional<Command> given) {
+    constexpr float kUntilHarm = 0.7f;
+    constexpr float kSuffers = 2;
+    // They do what he says, whatever comes of it.
+    if (given) getOwn().take(getPose(*given));
+    const auto harm = [this] {
+        suffer();
+        const Command right = m_oDilemma->right;
+        m_pHerald->teach(m_eOwn, getSign(right),
+                         formatStr(TranslateUI(Text::BetterOrder), TranslateUI(tellCommand(right))), m_oDilemma->why);
+        m_pClash->bleed();
+    };
+    const auto fightOn = [this] {
+        m_pClash->fightOn();
+        for (Army* army : m_arrArmies) army->stepBack(false);
+        if (m_pBattery != nullptr) m_pBattery->leave();
+        showChoice([this] { m_pClash->strike(false); });
+    };
+    run(sequence(delay(kUntilHarm), call({this, harm}), delay(kSuffers), call({this, fightOn})));
+}
+
+void Orders::suffer() {
+    constexpr float kFlies = Battery::kFlies;
+    if (m_pBattery != nullptr) {
+        m_pBattery->shoot();
+    } else if (m_oDilemma->threat == Threat::Charge) {
+        getFoes().winGround(kFlies);
+        if (m_pBeast != nullptr) m_pBeast->strike(0);
+    } else {
+        const Arms& arms = getArms(m_oFoes.soldierType);
+        getFoes().raiseWeapons();
+        rainShots(*this, {.side = other(m_eOwn),
+                          .from = {0, 0.2f, 0.4f, 0.2f},
+                          .to = {0.6f, 0.06f, 0.38f, 0.34f},
+                          .high = 0.2f,
+                          .shot = arms.shot});
+        AudioMgr::sharedInstance().musicShots();
+        run(sequence(delay(kFlies), call({&getOwn(), arms.isMagic ? &Army::becomeSheep : &Army::catchArrows})));
+    }
+    const auto tumble = [this] {
+        getOwn().loseHeart();
+        AudioMgr::sharedInstance().musicFallen();
+    };
+    run(sequence(delay(kFlies), call({this, tumble}), on(m_pField, shake(18))));
+}
+
+void Orders::showChoice(const std::function<void()>& goOn) {
+    // His order tells of what his men do by themselves.
+    const bool isSeen = m_oChoice && (!m_oDilemma || m_oChoice == Choice::Horn || m_oChoice == Choice::Banner);
+    isSeen ? m_pClash->showDeed(*m_oChoice, true, goOn) : goOn();
+}
+
+void Orders::showBeds(int rising, const std::function<void()>& goOn) {
+    if (m_iInjured == 0) return goOn();
+    m_pClash->makeRoomBelow(true);
+    const auto tell = [=, this] {
+        m_pHerald->tellHowMany(formatStr("victory/home_%d.png", m_iLooks), rising, Text::InjuredAreUp);
+        AudioMgr::sharedInstance().musicCheer();
+        m_oRisen();
+    };
+    const auto end = [=, this] {
+        m_pReveille->removeFromParent();
+        m_pClash->makeRoomBelow(false);
+        goOn();
+    };
+    if (rising == 0)
+        m_pHerald->tellHowMany(formatStr("victory/wounded_%d.png", m_iLooks), m_iInjured, Text::StillInBed);
+    m_pReveille = add(Reveille::create({.own = m_eOwn,
+                                        .looks = m_iLooks,
+                                        .men = m_iInjured,
+                                        .rising = rising,
+                                        .haveRisen = {this, tell},
+                                        .ended = {this, end}}));
+}
+
+void Orders::rouse() {
+    if (m_pReveille != nullptr) m_pReveille->getUp();
+}
