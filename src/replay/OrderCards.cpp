@@ -64,7 +64,7 @@ void OrderCards::addCard(const Options& options, Command command, float x, float
     tile->add(OrderScene::create(options.looks, getPose(command), options.ground, room),
               {.at = tile->at(0.5f, 1) - Point{0, rim}, .anchor = {0.5f, 1}});
     // Their letters stay large on a narrow one.
-    const ButtonSize shape = options.canRun ? ButtonSize::M : ButtonSize::LLL;
+    const ButtonSize shape = options.canRun ? ButtonSize::LL : ButtonSize::LLL;
     MenuItem* button = uiAddButton(tile, TranslateUI(tellCommand(command)), 0.5f,
                                    BMLayout::toUnits(kButtonY) / size.height, act, shape, ButtonRank::Main);
     const float scale = 0.94f * size.width / button->getWidth();
