@@ -239,8 +239,10 @@ void BattleRepLayer::read(const battleEnd& battle) {
     m_bIsBrief = battle.battleid() % 2 == 1;
     if (!m_bIsReport) {
         const bool isEasy = getWinners() == m_eOwn && getLoss(m_vecPieces, m_eOwn) < kEasyLoss;
+        std::vector<BattlePiece> reported = m_vecPieces;
         gatherLastStand(m_vecPieces, isEasy, standsOut, m_bIsBrief ? 2 : 3);
-        m_oPlan = OrderPlan(m_vecPieces, {m_eOwn, getWinners(), m_bIsGreat, isForPeople}, standsOut);
+        m_oPlan =
+            OrderPlan(m_vecPieces, std::move(reported), {m_eOwn, getWinners(), m_bIsGreat, isForPeople}, standsOut);
     }
     if (!m_bIsReport && getWinners() == m_eOwn) m_mapInjured = listInjured(battle);
     m_iInjured = countSoldiers(m_mapInjured);

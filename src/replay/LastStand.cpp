@@ -70,11 +70,14 @@ ItemPiece gather(std::span<const BattlePiece> rounds, BattleSide side, const Sta
     return all;
 }
 
+BattlePiece gatherBoth(std::span<const BattlePiece> rounds, const StandsOut& standsOut) {
+    return {rounds.back().stage, gather(rounds, BattleSide::Attack, standsOut),
+            gather(rounds, BattleSide::Defence, standsOut)};
+}
+
 /// All rounds from there on.
 void makeOne(std::vector<BattlePiece>& battle, size_t start, const StandsOut& standsOut) {
-    const auto rounds = std::span(battle).subspan(start);
-    const BattlePiece last{rounds.back().stage, gather(rounds, BattleSide::Attack, standsOut),
-                           gather(rounds, BattleSide::Defence, standsOut)};
+    const BattlePiece last = gatherBoth(std::span(battle).subspan(start), standsOut);
     battle.resize(start);
     battle.push_back(last);
 }
@@ -173,17 +176,21 @@ void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy, const Stands
 
 size_t meetAtOnce(std::vector<BattlePiece>& battle, const StandsOut& standsOut) {
     constexpr size_t kClashes = 2;
-    const auto first = std::ranges::find_if(battle, isMelee);
-    if (first == battle.end()) return battle.size();
-    const auto start = static_cast<size_t>(first - battle.begin());
-    size_t end = start + 1;
-    while (end < battle.size() && isMelee(battle[end]) && !findArrival(battle, end, false)) ++end;
-    std::vector<BattlePiece> later(std::make_move_iterator(battle.begin() + static_cast<std::ptrdiff_t>(end)),
-                                   std::make_move_iterator(battle.end()));
-    battle.resize(end);
-    makeOne(battle, start, standsOut);
-    std::vector<BattlePiece> clashes = divide(battle.back(), kClashes);
-    battle.pop_back();
-    for (std::vector<BattlePiece>* part : {&clashes, &later}) std::ranges::move(*part, std::back_inserter(battle));
-    return start;
+    std::vector<BattlePiece> seen;
+    std::optional<size_t> first;
+    for (size_t start = 0, end = 0; start < battle.size(); start = end) {
+        end = start + 1;
+        if (!isMelee(battle[start])) {
+            seen.push_back(BattlePiece(battle[start]));
+            continue;
+        }
+        while (end < battle.size() && isMelee(battle[end]) && !findArrival(battle, end, false)) ++end;
+        const BattlePiece all = gatherBoth(std::span(battle).subspan(start, end - start), standsOut);
+        // Whoever comes later to turn the battle does it at once.
+        std::vector<BattlePiece> clashes = divide(all, first ? 1 : kClashes);
+        if (!first) first = seen.size();
+        std::ranges::move(clashes, std::back_inserter(seen));
+    }
+    battle = std::move(seen);
+    return first.value_or(battle.size());
 }

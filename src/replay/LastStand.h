@@ -15,5 +15,6 @@ using StandsOut = std::function<bool(BattleSide side, int soldierType)>;
 void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy = false, const StandsOut& standsOut = {},
                      size_t mostRounds = 3);
 
-/// All who are there from the start meet in the same clash, and fight on in a second one. Gives back the first of both.
+/// Of a battle whose rounds are still as they were reported: all who are there from the start meet in the same clash,
+/// and fight on in a second one. Gives back the first of both.
 size_t meetAtOnce(std::vector<BattlePiece>& battle, const StandsOut& standsOut);

@@ -13,27 +13,29 @@ constexpr int64_t kForOneInField = 7;
 
 }  // namespace
 
-OrderPlan::OrderPlan(std::vector<BattlePiece>& battle, const Occasion& occasion, const StandsOut& standsOut) {
+OrderPlan::OrderPlan(std::vector<BattlePiece>& battle, std::vector<BattlePiece> reported, const Occasion& occasion,
+                     const StandsOut& standsOut) {
     if (battle.empty()) return;
-    occasion.winners == occasion.own ? planVictory(battle, occasion, standsOut) : planLastCharge(battle, occasion.own);
+    occasion.winners == occasion.own ? planVictory(battle, std::move(reported), occasion, standsOut)
+                                     : planLastCharge(battle, occasion.own);
 }
 
-void OrderPlan::planVictory(std::vector<BattlePiece>& battle, const Occasion& occasion, const StandsOut& standsOut) {
+void OrderPlan::planVictory(std::vector<BattlePiece>& battle, std::vector<BattlePiece> reported,
+                            const Occasion& occasion, const StandsOut& standsOut) {
     const BattleSide side = occasion.own;
     const ItemPiece& own = getSide(battle.back(), side);
     const float loss = getLoss(battle, side);
     const bool isEasy = loss < kEasyLoss && areFoesFew(battle, side, occasion.isForPeople ? kForOne : kForOneInField);
     if (!isManned(own.soldierType) || own.countAfter <= 0 || loss <= 0 || (isEasy && !occasion.isGreat)) return;
-    std::vector<BattlePiece> together = battle;
-    const size_t first = meetAtOnce(together, standsOut);
+    const size_t first = meetAtOnce(reported, standsOut);
     std::optional<Dilemma> dilemma;
-    if (first < together.size())
-        dilemma = ::findDilemma(getSide(together[first], side).soldierType,
-                                getSide(together[first], other(side)).soldierType);
+    if (first < reported.size())
+        dilemma = ::findDilemma(getSide(reported[first], side).soldierType,
+                                getSide(reported[first], other(side)).soldierType);
     m_bHasDrum = !takeTurn(dilemma);
     if (!m_bHasDrum) {
         m_oDilemma = dilemma;
-        battle = std::move(together);
+        battle = std::move(reported);
     }
     m_iBeds = battle.size() - 1;
     m_iOrdered = m_bHasDrum ? m_iBeds : first;

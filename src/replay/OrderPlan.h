@@ -21,8 +21,9 @@ public:
         bool isForPeople;
     };
     OrderPlan() = default;
-    /// Where his foes are about to do something that he can answer, all meet at once.
-    OrderPlan(std::vector<BattlePiece>& battle, const Occasion& occasion, const StandsOut& standsOut);
+    /// Where his foes are about to do something that he can answer, all meet at once, as they were reported.
+    OrderPlan(std::vector<BattlePiece>& battle, std::vector<BattlePiece> reported, const Occasion& occasion,
+              const StandsOut& standsOut);
 
     bool hasOrder() const { return m_bHasDrum || m_oDilemma; }
     /// His men wait for his order, or for the drum.
@@ -34,7 +35,8 @@ public:
 
 private:
     /// Before the last clash. Nothing where an ordinary fight is easy.
-    void planVictory(std::vector<BattlePiece>& battle, const Occasion& occasion, const StandsOut& standsOut);
+    void planVictory(std::vector<BattlePiece>& battle, std::vector<BattlePiece> reported, const Occasion& occasion,
+                     const StandsOut& standsOut);
     /// Where he loses his men strike one great blow before that.
     void planLastCharge(const std::vector<BattlePiece>& battle, BattleSide own);
 

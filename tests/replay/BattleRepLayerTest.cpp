@@ -1539,6 +1539,31 @@ TEST_F(BattleRepLayerTest, AnOrderTurnsTheFirstClashAndAWrongOneIsCarriedOut) {
     }
 }
 
+TEST_F(BattleRepLayerTest, AllOfAMixedArmyAreCountedWhenHeIsAsked) {
+    m_bHasDrum = false;
+    battleEnd report = parse(R"(
+        dstNodeId: 2113001
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                                             teamInfo { teamId: 1 soldierType: 121150 count: 66 }
+                                                             teamInfo { teamId: 2 soldierType: 122050 count: 10 } } }
+        roleInfo { troopInfo { battleType: 0 heroInfo { baseHeroInfoId: 1110511 level: 1 }
+                               teamInfo { teamId: 3 soldierType: 122040 count: 38 }
+                               teamInfo { teamId: 4 soldierType: 122050 count: 23 } } })");
+    ASSERT_TRUE(decideBattle(report));
+    open(report, false);
+    m_oRobot.await(a<OrderCall>(), 15);
+    EXPECT_EQ(countSoldiers(BattleSide::Attack), 76);
+    EXPECT_EQ(countSoldiers(BattleSide::Defence), 61);
+    int left = 0;
+    EXPECT_TRUE(m_oRobot.until(
+        [&] {
+            if (isOpen()) left = countSoldiers(BattleSide::Attack);
+            return !isOpen();
+        },
+        40));
+    EXPECT_EQ(left, 76 - countLost(report, true));
+}
+
 TEST_F(BattleRepLayerTest, WhoeverLosesAllHisMenIsNotAskedAndLosesThemOnce) {
     m_bHasDrum = false;
     battleEnd report = parse(R"(

@@ -178,20 +178,19 @@ TEST_F(InfirmaryTest, WhoIsUpAgainGoesBackToATroopWithoutAHeroToo) {
 }
 
 TEST_F(InfirmaryTest, AVictoryTellsWhatTheOrderDidForTheInjured) {
-    constexpr const char* kMissed = "Drum missed: your injured stay in bed.";
+    constexpr const char* kMissed = "Drum missed: nobody got up.";
     struct Case {
         DrumBeats beats;
         const char* told;
         /// As the report says it.
         std::vector<const char*> men;
     };
-    for (const Case& c :
-         {Case{{.areMissed = true}, kMissed, {"20", "8", "2"}},
-          {{.areMissed = true, .isOrder = true}, "Wrong order: your injured stay in bed.", {"20", "8", "2"}},
-          {{.areInTime = true, .healed = 8}, "Up again: 8", {"28", "2"}},
-          // He has given the right order, and missed the drum.
-          {{.areInTime = true, .healed = 5}, "Up again: 5", {"25", "3", "2"}},
-          {{.areInTime = true, .healed = 8, .coins = 32}, "Healers: -32", {"28", "2"}}}) {
+    for (const Case& c : {Case{{.areMissed = true}, kMissed, {"20", "8", "2"}},
+                          {{.areMissed = true, .isOrder = true}, "Wrong order: nobody got up.", {"20", "8", "2"}},
+                          {{.areInTime = true, .healed = 8}, "Up again: 8", {"28", "2"}},
+                          // He has given the right order, and missed the drum.
+                          {{.areInTime = true, .healed = 5}, "Up again: 5", {"25", "3", "2"}},
+                          {{.areInTime = true, .healed = 8, .coins = 32}, "Healers: -32", {"28", "2"}}}) {
         SCOPED_TRACE(c.told);
         Node* outcome = showOutcome(
             {.soldiers = {100'121'050}, .men = {20, 8, 2}, .loot = {{RsType::Coin, 20'000}}, .beats = c.beats});
