@@ -2359,6 +2359,7 @@ TEST_F(BattleRepLayerTest, RidersRamThePlayersGateUntilHisMenRunOut) {
     m_oRobot.await("What is your order?", 35);
     EXPECT_TRUE(areStonesSeen()) << "what they have thrown lies before the gate";
     const int foes = countSoldiers(BattleSide::Attack);
+    EXPECT_EQ(foes, 21 + 21 + 28) << "each of them once";
     m_oRobot.await("Spears out!", 5);
     EXPECT_EQ(countSoldiers(BattleSide::Defence), 70) << "nobody has fallen before his order";
     EXPECT_EQ(countSoldiers(BattleSide::Attack), foes);
