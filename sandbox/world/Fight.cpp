@@ -239,7 +239,7 @@ void bury(Lord& lord, const RoleReport& report) {
         TroopInfo& troop = *findIn(lord.getLogin().mutable_troopinfo(), isIt);
         bury(lord, troop, info);
         // Guards of the gate whom nobody leads stay before it.
-        const bool areGuards = troop.type() == static_cast<int>(TroopType::Ungrouped) && !troop.teaminfo().empty() &&
+        const bool areGuards = troop.type() == static_cast<int>(TroopType::Ungrouped) &&
                                info.battletype() == static_cast<int>(BattleType::Outside);
         troop.set_status(areGuards ? static_cast<int>(TroopStatus::Standing) : troop.garrisonstatus());
     }
