@@ -15,8 +15,9 @@ INSERT INTO base_boss
 INSERT INTO base_copy
   SELECT zone, difficulty, gate, x, y, name,
     CASE WHEN boss > 0 THEN zone * 1000 + difficulty * 100 + gate ELSE 0 END, enemy1,
-    (30 + 8 * power + power * power) * strength / CASE WHEN enemy1 % 1000 >= 400 THEN 600 ELSE 100 END,
-    enemy2, CASE WHEN enemy2 > 0 THEN (10 + 5 * power + power * power / 2) * strength / 100 ELSE 0 END,
+    (30 + 8 * power + power * power) * strength / CASE WHEN enemy1 % 1000 >= 460 THEN 3000 WHEN enemy1 % 1000 >= 400 THEN 600 ELSE 100 END,
+    enemy2, CASE WHEN enemy2 > 0 THEN (10 + 5 * power + power * power / 2) * strength /
+      CASE WHEN enemy2 % 1000 >= 460 THEN 500 ELSE 100 END ELSE 0 END,
     CASE WHEN gate > 0 THEN loot * (1000 + 300 * power) ELSE 0 END,
     CASE WHEN gate > 0 THEN loot * (50 + 20 * power * power) ELSE 0 END,
     CASE WHEN boss > 0 THEN 10 * power ELSE 0 END, CASE WHEN boss > 0 THEN 10000 WHEN gate > 0 THEN 2000 ELSE 0 END,
