@@ -79,8 +79,8 @@ protected:
     /// The model and the world agree. Between two seconds the fields bear a little.
     void expectCity() {
         const City& city = *getMyCity();
-        EXPECT_NEAR(city.getTotalGrain(), lord().getCity().totalgrain(), 200);
-        EXPECT_NEAR(city.getTotalIron(), lord().getCity().totaliron(), 200);
+        EXPECT_NEAR(city.getTotalGrain(), lord().getCity().totalgrain(), 120);
+        EXPECT_NEAR(city.getTotalIron(), lord().getCity().totaliron(), 120);
         EXPECT_EQ(getMyRole()->getMoney(), lord().getRole().money());
         for (const auto& info : lord().getLogin().buildinginfo()) {
             const Building* building = CityHelper::getBuildingById(city, info.id());
@@ -687,7 +687,7 @@ TEST_F(UpgradeTest, WhoeverRaisesABuildingOfHisCitySeesItGrowThereAndWhatItBring
     for (const auto& [type, city, brings] : {Case{iTYPE_TOWN_HALL, "InnerCityLayer", "Coins per hour: +463"},
                                              {iTYPE_TOWN_HALL, "OuterCityLayer", ""},
                                              {iTYPE_TOWN_HOUSE, "InnerCityLayer", "Beds for soldiers: +102"},
-                                             {iTYPE_RES_FARM, "OuterCityLayer", "Grain per hour: +875"}}) {
+                                             {iTYPE_RES_FARM, "OuterCityLayer", "Grain per hour: +550"}}) {
         SCOPED_TRACE(city + std::to_string(type));
         constexpr int kLevel = 3;
         const bool isSeen = *brings != '\0';

@@ -125,6 +125,8 @@ TEST_F(OvMainLayerTest, WhoeverLosesGrainReadsItInRedAndFindsHisFarm) {
     }
     ResourceMgr& resources = *ResourceMgr::sharedInstance();
     resources.refreshAll();
+    resources.addConsumeToUngroupTroop(resources.getGrainGainPerHour() + 1000);
+    m_oRobot.wait(1.1f);
     ASSERT_LT(resources.getGrainGainPerHour(), 0);
     everywhere(m_oRobot, "empire-hungry", [&] { return open(1).get(); });
     open(1);

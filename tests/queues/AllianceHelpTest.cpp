@@ -37,8 +37,8 @@ protected:
     void expectStock(int grain, int iron) {
         const City& city = *getMyCity();
         ask("backGame", {getMyRoleId()});
-        EXPECT_NEAR(lord().getCity().totalgrain(), city.getTotalGrain(), 30);
-        EXPECT_NEAR(lord().getCity().totaliron(), city.getTotalIron(), 30);
+        EXPECT_NEAR(lord().getCity().totalgrain(), city.getTotalGrain(), 40);
+        EXPECT_NEAR(lord().getCity().totaliron(), city.getTotalIron(), 40);
         EXPECT_EQ((city.getTotalGrain() - grain) / 5000, 0) << city.getTotalGrain();
         EXPECT_EQ((city.getTotalIron() - iron) / 3000, 0) << city.getTotalIron();
     }

@@ -28,9 +28,9 @@ INSERT INTO base_infirmary SELECT ID, n, grain, iron, seconds, min(100 * n, 4000
 INSERT INTO base_camp SELECT ID, n, grain, iron, seconds, CASE WHEN n < 10 THEN 300 * n ELSE 2500 + 50 * n END FROM level WHERE ID = 10009;
 -- Already the first levels bring as much in an hour as a mission does.
 INSERT INTO base_farmland
-  SELECT ID, n, grain, iron, seconds, 150 * n + 25 * n * n + 160 * n / (n + 3) * 50 FROM level WHERE ID = 10012;
+  SELECT ID, n, grain, iron, seconds, max(150 * n + 25 * n * n, 1625 + 550 * n) FROM level WHERE ID = 10012;
 INSERT INTO base_smeltland
-  SELECT ID, n, grain, iron, seconds, 120 * n + 20 * n * n + 160 * n / (n + 3) * 40 FROM level WHERE ID = 10013;
+  SELECT ID, n, grain, iron, seconds, max(120 * n + 20 * n * n, 1300 + 440 * n) FROM level WHERE ID = 10013;
 
 -- The plaza and the tavern have no levels. A razed wall is one of level 0.
 INSERT INTO base_piaza VALUES (10006, 0, 0, 0, 0);

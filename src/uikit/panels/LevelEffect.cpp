@@ -127,7 +127,7 @@ std::string getNewBuildingHead() {
 
 namespace {
 
-/// "Population: +90" of two lines that say the same up to their number; empty where it is no more.
+/// "Beds for soldiers: +90" of two lines that say the same up to their number; empty where it is no more.
 std::string describeMore(const std::string& then, const std::string& now) {
     const std::string number = getNumberOf(now);
     const float more = std::round(100 * (string2float(number) - string2float(getNumberOf(then)))) / 100;

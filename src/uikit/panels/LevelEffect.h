@@ -17,7 +17,8 @@ struct LevelEffect {
 std::vector<LevelEffect> describeLevel(const Buildings& level);
 /// By how much one level is better than another, each thing with its sign: "Levy: +1659".
 std::vector<LevelEffect> describeGains(const Buildings& then, const Buildings& now);
-/// What a building has gained since it had another level, in a line: "Population: +90". Empty where that can't be told.
+/// What a building has gained since it had another level, in a line: "Beds for soldiers: +90". Empty where that can't
+/// be told.
 std::string describeGain(const Building& building, int before);
 /// "New building:" above a name. Among a level's effects it begins a line.
 std::string getNewBuildingHead();
