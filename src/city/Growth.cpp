@@ -62,6 +62,7 @@ bool Growth::init(BuildSprite& place, const Options& options) {
     m_pPlace = &place;
     m_oOptions = options;
     m_oHome = place.getPosition();
+    m_fSize = place.getScale();
     const Rect seen = place.getSeenPart();
     m_oSeen = {seen.width, seen.height};
     // By the middle of its foot.
@@ -229,8 +230,8 @@ void Growth::spring() const {
     const Ref<BuildSprite> place = m_pPlace.lock();
     // Its foot stays where it is.
     const auto stretch = [&](float seconds, float across, float upwards) {
-        const float up = (upwards - 1) * place->getHeight() * place->getAnchor().y;
-        return together(scaleTo(seconds, across, upwards), moveTo(seconds, m_oHome + Point{0, up}));
+        const float up = (upwards - 1) * m_fSize * place->getHeight() * place->getAnchor().y;
+        return together(scaleTo(seconds, m_fSize * across, m_fSize * upwards), moveTo(seconds, m_oHome + Point{0, up}));
     };
     place->run(sequence(stretch(0, 0.9f, 0.45f), sineOut(stretch(0.14f, 0.94f, 1.18f)),
                         sineInOut(stretch(0.11f, 1.05f, 0.93f)), sineInOut(stretch(0.1f, 1, 1))));
@@ -252,7 +253,7 @@ void Growth::end() {
     if (const Ref<BuildSprite> place = m_pPlace.lock()) {
         place->stopAllActions();
         place->setVisible(true);
-        place->setScale(1);
+        place->setScale(m_fSize);
         place->setPosition(m_oHome);
         if (m_pBelow != nullptr) place->setZOrder(m_iHomeZ);
     }

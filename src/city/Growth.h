@@ -83,6 +83,7 @@ private:
     /// What is seen of the building.
     Size m_oSeen;
     Point m_oHome;
+    float m_fSize = 1;
     int m_iHomeZ = 0;
     /// What lies below the building, and above all else on the map.
     Weak<Node> m_pBelow;

@@ -252,6 +252,7 @@ void GateAssault::strike(const Sprite& guard, float wait) {
 }
 
 void GateAssault::stumble(float wait) {
+    if (m_pRam == nullptr) return;
     m_pRam->run(sequence(delay(wait), rotateTo(0.06f, -5), rotateTo(0.12f, 3), rotateTo(0.08f, 0)));
 }
 

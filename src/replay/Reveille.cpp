@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <ranges>
+#include <utility>
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
@@ -85,8 +86,8 @@ void Reveille::snore(size_t first) {
 }
 
 void Reveille::getUp() {
-    m_bAreHealed = true;
-    rise();
+    // Nobody leaves his bed twice.
+    if (!std::exchange(m_bAreHealed, true)) rise();
 }
 
 void Reveille::rise() {

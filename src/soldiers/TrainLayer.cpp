@@ -199,28 +199,28 @@ bool TrainLayer::init(const Ref<Soldier>& soldier) {
     m_pSoldier = soldier;
     const bool isDefence = SoldierKind{soldier->getType()}.isWallDefend();
     const std::string title = TranslateUI(isDefence ? Text::Build : Text::TrainSoldiers) + ": " + soldier->getName();
-    m_pPanel = uiAddWindow(this, {.title = title, .emblem = "emblem/swords.png", .size = WindowSize::Tall}).panel;
-    uiAddSoldierHead(m_pPanel, *soldier);
+    Node* panel = uiAddWindow(this, {.title = title, .emblem = "emblem/swords.png", .size = WindowSize::Tall}).panel;
+    uiAddSoldierHead(panel, *soldier);
     m_lMost = countPossible(*soldier);
     m_lProposed = propose(*soldier, m_lMost);
     m_pCount =
-        CountPicker::addTo(m_pPanel, {.caption = TranslateUI(isDefence ? Text::DefencesNumber : Text::SoldiersNumber),
-                                      .height = kCountY,
-                                      .most = m_lMost,
-                                      .count = m_lProposed,
-                                      .asked = countAskedSoldiers(*soldier),
-                                      .isSliderCentred = true,
-                                      .changed = {this, &TrainLayer::eventRefreshLabels}});
-    m_pLimit = uiAddButton(m_pPanel, "", kLimit.x, kLimit.y, {this, [this] { tell(findLimit(*m_pSoldier, m_lMost)); }});
+        CountPicker::addTo(panel, {.caption = TranslateUI(isDefence ? Text::DefencesNumber : Text::SoldiersNumber),
+                                   .height = kCountY,
+                                   .most = m_lMost,
+                                   .count = m_lProposed,
+                                   .asked = countAskedSoldiers(*soldier),
+                                   .isSliderCentred = true,
+                                   .changed = {this, &TrainLayer::eventRefreshLabels}});
+    m_pLimit = uiAddButton(panel, "", kLimit.x, kLimit.y, {this, [this] { tell(findLimit(*m_pSoldier, m_lMost)); }});
     m_pLimit->setScale(kLimitScale);
-    uiAddCaption(m_pPanel, TranslateUI(Text::SoldierCost), kTrainingLeft, kCostY);
+    uiAddCaption(panel, TranslateUI(Text::SoldierCost), kTrainingLeft, kCostY);
     m_pPrices =
-        PriceRow::addTo(m_pPanel, {IconType::Grain, IconType::Iron, isDefence ? IconType::Wall : IconType::Population},
+        PriceRow::addTo(panel, {IconType::Grain, IconType::Iron, isDefence ? IconType::Wall : IconType::Population},
                         {kTrainingLeft, kPriceY});
-    m_pTime = uiAddSpIconText(m_pPanel, IconType::Time, "", kTrainingLeft, kTimeY);
-    m_pHaste = m_pPanel->add(Node::create());
-    m_pHaste->setContentSize(m_pPanel->getContentSize());
-    m_pOk = uiAddButton(m_pPanel, "", 0.5f, kOkY, {this, &TrainLayer::callOk}, ButtonSize::LLL, ButtonRank::Main);
+    m_pTime = uiAddSpIconText(panel, IconType::Time, "", kTrainingLeft, kTimeY);
+    m_pHaste = panel->add(Node::create());
+    m_pHaste->setContentSize(panel->getContentSize());
+    m_pOk = uiAddButton(panel, "", 0.5f, kOkY, {this, &TrainLayer::callOk}, ButtonSize::LLL, ButtonRank::Main);
     m_pOk->setScale(kOkScale);
     nameThing(*m_pOk, Thing::TrainSoldiers);
     eventRefreshLabels();

@@ -28,7 +28,6 @@ private:
     void closeWhenBegun();
 
     Ref<Soldier> m_pSoldier;
-    Node* m_pPanel = nullptr;
     CountPicker* m_pCount = nullptr;
     int64_t m_lMost = 0;
     int64_t m_lProposed = 0;

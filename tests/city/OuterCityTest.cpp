@@ -191,6 +191,7 @@ TEST_F(OuterCityTest, WhoeverRaisesAFarmSeesItGrow) {
         const auto getPlace = [&]() -> const Node& {
             return **std::ranges::find(land.getChildren(), &building, &Node::getUserData);
         };
+        const float size = getPlace().getScale();
         building.setLevel(building.getLevel() + 1);
         post("event_refresh_building_level");
         m_oRobot.wait(1);
@@ -202,6 +203,7 @@ TEST_F(OuterCityTest, WhoeverRaisesAFarmSeesItGrow) {
         EXPECT_GT(land.getScale(), scale) << "he sees it from near by";
         m_oRobot.wait(Growth::kSeconds + 0.5f);
         EXPECT_FALSE(isGrowing());
+        EXPECT_FLOAT_EQ(getPlace().getScale(), size) << "it stands as large as before";
         EXPECT_FLOAT_EQ(land.getScale(), scale);
     }
 }

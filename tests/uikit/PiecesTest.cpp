@@ -108,6 +108,19 @@ TEST_F(PiecesTest, TheMostIsATapAwayAndTheLeastAStroke) {
     expectCount(3);
 }
 
+TEST_F(PiecesTest, WhoeverHadNothingToChooseCanDoSoOnceThereIsMore) {
+    CountPicker* picker =
+        CountPicker::addTo(m_pPanel, {.caption = "Soldiers", .height = 0.5f, .most = 0, .changed = {}});
+    EXPECT_FALSE(m_oRobot.sees("Max"));
+    for (const int most : {40, 30}) {
+        picker->setMost(most);
+        m_oRobot.tap("Max");
+        EXPECT_EQ(picker->getCount(), most);
+        type("7");
+        EXPECT_EQ(picker->getCount(), 7);
+    }
+}
+
 TEST_F(PiecesTest, ACardDoesWhatItsOnlyButtonDoes) {
     std::string called;
     RowList* list = RowList::addTo(

@@ -46,7 +46,6 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
     followReading(this);
     m_oOptions = options;
     m_lCount = m_lAccepted = withinLimits(options.count);
-    const bool isOpen = options.most > options.least;
     Label* caption = uiAddLbl(this, options.caption, kCaptionX, options.height, options.look.caption);
     caption->setMaxWidth((kBoxX - kCaptionX) * getWidth());
     m_pBox = add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
@@ -55,7 +54,7 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
                                   .color = kOnPanel.value,
                                   .maxLength = kDigits,
                                   .mode = InputMode::Number,
-                                  .readOnly = !isOpen,
+                                  .readOnly = true,
                                   .changed = {this, &CountPicker::typed},
                                   .ended = {this, &CountPicker::ended}}),
                  {.at = at(kBoxX, options.height), .anchor = {0, 0.5f}});
@@ -66,12 +65,19 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
         add(makeSlider({.minimum = static_cast<float>(options.least), .maximum = static_cast<float>(options.most)}),
             {.at = at(0.5f, options.height) -
                    Point{0, std::max(kSliderBelow * getHeight(), BMLayout::toUnits(kLeastBelow))}});
-    m_pSlider->setEnabled(isOpen);
-    if (isOpen) addMost();
-    if (isOpen && !options.isSliderCentred) addSteps();
+    m_pSlider->setEnabled(false);
+    openChoice();
     showCount();
     moveSlider();
     return true;
+}
+
+void CountPicker::openChoice() {
+    if (m_pSlider->isEnabled() || m_oOptions.most <= m_oOptions.least) return;
+    m_pBox->setReadOnly(false);
+    m_pSlider->setEnabled(true);
+    addMost();
+    if (!m_oOptions.isSliderCentred) addSteps();
 }
 
 void CountPicker::addMost() {
@@ -114,6 +120,7 @@ void CountPicker::setMost(int64_t most) {
     m_pMost->setText("/ " + num2str(most));
     m_pSlider->setChanged({});
     m_pSlider->setMaximum(static_cast<float>(most));
+    openChoice();
     const int64_t count = withinLimits(m_lCount);
     if (count != m_lCount) {
         m_lCount = m_lAccepted = count;

@@ -53,6 +53,8 @@ public:
     void setMost(int64_t most);
 
 private:
+    /// As soon as there is more than one number.
+    void openChoice();
     /// Beside the slider: one less, one more, and the most.
     void addSteps();
     void addMost();
