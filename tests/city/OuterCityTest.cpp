@@ -589,7 +589,7 @@ TEST_F(OuterCityTest, WhoeverHasBeenWonIsReadyToFightWhileTheStrongestIsAway) {
     m_oRobot.wait(1);
     best->setStatus(TroopStatus::Standing);
     EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(*best) == before + 7; })) << countSoldiers(*best);
-    EXPECT_FALSE(m_oRobot.sees(containing("soldiers join"))) << "nobody remembers who they were";
+    EXPECT_TRUE(m_oRobot.sees(containing("soldiers join"))) << "they have waited for him";
 }
 
 TEST_F(OuterCityTest, WhoeverIsRefusedStaysInTheBagAndKeepsNobodyElseFromComing) {

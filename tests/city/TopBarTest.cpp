@@ -416,14 +416,12 @@ TEST_F(TopBarTest, FiguresFollowTheModel) {
     EXPECT_EQ(m_oRobot.see("1.50M").getColor(), kWhite);
     const Sight dwindles = picture("state/dwindles.png");
     EXPECT_FALSE(m_oRobot.sees(dwindles));
-    for (const Ref<Building>& one : city.getBuildingArray()) {
-        if (one->getType() == iTYPE_RES_FARM) one->setLevel(1);
-    }
     city.setTotalGrain(getStorageMax() - 100'000);
     m_oRobot.wait(1.1f);
     const auto getGrainColour = [this, &city] { return m_oRobot.see(res2str(city.getTotalGrain())).getColor(); };
     EXPECT_EQ(getGrainColour(), kWhite);
-    ResourceMgr::sharedInstance()->refreshAll();
+    ResourceMgr& resources = *ResourceMgr::sharedInstance();
+    resources.addConsumeToUngroupTroop(resources.getGrainGainPerHour() + 3000);
     m_oRobot.wait(1.1f);
     EXPECT_EQ(getGrainColour(), kWhite) << "it falls, but there is enough for days";
     EXPECT_FALSE(m_oRobot.sees(dwindles));

@@ -93,6 +93,6 @@ TEST_F(HelpTest, WhatHasLostItsPicturesStillShowsItsText) {
     HelpLayer::show(m_pRoot, Text::HelpOnTroops);
     LevelUpLayer::show(5);
     showWarning("toast");
+    m_oRobot.await("toast", 1);
     m_oRobot.wait(1.2f);
-    m_oRobot.see("toast");
 }

@@ -33,7 +33,7 @@ constexpr float kStepLetters = 44;
 /// Of the slider.
 constexpr float kStopsNear = 0.045f;
 /// More than anybody has of anything.
-constexpr int kDigits = 9;
+constexpr int kDigits = 12;
 
 }  // namespace
 
