@@ -5,7 +5,6 @@
 #include "buildings/BuildingPage.h"
 #include "buildings/HallMainLayer.h"
 #include "buildings/HallRenameLayer.h"
-#include "buildings/SiteLayer.h"
 #include "uikit/Screens.h"
 
 void registerBuildingScreens() {
@@ -13,7 +12,6 @@ void registerBuildingScreens() {
     registerScreen<BuildersChoice>("BuildersChoice");
     registerScreen<HallMainLayer>("HallMainLayer");
     registerScreen<HallRenameLayer>("HallRenameLayer");
-    registerScreen<SiteLayer>("SiteLayer");
     registerScreen<BuildingPage>("HouseMainLayer");
     registerScreen<BuildingPage>("StorageMainLayer");
     registerScreen<BuildingPage>("FarmInfoLayer");

@@ -283,16 +283,6 @@ void CityLayer::addBuilding(Building* building) {
     refreshBuilding(*sprite);
 }
 
-void CityLayer::addNewBuilding(Building* building) {
-    m_pNews->expect(*building);
-    addBuilding(building);
-    const auto& places = getMap().getChildren();
-    const auto place = std::ranges::find(places, building, &Node::getUserData);
-    if (place == places.end()) return;
-    (*place)->setVisible(false);
-    refreshBuildings();
-}
-
 void CityLayer::show(const Node& place) {
     const auto* building = dynamic_cast<const BuildSprite*>(&place);
     const Point middle = (building != nullptr ? building->getMiddle() : place.getPosition()) -

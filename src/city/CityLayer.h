@@ -93,8 +93,6 @@ protected:
     void addBuildings();
     /// One that stands elsewhere is left out.
     void addBuilding(Building* building);
-    /// It appears as soon as the player sees the city, after those that have grown.
-    void addNewBuilding(Building* building);
     /// They show what has become of them.
     void refreshBuildings();
     CityNews& getNews() const { return *m_pNews; }

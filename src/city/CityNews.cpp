@@ -111,11 +111,6 @@ BuildSprite* CityNews::tell(bool isSeen) {
     const int64_t raised = std::exchange(m_iRaised, 0);
     if (raised != 0 && grown.empty()) visit(raised);
     for (auto place = grown.begin(); place != news.begin(); ++place) grow(**place, 0);
-    // What a higher hall has brought comes when he looks round: several spring up all at once.
-    if (hasOld && news.size() > 1) {
-        springUp({news.begin(), news.end()});
-        return nullptr;
-    }
     // In the end he sees all of them.
     Point middle;
     for (const BuildSprite* place : news) middle += place->getMiddle() / static_cast<float>(news.size());
@@ -203,14 +198,16 @@ void CityNews::visit(int64_t raised) {
     comeIntoView(place);
 }
 
-void CityNews::springUp(const std::vector<BuildSprite*>& places) {
-    for (BuildSprite* place : places) {
-        const Building& building = buildingOf(*place);
-        m_mapSeen[building.getId()] = building.getLevel();
-        Growth::show(*place, {.isNew = true,
-                              .wait = Growth::kSeconds + kLooksRound,
-                              .changes = {place, [this, place] { m_oOptions.refresh(place); }}});
-    }
+void CityNews::putUp(BuildSprite& place) {
+    const Building& building = buildingOf(place);
+    const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType());
+    if (row == nullptr) return;
+    takeNovelties(building.getType());
+    Growth::show(place, {.text = row->getBuildingName(),
+                         .hasGround = building.getType() != iTYPE_MILITARY_WALL,
+                         .plan = Raising::Plan{.before = "", .after = pictures().nameOf(*place.getFrame())},
+                         .begins = {&place, [this, &place] { comeIntoView(place); }},
+                         .changes = {}});
 }
 
 void CityNews::stepBack() {

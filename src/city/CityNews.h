@@ -32,6 +32,10 @@ public:
     /// this gives back the first one that will.
     BuildSprite* tell(bool isSeen);
 
+    /// Masons put up what is new, before all eyes.
+    void putUp(BuildSprite& place);
+    /// What the player sees when nothing grows any more; null where the last one has grown.
+    void showThen(std::optional<Point> ofMap) { m_oThen = ofMap; }
     /// It fills the window until all that grows has done so.
     void comeIntoView(const BuildSprite& place);
     bool isGrowing() const;
@@ -43,13 +47,10 @@ private:
     void grow(BuildSprite& place, float wait);
     /// It was raised on its own page: the player comes by and sees it among its neighbours, who cheer.
     void visit(int64_t building);
-    /// New ones that have come with another one.
-    void springUp(const std::vector<BuildSprite*>& places);
     /// When nothing grows any more.
     void stepBack();
 
     Options m_oOptions;
-    /// What he sees when nothing grows any more; where the last one has grown if nobody tells.
     std::optional<Point> m_oThen;
     /// By the ids of the buildings: the levels that the player has seen.
     std::map<int64_t, int> m_mapSeen;

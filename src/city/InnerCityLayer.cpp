@@ -1,7 +1,7 @@
 #include "city/InnerCityLayer.h"
 
 #include <algorithm>
-#include <set>
+#include <numeric>
 #include <span>
 #include <utility>
 
@@ -14,6 +14,7 @@
 #include "city/LevyCoin.h"
 #include "city/Mammoth.h"
 #include "city/Menace.h"
+#include "city/Plot.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
@@ -41,16 +42,19 @@
 
 namespace {
 
-/// Where something can be built later on.
-constexpr int kSite = 118;
-/// Who lives there until then; they stay behind all that the player builds.
+/// Where something can be built later on, soon or after many levels. Animals graze there until then, or people live
+/// there; they stay behind all that the player builds.
+constexpr int kPasture = 118;
 constexpr int kHamlet = 119;
+constexpr int kFirstLateHouse = 2;
 constexpr int kHamletZ = -1;
 using Looks = std::span<const char* const>;
 constexpr const char* kHamlets[] = {"growth/hamlet.png",   "growth/hamlet_3.png", "growth/hamlet_1.png",
                                     "growth/hamlet_4.png", "growth/hamlet_2.png", "growth/hamlet_5.png"};
 /// What lies there as long as the town is young.
-constexpr const char* kPastures[] = {"growth/pasture.png", "growth/pasture_1.png", "growth/pasture_2.png"};
+constexpr const char* kPastures[] = {"growth/pasture.png",   "growth/pasture_1.png", "growth/pasture_2.png",
+                                     "growth/pasture_2.png", "growth/pasture_1.png", "growth/pasture_2.png",
+                                     "growth/pasture.png"};
 
 /// From this stage of the town on there are houses, and flowers beside its squares.
 constexpr int kFirstHamlets = 2;
@@ -96,7 +100,7 @@ bool InnerCityLayer::init() {
                     .sights = kSights};
     if (!CityLayer::init(kind)) return false;
     addBuildings();
-    addSites();
+    addHamlets();
     addBuilders();
     getMap().add(LevyCoin::create(), {.z = kCoinZ});
     m_pMammoth = getMap().add(Mammoth::create(getMap()), {.z = Mammoth::kZ});
@@ -119,6 +123,8 @@ void InnerCityLayer::seatOthers(SignRoom& room) {
         if (const auto* coin = dynamic_cast<const LevyCoin*>(part.get())) coin->settle(room);
     for (const Ref<Node>& part : getMap().getChildren())
         if (auto* menace = dynamic_cast<Menace*>(part.get())) menace->settle(room);
+    for (const Ref<Node>& part : getMap().getChildren())
+        if (const auto* plot = dynamic_cast<const Plot*>(part.get())) plot->settle(room, !getNews().isGrowing());
 }
 
 void InnerCityLayer::addBuilders() {
@@ -132,22 +138,20 @@ void InnerCityLayer::growTown(int level) {
     m_oLife.grow(getMap(), getStage(level));
 }
 
-void InnerCityLayer::addSites() {
-    const auto isBuilt = [this](Point at) {
-        return std::ranges::any_of(getMap().getChildren(),
-                                   [at](const Ref<Node>& place) { return place->getPosition() == at; });
-    };
+void InnerCityLayer::addHamlets() {
     for (const Ref<BaseBuildLoc>& place : rowsOf<BaseBuildLoc>().getRows()) {
         const int type = place->getType();
         // The wall has its gate, whoever has built it.
         if (type < iTYPE_TOWN_HALL || type > iTYPE_MILITARY_CAMP || type == iTYPE_MILITARY_WALL) continue;
         const Point at = toMap({place->getX(), place->getY()});
-        if (isBuilt(at)) continue;
-        getMap().add(Sprite::create(inSeason(kPastures[0])), {.at = at, .z = kHamletZ, .tag = kHamlet});
-        if (Node* site = getMap().add(TouchSprite::create("growth/site.png"), {.at = at, .tag = kSite}))
-            site->setUserData(place);
+        const auto isBuilt = [at](const Ref<Node>& other) { return other->getPosition() == at; };
+        if (std::ranges::any_of(getMap().getChildren(), isBuilt)) continue;
+        // Nobody's house has to go for what the first town halls bring.
+        const bool isFree = type != iTYPE_TOWN_HOUSE || place->getIdx() < kFirstLateHouse;
+        getMap().add(Sprite::create(inSeason(kPastures[0])),
+                     {.at = at, .z = kHamletZ, .tag = isFree ? kPasture : kHamlet});
     }
-    markNextSites();
+    refreshHamlets();
 }
 
 bool InnerCityLayer::callPlace(const TouchSprite& place) {
@@ -159,57 +163,75 @@ bool InnerCityLayer::callPlace(const TouchSprite& place) {
         coin->collect();
         return false;
     }
-    if (place.getTag() != kSite) return CityLayer::callPlace(place);
-    const Ref<Building> site = Building::create();
-    site->setType(dynamic_cast<const BaseBuildLoc&>(*place.getUserData()).getType());
-    return openScreen("SiteLayer", site) != nullptr;
+    if (auto* plot = dynamic_cast<Plot*>(place.getParent())) {
+        build(*plot);
+        return false;
+    }
+    return CityLayer::callPlace(place);
 }
 
 void InnerCityLayer::callGround(Point ofWindow) {
     m_pMammoth->isAt(ofWindow) ? goToBoss(this) : CityLayer::callGround(ofWindow);
 }
 
-void InnerCityLayer::markNextSites() const {
+void InnerCityLayer::refreshHamlets() const {
     const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
-    const auto* next =
-        hall != nullptr ? dynamic_cast<const TownHall*>(getBuildings(iTYPE_TOWN_HALL, hall->getNextLevel())) : nullptr;
-    // Nobody is invited to what he can't have yet.
-    const bool isPossible = hall != nullptr && hall->getLevel() < getMyRole()->getLevel();
-    std::set<int> marked;
-    for (const Ref<Node>& site : getMap().getChildren()) {
-        if (site->getTag() != kSite) continue;
-        const int type = dynamic_cast<const BaseBuildLoc&>(*site->getUserData()).getType();
-        const bool isNext =
-            isPossible && next != nullptr && (type == next->getUnlockID1() || type == next->getUnlockID2());
-        site->setVisible(isNext && marked.insert(type).second);
-    }
     const bool hasHouses = hall != nullptr && getStage(hall->getLevel()) >= kFirstHamlets;
-    const auto looks = hasHouses ? Looks(kHamlets) : Looks(kPastures);
     size_t number = 0;
-    for (const Ref<Node>& hamlet : getMap().getChildren()) {
-        if (hamlet->getTag() != kHamlet) continue;
-        auto& houses = dynamic_cast<Sprite&>(*hamlet);
+    for (const Ref<Node>& place : getMap().getChildren()) {
+        const bool isHamlet = place->getTag() == kHamlet;
+        if (!isHamlet && place->getTag() != kPasture) continue;
+        const auto looks = isHamlet && hasHouses ? Looks(kHamlets) : Looks(kPastures);
+        auto& houses = dynamic_cast<Sprite&>(*place);
         const std::string before = pictures().nameOf(*houses.getFrame());
         houses.setPicture(inSeason(looks[number % looks.size()]));
         houses.getFrame()->getTexture()->keepAsShown();
         if (isRunning() && pictures().nameOf(*houses.getFrame()) != before)
             popUp(houses, kHamletPause * static_cast<float>(number));
         ++number;
-        hamlet->setVisible(std::ranges::none_of(getMap().getChildren(), [&hamlet](const Ref<Node>& site) {
-            return site->getTag() == kSite && site->isVisible() && site->getPosition() == hamlet->getPosition();
-        }));
     }
 }
 
+void InnerCityLayer::addNewBuilding(Building* building) {
+    Plot::reserve(*building);
+    addBuilding(building);
+    getNews().showThen(findMiddleOfPlots());
+}
+
+Plot* InnerCityLayer::findPlot(const std::function<bool(const Plot&)>& isIt) const {
+    for (const Ref<Node>& part : getMap().getChildren()) {
+        auto* plot = dynamic_cast<Plot*>(part.get());
+        if (plot != nullptr && isIt(*plot)) return plot;
+    }
+    return nullptr;
+}
+
+std::optional<Point> InnerCityLayer::findMiddleOfPlots() const {
+    std::vector<Point> plots;
+    for (const Ref<Node>& part : getMap().getChildren())
+        if (dynamic_cast<const Plot*>(part.get()) != nullptr) plots.push_back(part->getPosition());
+    if (plots.empty()) return std::nullopt;
+    return std::accumulate(plots.begin(), plots.end(), Point()) / static_cast<float>(plots.size());
+}
+
+void InnerCityLayer::build(Plot& plot) {
+    const Ref<BuildSprite> place = plot.clear();
+    if (place == nullptr) return;
+    getNews().putUp(*place);
+    getNews().showThen(findMiddleOfPlots());
+}
+
 void InnerCityLayer::refreshLook(BuildSprite& building) {
-    if (building.getTag() == iTYPE_TOWN_HALL)
-        growTown(dynamic_cast<const Building&>(*building.getUserData()).getLevel());
+    const auto& built = dynamic_cast<const Building&>(*building.getUserData());
+    if (building.getTag() == iTYPE_TOWN_HALL) growTown(built.getLevel());
     for (const Ref<Node>& place : std::vector(getMap().getChildren())) {
-        const bool makesWay = place->getTag() == kSite || place->getTag() == kHamlet;
+        const bool makesWay = place->getTag() == kPasture || place->getTag() == kHamlet;
         if (makesWay && place->getPosition() == building.getPosition()) place->removeFromParent();
     }
-    markNextSites();
+    refreshHamlets();
     refreshHighlight(building);
+    const auto isIts = [&building](const Plot& plot) { return plot.isFor(building); };
+    if (Plot::isReserved(built) && findPlot(isIts) == nullptr) Plot::addFor(building);
 }
 
 void InnerCityLayer::onEnter() {
@@ -249,6 +271,15 @@ void InnerCityLayer::welcomeBack() {
 }
 
 Node* InnerCityLayer::callOpenBuildForSpriteTag(int type) {
+    // It has to be built first.
+    const auto isIts = [this, type](const Plot& plot) {
+        const Node* place = getMap().getChildByTag(type);
+        return place != nullptr && plot.isFor(*place);
+    };
+    if (const Plot* plot = findPlot(isIts)) {
+        glideTo(*plot);
+        return nullptr;
+    }
     return openBuildingOfType(type);
 }
 
@@ -259,9 +290,10 @@ void InnerCityLayer::showBuilding(int type) {
 }
 
 void InnerCityLayer::showNext() {
-    // What grows comes first.
+    // What grows comes first, and what waits to be built.
     if (getNews().isGrowing()) return;
     unschedule({this, &InnerCityLayer::showNext});
+    if (const std::optional<Point> plots = findMiddleOfPlots()) return getView().glideTo(*plots);
     const auto& places = getMap().getChildren();
     const auto newest = std::find_if(places.rbegin(), places.rend(),
                                      [this](const Ref<Node>& place) { return place->getTag() == m_iShownNext; });

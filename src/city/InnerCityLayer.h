@@ -1,11 +1,15 @@
 #pragma once
 
+#include <functional>
+#include <optional>
+
 #include "city/CityLayer.h"
 #include "city/TownLife.h"
 #include "model/city/Building.h"
 #include "uikit/maps/GuidedTown.h"
 
 class Mammoth;
+class Plot;
 
 /// The city within its walls. The player walks through it, and a tap on a building opens it.
 class InnerCityLayer final : public CityLayer, public GuidedTown {
@@ -25,9 +29,15 @@ private:
     void seatOthers(SignRoom& room) override;
     bool callPlace(const TouchSprite& place) override;
     void callGround(Point ofWindow) override;
-    void addSites();
-    /// A sign stands only where the next level of the town hall lets something be built.
-    void markNextSites() const;
+    /// What lies where something can be built later on.
+    void addHamlets();
+    void refreshHamlets() const;
+    /// Its builders wait for the player.
+    void addNewBuilding(Building* building);
+    Plot* findPlot(const std::function<bool(const Plot&)>& isIt) const;
+    /// He sees all that he can choose from.
+    std::optional<Point> findMiddleOfPlots() const;
+    void build(Plot& plot);
     void addBuilders();
     /// Land and people as they belong to a level of the town hall.
     void growTown(int level);

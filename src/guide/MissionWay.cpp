@@ -65,6 +65,9 @@ GuideSight MissionWay::findNext() {
     // The war training tells itself what it asks for.
     if (Node* lesson = findThing(Thing::Lesson)) return {lesson};
     if (Node* works = findCalledWorks()) return {works};
+    // What he has is built first.
+    if (Node* plot = findThing(Thing::Plot))
+        return {.node = plot, .thing = Thing::Plot, .isChoice = findThings(Thing::Plot).size() > 1};
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const GuidedMission* guided = findGuidedMission(mission->getId());
     if (guided == nullptr) return {};

@@ -753,7 +753,6 @@ enum class Text : int {
     DrawAll = 166435,
     NeedsVip = 165980,
     LostOf = 165981,
-    NeededOf = 165982,
     PriceFrom = 165983,
     GuideStrongOrEasy = 165940,
     RebelsReturn = 165942,

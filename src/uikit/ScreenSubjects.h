@@ -36,7 +36,7 @@ template <>
 inline constexpr std::string_view kScreensWith<Building>[] = {
     "BuildUpgradeLayer", "FarmInfoLayer",     "HallMainLayer",     "HouseMainLayer",    "InfirmaryMainLayer",
     "MarketMainLayer",   "MilitaryCampLayer", "MilitaryWallLayer", "SeminaryMainLayer", "SmeltInfoLayer",
-    "StorageMainLayer",  "RewardLayer",       "SiteLayer",         "TavernMainLayer"};
+    "StorageMainLayer",  "RewardLayer",       "TavernMainLayer"};
 template <>
 inline constexpr std::string_view kScreensWith<City>[] = {"HallRenameLayer"};
 template <>

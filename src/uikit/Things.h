@@ -42,6 +42,8 @@ enum class Thing : uint8_t {
     WorldGate,
     MapOrders,
     // Places on the maps.
+    /// Where builders wait for the player.
+    Plot,
     TownHall,
     Tavern,
     Camp,

@@ -7,7 +7,6 @@
 #include "buildings/BuildingPage.h"
 #include "buildings/BuildingScreens.h"
 #include "buildings/QueueOffer.h"
-#include "buildings/SiteLayer.h"
 #include "buildings/UpgradeCosts.h"
 #include "city/CityScreens.h"
 #include "city/Growth.h"
@@ -351,23 +350,6 @@ TEST_F(UpgradeTest, ALordOfTooLowALevelIsLedToExperience) {
     EXPECT_EQ(findDetour(*upgrade).errand, Errand::FightRebels) << "it asks for the hall itself";
     getMyCity()->getWildNodeArray().clear();
     EXPECT_EQ(findDetour(*upgrade).errand, Errand::DoDailyMissions);
-}
-
-TEST_F(UpgradeTest, ASiteTellsWhatItBecomesAndLeadsToTheTownHallThatItTakes) {
-    auto& buildings = getMyCity()->getBuildingArray();
-    std::erase_if(buildings, [](const Ref<Building>& one) { return one->getType() == iTYPE_TOWN_SEMINARY; });
-    get(iTYPE_TOWN_HALL).setLevel(3);
-    const Ref<Building> site = Building::create();
-    site->setType(iTYPE_TOWN_SEMINARY);
-    everywhere(m_oRobot, "site", [&site] { return openScreen("SiteLayer", site); });
-    openScreen("SiteLayer", site);
-    m_oRobot.wait(1);
-    m_oRobot.see("School");
-    m_oRobot.see("Needed: Town Hall 4");
-    m_oRobot.tap("Go there");
-    m_oRobot.wait(1);
-    EXPECT_FALSE(m_oRobot.sees(a<SiteLayer>()));
-    EXPECT_TRUE(m_oRobot.sees(a<BuildUpgradeLayer>()));
 }
 
 TEST_F(UpgradeTest, WhatIsPutUpIsSeenToTheEndWhateverElseIsNew) {

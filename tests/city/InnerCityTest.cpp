@@ -106,24 +106,9 @@ TEST_F(InnerCityTest, ABuildingWithoutAScreenLeavesTheCityUsable) {
     EXPECT_NE(map().getPosition().x, before);
 }
 
-TEST_F(InnerCityTest, TheMarketOpensFromElsewhereAndNewBuildingsStandAtOnce) {
+TEST_F(InnerCityTest, TheMarketOpensFromElsewhere) {
     post("event_go_into_market");
     EXPECT_TRUE(m_oRobot.sees("This place is still closed."));
-    const auto countHouses = [this] {
-        const auto& places = map().getChildren();
-        return std::count_if(places.begin(), places.end(),
-                             [](const auto& place) { return place->getTag() == iTYPE_TOWN_HOUSE; });
-    };
-    const auto before = countHouses();
-    const Ref<Building> house = Building::create();
-    house->setType(iTYPE_TOWN_HOUSE);
-    house->setLevel(1);
-    post("event_add_new_building", house.get());
-    EXPECT_EQ(countHouses(), before + 1);
-    m_oRobot.wait(0.1f);
-    const Node& newest = **std::ranges::find(map().getChildren(), house.get(), &Node::getUserData);
-    EXPECT_TRUE((Rect{0, 0, stage().size().width, stage().size().height}).contains(middleOf(newest)))
-        << "it appears where the player looks";
 }
 
 TEST_F(InnerCityTest, ShowsWhatWasBuiltBeforeTheConnectionBroke) {
@@ -152,7 +137,7 @@ TEST_F(InnerCityTest, WhatANewLevelBringsTheTownHallGleamsForAWhile) {
     EXPECT_FALSE(m_oRobot.sees(gleam));
 }
 
-TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
+TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndThenHeSeesWhereHisBuildersWait) {
     const ScreenThere there("HallMainLayer");
     auto& hall = dynamic_cast<BuildSprite&>(*map().getChildByTag(iTYPE_TOWN_HALL));
     const Ref<Building> building(dynamic_cast<Building*>(hall.getUserData()));
@@ -192,11 +177,9 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     EXPECT_FALSE(newest.isVisible());
     EXPECT_FALSE(m_oRobot.sees(a<BottomBarLayer>())) << "nothing lies before it";
     m_oRobot.wait(Growth::kSeconds - Growth::kWordsSeconds + 0.3f);
-    EXPECT_TRUE(newest.isVisible());
-    m_oRobot.wait(0.3f);
-    EXPECT_TRUE(m_oRobot.sees(containing("New building: "))) << m_oRobot.describeScreen();
-    leavePicture("growth-new");
-    m_oRobot.wait(Growth::kShortSeconds + 0.1f);
+    m_oRobot.wait(1);
+    leavePicture("growth-plot");
+    EXPECT_TRUE(m_oRobot.sees(picture("growth/site.png")));
     EXPECT_FALSE(isGrowing());
     EXPECT_TRUE(m_oRobot.sees(a<BottomBarLayer>()));
     pictures().awaitAhead();
@@ -353,46 +336,37 @@ TEST_F(InnerCityTest, ATapOnTheMammothLeadsToHim) {
     EXPECT_TRUE(std::ranges::any_of(m_oServer.getRequests(), &args::has_getnearestboss));
 }
 
-TEST_F(InnerCityTest, SignsStandWhereTheNextTownHallLetsSomethingBeBuilt) {
+TEST_F(InnerCityTest, BuildersWaitUntilThePlayerTapsWhatANewTownHallHasBrought) {
     addLord("Ann");
     logIn("Ann");
     enter();
     leavePicture("newcomer");
-    const auto countSigns = [this] {
-        return std::ranges::count_if(map().getChildren(), [](const Ref<Node>& place) {
-            const auto* sprite = dynamic_cast<const Sprite*>(place.get());
-            return sprite != nullptr && sprite->isVisible() &&
-                   pictures().nameOf(*sprite->getFrame()) == "growth/site.png";
-        });
-    };
-    EXPECT_EQ(countSigns(), 2) << "for the tavern and the camp";
-    const Ref<Building> camp = Building::create();
-    camp->setId(INT64_MAX);
-    camp->setType(iTYPE_MILITARY_CAMP);
-    camp->setLevel(1);
-    post("event_add_new_building", camp.get());
-    EXPECT_EQ(countSigns(), 1);
-    const ScreenThere there("SiteLayer");
-    m_oRobot.wait(Growth::kSeconds + 1);
-    const auto tapSite = [this](bool hasSign) {
-        // The last one: the camp is large, and hears a touch beside it.
-        const Node* site = nullptr;
-        for (const Ref<Node>& place : map().getChildren()) {
-            const auto* sprite = dynamic_cast<const TouchSprite*>(place.get());
-            const bool isSite = sprite != nullptr && pictures().nameOf(*sprite->getFrame()) == "growth/site.png";
-            if (isSite && sprite->isVisible() == hasSign) site = sprite;
-        }
-        m_oRobot.see<MapView>().showPoint(site->getPosition());
-        m_oRobot.tap(site->toWorld(site->at(0.5f, 0.5f)));
-        m_oRobot.wait(0.5f);
-    };
-    tapSite(false);
-    EXPECT_FALSE(m_oRobot.sees("This place is still closed."));
-    EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>())) << "only houses are there so far";
-    tapSite(true);
-    const auto* shown = dynamic_cast<const Building*>(m_oRobot.see<OpenedScreen>().getUserData());
-    ASSERT_NE(shown, nullptr);
-    EXPECT_EQ(shown->getType(), iTYPE_TOWN_TAVERN);
+    const Sight wood = picture("growth/site.png");
+    EXPECT_FALSE(m_oRobot.sees(wood));
+    int64_t id = INT64_MAX;
+    for (const int type : {iTYPE_MILITARY_CAMP, iTYPE_TOWN_TAVERN}) {
+        const Ref<Building> building = Building::create();
+        building->setId(id--);
+        building->setType(type);
+        building->setLevel(1);
+        getMyCity()->getBuildingArray().push_back(building);
+        post("event_add_new_building", building.get());
+    }
+    enter();
+    m_oRobot.see<MapView>().showPoint(map().getChildByTag(iTYPE_MILITARY_CAMP)->getPosition());
+    EXPECT_EQ(m_oRobot.all(wood).size(), 2U) << "he may go away and come back";
+    const ScreenThere there("TavernMainLayer");
+    EXPECT_EQ(town().callOpenBuildForSpriteTag(iTYPE_TOWN_TAVERN), nullptr);
+    m_oRobot.wait(1);
+    leavePicture("plots");
+    EXPECT_FALSE(map().getChildByTag(iTYPE_TOWN_TAVERN)->isVisible());
+    m_oRobot.tap("Tavern");
+    m_oRobot.wait(Growth::kWordsSeconds + 0.3f);
+    EXPECT_TRUE(m_oRobot.sees(Sight("Tavern").in(a<Growth>())));
+    m_oRobot.wait(Growth::kSeconds);
+    EXPECT_TRUE(map().getChildByTag(iTYPE_TOWN_TAVERN)->isVisible());
+    EXPECT_EQ(m_oRobot.all(wood).size(), 1U) << "the camp waits, and is in sight";
+    EXPECT_NE(town().callOpenBuildForSpriteTag(iTYPE_TOWN_TAVERN), nullptr);
 }
 
 TEST_F(InnerCityTest, ATouchFinishesTheWorkAndTheNextOneDoesWhatItDoes) {

@@ -106,30 +106,20 @@ TEST_F(MissionTest, ANewMissionDrawsItsBuildingIntoTheMiddle) {
     auto& view = m_oRobot.see<MapView>();
     const Node* tavern = view.getMap()->getChildByTag(iTYPE_TOWN_TAVERN);
     const float middle = stage().size().width / 2;
-    view.showPoint({0, 0});
+    const Point rightEdge{view.getMap()->getWidth(), 0};
+    view.showPoint(rightEdge);
     reach(kFirstHero, false);
     m_oRobot.wait(1);
-    EXPECT_GT(middleOf(*tavern).x, middle + 100) << "a grown lord's city stays where it is";
+    EXPECT_LT(middleOf(*tavern).x, middle - 100) << "a grown lord's city stays where it is";
     getMyRole()->setLevel(kLastPointedLevel);
     reach(kMission, false);
     reach(kFirstHero, false);
     m_oRobot.wait(1);
     EXPECT_NEAR(middleOf(*tavern).x, middle, 100) << "as far as the edge lets it";
 
-    // A new building is shown before it.
-    reach(kMission, false);
-    const Ref<Building> camp = Building::create();
-    camp->setType(iTYPE_MILITARY_CAMP);
-    post("event_add_new_building", camp.get());
-    reach(kFirstHero, false);
-    m_oRobot.wait(0.4f);
-    EXPECT_GT(middleOf(*tavern).x, middle + 100);
-    m_oRobot.wait(3);
-    EXPECT_NEAR(middleOf(*tavern).x, middle, 100);
-
-    view.showPoint({0, 0});
+    view.showPoint(rightEdge);
     reach(kFirstHero, true);
-    EXPECT_GT(middleOf(*tavern).x, middle + 100) << "afterwards he looks where he likes";
+    EXPECT_LT(middleOf(*tavern).x, middle - 100) << "afterwards he looks where he likes";
 }
 
 TEST_F(MissionTest, TheBannerTellsAndClaimsOnceHoweverTheAnswerComes) {

@@ -46,8 +46,8 @@ std::string getPicture(int works, const Raising::Plan& plan) {
 bool Raising::init(const Plan& plan, const Rect& frame) {
     m_oFrame = frame;
     addDust(*this, kDust * frame.width, 1);
-    setUp(getPicture(Scaffold, plan));
-    if (!plan.keepsWalls) after(kWallsStand, &Raising::setUp, getPicture(Walls, plan));
+    if (!plan.before.empty()) setUp(getPicture(Scaffold, plan));
+    if (!plan.keepsWalls) after(plan.before.empty() ? 0 : kWallsStand, &Raising::setUp, getPicture(Walls, plan));
     after(plan.keepsWalls ? kWallsStand : kRaftersStand, &Raising::setUp, getPicture(Rafters, plan));
     after(kRoofDrops, &Raising::dropRoof, getPicture(Roof, plan));
     after(kFlagsRise, &Raising::raiseFlags, getPicture(Flags, plan));
@@ -56,7 +56,8 @@ bool Raising::init(const Plan& plan, const Rect& frame) {
 
 void Raising::readAhead(const Plan& plan) {
     for (int works = Scaffold; works <= Flags; ++works) {
-        if (works != Walls || !plan.keepsWalls) pictures().readAhead(getPicture(works, plan));
+        const bool isShown = works == Scaffold ? !plan.before.empty() : works != Walls || !plan.keepsWalls;
+        if (isShown) pictures().readAhead(getPicture(works, plan));
     }
     pictures().readAhead(plan.after);
 }

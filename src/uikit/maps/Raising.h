@@ -16,6 +16,7 @@ public:
 
     /// From one look to the next.
     struct Plan {
+        /// Empty where nothing stood.
         std::string before;
         std::string after;
         /// Its walls stay, only the roof is new.
