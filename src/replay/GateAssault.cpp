@@ -81,7 +81,7 @@ bool GateAssault::init(const Options& options) {
 void GateAssault::addTown() {
     const float width = kOwnWallWidth * getWidth();
     const Building* wall = CityHelper::getBuildingByType(iTYPE_MILITARY_WALL);
-    add(Sprite::create(inSeason(getFrontOf("inner_hall.png", CityHelper::getHallLevel()))),
+    add(Sprite::create(getFrontOf("inner_hall.png", CityHelper::getHallLevel())),
         {.at = at(kOwnHall.x, kOwnHall.y), .z = kHallZ, .anchor = {0.5f, 0.1f}, .width = kOwnHallWidth * getWidth()});
     const Point foot = at(kOwnWall.x, kOwnWall.y);
     add(Sprite::create(inSeason("siege/home_road.png")),

@@ -62,7 +62,7 @@ std::string inSeason(std::string picture) {
 }
 
 std::string getFrontOf(std::string_view picture, int level) {
-    return "level/" + getStageOf(picture, level);
+    return inSeason("level/" + getStageOf(picture, level));
 }
 
 std::string getGainOf(std::string_view picture, int level) {

@@ -409,7 +409,7 @@ TEST(Painter, KnowsTheFramesThatItListsForSheets) {
     }
 }
 
-TEST(Painter, InWinterSnowLiesOnAllThatIsGreenAndOnNothingElse) {
+TEST(Painter, InWinterSnowLiesOnAllThatIsGreenAndOnRoofsWhoseColourIsStillSeen) {
     const auto countWhere = [](const Bitmap& picture, bool (*isLike)(const uint8_t* pixel)) {
         int count = 0;
         for (size_t i = 0; i < picture.pixels.size(); i += 4)
@@ -422,5 +422,7 @@ TEST(Painter, InWinterSnowLiesOnAllThatIsGreenAndOnNothingElse) {
     EXPECT_LT(countWhere(Painter::paintCoarsely("growth/pasture_1~winter.png"), isGreen), 50);
     const int roofs = countWhere(Painter::paintCoarsely("inner_hall_12.png"), isRed);
     EXPECT_GT(roofs, 10'000);
-    EXPECT_NEAR(countWhere(Painter::paintCoarsely("inner_hall_12~winter.png"), isRed), roofs, roofs / 50);
+    const int inSnow = countWhere(Painter::paintCoarsely("inner_hall_12~winter.png"), isRed);
+    EXPECT_LT(inSnow, 0.8 * roofs);
+    EXPECT_GT(inSnow, 0.3 * roofs);
 }

@@ -35,6 +35,7 @@ constexpr int kOfStone = 2;
 
 void stand(Brush& brush, Diorama& art) {
     art.turn(kTurn);
+    art.followSeason(brush);
     const Rect seen{-0.5f * brush.width() / kUnit, -kFoot * brush.height() / kUnit, brush.width() / kUnit,
                     brush.height() / kUnit};
     brush.box(brush.all()).print(art.drawAlone(seen, kUnit * brush.pixels()), brush.all());

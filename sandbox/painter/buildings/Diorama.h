@@ -96,6 +96,9 @@ public:
     /// What stood on the left stands on the right; the light stays as it is.
     void mirror();
 
+    /// Snow lies on it where the brush paints winter.
+    void followSeason(const Brush& brush);
+
     // What is seen of it before it is finished.
 
     /// From where its walls reach how far, where it was turned by some degrees.
@@ -167,6 +170,10 @@ private:
     static float edgeAt(const Hit& hit, Place at);
     /// So much of the sun and of the sky reaches it.
     uint32_t colorOf(const Hit& hit, Place at, float sun, float sky) const;
+    /// What is seen where snow may lie, turned to the sun so far.
+    uint32_t snowOn(uint32_t color, const Hit& hit, Place at, float facing) const;
+    /// Snow slides down a roof until its edge hangs there in lobes: how far above it a place lies.
+    static float getSnowAbove(const Hit& hit, Place at);
     /// What is seen there: a body, or the shadow on the ground, which ends so far to the right.
     struct Dot {
         uint32_t color;

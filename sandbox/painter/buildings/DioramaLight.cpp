@@ -7,6 +7,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/buildings/Diorama.h"
+#include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/buildings/Patterns.h"
 
 namespace diorama {
@@ -201,12 +202,44 @@ uint32_t Diorama::colorOf(const Hit& hit, Place at, float sun, float sky) const 
     const float bleach = matter.kind == Matter::Kind::Stripes ? 0.35f : 1;
     uint32_t color = light < 0.5f ? mixed(shade, ink.middle, std::max(light, 0.0f) * 2)
                                   : mixed(ink.middle, ink.light, bleach * std::min(2 * light - 1, 1.0f));
-    if (m_iSnow != 0 && matter.glow == 0 && matter.kind != Matter::Kind::Ice) {
-        const float lying = smooth(0.36f, 0.56f, hit.out.up + 0.3f * grain(at.x / 5, at.near / 5, 13));
-        color = mixed(color, mixed(0x8ea6d2, m_iSnow, std::min(0.25f + facing, 1.0f)),
-                      (matter.kind == Matter::Kind::Leaves ? 0.5f : 0.94f) * lying);
+    return m_iSnow != 0 && matter.glow == 0 && matter.kind != Matter::Kind::Ice ? snowOn(color, hit, at, facing)
+                                                                                : color;
+}
+
+uint32_t Diorama::snowOn(uint32_t color, const Hit& hit, Place at, float facing) const {
+    constexpr uint32_t kShade = 0x8ea6d2;
+    const uint32_t snow = mixed(kShade, m_iSnow, std::min(0.25f + facing, 1.0f));
+    const Matter& matter = hit.body->matter;
+    if (matter.isRoof() || matter.kind == Matter::Kind::Stripes) {
+        constexpr float kThick = 1.2f;
+        const float above = getSnowAbove(hit, at);
+        if (above < 0) return mixed(color, 0x1c2444, 0.5f * smooth(-kThick, 0, above));
+        // Its edge is round.
+        return mixed(mixed(snow, kShade, 0.7f), snow, smooth(0, kThick, above));
     }
-    return color;
+    const float lying = smooth(0.36f, 0.56f, hit.out.up + 0.3f * grain(at.x / 5, at.near / 5, 13));
+    return mixed(color, snow, (matter.kind == Matter::Kind::Leaves ? 0.5f : 0.94f) * lying);
+}
+
+float Diorama::getSnowAbove(const Hit& hit, Place at) {
+    constexpr float kNone = -100;
+    constexpr float kUpright = 0.1f;
+    constexpr float kLobe = 4.6f;
+    const Body& roof = *hit.body;
+    const bool isRound = roof.form == Body::Form::Round;
+    const auto [low, high] = isRound ? std::pair{roof.foot.up, roof.tip.up} : roof.reachAlong({0, 0, 1});
+    // Towers have broad eaves, from which it has fallen.
+    const bool isEaves = high - low < 7 && roof.thin > 0.5f * roof.thick && roof.thin < 0.95f * roof.thick;
+    if (hit.out.up < kUpright || isEaves) return kNone;
+    const float level = std::max(std::hypot(hit.out.x, hit.out.near), kUpright);
+    const float length = (high - low) / level;
+    // Towers are steep and keep less of it.
+    const float bare = (isRound ? 0.4f : 0.3f) * length;
+    const float along = unroll(at - roof.foot, hit.out, isRound ? roof.thick : 0).x / kLobe;
+    const float across = 2 * rest(along) - 1;
+    const float hangs =
+        std::min(0.2f * length, 3.4f) * (0.4f + 0.6f * chance(static_cast<int>(std::floor(along)), 0, 17));
+    return (at.up - low) / level - bare + hangs * std::sqrt(1 - across * across);
 }
 
 Diorama::Dot Diorama::look(const Views& views, Point seen, int sample, float end) const {
@@ -273,11 +306,15 @@ Grain Diorama::drawAlone(const Rect& seen, float pixels) const {
     return draw(seen, pixels, kNoShadows);
 }
 
+void Diorama::followSeason(const Brush& brush) {
+    if (brush.isWinter()) m_iSnow = kSnow;
+}
+
 void Diorama::paint(Brush& brush, Point foot) const {
-    const std::optional<Brush::Eye>& eye = brush.getEye();
-    if (!eye) return show(brush, foot);
     Diorama there = *this;
-    there.standBefore(eye->far, {eye->horizon.x - foot.x, foot.y - eye->horizon.y});
+    there.followSeason(brush);
+    if (const std::optional<Brush::Eye>& eye = brush.getEye())
+        there.standBefore(eye->far, {eye->horizon.x - foot.x, foot.y - eye->horizon.y});
     there.show(brush, foot);
 }
 

@@ -66,8 +66,9 @@ void growBirch(Diorama& art, const Matter& leaves) {
         art.crown(at, Place{1, 0.9f, 1.1f} * size, leaves);
 }
 
-Grain draw(Form form, const Ink& ink, float pixels) {
+Grain draw(const Brush& brush, Form form, const Ink& ink, float pixels) {
     Diorama art;
+    art.followSeason(brush);
     const Matter leaves{{mixed(ink.light, 0xfff08c, 0.3f), ink.middle, ink.dark}, Kind::Leaves};
     switch (form) {
         case Form::Broad:
@@ -91,14 +92,16 @@ Grain draw(Form form, const Ink& ink, float pixels) {
 
 }  // namespace
 
-void grow(Brush& brush, Form form, const Ink& leaves) {
+void grow(Brush& brush, Form form, const Ink& inSummer) {
+    constexpr Ink kFrost{0xf4f8ff, 0xc4d2e8, 0x7488b0};
+    const Ink& leaves = brush.isWinter() && form != Form::Fir ? kFrost : inSummer;
     constexpr float kFinest = 4;
     float pixels = 0.5f;
     while (pixels < brush.pixels() && pixels < kFinest) pixels *= 2;
     // Woods have many alike, at few sizes.
-    const auto tree = models::find(
-        fmt::format("tree {} {} {} {} {}", static_cast<int>(form), leaves.light, leaves.middle, leaves.dark, pixels),
-        [&] { return draw(form, leaves, pixels); });
+    const auto tree = models::find(fmt::format("tree {} {} {} {} {} {}", static_cast<int>(form), leaves.light,
+                                               leaves.middle, leaves.dark, pixels, brush.isWinter()),
+                                   [&] { return draw(brush, form, leaves, pixels); });
     brush.keepPlain();
     brush.box({0, 0, 100, 100}).print(*tree, {0, 0, 100, 100});
 }

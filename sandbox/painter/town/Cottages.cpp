@@ -129,8 +129,9 @@ void showHouse(Brush& brush, const std::string& name, const std::function<Dioram
     constexpr float kFar = 300;
     constexpr Point kHorizon{0, 16};
     const Rect seen{-foot.x / kUnit, -foot.y / kUnit, 100 / kUnit, 100 / kUnit};
-    const auto house = models::find(fmt::format("{} {}", name, isFromGround), [&] {
+    const auto house = models::find(fmt::format("{} {} {}", name, isFromGround, brush.isWinter()), [&] {
         Diorama art = raise();
+        art.followSeason(brush);
         if (isFromGround) art.standBefore(kFar, kHorizon);
         return art.drawAlone(seen, kUnit);
     });

@@ -79,9 +79,8 @@ void fence(Diorama& art, Place from, Place to) {
     for (const float up : {3.0f, 6.4f}) art.round(from + Place{0, 0, up}, 0.7f, to + Place{0, 0, up}, 0.7f, kTimber);
 }
 
-/// So large that one knows it from afar.
 void cow(Brush& brush, Point at) {
-    constexpr float kLarge = 230;
+    constexpr float kLarge = 136;
     brush.within({at.x - kLarge / 2, at.y - kLarge / 2, kLarge, kLarge}, [&] { prop::cow(brush, {50, 50}); });
 }
 
@@ -165,11 +164,10 @@ void pasture(Brush& brush, int stage) {
     if (stage > 2) turret(art, {27, -18, 0}, 7, 28 + grownBy(stage, 3), kWall, roof);
     house(art, {0, -16, 0}, {34 + grownBy(stage, 2), 22, 15 + grownBy(stage, 1.6f)}, 20, stage > 2 ? kPlaster : kTimber,
           roof);
-    // The herd is what one sees first.
-    constexpr std::array kHerd{Point{22, 90}, Point{74, 84}};
+    constexpr std::array kHerd{Point{22, 88}, Point{72, 86}, Point{46, 95}};
     fence(art, {-46, -14, 0}, {46, -14, 0});
     art.paint(brush, kFoot - Point{0, 2});
-    for (const Point at : std::span(kHerd).first(stage > 1 ? 2 : 1)) cow(brush, at);
+    for (const Point at : std::span(kHerd).first(stage > 3 ? 3 : stage > 1 ? 2 : 1)) cow(brush, at);
 }
 
 void orchard(Brush& brush, int stage) {

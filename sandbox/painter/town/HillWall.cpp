@@ -70,8 +70,8 @@ void faceHill(Brush& brush, const TownGround::Hill& hill) {
             for (int stone = -1; stone <= kStones; ++stone) layStone(brush, face, stone, row);
         }
     });
-    // Flat stones along its edge catch the light.
-    brush.path(top).line(kSeam, 4.6f).line(0xeadcc0, 3.2f);
+    // Flat stones along its edge catch the light, or bear snow.
+    brush.path(top).line(kSeam, 4.6f).line(brush.isWinter() ? 0xf6f8fa : 0xeadcc0, 3.2f);
 }
 
 }  // namespace scenery

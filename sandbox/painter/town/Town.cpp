@@ -171,6 +171,7 @@ void adorn(Brush& brush) {
             for (const float turn : steps(0.2f, 6.2f, 0.5236f)) brush.path({around(turn, 62), around(turn, 113)});
         })
         .line(0x5c4a40, 1.6f, 0.34f);
+    if (brush.isWinter()) return;
     constexpr std::array<uint32_t, 4> kBeds{0xd8506a, 0xf0c04a, 0xf0ecf4, 0x8a62cc};
     for (const Point bed : {Point{662, 566}, Point{500, 652}}) {
         if (!brush.reaches({bed.x - 30, bed.y - 20, 60, 40})) continue;
@@ -360,6 +361,8 @@ void town(Brush& brush, int growth) {
     };
     openDistance(brush);
     plan.ground.paint(brush);
+    // Frost lies on the streets, too.
+    if (brush.isWinter()) brush.box({0, kHorizon, brush.width(), brush.height()}).fill(0xe4ecfc, 0.3f);
     crossMoat(brush);
     shadeTrees(brush, plan.woods);
     for (const Thing& tree : plan.woods) paint(brush, tree);
@@ -369,7 +372,7 @@ void town(Brush& brush, int growth) {
     if (plan.age.pavesYards) distinguishSites(brush);
     faceHill(brush, plan.ground.getHill());
     for (const auto& [middle, way] : kBridges) bridge(brush, middle, way);
-    growLilies(brush);
+    if (!brush.isWinter()) growLilies(brush);
     cutSteps(brush);
     shadeTrees(brush, plan.town);
     // Small and pale, they leave the eye to what the player builds.

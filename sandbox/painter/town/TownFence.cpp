@@ -59,6 +59,7 @@ void watchtower(Brush& brush, Point foot, bool isOfStone) {
         for (const float near : {-6.4f, 6.4f}) plot.post({x, near, 29}, 1, 7, kBeam);
     plot.pyramid({0, 0, 35}, 20, 12, isOfStone ? kCrimson : kReed);
     plot.flag({0, 0, 46}, 8, ink::kGold);
+    art.followSeason(brush);
     constexpr float kSize = 1.5f;
     constexpr Rect kSeen{-16, -62, 34, 76};
     brush.soft(3, [&] { brush.ellipse(foot + Point{12, 2}, 26, 9).fill(0x1c3444, 0.45f); });

@@ -23,6 +23,8 @@ namespace scenery {
 namespace {
 
 constexpr float kWallHeight = 48;
+constexpr uint32_t kSnow = 0xf6f8fa;
+constexpr uint32_t kSnowInShade = 0xa8b8dc;
 
 /// A piece of the wall between two places, as high as the gate's.
 struct Stretch {
@@ -95,11 +97,22 @@ private:
             })
             .line(0x3c1c20, 0.6f, 0.34f);
         brush.path({at(0, 60), at(1, 60)}).line(lit(0xf0b888, 0x9c7480), 1.6f);
+        if (brush.isWinter()) snowOver(50, 61);
+    }
+    /// Its lower edge hangs down here and there.
+    void snowOver(float low, float high) const {
+        constexpr int kLobes = 6;
+        Line edge{at(1.01f, high), at(-0.01f, high)};
+        for (int i = 0; i <= 2 * kLobes; ++i) {
+            const float hangs = i % 2 == 0 ? 0 : 1 + 2.4f * chance(static_cast<int>(from.x), i, 523);
+            edge.push_back(at(static_cast<float>(i) / (2 * kLobes), low - hangs));
+        }
+        brush.polygon(edge).fillDown(lit(kSnow, kSnowInShade), lit(0xd0dcf0, 0x8494bc)).line(0x3c4468, 0.7f, 0.5f);
     }
     void battlements() const {
         const Point back{0, -11};
         brush.polygon({at(0, kWallHeight), at(1, kWallHeight), at(1, kWallHeight) + back, at(0, kWallHeight) + back})
-            .fill(lit(0x9c8468, 0x60546a));
+            .fill(brush.isWinter() ? lit(kSnow, kSnowInShade) : lit(0x9c8468, 0x60546a));
         const int teeth = std::max(1, static_cast<int>((to - from).length() / 12));
         for (int i = 0; i < teeth; ++i) {
             const Point foot = at((static_cast<float>(i) + 0.5f) / static_cast<float>(teeth), kWallHeight);

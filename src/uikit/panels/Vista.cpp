@@ -173,5 +173,5 @@ std::string getSignOf(int building) {
 }
 
 std::string getLandOf(int building) {
-    return "raise/land_" + getKindPicture(building);
+    return inSeason("raise/land_" + getKindPicture(building));
 }
