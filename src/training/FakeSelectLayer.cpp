@@ -144,9 +144,9 @@ void FakeSelectLayer::fillRow(TableCell* row, int index) {
 
 void FakeSelectLayer::callTroop(int index) {
     if (index != m_iWanted && index != m_iBetter) return showWarHint();
-    if (index == m_iBetter) {
-        showToast(TranslateUI(Text::BetterThought));
-        for (int i = 0; i < m_iSpared; ++i) post("event_move_forward");
-    }
+    const bool isBetter = index == m_iBetter;
+    for (int i = 0; isBetter && i < m_iSpared; ++i) post("event_move_forward");
     m_oDone();
+    // It is read on the land, where this page has closed.
+    if (isBetter) showToast(TranslateUI(Text::BetterThought));
 }

@@ -190,7 +190,7 @@ TEST_F(WarTrainingTest, WhoSendsAllScoutsAtOnceLosesNone) {
         obey();
     }
     m_oRobot.tap("Scout troop");
-    EXPECT_TRUE(m_oRobot.sees(containing("Good thinking!")));
+    EXPECT_TRUE(m_oRobot.sees(containing("Good thinking!"))) << m_oRobot.describeScreen();
     for (int i = 0; i < 100 && !m_oRobot.sees(containing("Send the raiders")); ++i) {
         EXPECT_FALSE(m_oRobot.sees(containing("whole scout troop")));
         m_oRobot.wait(0.2f);
