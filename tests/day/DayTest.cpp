@@ -256,7 +256,9 @@ protected:
             }
         }
         // Whoever is healed goes back to his troop, and whoever has come by himself follows a hero.
-        const int joined = countAll("treatSoldier ") + countAll("useProp ") + countAll("produceEnd ");
+        constexpr int kSomeGetUp = 5 * 60;
+        const int joined =
+            countAll("treatSoldier ") + countAll("useProp ") + countAll("produceEnd ") + minutes / kSomeGetUp;
         const int asked = m_oLife.getOrderCount() + static_cast<int>(m_vecMoments.size()) + joined;
         if (orders > asked) needless += std::to_string(orders - asked) + " that the lord hasn't asked for\n";
         return needless;

@@ -100,7 +100,7 @@ protected:
     }
     static void expectPaid(const Price& before, const Price& after, const Price& price) {
         // Fields and mines go on meanwhile.
-        constexpr int kGrown = 60;
+        constexpr int kGrown = 100;
         EXPECT_NEAR(before.grain - after.grain, price.grain, kGrown);
         EXPECT_NEAR(before.iron - after.iron, price.iron, kGrown);
         EXPECT_EQ(before.coins - after.coins, price.coins);

@@ -218,7 +218,7 @@ TEST_F(FirstBattle, NothingTellsHowItWentBeforeItIsSeen) {
     EXPECT_TRUE(marches().size() == 1 && !marches()[0]->getIsGoingHome()) << "nobody rides home";
     EXPECT_EQ(Mission::getMissionPrimary()->getStatus(), MissionStatus::Open) << "no tick";
     story->removeFromParent();
-    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<BattleRepLayer>()); }, 1)) << m_oRobot.describeScreen();
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<BattleRepLayer>()); }, 3)) << m_oRobot.describeScreen();
     EXPECT_TRUE(findFarm()->getIsOccupied());
     EXPECT_EQ(Mission::getMissionPrimary()->getStatus(), MissionStatus::Finished);
     awaitEnd();

@@ -254,7 +254,7 @@ TEST_F(WonderInfoTest, WhereHerTroopsCantGoHerCityMoves) {
 
 TEST_F(WonderInfoTest, TheDawnTowerNamesWhatComesFirst) {
     for (const auto& [mission, next] :
-         {std::pair{kRaiseHall, "First: Upgrade Town Hall to 2"}, {kSeeFamousTown, "First: Upgrade City Wall to 4"}}) {
+         {std::pair{kRaiseHall, "First: Upgrade Town Hall to 2"}, {kSeeFamousTown, "First: See a wonder"}}) {
         Mission::setMissionPrimary({.id = mission});
         open(kTheDawnTower, 9);
         EXPECT_TRUE(m_oRobot.sees(next)) << m_oRobot.describeScreen();

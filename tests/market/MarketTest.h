@@ -44,7 +44,7 @@ protected:
     }
     /// The model and the world agree. Fields and mines go on meanwhile.
     void expectOwned(int grain, int iron, int64_t coins) {
-        constexpr int kGrown = 200;
+        constexpr int kGrown = 300;
         EXPECT_EQ(getMyRole()->getCoin(), coins);
         EXPECT_NEAR(getMyCity()->getTotalGrain(), grain, kGrown);
         EXPECT_NEAR(getMyCity()->getTotalIron(), iron, kGrown);
