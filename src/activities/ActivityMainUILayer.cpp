@@ -187,8 +187,12 @@ void ActivityMainUILayer::refreshBadges(const getActivity& activities) {
         const bool waits = activity->status() == 1;
         showBadge(*entry, waits, isFirst);
         isFirst = isFirst && !waits;
-        if (std::ranges::find(kLasting, entry->getTag()) == std::end(kLasting)) continue;
-        setText(*entry, "state_lb", TranslateUI(Text::ActivityIsOn));
+        const bool isLasting = std::ranges::find(kLasting, entry->getTag()) != std::end(kLasting);
+        if (!waits && !isLasting) {
+            setText(*entry, "state_lb", "");
+            continue;
+        }
+        setText(*entry, "state_lb", TranslateUI(waits ? Text::RewardWaits : Text::ActivityIsOn));
         if (Widget* state = findWidget(*entry, "state_lb")) state->setColor(kOnBoard.good);
     }
     putReadyFirst();

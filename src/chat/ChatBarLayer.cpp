@@ -10,6 +10,7 @@
 #include "localdb/Texts.h"
 #include "model/social/MessageSequenceMgr.h"
 #include "net/Notices.h"
+#include "session/results/BattleNews.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/MessageText.h"
 
@@ -37,8 +38,10 @@ bool ChatBarLayer::init() {
 
 void ChatBarLayer::onEnter() {
     Layer::onEnter();
-    observe(this, "event_message_taken", &ChatBarLayer::refreshChatMessage);
-    refreshChatMessage();
+    // Others may speak of a battle that he hasn't seen yet.
+    const auto refresh = [this] { happenAfterBattle(Callback<>{this, &ChatBarLayer::refreshChatMessage}); };
+    observe(this, "event_message_taken", refresh);
+    refresh();
 }
 
 void ChatBarLayer::refreshChatMessage() {

@@ -35,6 +35,7 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "session/results/BattleNews.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
@@ -332,7 +333,12 @@ void WorldMapLayer::onEnter() {
 }
 
 void WorldMapLayer::reqGetWorldMapInfo() {
-    request(this, "getWorldMapInfo", {getMyRoleId()}, &WorldMapLayer::respGetWorldMapInfo);
+    const auto respond = [this](const getWorldMapInfo& reply) {
+        if (reply.operatestatus() != iSUCCESS) return void(alertRespInfo(reply.operatestatus()));
+        // He may not have seen yet how the last one was won.
+        happenAfterBattle(Callback<>{this, [this, reply] { showHolders(reply); }});
+    };
+    request(this, "getWorldMapInfo", {getMyRoleId()}, respond);
 }
 
 void WorldMapLayer::setTouchEnabled(bool enabled) {
@@ -409,6 +415,8 @@ void WorldMapLayer::addGoal() {
     const auto tower = std::ranges::find(wonders, kDawnTower, [](const auto& one) { return int{one->getWonderId()}; });
     if (tower != wonders.end()) leadTo(getNodeId(**tower));
     if (m_pWayToGoal == nullptr) return;
+    // He may live elsewhere by now.
+    m_pWayToGoal->setVisible(false);
     for (const char* side : {"left", "right"}) {
         const auto face =
             makeButton({.normal = formatStr("world/varn_%s.png", side)},
@@ -471,8 +479,7 @@ void WorldMapLayer::glideToGoal(Point start) {
     m_pView->glideTo(home + Point{std::clamp(way.x / 2, -farthest, farthest), 0});
 }
 
-void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
-    if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
+void WorldMapLayer::showHolders(const getWorldMapInfo& result) {
     for (const Weak<Sprite>& battle : std::exchange(m_vecBattles, {})) {
         if (battle) battle->removeFromParent();
     }

@@ -40,7 +40,7 @@ private:
     void pointToGoal();
 
     void reqGetWorldMapInfo();
-    void respGetWorldMapInfo(const getWorldMapInfo& result);
+    void showHolders(const getWorldMapInfo& result);
     void endBattles();
     /// Names that the screen's edges would cut move aside. Those for which that isn't enough are not seen.
     void keepNamesInSight();

@@ -9,6 +9,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "protocol/VLProtocol.pb.h"
+#include "session/results/ActionEnds.h"
 #include "social/MailText.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -51,7 +52,7 @@ std::optional<Result> findResult(const Email& mail) {
     if (mail.getType() != EmailType::Report) return std::nullopt;
     const args& report = mail.getArgs();
     if (report.has_scoutend()) return Result{Text::WhatScoutsSaw, "mail/of_scouts.png"};
-    if (!report.has_battleend()) return std::nullopt;
+    if (!report.has_battleend() || isHeldBack(report.battleend().battleid())) return std::nullopt;
     if (judgeBattle(report.battleend(), getMyRoleId()).hasWon) return Result{Text::Victory, "mail/of_victory.png"};
     return Result{Text::Defeat, "mail/of_defeat.png", kOnPanel.bad};
 }

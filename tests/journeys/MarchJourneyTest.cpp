@@ -1,10 +1,12 @@
 #include "tests/journeys/MarchJourney.h"
 
 #include "localdb/Settings.h"
+#include "model/shop/Backpack.h"
 #include "model/world/Coord.h"
 #include "replay/BattleRepLayer.h"
 #include "replay/OrderCall.h"
 #include "sandbox/world/Marches.h"
+#include "sandbox/world/Neighbours.h"
 #include "session/results/Occupiers.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -104,6 +106,61 @@ TEST_F(MarchJourney, AVillageIsNobodysUntilTheFightForItIsSeen) {
     EXPECT_NE(riders->getStatus(), TroopStatus::Battling);
     EXPECT_EQ(taken, village);
 }
+
+namespace {
+
+class UnseenBattle : public MarchJourney, public testing::WithParamInterface<const char*> {};
+
+}  // namespace
+
+/// On the world map he is called to it; elsewhere it would open, but he listens to somebody.
+TEST_P(UnseenBattle, IsToldByNothing) {
+    AppLauncher::registerScreens();
+    registerScreen("NoviceMissionMainLayer", nullptr);
+    enter("BattleMapLayer");
+    tapNode(findVillage(2));
+    for (const char* step : {"Other orders", "Take", "Next", "First Riders", "Next", "March!"}) tap(step);
+    ASSERT_EQ(marches().size(), 1U) << m_oRobot.describeScreen();
+    enter(GetParam());
+    const Ref<Node> story = Node::create();
+    if (stage().getRootLayer()->getTag() != iTAG_LAYER_WORLD_MAP) {
+        stage().getRootLayer()->add(story);
+        holdMoments(story.get());
+    }
+    eraseMails(getPersonalEmailArr());
+    ASSERT_TRUE(m_oRobot.until([] { return !getBattleEmailArr().empty(); }, 200));
+
+    constexpr int kHorn = 15017;
+    constexpr auto kCheer = "We have won!";
+    const int horns = Backpack::sharedInstance()->getPropertyCount(kHorn);
+    sendLetter(m_oWorld, lord(), {"Tilda", "Your battle", kCheer});
+    say(m_oWorld, lord(), *findNeighbour(m_oWorld, "Tilda"), kRealmChannel, kCheer);
+    sendProps prize;
+    prize.set_operatestatus(iSUCCESS);
+    auto& prop = *prize.add_props();
+    prop.set_propid(kHorn);
+    prop.set_quantity(1);
+    m_oWorld.tell(lord(), prize);
+    m_oRobot.wait(15);
+    EXPECT_TRUE(getPersonalEmailArr().empty()) << "no letter";
+    EXPECT_FALSE(m_oRobot.sees(containing(kCheer))) << "no cheers";
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kHorn), horns) << "no prize";
+    EXPECT_EQ(TroopHelper::getTroopById(kRiders)->getStatus(), TroopStatus::Battling) << "nobody counts who is left";
+
+    story->removeFromParent();
+    if (m_oRobot.sees("Watch")) tap("Watch");
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<BattleRepLayer>()); }, 9)) << m_oRobot.describeScreen();
+    m_oRobot.wait(0.5f);
+    EXPECT_EQ(getPersonalEmailArr().size(), 2U) << "a letter, and what the prize was";
+    EXPECT_EQ(Backpack::sharedInstance()->getPropertyCount(kHorn), horns + 1);
+    EXPECT_NE(TroopHelper::getTroopById(kRiders)->getStatus(), TroopStatus::Battling);
+    enter("BattleMapLayer");
+    EXPECT_TRUE(m_oRobot.sees(containing(kCheer)));
+}
+
+INSTANTIATE_TEST_SUITE_P(On, UnseenBattle,
+                         testing::Values("InnerCityLayer", "OuterCityLayer", "BattleMapLayer", "WorldMapLayer"),
+                         [](const auto& map) { return std::string(map.param); });
 
 TEST_F(MarchJourney, AConquestWaitsForWhoeverWasAwayAndLeadsToItsPlace) {
     // The first order of all would wait for him.

@@ -15,6 +15,7 @@
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
+#include "session/results/BattleNews.h"
 #include "uikit/people/Followers.h"
 #include "uikit/people/NewSoldiers.h"
 
@@ -45,8 +46,7 @@ std::string listEquipment(const sendProps& gift) {
            formatStr("%s *%d", row->getName(), gift.equipments_size()) + getSeparator();
 }
 
-void respSystemSendProps(const sendProps& push, bool isOnline) {
-    if (push.props().empty() && push.equipments().empty()) return;
+void receive(const sendProps& push, bool isOnline) {
     std::string text = formatStr(TranslateUI(Text::GiftsReceived), listProps(push) + listEquipment(push));
     if (isOnline) {
         // They fly into his bag when he reads of them.
@@ -63,6 +63,14 @@ void respSystemSendProps(const sendProps& push, bool isOnline) {
         }
     }
     Email::storeNotice(TranslateUI(Text::GiftsReceivedTitle), text);
+}
+
+/// A place that he has taken may have brought them.
+void respSystemSendProps(const sendProps& push, bool isOnline) {
+    if (push.props().empty() && push.equipments().empty()) return;
+    // A new login has counted them.
+    happenAfterBattle(
+        [=, login = LoginTime::sm_lMillisLogin] { receive(push, isOnline && login == LoginTime::sm_lMillisLogin); });
 }
 
 // The rewards of those who fought the world boss.
@@ -98,13 +106,17 @@ void storeBossReport(const sendWorldBossAward& push, int64_t time) {
                        EmailType::System);
 }
 
-void respSendWorldBossAward(const sendWorldBossAward& push, bool isOnline) {
-    const int64_t time = push.has_awardtime() ? push.awardtime() : getMillisServer();
+void reward(const sendWorldBossAward& push, bool isOnline, int64_t time) {
     storeBossReport(push, time);
     if (!isOnline || isBeforeLogin(time)) {
         return LOG_DEBUG("The award is older than the login");
     }
     for (const auto& award : push.awardinfo()) grant({{award.propid(), award.quantity()}});
+}
+
+void respSendWorldBossAward(const sendWorldBossAward& push, bool isOnline) {
+    const int64_t time = push.has_awardtime() ? push.awardtime() : getMillisServer();
+    happenAfterBattle([=] { reward(push, isOnline, time); });
 }
 
 }  // namespace

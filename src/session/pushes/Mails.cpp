@@ -12,19 +12,22 @@
 #include "session/Responser.h"
 #include "session/pushes/OnSuccess.h"
 #include "session/pushes/Subjects.h"
+#include "session/results/BattleNews.h"
 
 namespace {
 
-/// Mails come one by one, after a long absence by the hundred: those of one frame are stored together.
+/// Mails come one by one, after a long absence by the hundred: those of one frame are stored together. What is written
+/// about a battle is read after it.
 class Postbag final : public Object {
 public:
     ~Postbag() override { empty(); }
     void add(const Ref<Email>& mail) {
-        if (m_vecMails.empty()) timers().scheduleOnce({this, &Postbag::empty}, 0);
+        if (m_vecMails.empty()) timers().scheduleOnce({this, &Postbag::deliver}, 0);
         m_vecMails.push_back(mail);
     }
 
 private:
+    void deliver() { happenAfterBattle(Callback<>{this, &Postbag::empty}); }
     void empty() { storeMails(std::exchange(m_vecMails, {})); }
     std::vector<Ref<Email>> m_vecMails;
 };

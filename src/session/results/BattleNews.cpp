@@ -67,9 +67,9 @@ bool isAbsorbed() {
     return !isBarInFront() || isPlayerAsked() || isTelling() || !Toast::getShown().empty();
 }
 
-/// Whatever lies in front: he is going to be free again.
-bool isAtHome() {
-    return (isThingThere(Thing::Chat) && !isOnWorldMap()) || isThingThere(Thing::Battleground);
+/// Whatever lies in front: he is going to see it, or to be called to it.
+bool isOnMap() {
+    return isThingThere(Thing::Chat) || isThingThere(Thing::Battleground);
 }
 
 /// Whoever waits before the place of a battle sees it, whatever else lies there.
@@ -118,9 +118,12 @@ public:
         m_vecHeld.push_back(happen);
         timers().schedule({this, &BattleNews::look}, {.every = kBetweenLooks});
     }
-    bool isHolding() const { return !m_vecHeld.empty(); }
+    /// Nothing may tell of a battle that he hasn't seen yet.
+    bool isHolding() const { return !m_vecHeld.empty() || isUnseen(); }
 
 private:
+    /// The first one that waits is news to him.
+    bool isUnseen() const { return m_bIsNews && !m_vecWaiting.empty(); }
     /// All that was held back happens, in its order.
     void letHappen();
     void look();
@@ -167,9 +170,10 @@ void BattleNews::look() {
     const bool isTold = isTelling();
     m_iLooksAround = isTold ? 0 : m_iLooksAround + 1;
     if (m_iLooks < kLooksAtMost && !isTold) ++m_iLooks;
-    if (m_bIsNews && !m_vecWaiting.empty() && isTime()) return play();
-    if (m_iLooks < kLooksAtMost || (m_bIsNews && !m_vecWaiting.empty() && isAtHome())) return;
-    letHappen();
+    if (isUnseen() && isTime()) return play();
+    const bool willSee = isUnseen() && isOnMap();
+    if (m_iLooks < kLooksAtMost || (willSee && !isOnWorldMap())) return;
+    if (!willSee) letHappen();
     if (m_vecWaiting.empty() || isAbsorbed()) return hideCall();
     if (m_pCall == nullptr) call();
 }
@@ -184,13 +188,16 @@ void BattleNews::letHappen() {
 }
 
 bool BattleNews::isTime() {
-    if (m_iLooksAround < kLooksAround) return false;
     const Email& report = *m_vecWaiting.front();
+    if (m_bAreRidersSeen) return !isPlayerAsked() && !isTelling();
+    if (m_iLooksAround < kLooksAround) return false;
     if (!isRaid(report)) return isFree();
     // Nobody reads on while his gate is rammed.
     if (isPlayerAsked() || isTelling() || m_iLooks < kLooksBeforeRaid) return false;
-    if (std::exchange(m_bAreRidersSeen, true)) return true;
+    m_bAreRidersSeen = true;
     showRaiders(report.getArgs().battleend());
+    // He does nothing else between seeing them and their attack.
+    timers().schedule({this, &BattleNews::look});
     return false;
 }
 
@@ -211,7 +218,11 @@ void BattleNews::hideCall() {
 
 void BattleNews::drop() {
     m_vecWaiting.pop_front();
+    // Those that still wait are no news any more.
+    m_bIsNews = m_bAreRidersSeen = false;
+    m_iLooks = kLooksAtMost;
     hideCall();
+    letHappen();
 }
 
 void BattleNews::dismiss() {
@@ -224,10 +235,6 @@ void BattleNews::play() {
     m_pPlayed = m_vecWaiting.front();
     m_lPlayed = getMillisServer();
     drop();
-    // Those that still wait are no news any more.
-    m_bIsNews = false;
-    m_iLooks = kLooksAtMost;
-    letHappen();
     if (!isBattle(*m_pPlayed)) return openReport(m_pPlayed);
     post("event_watch_battle");
     openScreen("BattleRepLayer", ReplayOrder{.battle = m_pPlayed->getArgs().battleend(), .isReport = false},

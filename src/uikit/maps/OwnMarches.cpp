@@ -156,10 +156,10 @@ void OwnMarches::reload() {
         } else if (const auto figure = TroopSprite::create(troop, getWay(*march), {this, &OwnMarches::callArrived})) {
             add(figure, {.z = kFigures, .scale = m_oOptions.figure});
             if (!isFromAbove()) add(createColumn(*troop, getWay(*march)), {.z = kFootmen});
-            if (isFromAbove())
-                addTimeAtGoal(*figure, *march);
-            else
+            if (!isFromAbove())
                 figure->addTouchedToo(*addTime(*figure, MarchHelper::getMoment(*march)));
+            else if (!march->getIsGoingHome())
+                addTimeAtGoal(*figure, *march);
         }
     }
     m_vecRides = listRides();

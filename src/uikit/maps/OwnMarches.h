@@ -23,8 +23,8 @@ struct OwnMarchesOptions {
     float figure = 0.95f;
     /// How they are seen to ride there; straight without it.
     std::function<std::vector<Point>(const std::vector<Point>& path, int land)> findRide = {};
-    /// For a map seen from high above, in pixels: who goes less far isn't seen, and the time of all others stands at
-    /// their goals.
+    /// For a map seen from high above, in pixels: who goes less far isn't seen, and the time of those who leave stands
+    /// at their goals.
     float shortest = 0;
     /// A march has reached its end, and no route is shown any more.
     Callback<> arrived = {};

@@ -18,8 +18,8 @@ namespace {
 
 constexpr float kLookSeconds = 0.1f;
 constexpr int kLooksAtPurse = 7;
-/// What the player has tapped answers first.
-constexpr float kStillSeconds = 1.2f;
+/// What the player has tapped answers first, and he has looked at it.
+constexpr float kStillSeconds = 2;
 
 struct Waiting {
     Rank rank;
