@@ -97,7 +97,7 @@ World::World(Options options) : m_oOptions(std::move(options)), m_oRandom(m_oOpt
     for (const std::string& path : listFiles(m_oOptions.beginning + kLeagues)) addLeague(fillEnvelopes(path, now()));
     reconcile(*this);
     armSettlers(*this);
-    openInfirmaries(*this);
+    openBuildings(*this, newcomer.logintocp());
 }
 
 void World::add(std::vector<args> envelopes) {

@@ -1,4 +1,5 @@
 #include <cmath>
+#include <map>
 
 #include "base/NumberText.h"
 #include "localdb/VarMgr.h"
@@ -69,6 +70,15 @@ int getBuildingSeconds(const Lord& lord, int seconds) {
     return static_cast<int>(std::ceil(lord.hasTitle(kMasterBuilder) ? left * 0.9f : left));
 }
 
+int64_t addBuilding(World& world, Lord& lord, int type) {
+    auto* added = lord.getLogin().add_buildinginfo();
+    added->set_id(world.makeId());
+    added->set_type(type);
+    added->set_cityid(lord.getCity().id());
+    added->set_level(1);
+    return added->id();
+}
+
 /// The operands: the lord, the building, and whether diamonds pay.
 int upgradeBuilding(const Ask& ask, upgrade& reply) {
     Lord& lord = ask.lord();
@@ -93,13 +103,8 @@ int upgradeBuilding(const Ask& ask, upgrade& reply) {
     if (const auto* hall = dynamic_cast<const TownHall*>(level)) {
         for (const int type : {hall->getUnlockID1(), hall->getUnlockID2()}) {
             if (type == 0) continue;
-            auto* added = lord.getLogin().add_buildinginfo();
-            added->set_id(ask.world.makeId());
-            added->set_type(type);
-            added->set_cityid(lord.getCity().id());
-            added->set_level(1);
             auto* info = reply.add_upgradeinfo();
-            info->set_id(added->id());
+            info->set_id(addBuilding(ask.world, lord, type));
             info->set_type(type);
         }
     }
@@ -156,6 +161,26 @@ int clearQueue(const Ask& ask, clearCoolQueue& reply) {
 }
 
 }  // namespace
+
+void openBuildings(World& world, const loginToCp& newcomer) {
+    std::map<int, int> first;
+    for (const auto& building : newcomer.buildinginfo()) ++first[building.type()];
+    for (const auto& lord : world.getLords()) {
+        // Neighbours have never built anything themselves.
+        const bool builds = lord->getLevel(iTYPE_TOWN_TAVERN) > 0;
+        std::map<int, int> missing = builds ? first : std::map<int, int>{{iTYPE_TOWN_INFIRMARIES, 1}};
+        for (int level = 2; builds && level <= lord->getLevel(iTYPE_TOWN_HALL); ++level) {
+            const auto* hall = dynamic_cast<const TownHall*>(getBuildings(iTYPE_TOWN_HALL, level));
+            if (hall == nullptr) continue;
+            for (const int type : {hall->getUnlockID1(), hall->getUnlockID2()}) ++missing[type];
+        }
+        missing.erase(0);
+        for (const auto& building : lord->getLogin().buildinginfo()) --missing[building.type()];
+        for (const auto& [type, count] : missing) {
+            for (int i = 0; i < count; ++i) addBuilding(world, *lord, type);
+        }
+    }
+}
 
 void addCity(World& world) {
     world.on(upgradeBuilding);

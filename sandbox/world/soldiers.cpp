@@ -270,17 +270,6 @@ int countSpearmenAtOnce(const Lord& lord) {
                                       countFor(lord.getCity().totaliron(), spearman->getIronCosts())}));
 }
 
-void openInfirmaries(World& world) {
-    for (const auto& lord : world.getLords()) {
-        if (lord->getLevel(iTYPE_TOWN_INFIRMARIES) > 0) continue;
-        auto& infirmary = *lord->getLogin().add_buildinginfo();
-        infirmary.set_id(world.makeId());
-        infirmary.set_type(iTYPE_TOWN_INFIRMARIES);
-        infirmary.set_cityid(lord->getCity().id());
-        infirmary.set_level(1);
-    }
-}
-
 void addTraining(World& world) {
     world.on(startTraining);
     world.on(endTraining);

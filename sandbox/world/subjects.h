@@ -89,8 +89,8 @@ Lord* findNeighbour(World& world, std::string_view name);
 Lord* findAlly(World& world, const Lord& player);
 /// The lords who have settled by themselves get guards, in older worlds too, and few where a newcomer lives.
 void armSettlers(World& world);
-/// Every lord has one from his first day on, in older worlds too.
-void openInfirmaries(World& world);
+/// Lords of older worlds have all that a newcomer begins with, and what their town halls bring today.
+void openBuildings(World& world, const loginToCp& newcomer);
 /// In older worlds it took nine levels of sharper axes to hit as hard as with one of today.
 void reviseTechs(World& world);
 /// What a lord holds outside his city.

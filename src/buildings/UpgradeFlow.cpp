@@ -82,6 +82,12 @@ void noteNews(const Building& raised) {
     }
 }
 
+/// Whoever is new spends no diamonds on what he can have for nothing.
+bool isGiven(Errand errand) {
+    constexpr Errand kGifts[] = {Errand::WishForGrain, Errand::WishForIron, Errand::UseSupplies};
+    return getMyRole()->getLevel() <= kLastGuidedLevel && std::ranges::find(kGifts, errand) != std::end(kGifts);
+}
+
 void askForHelp() {
     if (QueueHelp* queues = findQueueHelp()) queues->setClearCooling();
 }
@@ -107,6 +113,8 @@ void UpgradeFlow::callUpgrade() {
     if (!cost || city == nullptr) return;
     if (city->getTotalGrain() >= cost->grain && city->getTotalIron() >= cost->iron) return reqUpgrade(false);
     LOG_DEBUG("resource short，client neglect the require");
+    const Detour detour = findDetour(*m_pBuilding);
+    if (isGiven(detour.errand)) return tell(findMissing(*m_pBuilding));
     // The building may lose levels in a fire meanwhile.
     const auto getPrice = [building = m_pBuilding] {
         const std::optional<UpgradeCost> now = getUpgradeCost(*building);
@@ -117,7 +125,7 @@ void UpgradeFlow::callUpgrade() {
                    .title = TranslateUI(Text::NotEnoughResources),
                    .priceNow = getPrice,
                    .priceChanged = {this, &UpgradeFlow::callUpgrade},
-                   .instead = findDetour(*m_pBuilding)},
+                   .instead = detour},
                   {this, [this] { reqUpgrade(true); }});
 }
 

@@ -106,8 +106,9 @@ protected:
     /// The one of a kind with the lowest level.
     Node* openLowestBuilding(int type);
 
+    virtual Node* leadTo(Building* building);
+
 private:
-    Node* leadTo(Building* building);
     /// The picture, the name and the lights of a building as it is now.
     void refreshBuilding(BuildSprite& place);
     void seatNames();

@@ -52,8 +52,8 @@ using Looks = std::span<const char* const>;
 constexpr const char* kHamlets[] = {"growth/hamlet.png",   "growth/hamlet_3.png", "growth/hamlet_1.png",
                                     "growth/hamlet_4.png", "growth/hamlet_2.png", "growth/hamlet_5.png"};
 /// What lies there as long as the town is young.
-constexpr const char* kPastures[] = {"growth/pasture.png",   "growth/pasture_1.png", "growth/pasture_2.png",
-                                     "growth/pasture_2.png", "growth/pasture_1.png", "growth/pasture_2.png",
+constexpr const char* kPastures[] = {"growth/pasture_1.png", "growth/pasture.png",   "growth/pasture_2.png",
+                                     "growth/pasture_1.png", "growth/pasture_2.png", "growth/pasture_2.png",
                                      "growth/pasture.png"};
 
 /// From this stage of the town on there are houses, and flowers beside its squares.
@@ -230,7 +230,7 @@ void InnerCityLayer::refreshLook(BuildSprite& building) {
     }
     refreshHamlets();
     refreshHighlight(building);
-    const auto isIts = [&building](const Plot& plot) { return plot.isFor(building); };
+    const auto isIts = [&built](const Plot& plot) { return plot.isFor(&built); };
     if (Plot::isReserved(built) && findPlot(isIts) == nullptr) Plot::addFor(building);
 }
 
@@ -271,16 +271,16 @@ void InnerCityLayer::welcomeBack() {
 }
 
 Node* InnerCityLayer::callOpenBuildForSpriteTag(int type) {
-    // It has to be built first.
-    const auto isIts = [this, type](const Plot& plot) {
-        const Node* place = getMap().getChildByTag(type);
-        return place != nullptr && plot.isFor(*place);
-    };
-    if (const Plot* plot = findPlot(isIts)) {
-        glideTo(*plot);
-        return nullptr;
-    }
     return openBuildingOfType(type);
+}
+
+Node* InnerCityLayer::leadTo(Building* building) {
+    const auto isIts = [building](const Plot& plot) { return plot.isFor(building); };
+    const Plot* plot = findPlot(isIts);
+    if (plot == nullptr) return CityLayer::leadTo(building);
+    // It has to be built first.
+    glideTo(*plot);
+    return nullptr;
 }
 
 void InnerCityLayer::showBuilding(int type) {

@@ -25,6 +25,7 @@ public:
 
 private:
     Point toMap(Point coord) const override;
+    Node* leadTo(Building* building) override;
     void refreshLook(BuildSprite& building) override;
     void seatOthers(SignRoom& room) override;
     bool callPlace(const TouchSprite& place) override;

@@ -60,7 +60,6 @@ bool Plot::init(BuildSprite& place) {
                            {.at = m_pWood->at(0.5f, 0.5f) + kPlotName, .z = 1, .scale = 1 / kWoodSize});
     m_pName->setSecondLine(
         Label::create(kind->getBuildingName(), {.font = "Name", .size = kPlotLetters, .color = kOnBoard.good}));
-    m_pWood->setPadding(-0.15f);
     m_pWood->addTouchedToo(*m_pName);
     nameThing(*m_pWood, Thing::Plot);
     return true;
@@ -83,6 +82,10 @@ Ref<BuildSprite> Plot::clear() {
     if (place != nullptr) getReserved().erase(dynamic_cast<const Building&>(*place->getUserData()).getId());
     removeFromParent();
     return place;
+}
+
+bool Plot::isFor(const Building* building) const {
+    return m_pPlace && m_pPlace->getUserData() == building;
 }
 
 void Plot::settle(SignRoom& room, bool isNamed) const {

@@ -22,7 +22,7 @@ public:
 
     /// Its builders begin: what they build is the player's to show. Null when it is gone.
     Ref<BuildSprite> clear();
-    bool isFor(const Node& place) const { return m_pPlace.get() == &place; }
+    bool isFor(const Building* building) const;
     /// Names beside it keep off its own.
     void settle(SignRoom& room, bool isNamed) const;
 

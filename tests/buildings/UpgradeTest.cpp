@@ -555,8 +555,8 @@ TEST_F(UpgradeTest, TheWindowTellsWhatOpensNextOrLater) {
         const char* head;
         const char* name;
     };
-    for (const auto& [type, level, head, name] : {Case{iTYPE_TOWN_HALL, 2, "Level 4 unlocks:", "School"},
-                                                  {iTYPE_TOWN_HALL, 3, "Unlocks:", "School"},
+    for (const auto& [type, level, head, name] : {Case{iTYPE_TOWN_HALL, 14, "Level 16 unlocks:", "House\u00a0+1"},
+                                                  {iTYPE_TOWN_HALL, 2, "Unlocks:", "School"},
                                                   {iTYPE_MILITARY_CAMP, 17, "Unlocks:", "Flame Mage"}}) {
         SCOPED_TRACE(level);
         get(type).setLevel(level);
