@@ -229,9 +229,10 @@ void sunlight::snowUnder(Bitmap& picture) {
             const uint8_t* pixel = pixelAt(x, y);
             const auto overRed = static_cast<float>(pixel[1] - pixel[0]);
             const auto overBlue = static_cast<float>(pixel[1] - pixel[2]);
-            // Wood is redder, water and some flags are bluer; leaves may be yellow.
+            // Wood is redder, water and some flags are bluer; leaves may be yellow. The sun's light is brighter.
             green.row(y)[x] = std::max(share(6, 30, overBlue) * share(-16, 2, overRed) * share(124, 96, overRed),
-                                       share(84, 110, overBlue) * share(-34, -20, overRed));
+                                       share(84, 110, overBlue) * share(-34, -20, overRed)) *
+                              share(236, 216, pixel[0]);
         }
     }
     // Flowers lie below it, too.

@@ -18,6 +18,7 @@
 #include "model/world/MarchTime.h"
 #include "model/world/WildNode.h"
 #include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/LeaderPlate.h"
@@ -118,7 +119,7 @@ void MarchScene::stand(const Ref<Node>& thing, Point foot, Size size) {
 
 void MarchScene::addGoal() {
     const WildNode* wild = findWildGoal(m_oPlan);
-    const Ref<Sprite> goal = m_oPlan.trial != nullptr ? Sprite::create("battle/outer_tower.png")
+    const Ref<Sprite> goal = m_oPlan.trial != nullptr ? Sprite::create(inSeason("battle/outer_tower.png"))
                              : wild != nullptr        ? Sprite::create(getBattlePlace(*wild))
                                                       : createNodePicture(m_oPlan.node);
     const float height = std::min(kGoalSize * m_fHeight, kLargestGoal * getWidth());

@@ -44,7 +44,7 @@ bool MessageScrollLayer::init(Channel channel, Size size, const ChatMsgItemLayer
     m_eChannel = channel;
     m_oCalls = calls;
     setTag(channel == kAlliance ? iTAG_ALLIANCE_CHAT : iTAG_WORLD_CHAT);
-    MoreAround::addTo(*this);
+    MoreAround::addTo(*this, MoreAround::kSky);
     addNothing();
     const size_t shown = BMLayout::iphone5() ? 12 : 10;
     const MessageSequenceMgr::Sequence& sequence = getSequence();

@@ -277,7 +277,7 @@ void OuterCityLayer::addCastle() {
 }
 
 void OuterCityLayer::addTower() {
-    getMap().add(BuildSprite::create("outer_tower.png"), {.at = toMap(kTowerPlace), .tag = kTower});
+    getMap().add(BuildSprite::create(inSeason("outer_tower.png")), {.at = toMap(kTowerPlace), .tag = kTower});
 }
 
 void OuterCityLayer::nameTower(bool isNamed) {

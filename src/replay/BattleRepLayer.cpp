@@ -152,7 +152,7 @@ float getCloseness(FieldLook look, bool isVillage) {
 
 /// The picture of what is fought for where no wild land has its own; nothing in open country.
 std::string findPlace(const battleEnd& battle, BattleSide own) {
-    if (isTrialBattle(battle)) return "battle/outer_tower.png";
+    if (isTrialBattle(battle)) return inSeason("battle/outer_tower.png");
     // A city without a wall.
     if (NodeType{battle.dstnodetype()} == NodeType::City && !battle.walldefendinfo().empty() &&
         battle.walldefendinfo(0).walllevel() <= 0)

@@ -192,12 +192,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         }
     }
     outcome.isAtOwnGate = isRaidOnGate(report);
-    if (outcome.isAtOwnGate) {
-        outcome.name = asWritten(getMyRole()->getName());
-        // By day and in the same season, as they have fought there.
-        const FieldLook land = getFieldLook(NodeType::City, report.dstnodeid());
-        outcome.land = land == FieldLook::Snow ? land : FieldLook::Ford;
-    }
+    if (outcome.isAtOwnGate) outcome.name = asWritten(getMyRole()->getName());
     if (result.hasWon) {
         // His gate was smashed.
         if (outcome.land == FieldLook::VarnsCamp) outcome.place = "battle/varns_gate_broken.png";

@@ -1,12 +1,12 @@
 #include <cmath>
 #include <functional>
-#include <span>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Dice.h"
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/battle/Battlefields.h"
 #include "sandbox/painter/battle/Sides.h"
+#include "sandbox/painter/battle/Turf.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/buildings/Props.h"
@@ -41,7 +41,7 @@ battlefield::View viewOf(const Brush& brush, const Ground& ground) {
 
 /// What tells the ground of a battle from all others.
 struct Land {
-    enum class Lies : uint8_t { Grass, Puddles, River };
+    enum class Lies : uint8_t { Grass, River };
     /// Trees below the mountains.
     int trees = 0;
     bool areFirs = false;
@@ -53,14 +53,12 @@ struct Land {
     void (*landmark)(Brush&) = nullptr;
     /// A whole camp of walls and gates, larger than what stands in other wilds, hides the ground there.
     bool isFortified = false;
-    std::span<const uint32_t> flowers = {};
+    /// Groups of them, and of high grass.
+    int flowers = 0;
     /// Its road ends so far to the left of where it begins, and is as wide as others, or not.
     float roadsWay = 0.42f;
     float roadsWidth = 1;
 };
-
-constexpr uint32_t kMeadowFlowers[] = {0xfff6d8, 0xffd84a, 0xe8607a, 0xfff6d8, 0x9a86e8};
-constexpr uint32_t kPaleFlowers[] = {0xdfeaff, 0xb8c8f0};
 
 constexpr Matter kRock{{0xccc0b0, 0x80786e, 0x302e30}, diorama::Kind::Rock};
 
@@ -131,15 +129,15 @@ void cactus(Diorama& art, int number) {
 
 /// In the order of the grounds.
 constexpr Land kLands[] = {
-    {.trees = 60, .stands = bush, .flowers = kMeadowFlowers, .roadsWay = 0.74f, .roadsWidth = 0.7f},
-    {.trees = 50, .stands = column, .landmark = building::ruin, .flowers = kMeadowFlowers},
-    {.trees = 40, .areFirs = true, .stands = gravestone, .flowers = kPaleFlowers},
-    {.trees = 150, .areFirs = true, .stands = stump, .flowers = kPaleFlowers, .roadsWay = 0.2f, .roadsWidth = 0.45f},
-    {.trees = 50, .areFirs = true, .stands = boulders, .flowers = kMeadowFlowers, .roadsWidth = 0.7f},
-    {.trees = 44, .stands = stook, .roadsWay = 0.12f, .roadsWidth = 1.3f},
-    {.trees = 70, .stands = boulders, .lies = Land::Lies::Puddles, .roadsWay = 0.6f, .roadsWidth = 0.6f},
+    {.trees = 60, .stands = bush, .flowers = 60, .roadsWay = 0.74f, .roadsWidth = 0.7f},
+    {.trees = 50, .stands = column, .landmark = building::ruin, .flowers = 60},
+    {.trees = 40, .areFirs = true, .stands = gravestone, .flowers = 30},
+    {.trees = 150, .areFirs = true, .stands = stump, .flowers = 30, .roadsWay = 0.2f, .roadsWidth = 0.45f},
+    {.trees = 50, .areFirs = true, .stands = boulders, .flowers = 60, .roadsWidth = 0.7f},
+    {.trees = 44, .stands = stook, .flowers = 36, .roadsWay = 0.12f, .roadsWidth = 1.3f},
+    {.trees = 70, .stands = boulders, .flowers = 60, .roadsWay = 0.6f, .roadsWidth = 0.6f},
     {.trees = 60, .areFirs = true, .stands = boulders, .isFortified = true},
-    {.trees = 60, .stands = bush, .lies = Land::Lies::River, .flowers = kMeadowFlowers, .roadsWay = 0.3f},
+    {.trees = 60, .stands = bush, .lies = Land::Lies::River, .flowers = 60, .roadsWay = 0.3f},
     {.trees = 80, .areFirs = true, .stands = fir, .snow = diorama::kSnow, .roadsWay = 0.6f},
     {.stands = cactus, .roadsWay = 0.74f}};
 
@@ -216,29 +214,6 @@ void bank(Brush& brush, const Ground& ground) {
     }
 }
 
-/// The sky lies in them.
-void puddles(Brush& brush, const Ground& ground) {
-    const float w = brush.width();
-    const float top = horizonOf(brush);
-    Dice dice(41);
-    for (int i = 0; i < 17; ++i) {
-        const float deep = (static_cast<float>(i) + 0.5f) / 17;
-        const Point at{w * dice.share(), top + (brush.height() - top) * deep};
-        const float half = w * (0.02f + 0.1f * deep) * dice.between(0.6f, 1.3f);
-        const auto pool = [&](float size) -> Brush& {
-            const float a = size * half;
-            return brush.curve({at + Point{-a, 0}, at + Point{-0.4f * a, -0.13f * a}, at + Point{0.3f * a, -0.09f * a},
-                                at + Point{a, -0.02f * a}, at + Point{0.5f * a, 0.14f * a},
-                                at + Point{-0.3f * a, 0.1f * a}});
-        };
-        pool(1.12f).fill(0x1c2a24, 0.5f);
-        pool(1).inside([&] {
-            outdoors::water(brush, {at.x - half, at.y - 0.5f * half, 2 * half, half}, viewOf(brush, ground).getAir(),
-                            0x2c4448);
-        });
-    }
-}
-
 /// Men have trodden the ground between both sides.
 void trodden(Brush& brush, const Ground& ground) {
     const float w = brush.width();
@@ -308,39 +283,11 @@ void road(Brush& brush, const Ground& ground, const Land& land) {
     });
 }
 
-/// They grow in clumps, and stand in nobody's way.
-void flowers(Brush& brush, const Ground& ground, const Land& land) {
-    const std::span<const uint32_t> colors = land.flowers;
-    const float w = brush.width();
-    const float top = horizonOf(brush);
-    const float deep = brush.height() - top;
-    Dice dice(23);
-    for (int clump = 0; clump < 34; ++clump) {
-        const float share = dice.between(0.06f, 0.98f);
-        const float across = dice.share();
-        const auto [road, half] = roadAt(land, share);
-        if (std::abs(across - road) < 1.5f * half) continue;
-        const Point middle{w * across, top + deep * share};
-        const float size = 0.8f + 3.4f * share;
-        const uint32_t color =
-            mixed(colors[static_cast<size_t>(clump) % colors.size()], ground.near, ground.isNight ? 0.5f : 0.0f);
-        for (int i = 0; i < 9; ++i) {
-            const Point flower = middle + Point{dice.between(-9, 9), dice.between(-3, 3)} * size;
-            brush.ellipse(flower + Point{0, 0.7f * size}, 0.9f * size, 0.5f * size).fill(ground.grass.dark, 0.5f);
-            brush.circle(flower, 0.75f * size).fill(color);
-            brush.circle(flower - Point{0.15f, 0.2f} * size, 0.3f * size).fill(mixed(color, 0xffffff, 0.6f));
-        }
-    }
-}
-
-/// What lies between both sides.
-void addMiddle(Brush& brush, const Ground& ground, const Land& land) {
-    constexpr float kLandmark = 190;
-    if (land.landmark != nullptr)
-        brush.within(
-            {0.5f * (brush.width() - kLandmark), horizonOf(brush) + 34 - 0.86f * kLandmark, kLandmark, kLandmark},
-            [&] { land.landmark(brush); });
-    if (land.lies == Land::Lies::Puddles) puddles(brush, ground);
+/// What both sides fight beside.
+void addLandmark(Brush& brush, const Land& land) {
+    constexpr float kSize = 190;
+    brush.within({0.5f * (brush.width() - kSize), horizonOf(brush) + 34 - 0.86f * kSize, kSize, kSize},
+                 [&] { land.landmark(brush); });
 }
 
 /// All that both sides share.
@@ -363,10 +310,17 @@ void country(Brush& brush, int number) {
                         .areFirs = land.areFirs});
     passingClouds(brush, ground);
     if (land.lies == Land::Lies::River) river(brush, ground);
+    const float meadow = top + 0.06f * h;
+    if (land.flowers > 0 || land.snow != 0)
+        turf::lay(brush, {0, meadow, w, h - meadow},
+                  {.horizon = top,
+                   .ink = ground.grass,
+                   .kind = land.snow != 0 ? turf::Kind::Snow : turf::Kind::Meadow,
+                   .isNight = ground.isNight,
+                   .groups = land.flowers});
     road(brush, ground, land);
     trodden(brush, ground);
-    if (!land.flowers.empty()) flowers(brush, ground, land);
-    if (!isOutlook(brush)) addMiddle(brush, ground, land);
+    if (land.landmark != nullptr && !isOutlook(brush)) addLandmark(brush, land);
     // Behind the soldiers: what stood before them would be cut by the window and by words.
     constexpr Point kSpots[] = {{0.35f, 0.06f}, {0.66f, 0.08f}, {0.06f, 0.13f},
                                 {0.57f, 0.15f}, {0.94f, 0.2f},  {0.43f, 0.23f}};

@@ -7,7 +7,9 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Dice.h"
+#include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/buildings/Architecture.h"
+#include "sandbox/painter/outdoors/Outdoors.h"
 
 using diorama::Diorama;
 using diorama::Matter;
@@ -109,28 +111,43 @@ void town(Brush& brush) {
 void road(Brush& brush) {
     const float w = brush.width();
     const float h = brush.height();
-    // It is wider the nearer it comes.
-    const auto strip = [&](float from, float to) -> Brush& {
-        constexpr int kSteps = 20;
+    // It is wider the nearer it comes, and grass grows into it here and there.
+    const auto strip = [&](float from, float to, float ragged = 0) -> Brush& {
+        constexpr int kSteps = 70;
         std::vector<Point> line;
         const auto at = [&](int step, float side) {
             const float near = static_cast<float>(step) / kSteps;
             const float middle = 0.62f - 0.2f * near + 0.04f * std::sin(6 * near);
-            return Point{w * (middle + side * (0.13f + 0.2f * near)), h * near};
+            const float edge = side * (1 + ragged * (chance(step, side > 0 ? 1 : 0, 71) - 0.5f));
+            return Point{w * (middle + edge * (0.13f + 0.2f * near)), h * near};
         };
         for (int i = 0; i <= kSteps; ++i) line.push_back(at(i, from));
         for (int i = kSteps; i >= 0; --i) line.push_back(at(i, to));
         return brush.polygon(line);
     };
-    brush.soft(12, [&] { strip(-0.9f, 0.9f).fillDown(0xc89c64, 0x8c6c40, 0.85f); });
-    brush.soft(5, [&] {
-        for (const float rut : {-0.45f, 0.45f}) strip(rut - 0.1f, rut + 0.1f).fillDown(0x9c7444, 0x64482a, 0.7f);
+    const bool isWinter = brush.isWinter();
+    const uint32_t light = isWinter ? 0xe4e0e0 : 0xdcb680;
+    const uint32_t dark = isWinter ? 0xa8a4b0 : 0x94703f;
+    brush.soft(6, [&] { strip(-0.86f, 0.86f, 0.3f).fillDown(light, dark, 0.7f); });
+    brush.soft(1.5f, [&] {
+        strip(-0.78f, 0.78f, 0.24f).inside([&] {
+            outdoors::soil(brush, {0, -4, w, h + 8}, {light, dark, [](float) { return -4.0f; }, h, w / 2});
+        });
     });
+    brush.soft(4, [&] {
+        for (const float rut : {-0.42f, 0.42f})
+            strip(rut - 0.09f, rut + 0.09f, 0.1f).fillDown(dark, mixed(dark, 0x241810, 0.45f), 0.5f);
+    });
+    // Wheels push stones to its edges.
     Dice dice(31);
-    for (int i = 0; i < 60; ++i) {
+    for (int i = 0; i < 44; ++i) {
         const float near = dice.share();
-        const Point at{w * (0.62f - 0.2f * near + dice.between(-0.12f, 0.12f) * (1 + 1.5f * near)), h * near};
-        brush.ellipse(at, 3 + 5 * near, 1.6f + 2.6f * near).fillDown(0xe4d4b4, 0x84705a, 0.8f);
+        const float aside = (i % 2 == 0 ? 1.0f : -1.0f) * dice.between(0.7f, 0.95f);
+        const Point at{w * (0.62f - 0.2f * near + 0.04f * std::sin(6 * near) + aside * (0.13f + 0.2f * near)),
+                       h * near};
+        const Size size{(2.4f + 4.6f * near) * dice.between(0.6f, 1.2f), 1.6f + 2.8f * near};
+        brush.ellipse(at + Point{0.4f * size.width, 0.5f * size.height}, size.width, size.height).fill(0x2c2418, 0.3f);
+        brush.ellipse(at, size.width, size.height).fillDown(0xd8d0c0, 0x6c645c);
     }
 }
 

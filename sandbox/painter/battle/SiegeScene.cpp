@@ -188,6 +188,7 @@ void meadow(Brush& brush) {
                     .haze = ground.hills[0],
                     .high = 84,
                     .count = 70});
+    turf::lay(brush, {0, 640, 768, 384}, {.horizon = kTrees, .ink = ground.grass, .groups = 60});
 }
 
 namespace {

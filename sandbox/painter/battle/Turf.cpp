@@ -164,7 +164,10 @@ void ruts(Brush& brush, const Rect& area, const Field& field) {
 }  // namespace
 
 void lay(Brush& brush, const Rect& area, const Field& field) {
-    if (field.kind == Kind::Meadow) return meadow(brush, area, field);
+    constexpr Ink kSnow{0xffffff, 0xc4d2e8, 0x7c90b8};
+    if (field.kind == Kind::Meadow)
+        return brush.isWinter() ? footprints(brush, area, {.horizon = field.horizon, .ink = kSnow})
+                                : meadow(brush, area, field);
     Dice dice(5);
     if (field.kind == Kind::Sand) ruts(brush, area, field);
     footprints(brush, area, field);

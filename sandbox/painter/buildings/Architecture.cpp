@@ -306,8 +306,8 @@ void Plot::tent(Place foot, float size, const Matter& cloth) const {
     // Poles hold it.
     diorama::ring(8, [&](int, float turn) {
         const Place eaves = foot + diorama::around(turn, 0.78f * size, 0.6f * size);
-        post(foot + diorama::around(turn, 0.78f * size, 0), 0.4f, 0.6f * size, kBeam);
-        round(eaves, 0.4f, up(2.05f), 0.3f, kBeam);
+        post(foot + diorama::around(turn, 0.78f * size, 0), 0.9f, 0.6f * size, kBeam);
+        round(eaves, 0.8f, up(2.05f), 0.5f, kBeam);
     });
     const Adding adding(m_oArt, Part::Ornament);
     round(foot, size, up(0.62f), 0.94f * size, cloth);

@@ -51,7 +51,8 @@ void road(Brush& brush) {
     sky(brush);
     panorama::meadow(brush, {{{0, 452}, {200, 462}, {420, 446}, {768, 440}}, 0xc4dc7c, 0x4c8c38, 420});
     constexpr Ink kGrass{0xd8ec98, 0x78b04c, 0x3c702c};
-    constexpr Ink kSand{0xfff0c8, 0xd4b07c, 0x84603a};
+    // Feet and wheels have left little of the snow on it.
+    const Ink sand = brush.isWinter() ? Ink{0xf8f6f8, 0xc8c4cc, 0x807c90} : Ink{0xfff0c8, 0xd4b07c, 0x84603a};
     turf::lay(brush, {0, 480, panorama::kWidth, 544}, {.horizon = 430, .ink = kGrass, .groups = 44});
     cottages(brush);
     brush
@@ -66,8 +67,11 @@ void road(Brush& brush) {
                 {330, 570},
                 {450, 540}})
         .inside([&] {
-            panorama::meadow(brush, {{{0, 500}, {768, 500}}, 0xf4e0b0, 0xb48c58, 360});
-            turf::lay(brush, {0, 550, panorama::kWidth, 474}, {.horizon = 500, .ink = kSand, .kind = turf::Kind::Sand});
+            panorama::meadow(brush, {{{0, 500}, {768, 500}},
+                                     mixed(sand.light, sand.middle, 0.3f),
+                                     mixed(sand.middle, sand.dark, 0.3f),
+                                     360});
+            turf::lay(brush, {0, 550, panorama::kWidth, 474}, {.horizon = 500, .ink = sand, .kind = turf::Kind::Sand});
         });
 }
 

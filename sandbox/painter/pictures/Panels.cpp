@@ -125,10 +125,18 @@ void dusk(Brush& brush, const Subject& subject) {
     brush.box(brush.all()).fillAlong({0, 0}, night, {0, brush.height()}, night, 0, 0.95f);
 }
 
+void fadeInto(Brush& brush, uint32_t ground) {
+    brush.box(brush.all()).fillAlong({0, 0}, ground, {0, 0.8f * brush.height()}, ground, 0, 1);
+}
+
 /// The same on a sheet: lines fade into its paper.
 void fadingPaper(Brush& brush, const Subject&) {
-    const uint32_t paper = getSheetFoot();
-    brush.box(brush.all()).fillAlong({0, 0}, paper, {0, 0.8f * brush.height()}, paper, 0, 1);
+    fadeInto(brush, getSheetFoot());
+}
+
+/// And where a list hangs before the sky.
+void fadingSky(Brush& brush, const Subject&) {
+    fadeInto(brush, 0x9cbde4);
 }
 
 }  // namespace
@@ -197,6 +205,7 @@ Rows panels() {
         {"vista/lamplight", lamplight, 320, 320},
         {"vista/dusk", dusk, 64, 60},
         {"vista/mist", fadingPaper, 64, 60},
+        {"vista/sky", fadingSky, 64, 60},
         {"vista/arrow", icon, 40, 40, nullptr, emblem::arrowRight},
         {"vista/point", icon, 26, 26, nullptr, emblem::shield},
         {"vista/count", badge, 36, 36, &kRuby},

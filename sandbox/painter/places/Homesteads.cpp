@@ -49,6 +49,23 @@ void paint(Brush& brush, const Weather& weather) {
                      air.horizon % 83, weather.clouds);
 }
 
+/// In winter snow lies on the ground and on trees; the hour still shows in its colour.
+uint32_t inSeason(const Brush& brush, uint32_t color) {
+    if (!brush.isWinter()) return color;
+    const uint32_t bright = (2 * (color >> 16 & 0xff) + 3 * (color >> 8 & 0xff) + (color & 0xff)) / 6;
+    return mixed(mixed(0x34406c, 0xfafcff, std::min(static_cast<float>(bright) / 190, 1.0f)), color, 0.06f);
+}
+
+void wood(Brush& brush, const Rect& area, outdoors::Wood trees) {
+    if (brush.isWinter()) {
+        // A little darker than the snow behind them.
+        constexpr uint32_t kFrost = 0x8098c4;
+        trees.light = mixed(inSeason(brush, trees.light), kFrost, 0.3f);
+        trees.haze = mixed(inSeason(brush, trees.haze), kFrost, 0.5f);
+    }
+    outdoors::wood(brush, area, trees);
+}
+
 /// Land from its crest on, in the colours of its far and its near side.
 struct Slope {
     float crest;
@@ -63,7 +80,8 @@ struct Slope {
 void paint(Brush& brush, const Slope& slope) {
     const float top = slope.crest - 1.4f * slope.wave;
     outdoors::soil(brush, {kLeft - 20, top, kWidth + 40, 130 - top},
-                   {slope.far, slope.near, [&](float x) { return slope.at(x); }, slope.depth, kMiddle});
+                   {inSeason(brush, slope.far), inSeason(brush, slope.near), [&](float x) { return slope.at(x); },
+                    slope.depth, kMiddle});
 }
 
 struct Tree {
@@ -101,9 +119,8 @@ void gorge(Brush& brush) {
                                                      }});
     brush.box({kLeft, 40, kWidth, 26}).fillAlong({0, 40}, 0xff8c50, {0, 64}, 0xff8c50, 0, 0.4f);
     paint(brush, Slope{61, 2, 0x8c5c4c, 0x4c3430});
-    outdoors::wood(
-        brush, {kLeft, 62, kWidth, 9},
-        {.seed = 4, .light = 0x8c7050, .dark = 0x221c2c, .haze = 0xa4604c, .high = 17, .count = 130, .areFirs = true});
+    wood(brush, {kLeft, 62, kWidth, 9},
+         {.seed = 4, .light = 0x8c7050, .dark = 0x221c2c, .haze = 0xa4604c, .high = 17, .count = 130, .areFirs = true});
     paint(brush, Slope{71, 1.4f, 0x8c6450, 0x3c2a2a});
 }
 
@@ -113,13 +130,13 @@ void cornfields(Brush& brush) {
     for (const Slope& slope :
          {Slope{48, 3, 0xb8cca0, 0x8cb478}, Slope{54, 3.4f, 0xe8cc84, 0xd0a850}, Slope{61, 3, 0xa8c060, 0x78a040}}) {
         paint(brush, slope);
-        outdoors::wood(brush, {kLeft, slope.crest + 1, kWidth, 3},
-                       {.seed = static_cast<unsigned>(slope.crest),
-                        .light = 0xb4c868,
-                        .dark = 0x3c6c38,
-                        .haze = 0xd8dcb0,
-                        .high = 5 + 0.3f * (slope.crest - 48),
-                        .count = 46});
+        wood(brush, {kLeft, slope.crest + 1, kWidth, 3},
+             {.seed = static_cast<unsigned>(slope.crest),
+              .light = 0xb4c868,
+              .dark = 0x3c6c38,
+              .haze = 0xd8dcb0,
+              .high = 5 + 0.3f * (slope.crest - 48),
+              .count = 46});
     }
     paint(brush, Slope{67, 2.4f, 0xf4cc68, 0xc88c2c});
     grow(brush, Form::Broad, {kLeaves}, {{{-24, 80}, 26}, {{2, 74}, 17}, {{146, 75}, 19}, {{170, 82}, 29}});
@@ -157,8 +174,8 @@ void town(Brush& brush) {
 /// A village whose lamps are lit, and the sky is still rosy.
 void villageAtDusk(Brush& brush) {
     paint(brush, {{0x4c50a8, 0xffc4a8, {20, 44}, 0xffe0b8}, 0xffd8cc, 0x9480b8, 40});
-    outdoors::wood(brush, {kLeft, 55, kWidth, 6},
-                   {.seed = 12, .light = 0x9c9c78, .dark = 0x4c5068, .haze = 0xd0a8a8, .high = 14, .count = 90});
+    wood(brush, {kLeft, 55, kWidth, 6},
+         {.seed = 12, .light = 0x9c9c78, .dark = 0x4c5068, .haze = 0xd0a8a8, .high = 14, .count = 90});
     paint(brush, Slope{60, 2, 0xa0a468, 0x68804c});
     street(brush, -60, 26, 72, 24);
     street(brush, 116, 220, 71, 24);
@@ -183,8 +200,8 @@ void autumnLake(Brush& brush) {
     for (const auto& [top, seed, light, dark] : {std::tuple{50.0f, 5u, 0xf0b860u, 0xa4603cu},
                                                  {52.0f, 9u, 0xe88c50u, 0x84402cu},
                                                  {53.0f, 3u, 0xd8c468u, 0x687840u}})
-        outdoors::wood(brush, {kLeft, top, kWidth, 3},
-                       {.seed = seed, .light = light, .dark = dark, .haze = 0xf4d4bc, .high = 11, .count = 70});
+        wood(brush, {kLeft, top, kWidth, 3},
+             {.seed = seed, .light = light, .dark = dark, .haze = 0xf4d4bc, .high = 11, .count = 70});
     outdoors::water(brush, {kLeft, 54, kWidth, 16}, air, 0x4c7098);
     brush.box({kLeft, 46, kWidth, 14}).fillAlong({0, 46}, 0xfff0dc, {0, 54}, 0xfff0dc, 0, 0.5f);
     paint(brush, Slope{68, 1.6f, 0xd8c070, 0x84803c});
@@ -199,10 +216,11 @@ void clearing(Brush& brush) {
         float radius = 74;
         for (const uint32_t color : kBow) brush.circle({112, 84}, radius -= 1.5f).line(color, 1.7f, 0.42f);
     });
-    outdoors::wood(
+    wood(
         brush, {kLeft, 54, kWidth, 12},
         {.seed = 21, .light = 0x8cc08c, .dark = 0x1c5048, .haze = 0xb4d0c8, .high = 25, .count = 150, .areFirs = true});
     paint(brush, Slope{66, 1.6f, 0xb4d87c, 0x509444});
+    if (brush.isWinter()) return;
     Dice dice(8);
     for (int i = 0; i < 40; ++i) {
         const float x = dice.between(-60, 210);
@@ -215,9 +233,8 @@ void drillField(Brush& brush) {
     paint(brush, {{0x2c74cc, 0xe4f0f4, {24, 30}, 0xfff4d0}, 0xffffff, 0xa8bce0, 40});
     outdoors::range(brush, {kLeft, 34, kWidth, 24}, {17, 0xf0ecf0, 0x8ca4cc});
     paint(brush, Slope{56, 2, 0xa8cc78, 0x74a850});
-    outdoors::wood(
-        brush, {kLeft, 57, kWidth, 4},
-        {.seed = 15, .light = 0x84b06c, .dark = 0x2c5c48, .haze = 0xc4dcc0, .high = 10, .count = 70, .areFirs = true});
+    wood(brush, {kLeft, 57, kWidth, 4},
+         {.seed = 15, .light = 0x84b06c, .dark = 0x2c5c48, .haze = 0xc4dcc0, .high = 10, .count = 70, .areFirs = true});
     Dice dice(22);
     constexpr const Ink* kTrims[] = {&kRuby, &kGold, &kCloth, &kWine, &kBronze};
     for (const auto& [foot, size] : {std::pair{62.0f, 11.0f}, {67.0f, 15.0f}, {73.0f, 20.0f}}) {
@@ -238,8 +255,8 @@ void moor(Brush& brush) {
     paint(brush, Slope{50, 4, 0xc0a480, 0x848c70});
     paint(brush, Slope{56, 3, 0xb09858, 0x68703c});
     paint(brush, Slope{62, 2.4f, 0x98944c, 0x505c34});
-    outdoors::wood(brush, {kLeft, 63, kWidth, 5},
-                   {.seed = 6, .light = 0xa4984c, .dark = 0x303c30, .haze = 0xb09870, .high = 10, .count = 50});
+    wood(brush, {kLeft, 63, kWidth, 5},
+         {.seed = 6, .light = 0xa4984c, .dark = 0x303c30, .haze = 0xb09870, .high = 10, .count = 50});
     paint(brush, Slope{71, 1.4f, 0xa89c50, 0x404c2c});
 }
 
@@ -325,6 +342,9 @@ void shop(Brush& brush) {
 
 void study(Brush& brush) {
     company(brush, kDaylight, {{{28, 92}, kHigh, 4}, {{114, 92}, kHigh, 5, Pose::Stands, true}});
+    // They have come to learn.
+    for (const auto& [foot, who] : {std::pair{Point{13, 94}, 0}, {{42, 95}, 1}, {{99, 95}, 2}})
+        stand(brush, foot, 1.15f * kHigh, [&] { people::child(brush, who); });
 }
 
 void nothing(Brush&) {}

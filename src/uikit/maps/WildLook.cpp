@@ -7,6 +7,7 @@
 #include "engine/render/Pictures.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/battle/GateRaid.h"
 #include "model/guide/MissionIds.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
@@ -47,6 +48,8 @@ FieldLook getFieldLook(const battleEnd& report) {
         getBaseWonderLocByNodeId(report.dstnodeid()) != nullptr || NodeType{report.dstnodetype()} == NodeType::City;
     if (!isElsewhere && std::ranges::any_of(report.roleinfo(), isLedByHim)) return FieldLook::VarnsCamp;
     const int place = std::max(report.dstnodeid(), 0);
+    // By day, like the city that is seen behind it.
+    if (isRaidOnGate(report)) return aroundCity(FieldLook::Ford);
     const int wildId = report.basewildid() % 1'000'000 / 1000;
     return wildId != 0 ? aroundCity(getFieldLook(wildId, place)) : getFieldLook(NodeType{report.dstnodetype()}, place);
 }
@@ -55,6 +58,8 @@ FieldLook getFieldLook(NodeType type, int nodeId) {
     // It brings the winter along.
     if (type == NodeType::WorldBoss) return FieldLook::Snow;
     const FieldLook land = getFieldLook(0, nodeId);
+    // The trial tower stands there.
+    if (isAroundCity(getLandId(nodeId))) return aroundCity(land);
     const bool isGreen = land != FieldLook::Snow && land != FieldLook::Sand;
     return type == NodeType::RebelCamp && isGreen ? FieldLook::Woods : land;
 }

@@ -50,11 +50,11 @@ Feast getFeast(int level) {
     return static_cast<Feast>((std::max(level, kFirstLevel) - kFirstLevel) % kFeasts);
 }
 
-/// As it stands in his city now.
+/// As it stands in his city now; feasts are held in summer.
 void addHall(Node& town, int level) {
     const BaseBuilding* row = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
     if (row == nullptr) return;
-    const Ref<Sprite> picture = Sprite::create(getFrontOf(row->getModelName(), CityHelper::getHallLevel()));
+    const Ref<Sprite> picture = Sprite::create("level/" + getStageOf(row->getModelName(), CityHelper::getHallLevel()));
     if (picture == nullptr) return;
     if (getFeast(level) == Feast::Lanterns) picture->setColor(kMoonlight);
     town.add(picture,

@@ -120,7 +120,7 @@ std::vector<Traveller> listTravellers(const Outcome& outcome) {
 
 void HomecomingScene::readAhead(const Outcome& outcome) {
     const auto read = [](const std::string& picture) { pictures().readAhead(picture); };
-    read(kRoad);
+    read(inSeason(kRoad));
     read(getHall());
     for (const Traveller& one : listTravellers(outcome)) {
         read(one.picture);
@@ -150,7 +150,7 @@ bool HomecomingScene::init(const Outcome& outcome, Size window) {
 }
 
 void HomecomingScene::addRoad() {
-    Sprite* road = add(Sprite::create(kRoad), {.at = at(0.5f, 0.5f), .z = -static_cast<int>(getHeight())});
+    Sprite* road = add(Sprite::create(inSeason(kRoad)), {.at = at(0.5f, 0.5f), .z = -static_cast<int>(getHeight())});
     if (road == nullptr) return;
     road->setPassesOpacity(true);
     road->setScale(std::max(getWidth() / road->getWidth(), getHeight() / road->getHeight()));

@@ -16,8 +16,8 @@ constexpr float kVeil = 44;
 constexpr float kArrowIn = 18;
 constexpr float kDensest = 0.9f;
 
-Ref<Node> makeVeil(float length, float turn, Point place) {
-    const Ref<Node> veil = NineSlice::create("vista/mist.png", {length, BMLayout::toUnits(kVeil)});
+Ref<Node> makeVeil(std::string_view picture, float length, float turn, Point place) {
+    const Ref<Node> veil = NineSlice::create(picture, {length, BMLayout::toUnits(kVeil)});
     if (veil == nullptr) return nullptr;
     veil->setRotation(turn);
     veil->setPosition(place);
@@ -26,9 +26,9 @@ Ref<Node> makeVeil(float length, float turn, Point place) {
 
 }  // namespace
 
-MoreAround* MoreAround::addTo(ScrollView& list) {
+MoreAround* MoreAround::addTo(ScrollView& list, std::string_view veil) {
     const bool isWide = list.getDirection() == Direction::Horizontal;
-    return list.add(make<MoreAround>(list.getContentSize(), isWide), {.z = 1});
+    return list.add(make<MoreAround>(list.getContentSize(), isWide, veil), {.z = 1});
 }
 
 void MoreAround::setGround(const Color& color) {
@@ -37,16 +37,16 @@ void MoreAround::setGround(const Color& color) {
     }
 }
 
-bool MoreAround::init(Size size, bool isWide) {
+bool MoreAround::init(Size size, bool isWide, std::string_view veil) {
     setContentSize(size);
     m_bIsWide = isWide;
     const float half = BMLayout::toUnits(kVeil) / 2;
     if (!isWide) {
-        m_arrVeils[0] = makeVeil(size.width, 180, {size.width / 2, size.height - half});
+        m_arrVeils[0] = makeVeil(veil, size.width, 180, {size.width / 2, size.height - half});
         return true;
     }
-    m_arrVeils[0] = makeVeil(size.height, 90, {half, size.height / 2});
-    m_arrVeils[1] = makeVeil(size.height, -90, {size.width - half, size.height / 2});
+    m_arrVeils[0] = makeVeil(veil, size.height, 90, {half, size.height / 2});
+    m_arrVeils[1] = makeVeil(veil, size.height, -90, {size.width - half, size.height / 2});
     constexpr const char* kArrows[] = {"mainBg/zjmzuojiantou02.png", "mainBg/zjmyoujiantou02.png"};
     for (int side = 0; side < 2; ++side) {
         if (m_arrVeils[side] == nullptr) continue;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "engine/scene/Node.h"
 
 class ScrollView;
@@ -8,10 +10,14 @@ class ScrollView;
 /// arrow points there. It follows the list by itself. What lies below is MoreBelow's.
 class MoreAround final : public Node {
 public:
-    static MoreAround* addTo(ScrollView& list);
+    /// On parchment.
+    static constexpr const char* kMist = "vista/mist.png";
+    /// On a scene that begins with the sky.
+    static constexpr const char* kSky = "vista/sky.png";
+    static MoreAround* addTo(ScrollView& list, std::string_view veil = kMist);
     /// Where the list lies on something else than parchment.
     void setGround(const Color& color);
-    bool init(Size size, bool isWide);
+    bool init(Size size, bool isWide, std::string_view veil);
 
 protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
