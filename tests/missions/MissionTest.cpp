@@ -194,7 +194,7 @@ TEST_F(MissionTest, TheRoadToTheTowerTellsItsSmallSteps) {
     reach(kRaiseCamp, false);
     everywhere(m_oRobot, "road", open);
     open();
-    for (const char* step : {"Beat the rebels", "Build camp or house", "Stop the riders"}) m_oRobot.see(step);
+    for (const char* step : {"Beat the rebels", "Upgrade camp or house", "Stop the riders"}) m_oRobot.see(step);
     const ScreenThere builders("BuildersChoice");
     m_oRobot.tap(*findThing(Thing::MissionLink));
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << m_oRobot.describeScreen();
