@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <chrono>
 #include <filesystem>
 #include <thread>
 
@@ -202,6 +201,10 @@ void Robot::frame(int64_t microseconds) {
     if (m_oCompany) m_oCompany();
 }
 
+void Robot::awaitThreads(std::chrono::milliseconds time) const {
+    if (!m_oCompany) std::this_thread::sleep_for(time);
+}
+
 void Robot::wait(float seconds) {
     for (int64_t left = std::llround(static_cast<double>(seconds) * 1e6); left > 0; left -= kSlowFrame) {
         frame(std::min(left, kSlowFrame));
@@ -210,7 +213,7 @@ void Robot::wait(float seconds) {
 
 void Robot::idle(float seconds) {
     for (int64_t left = std::llround(static_cast<double>(seconds) * 1e6); left > 0; left -= 10 * kFrame) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        awaitThreads(std::chrono::milliseconds(2));
         frame(std::min(left, 10 * kFrame));
     }
 }
@@ -218,7 +221,7 @@ void Robot::idle(float seconds) {
 bool Robot::until(const std::function<bool()>& isSo, float seconds) {
     for (int64_t left = std::llround(static_cast<double>(seconds) * 1e6); left > 0; left -= kSlowFrame) {
         if (isSo()) return true;
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        awaitThreads(std::chrono::milliseconds(1));
         frame(std::min(left, kSlowFrame));
     }
     return isSo();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <chrono>
 #include <functional>
 #include <map>
 #include <stdexcept>
@@ -95,7 +96,8 @@ public:
     /// Milliseconds since 1970-01-01 UTC that pass as the robot waits; for the game's own clocks.
     int64_t getMillis() const { return m_lMicroseconds / 1000; }
     void setMillis(int64_t millis) { m_lMicroseconds = millis * 1000; }
-    /// What gets on beside the client, frame by frame: a server that has no thread of its own.
+    /// What gets on beside the client, frame by frame: a server that has no thread of its own. It also awaits the
+    /// client's threads; the robot leaves them some time only where nothing accompanies it.
     void accompany(std::function<void()> work) { m_oCompany = std::move(work); }
     /// What tells whether the client waits for a reply.
     void setHasRequests(std::function<bool()> hasRequests) { m_oHasRequests = std::move(hasRequests); }
@@ -105,6 +107,7 @@ private:
     void lookOn();
     static EditBox& edited();
     void frame(int64_t microseconds);
+    void awaitThreads(std::chrono::milliseconds time) const;
     /// Moves fingers frame by frame; the function gets the part of the way, up to 1.
     void glide(float seconds, const std::function<void(float)>& move);
 

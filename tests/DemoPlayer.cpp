@@ -5,6 +5,7 @@
 
 #include "base/BMClock.h"
 #include "engine/io/UserDefaults.h"
+#include "engine/render/Pictures.h"
 #include "localdb/DBConnector.h"
 #include "localdb/Settings.h"
 #include "model/AccountValues.h"
@@ -152,8 +153,8 @@ args DemoPlayer::ask(Lord& lord, MessageName message, const Operands& operands) 
     return answer;
 }
 
-/// The client reads, and gets connected again, on threads of its own. They keep up with the robot's time, however busy
-/// the machine is.
+/// The client reads, gets connected again, and paints ahead on threads of its own. They keep up with the robot's time,
+/// however busy the machine is.
 void DemoPlayer::awaitClient() {
     const BMNetMgr& connection = BMNetMgr::sharedInstance();
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
@@ -167,6 +168,7 @@ void DemoPlayer::awaitClient() {
         return m_oServer.haveAllNoticed() && (m_bIsAway || !connection.isConnecting());
     });
     s_iHeard = m_oServer.getSentCount();
+    pictures().awaitAhead();
 }
 
 void DemoPlayer::own(const Purse& purse) {

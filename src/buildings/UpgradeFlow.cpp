@@ -20,7 +20,7 @@
 #include "model/role/Role.h"
 #include "model/troops/SoldierKinds.h"
 #include "net/Request.h"
-#include "uikit/Detour.h"
+#include "uikit/Earning.h"
 #include "uikit/Missing.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Novelties.h"

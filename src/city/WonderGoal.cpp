@@ -13,7 +13,7 @@
 #include "model/world/Scouted.h"
 #include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
-#include "uikit/Detour.h"
+#include "uikit/MoreMen.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/maps/MapPlaces.h"

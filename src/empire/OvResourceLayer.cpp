@@ -13,7 +13,7 @@
 #include "model/city/Storage.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
-#include "uikit/Detour.h"
+#include "uikit/Earning.h"
 #include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
@@ -89,7 +89,8 @@ void addParts(Node& row, int city, int outside) {
 }
 
 void raise(int type) {
-    if (const Ref<Building> lowest(findLowest(type)); lowest != nullptr) openScreen("BuildUpgradeLayer", lowest);
+    if (const Ref<Building> lowest(CityHelper::getLowestBuilding(type)); lowest != nullptr)
+        openScreen("BuildUpgradeLayer", lowest);
 }
 void raiseFarm() {
     raise(iTYPE_RES_FARM);
@@ -148,7 +149,8 @@ void OvResourceLayer::refreshResourceInfo() {
     m_pSouls->setText(std::to_string(role->getSoulCount()));
     m_pExploit->setText(std::to_string(role->getExploit()));
     const ResourceMgr& resources = *ResourceMgr::sharedInstance();
-    m_pMoreGrain->setVisible(resources.getGrainGainPerHour() < 0 && findLowest(iTYPE_RES_FARM) != nullptr);
+    m_pMoreGrain->setVisible(resources.getGrainGainPerHour() < 0 &&
+                             CityHelper::getLowestBuilding(iTYPE_RES_FARM) != nullptr);
     const bool hasStorage = CityHelper::getBuildingByType(iTYPE_TOWN_STORAGE) != nullptr;
     const int most = hasStorage ? getStorageMax() : 0;
     const auto describe = [most](Text text, int stock) { return formatStr(TranslateUI(text), stock, most); };

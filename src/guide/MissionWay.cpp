@@ -14,6 +14,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
+#include "uikit/MissionDetour.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/boxes/Turns.h"
 

@@ -19,7 +19,7 @@
 #include "model/role/RoleInfoMgr.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
-#include "uikit/Detour.h"
+#include "uikit/Earning.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"

@@ -27,7 +27,7 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/Detour.h"
+#include "uikit/Earning.h"
 #include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"

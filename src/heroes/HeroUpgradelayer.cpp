@@ -23,7 +23,7 @@
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
-#include "uikit/Detour.h"
+#include "uikit/Earning.h"
 #include "uikit/Missing.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"

@@ -15,7 +15,7 @@
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/heroes/HeroRules.h"
 #include "uikit/BMLayout.h"
-#include "uikit/Detour.h"
+#include "uikit/Earning.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/people/Crest.h"

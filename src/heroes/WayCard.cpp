@@ -10,7 +10,7 @@
 #include "model/heroes/HeroLessons.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
-#include "uikit/Detour.h"
+#include "uikit/Earning.h"
 #include "uikit/Missing.h"
 #include "uikit/TextLook.h"
 #include "uikit/prizes/HeldTag.h"

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/controls/MenuItem.h"
+#include "engine/render/Sprite.h"
 #include "engine/scene/Layer.h"
 #include "model/troops/Troop.h"
 #include "model/world/MarchPlan.h"

@@ -10,7 +10,7 @@
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "model/shop/ResourceTradeMgr.h"
-#include "uikit/Detour.h"
+#include "uikit/Earning.h"
 #include "uikit/Missing.h"
 #include "uikit/boxes/StorageWarning.h"
 #include "uikit/panels/Frames.h"

@@ -17,12 +17,13 @@
 #include "missions/MissionProgress.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
+#include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
-#include "uikit/Detour.h"
+#include "uikit/MissionDetour.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/widgets/Buttons.h"
@@ -72,7 +73,7 @@ std::string fitHint(std::string hint, const std::string& progress, float width) 
 }
 
 std::string describeRaising(int type) {
-    const Building* first = findLowest(type);
+    const Building* first = CityHelper::getLowestBuilding(type);
     const BaseBuilding* kind = first != nullptr ? rowsOf<BaseBuilding>().find(type) : nullptr;
     if (kind == nullptr) return {};
     return formatStr(TranslateUI(Text::FirstRaise), kind->getBuildingName(), first->getLevel() + 1);

@@ -25,7 +25,7 @@
 #include "model/world/WildLand.h"
 #include "net/Notices.h"
 #include "net/Routes.h"
-#include "uikit/Detour.h"
+#include "uikit/MissionDetour.h"
 #include "uikit/NextBuilding.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"

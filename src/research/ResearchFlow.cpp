@@ -7,7 +7,7 @@
 #include "model/city/ResearchCost.h"
 #include "net/Request.h"
 #include "research/Discovery.h"
-#include "uikit/Detour.h"
+#include "uikit/Earning.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/people/TechLook.h"

@@ -6,7 +6,7 @@
 
 #include "engine/scene/Layer.h"
 #include "localdb/rows/BaseProperty.h"
-#include "uikit/Detour.h"
+#include "uikit/Supplies.h"
 
 class RowList;
 class TableCell;

@@ -29,7 +29,7 @@
 #include "net/Notices.h"
 #include "soldiers/SoldierHead.h"
 #include "uikit/BMLayout.h"
-#include "uikit/Detour.h"
+#include "uikit/Earning.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
 #include "uikit/MissionNeeds.h"

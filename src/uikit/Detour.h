@@ -6,10 +6,6 @@
 #include "localdb/Texts.h"
 #include "uikit/Supplies.h"
 
-class Building;
-class MissionPrimaryCfg;
-class Soldier;
-
 /// What the player does first, where he can't do yet what the main line asks of him.
 enum class Errand : uint8_t {
     None,
@@ -42,36 +38,6 @@ struct Detour {
     /// What he fetches supplies for.
     Supplies needs = {};
 };
-
-/// Whether the main line's mission can be done now, and where to go if not. Whoever leads the player asks this first:
-/// nobody points at a closed door.
-Detour findDetour(const MissionPrimaryCfg& mission);
-/// The same for the main line's open mission.
-Detour findDetour();
-/// And for the next level of a building.
-Detour findDetour(const Building& building);
-
-/// And for so many more soldiers of a kind.
-Detour findDetour(const Soldier& soldier, int64_t count = 1);
-/// To grain or iron, for whoever wants more of it.
-Detour earnSupplies(bool isGrain);
-/// To coins, for whoever has too few.
-Detour earnCoins();
-/// To more soldiers; nowhere when none can be trained now.
-Detour trainMore();
-/// The same, but to the infirmary while many are there.
-Detour gatherMen();
-/// The player goes to train more men for his mission's battle: he is shown how until some have come.
-void awaitMoreMen();
-/// To soul fragments.
-Detour earnSouls();
-/// To a higher lord level.
-Detour gainExperience();
-
-/// The player's lowest building of a kind. Null where the city has none.
-Building* findLowest(int type);
-/// What the mission wants to be raised next. Null where it doesn't stand yet.
-const Building* findAskedBuilding(const MissionPrimaryCfg& mission);
 
 /// What the adviser says of it; empty where nothing is in the way.
 std::string describe(const Detour& detour);

@@ -17,7 +17,7 @@
 #include "model/role/Role.h"
 #include "model/troops/Infirmary.h"
 #include "model/troops/Production.h"
-#include "uikit/Detour.h"
+#include "uikit/Earning.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
@@ -154,7 +154,7 @@ Missing findMissing(const Building& building) {
 
 /// A higher house has more beds, and those who wait for their infirmary keep theirs.
 Missing missBeds() {
-    const Ref<Building> house(findLowest(iTYPE_TOWN_HOUSE));
+    const Ref<Building> house(CityHelper::getLowestBuilding(iTYPE_TOWN_HOUSE));
     if (house == nullptr) return {.what = TranslateUI(Text::NoRoomForPeople)};
     const bool isHighest = findHindrance(*house) == Text::UpgradeTownHallFirst;
     Missing missing = getMissing(

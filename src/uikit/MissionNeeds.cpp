@@ -2,13 +2,13 @@
 
 #include "base/Format.h"
 #include "localdb/RowTable.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/UpgradeCost.h"
 #include "model/guide/MissionDeed.h"
 #include "model/guide/OpenMission.h"
-#include "uikit/Detour.h"
 #include "uikit/alerts/UpgradeAlert.h"
 
 std::string foreseeMission(const Supplies& paid, const Building* raised) {

@@ -16,7 +16,6 @@
 #include "model/guide/MissionDeed.h"
 #include "model/guide/OpenMission.h"
 #include "model/role/Role.h"
-#include "uikit/Detour.h"
 #include "uikit/MissionNeeds.h"
 #include "uikit/alerts/UpgradeAlert.h"
 
@@ -48,7 +47,7 @@ std::vector<Building*> findRivalsOfMission() {
     types.insert(types.end(), std::begin(kBuildingOrder), std::end(kBuildingOrder));
     std::vector<Building*> rivals;
     for (const int type : types) {
-        Building* building = findLowest(type);
+        Building* building = CityHelper::getLowestBuilding(type);
         if (building == nullptr || findHindrance(*building) != Text::None) continue;
         if (std::ranges::find(rivals, building) == rivals.end()) rivals.push_back(building);
         if (rivals.size() == 2) return rivals;

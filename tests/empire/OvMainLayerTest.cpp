@@ -16,7 +16,7 @@
 #include "model/world/WildNode.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
-#include "uikit/Detour.h"
+#include "uikit/Earning.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/lists/TabPages.h"
 #include "uikit/maps/MapView.h"

@@ -15,10 +15,12 @@
 #include "session/results/BattleNews.h"
 #include "soldiers/MilitaryCampLayer.h"
 #include "trials/TempleInfoLayer.h"
-#include "uikit/Detour.h"
+#include "uikit/Earning.h"
+#include "uikit/MissionDetour.h"
 #include "uikit/Roots.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/RewardFlight.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/maps/WildLook.h"
 
 TEST_F(WildJourney, LandIsTakenHeldAndGivenUp) {

@@ -3,6 +3,7 @@
 #include "buildings/BuildingScreens.h"
 #include "engine/controls/MenuItem.h"
 #include "localdb/RowTable.h"
+#include "model/city/CityHelper.h"
 #include "model/city/ResourceMgr.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"

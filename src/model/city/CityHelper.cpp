@@ -34,6 +34,15 @@ Building* CityHelper::getBuildingByType(const City& city, int type) {
     return findFirst(city.getBuildingArray(), [type](const Building& building) { return building.getType() == type; });
 }
 
+Building* CityHelper::getLowestBuilding(int type) {
+    Building* lowest = nullptr;
+    for (const Ref<Building>& building : getMyCity()->getBuildingArray()) {
+        const bool isLower = lowest == nullptr || building->getLevel() < lowest->getLevel();
+        if (building->getType() == type && isLower) lowest = building.get();
+    }
+    return lowest;
+}
+
 int CityHelper::getHallLevel() {
     const Building* hall = getBuildingByType(iTYPE_TOWN_HALL);
     return hall != nullptr ? hall->getLevel() : 0;

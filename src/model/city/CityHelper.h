@@ -12,6 +12,8 @@ public:
     /// In the main city.
     static Building* getBuildingByType(int type);
     static Building* getBuildingByType(const City& city, int type);
+    /// The one that is raised next, of several in the main city. Null where it has none.
+    static Building* getLowestBuilding(int type);
     /// Of the main city's town hall; 0 without one.
     static int getHallLevel();
     /// The next level of the town hall that brings a building of this kind; 0 for none.

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
+#include "localdb/Texts.h"
 #include "model/troops/Troop.h"
 #include "uikit/maps/Opponent.h"
 #include "uikit/people/MenRow.h"

@@ -20,7 +20,7 @@
 #include "model/troops/Troop.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
-#include "uikit/Detour.h"
+#include "uikit/MoreMen.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
