@@ -26,6 +26,7 @@
 #include "net/Notices.h"
 #include "net/Routes.h"
 #include "uikit/MissionDetour.h"
+#include "uikit/MoreMen.h"
 #include "uikit/NextBuilding.h"
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
@@ -267,6 +268,7 @@ void visitMissionPlace(int link) {
 
 void runErrand(const Detour& detour) {
     if (detour.errand == Errand::UseSupplies) return openBag(detour.needs);
+    if (detour.errand == Errand::TrainSoldiers) awaitMoreMen();
     const int id = getErrandLink(detour.errand);
     const Link* link = findLink(id);
     const bool isPage = link != nullptr && link->from != From::Country;

@@ -2,7 +2,6 @@
 
 #include "base/Format.h"
 #include "uikit/GameTerms.h"
-#include "uikit/MoreMen.h"
 #include "uikit/ScreenSlides.h"
 
 namespace {
@@ -21,7 +20,6 @@ Callback<> getWay(const Detour& detour) {
     Node* popup = getPopupLayer();
     if (popup == nullptr || detour.errand == Errand::None) return {};
     return {popup, [detour] {
-                if (detour.errand == Errand::TrainSoldiers) awaitMoreMen();
                 if (theRunner != nullptr) theRunner(detour);
             }};
 }

@@ -14,7 +14,6 @@
 #include "model/city/ResourceMgr.h"
 #include "model/city/UpgradeCost.h"
 #include "model/guide/Mission.h"
-#include "model/guide/OpenMission.h"
 #include "model/shop/Backpack.h"
 #include "model/troops/Production.h"
 #include "model/troops/Troop.h"
@@ -95,7 +94,7 @@ bool canGoOn(const Mission& current) {
     if (mission == nullptr || current.getStatus() == MissionStatus::Finished) return mission != nullptr;
     const Route* route = findRoute(mission->getServiceKey(), mission->getEventKey());
     if (route == nullptr || route->message != "upgrade") return true;
-    const Building* asked = findAskedBuilding(*mission);
+    const Building* asked = CityHelper::getAskedBuilding(*mission);
     return asked != nullptr && findHindrance(*asked) == Text::None;
 }
 
@@ -124,7 +123,6 @@ Detour earnCoins() {
                             : waitFor(cooling.getLevyCount().next.inSeconds());
 }
 
-/// A house more, where somebody has no bed.
 Detour makeRoom() {
     const Building* house = CityHelper::getLowestBuilding(iTYPE_TOWN_HOUSE);
     const Detour first = house != nullptr ? findDetour(*house) : Detour{};
@@ -157,19 +155,16 @@ Detour findDetour(const Soldier& soldier, int64_t count) {
     }
 }
 
-/// He can't get it now, but until then there is something else to do.
 Detour passTime(Text reason, int64_t seconds) {
     const bool hasDraw = CityHelper::getBuildingByType(iTYPE_TOWN_PLAZA) != nullptr &&
                          CoolingManager::sharedInstance()->getFreeRewardCount() > 0;
     return {canFightRebels() ? Errand::FightRebels : hasDraw ? Errand::DrawPrizes : Errand::None, reason, seconds};
 }
 
-/// Only time helps.
 Detour waitFor(int64_t seconds) {
     return passTime(Text::GuideUseTime, std::max<int64_t>(seconds, 1));
 }
 
-/// Until builders or scholars take work: they needn't have done all of theirs.
 Detour waitFor(QueueKind kind) {
     const int64_t millis = CoolingManager::sharedInstance()->foresee(kind, 0).now;
     return millis > 0 ? waitFor(millis / 1000 + 1) : Detour{};

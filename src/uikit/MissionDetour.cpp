@@ -15,7 +15,6 @@
 #include "model/city/TavernOffer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
-#include "model/guide/OpenMission.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/HeroSkills.h"
 #include "model/heroes/Recruitment.h"
@@ -34,7 +33,7 @@
 namespace {
 
 Detour findBeforeBuilding(const MissionPrimaryCfg& mission) {
-    const Building* asked = findAskedBuilding(mission);
+    const Building* asked = CityHelper::getAskedBuilding(mission);
     // New ones come with the town hall.
     const Building* next = asked != nullptr ? asked : CityHelper::getLowestBuilding(iTYPE_TOWN_HALL);
     const Detour detour = next != nullptr ? findDetour(*next) : Detour{};

@@ -6,6 +6,7 @@
 #include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/city/UpgradeCost.h"
 #include "model/guide/MissionDeed.h"
 #include "model/guide/OpenMission.h"
@@ -17,7 +18,7 @@ std::string foreseeMission(const Supplies& paid, const Building* raised) {
     const Supplies held{city->getTotalGrain(), city->getTotalIron()};
     const Supplies left{held.grain - paid.grain, held.iron - paid.iron};
     const Ref<MissionPrimaryCfg> row = findOpenMission("upgrade");
-    const Building* asked = row != nullptr ? findAskedBuilding(*row) : nullptr;
+    const Building* asked = row != nullptr ? CityHelper::getAskedBuilding(*row) : nullptr;
     const bool fulfilsIt = raised != nullptr && row != nullptr && (raised == asked || asksForEither(*row));
     if (asked == nullptr || fulfilsIt || findHindrance(*asked) != Text::None) return {};
     const std::optional<UpgradeCost> cost = getUpgradeCost(*asked);

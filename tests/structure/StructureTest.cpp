@@ -105,6 +105,28 @@ std::set<Files> findCircles(const Includes& includes) {
     return circles;
 }
 
+const std::regex kWord(R"([A-Za-z_]\w+)");
+
+std::set<std::string> getNamesInHeaders() {
+    std::set<std::string> names;
+    for (const char* folder : {"src", "engine", "robot", "sandbox/painter", "tests"}) {
+        for (const auto& entry : fs::recursive_directory_iterator(sourceFile(folder))) {
+            if (entry.path().extension() != ".h") continue;
+            std::ifstream file(entry.path());
+            const std::string text{std::istreambuf_iterator<char>(file), {}};
+            std::copy(std::sregex_token_iterator(text.begin(), text.end(), kWord), {},
+                      std::inserter(names, names.end()));
+        }
+    }
+    return names;
+}
+
+/// `Each` of `these`.
+std::vector<std::string> getQuoted(const std::string& text) {
+    static const std::regex quoted("`([^`]+)`");
+    return {std::sregex_token_iterator(text.begin(), text.end(), quoted, 1), {}};
+}
+
 }  // namespace
 
 TEST(StructureTest, AFileUsesNothingAboveIt) {
@@ -154,38 +176,25 @@ TEST(StructureTest, NothingOfAPlayerIsLeftForTheNextOne) {
 }
 
 TEST(StructureTest, TheDocumentsNameWhatIsThere) {
-    std::set<std::string> names;
-    static const std::regex word(R"([A-Za-z_]\w+)");
-    for (const char* folder : {"src", "engine", "robot", "sandbox/painter", "tests"}) {
-        for (const auto& entry : fs::recursive_directory_iterator(sourceFile(folder))) {
-            if (entry.path().extension() != ".h") continue;
-            std::ifstream file(entry.path());
-            const std::string text{std::istreambuf_iterator<char>(file), {}};
-            std::copy(std::sregex_token_iterator(text.begin(), text.end(), word), {},
-                      std::inserter(names, names.end()));
-        }
-    }
-    // For, use, and headers, of which each stands in the folder of the one before unless it names its own.
+    const std::set<std::string> names = getNamesInHeaders();
+    // For, use, and headers.
     static const std::regex row(R"(\| .+ \| (.+) \| (`.+\.h`) \|)");
-    static const std::regex quoted("`([^`]+)`");
-    std::ifstream lines(sourceFile("docs/architecture.md"));
     size_t count = 0;
-    std::smatch cells;
-    for (std::string line; std::getline(lines, line);) {
-        if (!std::regex_match(line, cells, row)) continue;
-        ++count;
-        const std::string uses = cells[1];
-        for (std::sregex_iterator use(uses.begin(), uses.end(), quoted), end; use != end; ++use) {
-            const std::string name = (*use)[1];
-            if (std::regex_match(name, word)) EXPECT_TRUE(names.contains(name)) << name << " in: " << line;
-        }
-        const std::string headers = cells[2];
-        fs::path folder;
-        for (std::sregex_iterator header(headers.begin(), headers.end(), quoted), end; header != end; ++header) {
-            const fs::path file = (*header)[1].str();
-            if (file.has_parent_path()) folder = file.parent_path();
-            const std::string path = (folder / file.filename()).string();
-            EXPECT_TRUE(fs::exists(sourceFile("src/" + path)) || fs::exists(sourceFile(path))) << path;
+    for (const char* document : {"docs/pieces.md", "sandbox/painter/README.md"}) {
+        std::ifstream lines(sourceFile(document));
+        std::smatch cells;
+        for (std::string line; std::getline(lines, line);) {
+            if (!std::regex_match(line, cells, row)) continue;
+            ++count;
+            for (const std::string& use : getQuoted(cells[1]))
+                EXPECT_TRUE(!std::regex_match(use, kWord) || names.contains(use)) << use << " in: " << line;
+            // Each stands in the folder of the one before unless it names its own.
+            fs::path folder;
+            for (const fs::path header : getQuoted(cells[2])) {
+                if (header.has_parent_path()) folder = header.parent_path();
+                const std::string path = (folder / header.filename()).string();
+                EXPECT_TRUE(fs::exists(sourceFile("src/" + path)) || fs::exists(sourceFile(path))) << path;
+            }
         }
     }
     EXPECT_GT(count, 150);

@@ -4,6 +4,7 @@
 
 #include "base/BMLog.h"
 #include "localdb/rows/BaseTech.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
 #include "localdb/rows/Soldier.h"
 #include "model/Records.h"
 #include "model/city/Buildings.h"
@@ -41,6 +42,12 @@ Building* CityHelper::getLowestBuilding(int type) {
         if (building->getType() == type && isLower) lowest = building.get();
     }
     return lowest;
+}
+
+const Building* CityHelper::getAskedBuilding(const MissionPrimaryCfg& mission) {
+    const Building* first = getLowestBuilding(mission.getJudgeId1());
+    const bool hasFirst = first != nullptr && first->getLevel() >= mission.getJudge1_value2();
+    return hasFirst && mission.getJudgeId2() != 0 ? getLowestBuilding(mission.getJudgeId2()) : first;
 }
 
 int CityHelper::getHallLevel() {

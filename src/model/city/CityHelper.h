@@ -4,6 +4,7 @@
 
 class Building;
 class City;
+class MissionPrimaryCfg;
 class Training;
 
 /// Questions about the player's cities: their buildings, trainings and people.
@@ -14,6 +15,8 @@ public:
     static Building* getBuildingByType(const City& city, int type);
     /// The one that is raised next, of several in the main city. Null where it has none.
     static Building* getLowestBuilding(int type);
+    /// What a mission wants to be raised next. Null where it doesn't stand yet.
+    static const Building* getAskedBuilding(const MissionPrimaryCfg& mission);
     /// Of the main city's town hall; 0 without one.
     static int getHallLevel();
     /// The next level of the town hall that brings a building of this kind; 0 for none.
