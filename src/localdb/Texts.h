@@ -1358,7 +1358,6 @@ enum class Text : int {
     BurningLordSays = 167480,
     RidingLordSays = 169131,
     UnbeatenLordSays = 169132,
-    DiamondsBuyOne = 167481,
     PotsBurnItDown = 168971,
     OneOrTheOther = 167560,
     EnoughForOne = 167561,

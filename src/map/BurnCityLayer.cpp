@@ -12,6 +12,7 @@
 #include "map/NodeStatus.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/city/ResourceChange.h"
 #include "model/role/Role.h"
 #include "model/shop/Backpack.h"
 #include "model/world/Fires.h"
@@ -25,6 +26,7 @@
 #include "uikit/maps/FireForm.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
@@ -89,12 +91,8 @@ bool BurnCityLayer::init(const NodeInfo& node) {
 void BurnCityLayer::showNeed() {
     const bool isSaved = !m_pFire->getExtinguishers()->getText().empty();
     const int needed = countPotsNeeded(m_oNode.halllevel(), m_oFire.firepower());
-    std::string words;
-    if (!isSaved && needed > 0)
-        words = formatStr(TranslateUI(Text::PotsBurnItDown), needed, m_oNode.rolename());
-    else if (isSaved && Backpack::sharedInstance()->getPropertyCount(kExtinguisher) == 0)
-        words = formatStr(TranslateUI(Text::DiamondsBuyOne), getFirePrice(0, 1));
-    m_pNeed->setText(words);
+    const bool isToldHowMany = !isSaved && needed > 0;
+    m_pNeed->setText(isToldHowMany ? formatStr(TranslateUI(Text::PotsBurnItDown), needed, m_oNode.rolename()) : "");
 }
 
 void BurnCityLayer::reqGetBurnInfo() {
@@ -110,8 +108,10 @@ void BurnCityLayer::respGetBurnInfo(const getBurnInfo& fire) {
     // The map may have been read before somebody lit it.
     if (fire.surplustime() > 0) m_oNode.set_citystatus(m_oNode.citystatus() | kNodeBurning);
     const bool isLost = m_oFire.canburn() == 1;
-    m_pFire->tell(TranslateUI(isLost ? Text::FireWillBurnCityDown : Text::CityWillNotBurnDown),
-                  isLost ? kOnBoard.bad : kOnBoard.good);
+    const Text state = isLost                    ? Text::FireWillBurnCityDown
+                       : m_oFire.firepower() > 0 ? Text::CityWillNotBurnDown
+                                                 : Text::CityIsNotBurning;
+    m_pFire->tell(TranslateUI(state), isLost ? kOnBoard.bad : kOnBoard.good);
     m_pFire->showPower(toInt(double{m_oFire.firepower()}));
     if (m_oFire.surplustime() > 0) m_pFire->getTimeLeft()->setEndTime(m_lToldMillis + m_oFire.surplustime() * 1000);
     showDurability();
@@ -124,8 +124,12 @@ void BurnCityLayer::respGetBurnInfo(const getBurnInfo& fire) {
 void BurnCityLayer::refreshConfirm() {
     showNeed();
     // Whoever taps it all the same is told what is missing.
-    const int used = string2int(m_pFire->getPots()->getText()) + string2int(m_pFire->getExtinguishers()->getText());
-    setPale(*m_pConfirm, used < 1 || !m_pConfirm->isEnabled());
+    const int pots = string2int(m_pFire->getPots()->getText());
+    const int extinguishers = string2int(m_pFire->getExtinguishers()->getText());
+    setPale(*m_pConfirm, pots + extinguishers < 1 || !m_pConfirm->isEnabled());
+    const int64_t price = getFirePrice(pots, extinguishers);
+    setPricedCaption(m_pConfirm, TranslateUI(Text::ConfirmFire), RsType::Diamond, price,
+                     price <= getHeld(RsType::Diamond));
 }
 
 float BurnCityLayer::getDurability() const {

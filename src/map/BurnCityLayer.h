@@ -17,7 +17,7 @@ public:
     bool init(const NodeInfo& node);
 
 private:
-    /// What a fire takes, and what comes of it; to whoever has nothing to put it out with, what that costs.
+    /// What a fire takes, and what comes of it.
     void showNeed();
     void reqGetBurnInfo();
     void respGetBurnInfo(const getBurnInfo& fire);

@@ -2,6 +2,7 @@
 
 #include "map/MapScreens.h"
 #include "model/battle/SoldierCard.h"
+#include "model/world/Marching.h"
 #include "model/world/WorldBoss.h"
 #include "net/Notices.h"
 #include "tests/DemoPlayer.h"
@@ -50,6 +51,21 @@ TEST_F(BossInfoTest, TellsWhoIsStillAway) {
     m_oRobot.tap("Attack");
     EXPECT_TRUE(m_oRobot.sees("Dagmar has time, but no soldiers yet.") && m_oRobot.sees("Train soldiers"))
         << m_oRobot.describeScreen();
+}
+
+TEST_F(BossInfoTest, TellsWhenWhoeverRidesToAFightCouldBeBack) {
+    for (const Ref<Troop>& troop : getMyCity()->getTroopArray()) {
+        if (troop->getHeroId() == 0) continue;
+        troop->setStatus(TroopStatus::Marching);
+        const auto march = Marching::create();
+        march->setTroopId(troop->getId());
+        march->setActionType(ActionType::Occupy);
+        march->setMillisEnd(getMillisServer() + 40'000);
+        march->setMillisRecord(50'000);
+        DataModel::sharedInstance()->add(march);
+    }
+    open();
+    EXPECT_TRUE(m_oRobot.sees("Aldric: back in 1 min 30 s")) << m_oRobot.describeScreen();
 }
 
 TEST_F(BossInfoTest, LeavesForSomeMinutes) {

@@ -97,6 +97,9 @@ TEST_F(BurnCityTest, NothingIsThrownWithoutReason) {
 }
 
 TEST_F(BurnCityTest, DiamondsPayForWhatIsMissing) {
+    give(0, 0);
+    open(kTilda, false);
+    EXPECT_TRUE(m_oRobot.sees(" 160")) << m_oRobot.describeScreen();
     give(1, 0);
     const int64_t diamonds = getMyRole()->getMoney();
     Object map;

@@ -132,7 +132,8 @@ void FireForm::addFire() {
     const TextStyle state{.font = "Title", .size = 28, .box = {0.6f * size.width, 0}};
     m_pState = plate->add(Label::create("", state), {.at = plate->at(0.33f, 0.5f)});
     const TextStyle caption{.size = 21, .color = kOnBoard.caption, .maxWidth = 0.3f * size.width};
-    plate->add(Label::create(TranslateUI(Text::FireTimeLeft), caption), {.at = plate->at(0.83f, 0.76f)});
+    m_pTimeCaption =
+        plate->add(Label::create(TranslateUI(Text::FireTimeLeft), caption), {.at = plate->at(0.83f, 0.76f)});
     m_pTimeLeft = plate->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 38, .color = kOnBoard.rare[2]}),
                              {.at = plate->at(0.83f, 0.34f), .anchor = {0.5f, 0.5f}});
     m_pPower = uiAddValue(this, TranslateUI(Text::FirePower), "0", kFireLeft, fromTop(kFireFacts));
@@ -196,6 +197,8 @@ void FireForm::tell(std::string_view state, Color color) const {
 void FireForm::showPower(int power) {
     m_pPower->setText(std::to_string(power));
     m_bIsBurning = power > 0;
+    m_pTimeCaption->setVisible(m_bIsBurning);
+    m_pTimeLeft->setVisible(m_bIsBurning);
     showPeople();
 }
 

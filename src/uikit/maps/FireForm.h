@@ -82,6 +82,7 @@ private:
     Count m_oExtinguishers;
     Label* m_pState = nullptr;
     Label* m_pPower = nullptr;
+    Label* m_pTimeCaption = nullptr;
     ReverseTimeLayer* m_pTimeLeft = nullptr;
     Label* m_pDurability = nullptr;
     GroovedBar* m_pBar = nullptr;

@@ -114,15 +114,19 @@ void askToLose(Text verdict, const Callback<>& march) {
 
 std::string Return::describe() const {
     if (resting != 0) return formatStr(TranslateUI(Text::RecallFirst), troop);
-    if (millis == 0) return formatStr(TranslateUI(Text::TroopIsAway), troop);
-    const int64_t left = std::max<int64_t>(millis - getMillisServer(), 0) / 1000;
+    const int64_t back = millis != 0 ? millis : earliest;
+    if (back == 0) return formatStr(TranslateUI(Text::TroopIsAway), troop);
+    const int64_t left = std::max<int64_t>(back - getMillisServer(), 0) / 1000;
     return formatStr(TranslateUI(Text::TroopIsBackIn), troop, getDuration(left));
 }
 
 Return findReturn(const Troop& troop) {
     const bool isResting = isAtRest(troop) && !TroopHelper::isTroopAtHome(troop);
     const Marching* march = MarchHelper::getMarchingByTroopId(troop.getId());
-    return {getLeaderName(troop), march != nullptr ? findEnd(troop, *march) : 0, isResting ? troop.getId() : 0};
+    if (march == nullptr) return {.troop = getLeaderName(troop), .resting = isResting ? troop.getId() : 0};
+    return {.troop = getLeaderName(troop),
+            .millis = findEnd(troop, *march),
+            .earliest = march->getMillisEnd() + march->getMillisRecord()};
 }
 
 Return findLastReturn() {

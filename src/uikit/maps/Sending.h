@@ -20,6 +20,8 @@ struct Return {
     std::string troop;
     /// When; 0 while nobody knows.
     int64_t millis = 0;
+    /// Of one that fights first: if it turns back at once.
+    int64_t earliest = 0;
     /// The id of one that stands elsewhere until it is called home; 0 for others.
     int64_t resting = 0;
 

@@ -18,18 +18,24 @@ namespace {
 
 constexpr float kLookSeconds = 0.1f;
 constexpr int kLooksAtPurse = 7;
-/// What the player has tapped answers first, and he has looked at it.
-constexpr float kStillSeconds = 2;
+/// What the player has tapped answers first.
+constexpr float kStillSeconds = 1.2f;
+/// Whoever has tapped something else since it came looks at that.
+constexpr float kCalmSeconds = 2;
 
 struct Waiting {
     Rank rank;
     std::function<Node*(Node&)> show;
     bool waitsForMap;
+    int64_t since = getMillisServer();
 };
 
 /// Mail that comes to a map interrupts nobody.
 bool isWelcome(const Waiting& one) {
-    return one.rank != Rank::Letter || !one.waitsForMap || touches().getRest() > kStillSeconds;
+    if (one.rank != Rank::Letter || !one.waitsForMap) return true;
+    const float rest = touches().getRest();
+    const bool isOnHisWay = rest < static_cast<float>(getMillisServer() - one.since) / 1000;
+    return rest > (isOnHisWay ? kCalmSeconds : kStillSeconds);
 }
 
 /// Somebody whom he has sent out fights before long, or somebody comes to his gate: he watches that, and nothing lies
@@ -87,10 +93,11 @@ void Announcements::showNext() {
     m_iLooks = isTold(Rank::Reward) ? kLooksAtPurse : std::max(m_iLooks - 1, 0);
     const auto next = std::ranges::find_if(m_vecWaiting, hasPlace);
     if (next == m_vecWaiting.end()) return;
-    // A great moment answers what he has just done, and a new level hides the purse.
-    if (next->rank == Rank::Moment) Toast::makeRoom();
+    // A great moment answers what he has just done, a letter tells what comes next, and a new level hides the purse.
+    if (!isWelcome(*next)) return;
+    if (next->rank == Rank::Moment || next->rank == Rank::Letter) Toast::makeRoom();
     const bool isPurseRead = m_iLooks == 0 || next->rank != Rank::Level;
-    Node* popup = isPurseRead && isWelcome(*next) && isTurnOf(next->rank) ? getPopupLayer() : nullptr;
+    Node* popup = isPurseRead && isTurnOf(next->rank) ? getPopupLayer() : nullptr;
     if (popup == nullptr) return;
     const Waiting announced = *next;
     m_vecWaiting.erase(next);
