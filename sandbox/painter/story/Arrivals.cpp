@@ -10,6 +10,7 @@
 #include "sandbox/painter/Numbers.h"
 #include "sandbox/painter/battle/Soldiers.h"
 #include "sandbox/painter/battle/Steeds.h"
+#include "sandbox/painter/battle/Turf.h"
 #include "sandbox/painter/buildings/Buildings.h"
 #include "sandbox/painter/buildings/DioramaParts.h"
 #include "sandbox/painter/outdoors/Backdrop.h"
@@ -39,6 +40,15 @@ constexpr Ground kGrounds[] = {
     {panorama::Hour::Morning, 0xc4d474, 0x4c8438, 0xfff0c0, 0xa88050, 0, {180, 372}, {}},
     {panorama::Hour::Noon, 0x9cd070, 0x3c8438, 0xf0e4c0, 0xa88858, 14, {610, 130}, {0x8cc878, 0x1c5438}},
     {panorama::Hour::Evening, 0x9cb04c, 0x28482c, 0xe8a868, 0x5c4038, 14, {590, 330}, {0x98843c, 0x142824}}};
+
+/// Snow lies on all of it, least where they ride.
+Ground inWinter(Ground ground) {
+    ground.far = mixed(ground.far, 0xf4f8ff, 0.9f);
+    ground.near = mixed(ground.near, 0x90a0c8, 0.85f);
+    ground.farRoad = mixed(ground.farRoad, 0xf0f0f8, 0.6f);
+    ground.nearRoad = mixed(ground.nearRoad, 0xa8acc4, 0.5f);
+    return ground;
+}
 
 /// Below those who have come it grows darker, for the words.
 void nightfall(Brush& brush) {
@@ -127,9 +137,13 @@ void rideHome(Brush& brush, Point foot, float size, const steed::Rider& rider, b
 }  // namespace
 
 void hillside(Brush& brush, int hour) {
-    const Ground& ground = kGrounds[static_cast<size_t>(hour) % std::size(kGrounds)];
+    const Ground& summer = kGrounds[static_cast<size_t>(hour) % std::size(kGrounds)];
+    const Ground ground = brush.isWinter() ? inWinter(summer) : summer;
     panorama::sky(brush, ground.hour);
     panorama::meadow(brush, {{{0, 322}, {180, 306}, {420, 300}, {620, 308}, {768, 326}}, ground.far, ground.near, 420});
+    const Ink grass{mixed(ground.far, 0xffffff, 0.1f), mixed(ground.far, ground.near, 0.5f),
+                    mixed(ground.near, 0x0c1030, 0.3f)};
+    turf::lay(brush, {0, 350, panorama::kWidth, 674}, {.horizon = 300, .ink = grass, .groups = 50});
     // Trees stand on both sides of the hill.
     for (int i = 0; i < ground.trees; ++i) {
         const float near = static_cast<float>(i / 2) / static_cast<float>(ground.trees / 2);

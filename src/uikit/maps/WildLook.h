@@ -43,7 +43,7 @@ constexpr FieldLook getWonderLook(FieldLook land) {
 /// How the place's light falls on those who fight there.
 constexpr Color getLight(FieldLook look) {
     constexpr Color kLights[] = {{255, 236, 216}, {255, 255, 255}, {184, 200, 238}, {244, 252, 226},
-                                 {255, 218, 194}, {255, 252, 236}, {246, 240, 228}, {236, 206, 206},
+                                 {255, 236, 218}, {255, 252, 236}, {246, 240, 228}, {236, 206, 206},
                                  {248, 255, 250}, {236, 244, 255}, {255, 246, 224}};
     return kLights[static_cast<size_t>(look)];
 }
