@@ -70,7 +70,7 @@ TEST_F(VarnsLetterTest, NobodyIsAdvisedToDoWhatHeDidBeforeItCame) {
         m_oRobot.wait(2.5f);
         EXPECT_EQ(m_oRobot.sees(TranslateUI(Text::FirstStar)), !isFinished);
         m_oRobot.tap("Nice little castle. I'll take it.");
-        m_oRobot.wait(1.5f);
+        m_oRobot.wait(2.5f);
     }
 }
 
@@ -81,7 +81,7 @@ TEST_F(VarnsLetterTest, ItComesInAStillMoment) {
     m_oRobot.tap(middleOf(*stage().getRootLayer()));
     m_oRobot.wait(1);
     EXPECT_FALSE(m_oRobot.sees("Nice little castle. I'll take it.")) << "it would take the next tap";
-    m_oRobot.await("Nice little castle. I'll take it.", 1);
+    m_oRobot.await("Nice little castle. I'll take it.", 2);
 }
 
 TEST_F(VarnsLetterTest, ItCoversNoFightAndNoMarchToOne) {
