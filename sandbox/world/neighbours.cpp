@@ -363,13 +363,13 @@ void addNeighbours(World& world) {
     world.often(talkOfFights);
     // The realm is never silent for long, but leaves those alone who are new in it.
     world.often([next = int64_t{0}, silence = kFirstSilence, isSeen = false](World& world, Lord& player) mutable {
-        constexpr int kSettled = 5;
+        constexpr int kSettled = 3;
         if (next == 0) next = world.now() + kSeeHim;
-        if (world.now() < next) return;
+        if (world.now() < next || player.getRole().level() < kSettled) return;
         const bool isKnown = player.getRole().level() >= kExperienced;
         if (!std::exchange(isSeen, true) && isKnown)
             speakOf(world, player, kWelcomes, Moment::Now);
-        else if (player.getRole().level() >= kSettled)
+        else
             speak(world, player);
         next = world.now() + silence;
         silence = std::min(silence + kMinute / 2, kLongestSilence);

@@ -52,7 +52,7 @@ const Topic kManners[] = {{{"thank"},
                           {{"?"},
                            {"My cook knows, {}. But he is asleep.", "Ask me again after supper, {}.",
                             "Good question. Osric knows, but he charges for it."}}};
-const Sentences kOtherwise = {"Well said, {}!",
+const Sentences kOtherwise = {"Ha! My hen said the same, {}.",
                               "Aye. And keep an eye on your walls.",
                               "Ha! I'll tell my cook. He likes you.",
                               "True. Truer than most that is said here.",

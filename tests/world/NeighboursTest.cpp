@@ -417,6 +417,9 @@ TEST_F(NeighboursTest, WhoeverWasRobbedAnnouncesHisRidersAndAnswersAsHeFeels) {
     EXPECT_TRUE(m_oRobot.until([&] { return hasLetter("saddling"); }, 25));
     ASSERT_TRUE(m_oRobot.until([] { return MarchHelper::findNextAttack() == nullptr; }, 60));
     EXPECT_NEAR(static_cast<double>(getMillisServer() - arrival), 0, 1500) << "he comes when he was to come";
+    // Nobody writes of the fight before he has seen who comes.
+    m_oRobot.wait(6);
+    m_oRobot.tap(Point{stage().size().width, stage().size().height} * 0.5f);
     ask("sendEmail", {kMarenId, "Osric", "Hello", "Well fought", 0});
     EXPECT_TRUE(m_oRobot.until([&] { return hasLetter("eat less than riders"); }, 25));
     // He writes that it is over, and forgets it.
