@@ -527,7 +527,8 @@ bool fight(World& world, const Lords& lords, const std::vector<Fighter>& fighter
 double foreseeLosses(World& world, Lord& lord, TroopInfo troop, const Goal& goal, const std::vector<int>& props) {
     const std::vector<int> taken = std::exchange(lord.battleProps[troop.id()], props);
     battleEnd report;
-    meet(world, {}, {{lord, troop, static_cast<int>(Order::Wild)}}, goal, report);
+    const Order order = isWildLand(goal.nodeId) ? Order::Wild : Order::Occupy;
+    meet(world, {}, {{lord, troop, static_cast<int>(order)}}, goal, report);
     const bool hasWon = decideBattle(report);
     lord.battleProps[troop.id()] = taken;
     return hasWon ? getLostPart(report.roleinfo(0)) : 1;

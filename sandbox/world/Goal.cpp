@@ -62,7 +62,8 @@ int getWonderLevel(const Lord& visitor, int nodeId) {
 int getVarnsStrength(const World& world, const Lord& visitor) {
     constexpr int kAtFirst = 16;
     const int standing = getStanding(visitor.getLevel(iTYPE_TOWN_HALL));
-    return (kAtFirst + countVarnsLosses(world)) * standing * standing;
+    return std::max((kAtFirst + countVarnsLosses(world)) * standing * standing,
+                    visitor.state.getwonderinfo().membernum());
 }
 
 /// Some hundred men guard a place, the same each time; a village has fewer the nearer it lies to a lord who has only

@@ -298,6 +298,7 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     if (hasTaken && getBaseWonderLocByNodeId(goal.nodeId) != nullptr) {
         leaveVillagesBy(world, winner, goal.nodeId, isWatched ? world.now() : end);
         hearFromVarn(world, winner, wasVarns);
+        if (wasVarns) gatherVarnsMen(world, winner);
         if (wasVarns) provokeVarn(world, winner);
     }
     return kDone;

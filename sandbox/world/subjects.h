@@ -232,6 +232,8 @@ bool isVarnsHome(const World& world, int nodeId);
 bool holdsVarnHisTower(const World& world);
 /// How many wonders the lords have taken from him.
 int countVarnsLosses(const World& world);
+/// He calls more men to his next wonder than whoever has turned him out of the last one could beat at once.
+void gatherVarnsMen(World& world, Lord& winner);
 /// What those who hold a wonder get each day.
 void bringWonderGifts(World& world, Lord& holder, int nodeId);
 

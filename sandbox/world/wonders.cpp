@@ -1,12 +1,18 @@
 #include "model/world/Wonders.h"
+
+#include <algorithm>
+#include <ranges>
+
 #include "base/NodeId.h"
 #include "base/Search.h"
 #include "base/TimeText.h"
+#include "base/ToInt.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseVip.h"
 #include "localdb/rows/BaseWonderDat.h"
 #include "model/world/Scouted.h"
+#include "sandbox/world/Fight.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/Revenge.h"
 #include "sandbox/world/World.h"
@@ -43,6 +49,28 @@ std::vector<int> listVarnsWonders(const World& world) {
         if (wonder != nullptr && !occupiers.contains(getNodeId(*wonder))) left.push_back(getNodeId(*wonder));
     }
     return left;
+}
+
+/// Of props: soldiers who wait in the bag.
+constexpr int kHires = 2;
+
+/// His largest troop with all who will be well again or wait in his bag, and so many times as many.
+TroopInfo gatherArmy(World& world, const Lord& lord, double times) {
+    const auto& troops = lord.getLogin().troopinfo();
+    TroopInfo army = *std::ranges::max_element(troops, {}, [](const TroopInfo& troop) {
+        return troop.type() == static_cast<int>(TroopType::Formed) ? countMen(troop) : 0;
+    });
+    for (const TroopInfo& troop : troops) {
+        if (troop.type() != static_cast<int>(TroopType::Injured)) continue;
+        for (const TeamInfo& team : troop.teaminfo()) addSoldiers(army, team.soldiertype(), team.quantity(), team.id());
+    }
+    for (const auto& held : lord.getLogin().knapsackinfo()) {
+        const BaseProperty* prop = rowsOf<BaseProperty>().find(held.propid());
+        if (prop != nullptr && prop->getType() == kHires)
+            addSoldiers(army, toInt(prop->getEffect()), held.count(), world.makeId());
+    }
+    for (TeamInfo& team : *army.mutable_teaminfo()) team.set_quantity(toInt(times * team.quantity()));
+    return army;
 }
 
 /// The operands: the lord, and the place.
@@ -145,8 +173,23 @@ const Lord* findWonderHolder(World& world, int nodeId) {
     return world.findLord([&name](const Lord& lord) { return !name.empty() && lord.getRole().name() == name; });
 }
 
+void gatherVarnsMen(World& world, Lord& winner) {
+    const int home = findVarnsHome(world);
+    if (home == 0) return;
+    // So many times his men would just do.
+    constexpr double kEnough = 1.1;
+    constexpr int kMost = 4;
+    const TroopInfo army = gatherArmy(world, winner, kEnough);
+    Goal goal = findGoal(world, winner, home);
+    const auto levels = std::views::iota(goal.level, kMost * goal.level);
+    const auto strongest = std::ranges::partition_point(levels, [&](int level) {
+        goal.level = level;
+        return foreseeLosses(world, winner, army, goal) < 1;
+    });
+    winner.state.mutable_getwonderinfo()->set_membernum(*strongest);
+}
+
 void bringWonderGifts(World& world, Lord& holder, int nodeId) {
-    constexpr int kHires = 2;
     const BaseWonderDat* wonder = getBaseWonderDatByNodeId(nodeId);
     if (wonder == nullptr) return;
     sendProps gifts;

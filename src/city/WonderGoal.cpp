@@ -15,7 +15,6 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/MoreMen.h"
 #include "uikit/Openings.h"
-#include "uikit/Roots.h"
 #include "uikit/maps/MapPlaces.h"
 
 namespace {
@@ -67,10 +66,6 @@ const Marching* findMarchTo(int wonder) {
     return findConquest([wonder](int target) { return target == wonder; });
 }
 
-void showVillageBy(int wonder) {
-    showNode(findVillageBy(wonder));
-}
-
 }  // namespace
 
 const WonderGoal::Step& WonderGoal::getNext() const {
@@ -89,13 +84,13 @@ WonderGoal findWonderGoal(const getWorldMapInfo& world) {
         // Whoever goes to its village before has too few men there.
         goal.steps.push_back({Text::TreatAll, false, [](int /*wonder*/) { getWay(gatherMen())(); }});
     } else if (!isSameLandNodeID(getNodeIdOfMyCity(), goal.wonder)) {
-        goal.steps.push_back({Text::StepMoveCity, false, openWonder});
+        goal.steps.push_back({Text::StepMoveCity, false, openPlace});
     } else if (!canEnterWonder(getNodeIdOfMyCity(), goal.wonder)) {
         // Whoever has set out from a village has left it, and needs it no more.
         const bool isTaken = isAnybodyBy(goal.wonder) || findMarchTo(goal.wonder) != nullptr;
-        goal.steps.push_back({Text::StepVillage, isTaken, showVillageBy});
+        goal.steps.push_back({Text::StepVillage, isTaken, openPlace});
     }
-    goal.steps.push_back({Text::StepWonder, false, openWonder});
+    goal.steps.push_back({Text::StepWonder, false, openPlace});
     return goal;
 }
 

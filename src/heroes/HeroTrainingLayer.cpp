@@ -190,7 +190,8 @@ void HeroTrainingLayer::showPrice() {
     }
     const RsType type = getPay();
     const int price = m_pOption->getCost();
-    setPricedCaption(m_pTrain, TranslateUI(Text::TrainHero), type, price, getHeld(type) >= price);
+    const bool canLearn = missLordLevel(*m_pHero).what.empty();
+    setPricedCaption(m_pTrain, TranslateUI(Text::TrainHero), type, canLearn ? price : 0, getHeld(type) >= price);
     setMissing(m_pTrain, findMissing(), kOnPanel);
     m_oWorth.show(*m_pHero, getTrainingExperience(getMyRole()->getLevel(), 60 * m_pOption->getHours()), type, price);
 }

@@ -103,10 +103,12 @@ void QuickTraining::refresh() {
     m_pAll->setText(formatStr(TranslateUI(Text::AllTrainingsAtOnce), useful));
     if (m_pChosen != nullptr) m_pChosen->setVisible(m_bIsAll);
     const bool isEnough = getMyRole()->getExploit() >= price;
-    setPricedCaption(m_pTrain, TranslateUI(Text::TrainQuickly), RsType::Exploit, price, isEnough);
     m_oWorth.show(*m_pHero, trainings * getQuickExperience(level), RsType::Exploit, price);
-    // Whoever taps it all the same can pay with diamonds.
     Missing missing = missLordLevel(*m_pHero);
+    // Nobody pays for what can't be had.
+    setPricedCaption(m_pTrain, TranslateUI(Text::TrainQuickly), RsType::Exploit, missing.what.empty() ? price : 0,
+                     isEnough);
+    // Whoever taps it all the same can pay with diamonds.
     if (missing.what.empty() && !isEnough) missing = {.what = TranslateUI(Text::NotEnoughExploit), .hasAnswer = true};
     setMissing(m_pTrain, missing, kOnPanel);
     setPale(*m_pTrain, count < 1 || !missing.what.empty());

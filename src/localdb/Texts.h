@@ -730,6 +730,7 @@ enum class Text : int {
     MenAtHome = 166661,
     TroopIsReady = 166662,
     TrainMore = 166606,
+    TrainSoManyMore = 169851,
     /// Why she leads somewhere else than the mission does.
     GuideFightForSouls = 165915,
     GuideFightForCoins = 165916,
@@ -1433,6 +1434,7 @@ enum class Text : int {
     NothingKnownOfWonder = 163005,
     WonderHoldersGet = 163006,
     WonderPrize = 169160,
+    AttackFromNextDoor = 169850,
     WonderLeader = 163007,
     WonderAlliance = 163008,
     WonderOccupier = 163009,

@@ -1,11 +1,13 @@
 #include "map/WonderInfoLayer.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/Search.h"
+#include "base/ToInt.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -88,8 +90,9 @@ constexpr float kWonderButtons = 0.1f;
 /// Of the button: what a prayer brings stands above it.
 constexpr float kGainX = 0.18f;
 constexpr float kGainY = 1.3f;
-/// Why his city would move.
+/// Why his city would move, or a village comes first.
 constexpr float kWhySize = 26;
+constexpr float kWhyWidth = 1.25f;
 
 /// How large a button is among others in its row, from one that stands alone: three are smaller than two.
 constexpr float kScales[] = {1.3f, 1, 0.84f};
@@ -228,10 +231,31 @@ bool WonderInfoLayer::isMissedAtHome() const {
     return isElsewhere && kWorthIt * countSoldiers(countGuards()) > countSoldiers(*m_pGoer);
 }
 
+int WonderInfoLayer::countMissingMen() const {
+    const std::optional<scoutEnd> guards = m_pOdds != nullptr ? findGuards(m_oNode) : std::nullopt;
+    if (!guards) return 0;
+    const Forecast fight = Opponent(*guards, ActionType::Occupy).foresee(*m_pGoer, getTakenAlong());
+    // Some are lost on the way there.
+    constexpr float kBarely = 0.85f;
+    constexpr float kReserve = 1.1f;
+    constexpr float kRound = 50;
+    if (fight.isWon() && fight.getLoss() < kBarely) return 0;
+    return toInt(kRound * std::ceil(static_cast<float>(fight.sent) * (kReserve / fight.odds - 1) / kRound));
+}
+
+std::string WonderInfoLayer::nameHelp(const Detour& help) const {
+    if (help.errand == Errand::HealSoldiers) return TranslateUI(Text::TreatAll);
+    if (isMissedAtHome()) return TranslateUI(Text::CallThemHome);
+    const int missing = countMissingMen();
+    return missing > 0 ? formatStr(TranslateUI(Text::TrainSoManyMore), missing) : TranslateUI(Text::TrainMore);
+}
+
 bool WonderInfoLayer::isDear() const {
     constexpr float kDear = 0.5f;
     const std::optional<scoutEnd> guards = m_pOdds != nullptr ? findGuards(m_oNode) : std::nullopt;
-    return guards && Opponent(*guards, ActionType::Occupy).foresee(*m_pGoer, getTakenAlong()).getLoss() > kDear;
+    // Nobody joins him where he stands elsewhere.
+    return guards && TroopHelper::isTroopAtHome(*m_pGoer) &&
+           Opponent(*guards, ActionType::Occupy).foresee(*m_pGoer, getTakenAlong()).getLoss() > kDear;
 }
 
 std::optional<MarchPlan> WonderInfoLayer::findWayToVillage() const {
@@ -287,8 +311,10 @@ void WonderInfoLayer::addButtons() {
     m_pBattleGround = addButton(Text::ViewBattle, &WonderInfoLayer::callBattleGround);
     m_pGarrison = addButton(Text::GarrisonInside, &WonderInfoLayer::callGarrison);
     m_pScout = addButton(Text::Scout, &WonderInfoLayer::callMilitary);
-    m_pMove->add(Label::create(TranslateUI(Text::TooFarAway), {.size = kWhySize, .color = kOnPanel.value}),
-                 {.at = m_pMove->at(0.5f, kGainY)});
+    for (MenuItem* approach : {m_pVillage, m_pMove}) {
+        const TextStyle why{.size = kWhySize, .color = kOnPanel.value, .maxWidth = kWhyWidth * approach->getWidth()};
+        approach->add(Label::create(TranslateUI(Text::AttackFromNextDoor), why), {.at = approach->at(0.5f, kGainY)});
+    }
     refreshButtons();
 }
 
@@ -425,21 +451,20 @@ void WonderInfoLayer::refreshButtons() {
     const bool hasScouts = TroopHelper::hasScouts();
     const bool needsVillage =
         !isAbroad && missing.what.empty() && getMyRole()->getAllianceId() != 0 && !isAnybodyBy(m_oNode.nodeid());
+    // Nobody is led into a defeat while there is something that helps.
+    const bool isLost = isHopeless() || (needsVillage && countMissingMen() > 0);
+    const Detour help = isLost || isDear() ? gatherMen() : Detour{};
+    const bool hasHelp = help.errand != Errand::None;
     // Where there is no room for both, scouts go by the usual way.
-    m_pVillage->setVisible(needsVillage && !(isFull && hasScouts));
+    m_pVillage->setVisible(needsVillage && !(isLost && hasHelp) && !(isFull && hasScouts));
     const bool isOpen = !m_pVillage->isVisible() && (isAbroad || missing.what.empty()) && !isFought;
     m_pToVillage->setVisible(isOpen && !isAbroad && findWayToVillage());
     if (m_pToVillage->isVisible())
         setCaption(m_pToVillage, formatStr(TranslateUI(Text::SendHeroToVillage), getLeaderName(*m_pGoer)));
     setMissing(m_pToVillage, warnOfAttack(), kOnPanel);
-    // Nobody is led into a defeat while there is something that helps.
-    const bool isLost = isHopeless();
-    const Detour help = isOpen && (isLost || isDear()) ? gatherMen() : Detour{};
     for (MenuItem* more : {m_pMore, m_pMoreFirst}) {
-        more->setVisible(help.errand != Errand::None && isLost == (more == m_pMore));
-        setCaption(more, TranslateUI(help.errand == Errand::HealSoldiers ? Text::TreatAll
-                                     : isMissedAtHome()                  ? Text::CallThemHome
-                                                                         : Text::TrainMore));
+        more->setVisible(isOpen && hasHelp && isLost == (more == m_pMore));
+        if (more->isVisible()) setCaption(more, nameHelp(help));
     }
     if (m_pMore->isVisible()) {
         m_pToVillage->setVisible(false);
@@ -449,7 +474,8 @@ void WonderInfoLayer::refreshButtons() {
                             !m_pMore->isVisible());
     m_pScout->setVisible(m_pVillage->isVisible() && hasScouts);
     // Before a fight nobody looks for what he has done today.
-    const bool isBeforeFight = canAttack() || m_pVillage->isVisible() || m_pToVillage->isVisible();
+    const bool isBeforeFight =
+        canAttack() || m_pVillage->isVisible() || m_pToVillage->isVisible() || m_pMore->isVisible();
     m_pWorship->setVisible(!isAbroad && (canWorship(m_oNode.nodeid()) || !isBeforeFight));
     placeButtons();
 }
@@ -496,7 +522,8 @@ void WonderInfoLayer::callToVillage() {
 }
 
 void WonderInfoLayer::callMore() {
-    const Detour help = gatherMen();
+    Detour help = gatherMen();
+    help.men = countMissingMen();
     if (help.errand == Errand::HealSoldiers || !isMissedAtHome()) return void(getWay(help)());
     Responser::sharedInstance()->reqGarrisonManager(m_pGoer->getId(), {});
     closeScreen(this);

@@ -46,6 +46,9 @@ private:
     bool canAttack() const;
     /// Nobody whom he has would win.
     bool isHopeless() const;
+    /// So many more he should have before he sets out; 0 where his own are enough.
+    int countMissingMen() const;
+    std::string nameHelp(const Detour& help) const;
     /// He would win there, but most of his men would not come back.
     bool isDear() const;
     /// Many wait at home for the troop that stands elsewhere.
@@ -72,7 +75,7 @@ private:
 
     /// To its foot.
     void callMove();
-    /// Shows the one from where troops can enter it.
+    /// Opens the one from where troops can enter it.
     void callVillage();
     void callToVillage();
     void callMore();

@@ -543,7 +543,7 @@ void WorldMapLayer::callPlace(const TouchSprite* place) {
     AudioMgr::sharedInstance().musicButtonClick();
     const bool isOnHisWay = !getNextOnRoad().step.empty();
     const int node = place->getTag();
-    if (place->getChildByTag(kWorshipTag) != nullptr) return openWonder(node);
+    if (place->getChildByTag(kWorshipTag) != nullptr) return openPlace(node);
     if (node != m_iGoal || !m_pWayToGoal->isVisible() || !isOnHisWay) return goTo(node);
     tellOfGoal();
     schedule({this, &WorldMapLayer::goToGoal});

@@ -268,7 +268,7 @@ void visitMissionPlace(int link) {
 
 void runErrand(const Detour& detour) {
     if (detour.errand == Errand::UseSupplies) return openBag(detour.needs);
-    if (detour.errand == Errand::TrainSoldiers) awaitMoreMen();
+    if (detour.errand == Errand::TrainSoldiers) awaitMoreMen(detour.men);
     const int id = getErrandLink(detour.errand);
     const Link* link = findLink(id);
     const bool isPage = link != nullptr && link->from != From::Country;

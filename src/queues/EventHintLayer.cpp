@@ -94,7 +94,7 @@ bool canWorshipNow() {
     return hasCome(kSeeFamousTown) && findWonderToWorship() != 0;
 }
 void showWonder() {
-    openWonder(findWonderToWorship());
+    openPlace(findWonderToWorship());
 }
 std::string nameWorship() {
     return TranslateUI(Text::Worship) + " +" + res2str(getWorshipCoins(getMyRole()->getLevel(), isWorshipDoubled()));

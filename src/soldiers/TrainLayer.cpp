@@ -33,6 +33,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
 #include "uikit/MissionNeeds.h"
+#include "uikit/MoreMen.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/CountPicker.h"
@@ -52,9 +53,8 @@ constexpr float kTickHeight = 40;
 constexpr float kBehindTime = 20;
 constexpr float kOkY = 0.067f;
 constexpr float kOkScale = 1.18f;
-/// Behind the largest number.
-constexpr Point kLimit{0.873f, kCountY};
-constexpr float kLimitScale = 0.84f;
+/// Beside what they cost.
+constexpr Point kLimit{0.83f, kCostY};
 constexpr float kStockSeconds = 0.5f;
 /// For each Shortage. Where nothing is short, more of them would eat more than the farms give.
 constexpr Text kLimits[] = {Text::LittleGrain, Text::LittleGrain, Text::LittleIron, Text::FewBeds, Text::WallFull};
@@ -106,12 +106,18 @@ int64_t countHastened(const Soldier& soldier, int64_t most) {
     return ready;
 }
 
+/// So many of them he still lacks for the fight that he has in mind.
+int countAwaited(const Soldier& soldier) {
+    return SoldierKind{soldier.getType()}.isFighter() ? countAwaitedMen() : 0;
+}
+
 /// As many as the mission still asks for. Of scouts a handful is enough, and a few wouldn't help a grown lord.
 int64_t countWanted(const Soldier& soldier) {
     constexpr int kScouts = 5;
     const int64_t asked = countAskedSoldiers(soldier);
     if (asked > 0) return asked;
     if (SoldierKind{soldier.getType()}.isSpy()) return kScouts;
+    if (const int awaited = countAwaited(soldier); awaited > 0) return awaited;
     const bool isGrown = getMyRole()->getLevel() > kLastGuidedLevel;
     return std::max<int64_t>(VarMgr::sm_iDefaultTrainingCount, isGrown ? countReadyAtOnce(soldier) : 0);
 }
@@ -212,7 +218,6 @@ bool TrainLayer::init(const Ref<Soldier>& soldier) {
                                    .isSliderCentred = true,
                                    .changed = {this, &TrainLayer::eventRefreshLabels}});
     m_pLimit = uiAddButton(panel, "", kLimit.x, kLimit.y, {this, [this] { tell(findLimit(*m_pSoldier, m_lMost)); }});
-    m_pLimit->setScale(kLimitScale);
     uiAddCaption(panel, TranslateUI(Text::SoldierCost), kTrainingLeft, kCostY);
     m_pPrices =
         PriceRow::addTo(panel, {IconType::Grain, IconType::Iron, isDefence ? IconType::Wall : IconType::Population},
@@ -273,8 +278,10 @@ void TrainLayer::showHaste(int64_t seconds) {
     m_pHaste->removeAll();
     const int64_t count = m_pCount->getCount();
     const std::optional<Haste> haste = count > 0 ? findHaste(m_pSoldier->getType(), 1000 * seconds) : std::nullopt;
-    // He decides himself whether it is worth several of them. What has once been ticked stays so.
-    if (haste && haste->count == 1 && !m_oWantsHaste) m_oWantsHaste = true;
+    // Unless he needs them now he decides himself whether it is worth several of them. What has once been ticked stays
+    // so.
+    const bool isWorthIt = haste && (haste->count == 1 || countAwaited(*m_pSoldier) > 0);
+    if (isWorthIt && !m_oWantsHaste) m_oWantsHaste = true;
     m_bHastens = haste && m_oWantsHaste.value_or(false);
     m_pTime->setText(m_bHastens ? TranslateUI(Text::DoneAtOnce) : getDuration(seconds));
     m_pTime->setColor(m_bHastens ? kOnPanel.good : kOnPanel.value);

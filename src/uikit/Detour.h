@@ -37,6 +37,8 @@ struct Detour {
     int64_t seconds = 0;
     /// What he fetches supplies for.
     Supplies needs = {};
+    /// So many more men he trains there; 0 where nobody has counted them.
+    int men = 0;
 };
 
 /// What the adviser says of it; empty where nothing is in the way.

@@ -124,13 +124,13 @@ Missing missMissions(int opening) {
 
 Missing missVillageBy(int wonderNode) {
     if (isAnybodyBy(wonderNode)) return {};
-    const auto show = [village = findVillageBy(wonderNode)] {
+    const auto open = [village = findVillageBy(wonderNode)] {
         uncoverRoot();
-        showNode(village);
+        visitPlace(village);
     };
     return {.what = TranslateUI(Text::VillageFirst),
             .why = TranslateUI(Text::OccupyVillageByWonder),
-            .way = {getPopupLayer(), show}};
+            .way = {getPopupLayer(), open}};
 }
 
 Missing findMissing(const Building& building) {

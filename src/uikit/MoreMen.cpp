@@ -1,5 +1,7 @@
 #include "uikit/MoreMen.h"
 
+#include <algorithm>
+
 #include "base/Lifetime.h"
 #include "base/SceneTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
@@ -31,6 +33,8 @@ int countAllFighters() {
 struct Reinforcement {
     int mission = 0;
     int fighters = 0;
+    /// So many more he was told to train.
+    int asked = 0;
 };
 Reinforcement& reinforcement() {
     static Reinforcement& last = ofSession<Reinforcement>();
@@ -63,12 +67,17 @@ Detour trainMore() {
 }
 
 Detour gatherMen() {
-    constexpr double kWorthIt = 0.1;
+    constexpr double kWorthIt = 0.05;
     return canHeal(kWorthIt) ? Detour{Errand::HealSoldiers, Text::GuideHealFirst} : trainMore();
 }
 
-void awaitMoreMen() {
-    reinforcement() = {Mission::getMissionPrimary()->getId(), countAllFighters()};
+void awaitMoreMen(int count) {
+    reinforcement() = {Mission::getMissionPrimary()->getId(), countAllFighters(), count};
+}
+
+int countAwaitedMen() {
+    const Reinforcement& last = reinforcement();
+    return last.asked > 0 ? std::max(last.fighters + last.asked - countAllFighters(), 0) : 0;
 }
 
 Detour findBeforeBattle(const MissionPrimaryCfg& mission) {

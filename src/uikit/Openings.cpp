@@ -15,9 +15,11 @@
 #include "model/social/MailStore.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/Scouted.h"
+#include "model/world/Wonders.h"
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 
@@ -75,15 +77,17 @@ Node* openBuilding(Building* building) {
     return screen;
 }
 
-void openWonder(int nodeId) {
-    const StaticNode* wonder = NodeMgr::sharedInstance().getNodeInfo(nodeId);
-    if (wonder == nullptr) return;
+void openPlace(int nodeId) {
+    const StaticNode* known = NodeMgr::sharedInstance().getNodeInfo(nodeId);
+    if (known == nullptr) return;
     getMapInfo_NodeInfo place;
     place.set_nodeid(nodeId);
-    place.set_nodetype(static_cast<int>(wonder->nodeType));
+    place.set_nodetype(static_cast<int>(known->nodeType));
     // Whoever has gone to another page meanwhile stays there.
-    const auto open = [wasFree = isBarInFront()](const getMapInfo_NodeInfo& wonderNow) {
-        if (!wasFree || isBarInFront()) openScreen("WonderInfoLayer", wonderNow);
+    const auto open = [wasFree = isBarInFront()](const getMapInfo_NodeInfo& placeNow) {
+        if (wasFree && !isBarInFront()) return;
+        const bool isWonder = getBaseWonderLocByNodeId(placeNow.nodeid()) != nullptr;
+        openScreen(isWonder ? ScreenWith<getMapInfo_NodeInfo>("WonderInfoLayer") : "NodeInfoLayer", placeNow);
     };
     // Who guards it is told with the land around it, and who holds the villages there.
     const auto respond = [=](const getMapInfo& land) {
@@ -93,6 +97,10 @@ void openWonder(int nodeId) {
     };
     request(DataModel::sharedInstance(), "getMapInfo", {getMyRoleId(), 0, nodeId, ""}, respond,
             {.wait = false, .unanswered = [=] { open(place); }});
+}
+
+void visitPlace(int nodeId) {
+    if (showNode(nodeId)) openPlace(nodeId);
 }
 
 void openReport(const Ref<Email>& report) {

@@ -16,8 +16,10 @@ void openFromBelow(const char* screen, int tag = INT_MIN);
 void openAlliance();
 /// The screen of a building; null when there is none.
 Node* openBuilding(Building* building);
-/// A wonder's page, wherever the player is.
-void openWonder(int nodeId);
+/// A wonder's page or a village's card, wherever the player is.
+void openPlace(int nodeId);
+/// The same on the map, where he sees who sets out.
+void visitPlace(int nodeId);
 /// Of a battle. Then it is read.
 void openReport(const Ref<Email>& report);
 /// The player knows them and hasn't tried as often as he may today.

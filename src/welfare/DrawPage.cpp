@@ -45,8 +45,8 @@ constexpr float kWheelWidth = 0.92f;
 constexpr float kDrawRow = 0.19f;
 constexpr float kOneX = 0.265f;
 constexpr float kTenX = 0.735f;
-constexpr float kHintRow = 0.118f;
-constexpr float kSavingRow = 0.062f;
+constexpr float kHintRow = 0.126f;
+constexpr float kSavingRow = 0.077f;
 /// Of the bar's own size.
 constexpr float kSavingScale = 1.1f;
 constexpr float kSavingBarHeight = 1.4f;

@@ -42,20 +42,17 @@ protected:
 };
 
 TEST_F(GoalPlateTest, EachStepToTheNextWonderIsOneTapAway) {
-    const ScreenThere region("BattleMapLayer");
-    const Ref<Node> hearer = Node::create();
-    int64_t shown = 0;
-    observe(hearer.get(), "event_locate_coord", [&shown](int64_t place) { shown = place; });
+    const ScreenThere wonder("WonderInfoLayer");
     EXPECT_TRUE(m_oRobot.sees("Next: The Golden Oak"));
     m_oRobot.tap("Take its village");
     m_oRobot.wait(1);
-    EXPECT_EQ(shown, kVillage);
+    EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr) << "the wonder's page leads there";
+    closeScreen(m_oRobot.find<OpenedScreen>());
 
     enter();
     Troop& riders = *TroopHelper::getTroopById(kRiders);
     riders.setNodeId(kVillage);
     riders.setStatus(TroopStatus::Battling);
-    const ScreenThere wonder("WonderInfoLayer");
     m_oRobot.wait(1.1f);
     EXPECT_FALSE(m_oRobot.sees(picture("state/there.png"))) << "they still fight for it";
     riders.setStatus(TroopStatus::Standing);
@@ -94,13 +91,13 @@ TEST_F(GoalPlateTest, OnlyATroopThatStaysThereTakesAStep) {
 
 TEST_F(GoalPlateTest, AWondersPageThatComesLateOpensOverNoOther) {
     const ScreenThere wonder("WonderInfoLayer");
-    openWonder(kOak);
+    openPlace(kOak);
     const Ref<Node> page = stage().getRootLayer()->add(Node::create());
     nameThing(*page, Thing::Back);
     m_oRobot.wait(1);
     EXPECT_EQ(m_oRobot.find<OpenedScreen>(), nullptr);
     page->removeFromParent();
-    openWonder(kOak);
+    openPlace(kOak);
     m_oRobot.wait(1);
     EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
 }

@@ -3,6 +3,7 @@
 #include "base/TimeText.h"
 #include "localdb/NodeMgr.h"
 #include "map/MapScreens.h"
+#include "map/NodeInfoLayer.h"
 #include "model/battle/SoldierCard.h"
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
@@ -300,6 +301,10 @@ TEST_F(WonderInfoTest, WhatIsMissingGoesOnceThePlayerHasIt) {
     ASSERT_NE(place, nullptr) << m_oRobot.describeScreen();
     EXPECT_EQ(place->nodeType, NodeType::Village);
     EXPECT_LE((getCell(static_cast<int>(shown)) - getCell(kGoldenOak)).length(), 5);
+    m_oRobot.wait(1);
+    const Ref<Node> card(m_oRobot.find<NodeInfoLayer>());
+    ASSERT_NE(card, nullptr) << "he takes it there";
+    closeScreen(card.get());
     open(kGoldenOak, 1);
     troops = all;
     post("event_refresh_troops");

@@ -3,6 +3,7 @@
 
 #include <gmock/gmock.h>
 
+#include "base/ToInt.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/Soldier.h"
 #include "model/battle/BattleType.h"
@@ -15,6 +16,7 @@
 #include "model/world/Scouted.h"
 #include "model/world/WildNode.h"
 #include "sandbox/world/Battle.h"
+#include "sandbox/world/Fight.h"
 #include "sandbox/world/Revenge.h"
 #include "sandbox/world/subjects.h"
 #include "tests/DemoPlayer.h"
@@ -24,6 +26,7 @@ namespace {
 
 constexpr int64_t kRiders = 4002;
 constexpr int64_t kSwallows = 4004;
+constexpr int64_t kOldGuard = 4005;
 
 class MarchTest : public DemoPlayer {
 protected:
@@ -185,7 +188,6 @@ TEST_F(MarchTest, AVillageStaysHisWhoGoesOnToItsWonder) {
 }
 
 TEST_F(MarchTest, OnceAWonderIsWonThoseWhoHeldTheWayToItRideHome) {
-    constexpr int64_t kOldGuard = 4005;
     constexpr int kGoldenOak = 2110109;
     constexpr int kGate = 2110111;
     constexpr int kOtherGate = 2110106;
@@ -342,6 +344,22 @@ TEST_F(MarchTest, WhoeverHasLostTheDawnTowerCampsBesideNoCity) {
     lord().getLogin().clear_wildinfo();
     findWild(m_oWorld, lord());
     EXPECT_FALSE(isVarnThere()) << "he doesn't come back with the next wild land";
+}
+
+TEST_F(MarchTest, LordVarnsNextWonderIsLostWithoutMoreMenAndWonWithThem) {
+    constexpr int kTower = 1190169;
+    takePlace(m_oWorld, lord(), kTower);
+    gatherVarnsMen(m_oWorld, lord());
+    const Goal home = findGoal(m_oWorld, lord(), findVarnsHome(m_oWorld));
+    const auto getLosses = [&](double times) {
+        TroopInfo army = *lord().findTroop(kOldGuard);
+        for (TeamInfo& team : *army.mutable_teaminfo()) team.set_quantity(toInt(times * team.quantity()));
+        return foreseeLosses(m_oWorld, lord(), army, home);
+    };
+    EXPECT_EQ(getLosses(1), 1);
+    EXPECT_LT(getLosses(1.3), 0.95);
+    lord().findTroop(kOldGuard)->mutable_teaminfo(0)->set_quantity(5000);
+    EXPECT_EQ(findGoal(m_oWorld, lord(), home.nodeId).level, home.level) << "he doesn't keep up with her";
 }
 
 TEST_F(MarchTest, LordVarnRidesToWhoeverHasTakenAWonderFromHimButNotTwiceInARow) {

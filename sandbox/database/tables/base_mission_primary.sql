@@ -1,12 +1,11 @@
 -- Between the written missions come upgrades of all buildings in turn. The hall is always ahead of the others.
 INSERT INTO make_mission
     (Id, Type, FinishType, Link, JudgeId1, Judge1value1, Judge1value2, ServiceKey, EventKey, Desc, Hint)
-  SELECT mission, 0, 0, Link, ID, 1, level, 2, 1,
-    'Upgrade your ' || lower(name) || ' to level ' || level || '.', 'Upgrade ' || name || ' to ' || level
+  SELECT mission, 0, 0, Link, ID, 1, level, 2, 1, BuildingDesc, 'Upgrade ' || name || ' to ' || level
   FROM (SELECT mission, Link, ID, name, CASE ID WHEN 10000 THEN 9 + tens ELSE 5 + tens * 6 / 5 END AS level
     FROM (SELECT 17054 + n + more AS mission, (n + more - 1) / 10 AS tens
         FROM step, (SELECT 0 AS more UNION SELECT 120) WHERE n + more <= 157)
-      JOIN make_goal ON nr = mission % 10)
+      JOIN make_goal ON nr = mission % 10) JOIN base_building USING (ID)
   WHERE mission NOT IN (SELECT Id FROM make_mission);
 
 -- Five missions are worth a little more than a lord's level, so the lord is always ahead of the hall. Besides, each

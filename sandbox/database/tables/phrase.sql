@@ -7,10 +7,6 @@ INSERT INTO phrase
     'اجمع # منها فينضم إليك ' || sa || '.', 'Gom đủ # cái, ' || vn || ' sẽ gia nhập bạn.'
   FROM phrase JOIN base_hero ON Name = en WHERE HeroSoulId > 0;
 INSERT OR IGNORE INTO phrase
-  SELECT 'Upgrade your ' || lower(name) || ' to level #.', '将' || ch || '升到 # 级。', '將' || tw || '升到 # 級。',
-    'ارفع ' || sa || ' إلى المستوى #.', 'Nâng ' || lower(vn) || ' lên cấp #.'
-  FROM phrase JOIN make_goal ON name = en COLLATE NOCASE;
-INSERT OR IGNORE INTO phrase
   SELECT 'Upgrade ' || name || ' to #', ch || '升到 # 级', tw || '升到 # 級', 'ارفع ' || sa || ' إلى #',
     'Nâng ' || lower(vn) || ' lên cấp #'
   FROM phrase JOIN make_goal ON name = en COLLATE NOCASE;
