@@ -219,7 +219,6 @@ void CityNews::stepBack() {
 
 bool CityNews::isGrowing() const {
     return std::ranges::any_of(m_oOptions.view->getMap()->getChildren(), [](const Ref<Node>& node) {
-        const auto* growth = dynamic_cast<const Growth*>(node.get());
-        return growth != nullptr && growth->isGreat();
+        return dynamic_cast<const Growth*>(node.get()) != nullptr;
     });
 }

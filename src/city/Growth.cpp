@@ -54,7 +54,7 @@ constexpr uint8_t kWaned = 110;
 
 Growth* Growth::show(BuildSprite& place, const Options& options) {
     Growth* growth = place.getParent()->add(make<Growth>(place, options), {.z = kGrowthZ});
-    if (growth != nullptr && growth->isGreat()) tell(Rank::Moment, growth, Spot::InPlace);
+    if (growth != nullptr) tell(Rank::Moment, growth, Spot::InPlace);
     return growth;
 }
 
@@ -105,7 +105,6 @@ Ref<Action> Growth::leaveAfter(float seconds) {
 }
 
 void Growth::begin() {
-    if (!isGreat()) return;
     m_oOptions.begins();
     fadeControls(0);
     comeForward();
@@ -215,7 +214,6 @@ void Growth::change() {
         addDust(*this, std::max(m_oSeen.width, place->getSeenPart().width), 1);
         spring();
     }
-    if (!isGreat()) return;
     if (!m_oOptions.gain.empty()) pointOutGain(*place);
     addLight();
     if (isNew()) return addText();
@@ -262,6 +260,6 @@ void Growth::end() {
 }
 
 void Growth::onExit() {
-    if (isGreat()) fadeControls(255);
+    fadeControls(255);
     Node::onExit();
 }

@@ -10,9 +10,9 @@
 class BuildSprite;
 
 /// A building grows before the player's eyes, behind a scaffold. People come running and cheer before rays of light,
-/// and then its name and level rise above it. A new one springs up at once. Bars and buttons make room meanwhile, and
-/// hear no touch. What comes with another building has no words, and springs up by the way. A touch finishes the work
-/// at once, and the next one ends it and still does what it does without it.
+/// and then its name and level rise above it. A new field springs up at once. Bars and buttons make room meanwhile,
+/// and hear no touch. A touch finishes the work at once, and the next one ends it and still does what it does without
+/// it.
 class Growth final : public Node {
 public:
     static constexpr float kSeconds = 3;
@@ -24,8 +24,8 @@ public:
     static constexpr float kShortSeconds = 1.8f;
 
     struct Options {
-        /// What rises above it: its level, or what is new. Nothing comes by the way.
-        std::string text = {};
+        /// What rises above it: its level, or what is new.
+        std::string text;
         /// Of what has a new level, and what that brings.
         std::string name = {};
         std::string brings = {};
@@ -49,8 +49,6 @@ public:
 
     /// Null when nothing grows there.
     static Growth* find(const Node& place);
-    /// Whether all others make room for it.
-    bool isGreat() const { return !m_oOptions.text.empty(); }
 
     bool touchBegan(const Touch& touch) override;
     void onExit() override;

@@ -276,10 +276,9 @@ Node* InnerCityLayer::callOpenBuildForSpriteTag(int type) {
 
 Node* InnerCityLayer::leadTo(Building* building) {
     const auto isIts = [building](const Plot& plot) { return plot.isFor(building); };
-    const Plot* plot = findPlot(isIts);
-    if (plot == nullptr) return CityLayer::leadTo(building);
+    if (findPlot(isIts) == nullptr) return CityLayer::leadTo(building);
     // It has to be built first.
-    glideTo(*plot);
+    getView().glideTo(*findMiddleOfPlots());
     return nullptr;
 }
 

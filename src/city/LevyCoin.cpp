@@ -17,7 +17,6 @@
 #include "uikit/TextLook.h"
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/RewardFlight.h"
-#include "uikit/boxes/Turns.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/SignRoom.h"
 #include "uikit/moments/Announcement.h"
@@ -71,7 +70,7 @@ void LevyCoin::settle(SignRoom& room) const {
     const Rect coin = getAreaInWindow(*m_pCoin);
     const Rect whole =
         Rect{coin.x, coin.y, coin.width, coin.height + BMLayout::toUnits(kCoinHop)}.united(getAreaInWindow(*m_pSum));
-    m_pCoin->setVisible(!isTold(Rank::News) || room.isFree(whole));
+    m_pCoin->setVisible(room.isFree(whole));
     if (m_pCoin->isVisible()) room.take(whole);
 }
 

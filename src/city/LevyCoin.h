@@ -15,7 +15,7 @@ public:
     bool init() override;
 
     void collect();
-    /// Signs beside it keep off it, wherever it hops. It waits while news are told there.
+    /// Signs beside it keep off it, wherever it hops.
     void settle(SignRoom& room) const;
 
 private:

@@ -356,9 +356,13 @@ TEST_F(InnerCityTest, BuildersWaitUntilThePlayerTapsWhatANewTownHallHasBrought) 
     m_oRobot.see<MapView>().showPoint(map().getChildByTag(iTYPE_MILITARY_CAMP)->getPosition());
     EXPECT_EQ(m_oRobot.all(wood).size(), 2U) << "he may go away and come back";
     const ScreenThere there("TavernMainLayer");
-    EXPECT_EQ(town().callOpenBuildForSpriteTag(iTYPE_TOWN_TAVERN), nullptr);
-    m_oRobot.wait(1);
-    leavePicture("plots");
+    const auto look = [this]() -> Node* {
+        enter();
+        EXPECT_EQ(town().callOpenBuildForSpriteTag(iTYPE_TOWN_TAVERN), nullptr);
+        m_oRobot.wait(1);
+        return nullptr;
+    };
+    everywhere(m_oRobot, "plots", look, {.except = {a<CityMenuLayer>(), a<BottomBarLayer>()}});
     EXPECT_FALSE(map().getChildByTag(iTYPE_TOWN_TAVERN)->isVisible());
     m_oRobot.tap("Tavern");
     m_oRobot.wait(Growth::kWordsSeconds + 0.3f);
