@@ -45,7 +45,10 @@ bool Plot::isReserved(const Building& building) {
 
 Plot* Plot::addFor(BuildSprite& place) {
     constexpr int kPlotZ = 2;
-    return place.getParent()->add(make<Plot>(place), {.at = place.getPosition(), .z = kPlotZ});
+    // The mission's banner lies before the gate.
+    constexpr Point kBehindGate{0, 150};
+    const Point aside = place.getTag() == iTYPE_MILITARY_WALL ? kBehindGate : Point();
+    return place.getParent()->add(make<Plot>(place), {.at = place.getPosition() + aside, .z = kPlotZ});
 }
 
 bool Plot::init(BuildSprite& place) {
