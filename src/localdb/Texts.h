@@ -1312,6 +1312,8 @@ enum class Text : int {
     OasisTale = 168733,
     SphinxTale = 168734,
     CanyonTale = 168735,
+    VolcanoTale = 169810,
+    BearCaveTale = 169811,
     HowToBurnOrSave = 35001,
     FirePower = 35002,
     FireTimeLeft = 35003,

@@ -183,7 +183,8 @@ TEST_F(BattleMapTest, WhatPeopleTellOfAThingIsReadInOneLine) {
         speak(reader.language);
         useDevice(reader.device);
         const float room = getRoomForNews().width - BMLayout::toUnits(kEdges);
-        for (const auto& [kind, count] : {std::pair{"find", 6}, {"marvel", 9}, {"pasture", 3}, {"sight", 3}}) {
+        for (const auto& [kind, count] :
+             {std::pair{"find", 6}, {"marvel", 9}, {"pasture", 3}, {"sight", 3}, {"mountains", 8}}) {
             for (int i = 0; i < 3 * count; ++i) {
                 const std::string words = TranslateUI(findTale(formatStr("%s_%d", kind, i / 3), 1 + i % 3));
                 EXPECT_LE(Label::create(words, {.font = "Title", .size = 25})->getWidth(), room)
