@@ -75,6 +75,10 @@ constexpr float kLevelArrow = 46;
 /// Between cards of news, in pixels.
 constexpr float kNewsGap = 10;
 
+void leap(Label& number) {
+    number.run(repeat(3, sequence(sineOut(scaleTo(0.15f, 1.35f)), sineIn(scaleTo(0.15f, 1)))));
+}
+
 }  // namespace
 
 bool BuildUpgradeLayer::init(const Ref<Building>& building) {
@@ -107,6 +111,7 @@ void BuildUpgradeLayer::refreshUI() {
     const bool isRaised = m_iLevel > 0 && m_pBuilding->getLevel() == m_iLevel + 1;
     // Nothing else is shown until it stands.
     if (m_pRaising != nullptr && !isRaised) return;
+    if (isRaised && m_bHasWatched) return goOn();
     m_pCosts->show(!isRaised);
     if (isRaised) return celebrate();
     m_iLevel = m_pBuilding->getLevel();
@@ -143,8 +148,23 @@ void BuildUpgradeLayer::celebrate() {
     writeTitle(Text::UpgradeSuccessful);
     m_pFacts->setScale(kRaisedScale);
     m_pFacts->setPosition(m_pPanel->at((1 - kRaisedScale) / 2, (1 - kRaisedScale) / 2 - kRaisedSinks));
-    m_pNext->run(repeat(3, sequence(sineOut(scaleTo(0.15f, 1.35f)), sineIn(scaleTo(0.15f, 1)))));
+    leap(*m_pNext);
+    m_bHasWatched = true;
     scheduleOnce({this, &BuildUpgradeLayer::finish}, Raising::kSeconds);
+}
+
+void BuildUpgradeLayer::goOn() {
+    m_iLevel = m_pBuilding->getLevel();
+    tellRaised();
+    if (m_pFlow->isDone()) return closeScreen(this);
+    refreshUI();
+    leap(*m_pNext);
+}
+
+void BuildUpgradeLayer::tellRaised() const {
+    AudioMgr::sharedInstance().musicBuildLevelUp();
+    // The whole town grows with its hall.
+    if (m_pBuilding->getType() != iTYPE_TOWN_HALL) post("event_building_was_raised", m_pBuilding->getId());
 }
 
 void BuildUpgradeLayer::finish() {
@@ -153,9 +173,7 @@ void BuildUpgradeLayer::finish() {
     m_pRaised->getParent()->add(
         makeLightBurst(kBurst),
         {.at = m_pRaised->getPosition() + Point{0, m_pRaised->getBoundingBox().height / 2}, .z = -1});
-    AudioMgr::sharedInstance().musicBuildLevelUp();
-    // The whole town grows with its hall.
-    if (m_pBuilding->getType() != iTYPE_TOWN_HALL) post("event_building_was_raised", m_pBuilding->getId());
+    tellRaised();
     scheduleOnce({this, [this](float) { m_pFlow->isDone() ? closeScreen(this) : refreshUI(); }}, kLooked);
 }
 

@@ -27,6 +27,9 @@ private:
     void celebrate();
     void writeTitle(Text text);
     void finish();
+    void tellRaised() const;
+    /// Whoever has watched it once goes on to the next level at once.
+    void goOn();
     /// The building as it will be, large before the rising sun, with what it is now at its feet.
     void showBuilding();
     /// What it is and what it will be, in great letters.
@@ -43,6 +46,7 @@ private:
     Sprite* m_pRaised = nullptr;
     /// Null once it stands.
     Raising* m_pRaising = nullptr;
+    bool m_bHasWatched = false;
     /// What the window tells of.
     int m_iLevel = 0;
     Label* m_pNext = nullptr;

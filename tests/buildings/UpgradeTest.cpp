@@ -364,6 +364,10 @@ TEST_F(UpgradeTest, WhatIsPutUpIsSeenToTheEndWhateverElseIsNew) {
     }
     m_oRobot.wait(2);
     EXPECT_FALSE(m_oRobot.sees(kRaised));
+    house.setLevel(house.getLevel() + 1);
+    post("event_refresh_building_level");
+    m_oRobot.wait(0.1f);
+    EXPECT_TRUE(m_oRobot.sees("Upgrade")) << "he has seen it, and the next tap raises it again";
 }
 
 TEST_F(UpgradeTest, ARefusalLeavesAllAsItWas) {
