@@ -1,14 +1,14 @@
 #include "sandbox/painter/Painter.h"
 
 #include <algorithm>
-#include <array>
-#include <charconv>
 #include <future>
 #include <string>
 #include <vector>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/PictureName.h"
 #include "sandbox/painter/PictureTable.h"
+#include "sandbox/painter/Stirs.h"
 #include "sandbox/painter/Sunlight.h"
 #include "sandbox/painter/buildings/Architecture.h"
 #include "sandbox/painter/buildings/Models.h"
@@ -23,101 +23,23 @@ using namespace std::literals;
 constexpr int kLandscape = 200'000;
 constexpr int kBands = 8;
 
-bool isDigit(char letter) {
-    return letter >= '0' && letter <= '9';
-}
-
-int lastNumber(std::string_view name) {
-    while (!name.empty() && !isDigit(name.back())) name.remove_suffix(1);
-    const auto start = std::find_if_not(name.rbegin(), name.rend(), isDigit).base();
-    int number = 0;
-    std::from_chars(std::to_address(start), name.data() + name.size(), number);
-    return number;
-}
-
 surface::Press pressOf(std::string_view name, std::string_view pattern) {
     const char last = "*?]"sv.find(pattern.back()) != std::string_view::npos && !name.empty() ? name.back() : 'n';
     return last == 'p' ? surface::Press::Down : last == 'd' ? surface::Press::Off : surface::Press::Up;
 }
 
-constexpr std::string_view kWorks = "works/";
-
-/// "works/2/inner_hall_3.png" is "inner_hall_3.png" before it is finished.
-Brush::Works worksOf(std::string_view name) {
-    if (!name.starts_with(kWorks) || name.size() == kWorks.size()) return Brush::Works::Finished;
-    return static_cast<Brush::Works>(
-        std::clamp(name[kWorks.size()] - '0', 0, static_cast<int>(Brush::Works::Ornaments)));
-}
-
-/// "level/inner_hall_3.png" is "inner_hall_3.png" as one sees it who stands before it. So are castles and villages of
-/// the maps where such a picture has a folder.
-bool isSeenFromGround(std::string_view name) {
-    constexpr std::array kFolders{"level/"sv, "vista/"sv, "siege/"sv, "battle/"sv};
-    constexpr std::array kPlaces{"inner_"sv,       "outer_farm"sv,    "outer_smelter"sv, "outer_wild_nongchang"sv,
-                                 "battle_city_"sv, "battle_village"sv};
-    // Also before it is finished.
-    if (name.starts_with(kWorks)) name.remove_prefix(std::min(kWorks.size() + 2, name.size()));
-    const size_t file = name.rfind('/') + 1;
-    return std::ranges::count(kFolders, name.substr(0, file)) > 0 &&
-           std::ranges::any_of(kPlaces, [&](std::string_view place) { return name.substr(file).starts_with(place); });
-}
-
-/// The lists of all bands tell of the same things.
-void addStirs(const std::vector<Stir>& more, std::vector<Stir>& stirs) {
-    const auto isSame = [](const Stir& one, const Stir& other) {
-        constexpr float kNear = 0.004f;
-        return one.kind == other.kind && (one.root - other.root).length() < kNear &&
-               (one.place.origin() - other.place.origin()).length() < kNear;
-    };
-    // Their order tells what stands before what.
-    auto next = stirs.begin();
-    for (const Stir& one : more) {
-        const auto known = std::ranges::find_if(stirs, [&](const Stir& other) { return isSame(one, other); });
-        next = known != stirs.end() ? std::max(next, known + 1) : stirs.insert(next, one) + 1;
-    }
-}
-
-/// Only what is large enough to be looked at moves.
-void settle(const PictureRow& row, Bitmap& picture) {
-    constexpr int kScene = 300;
-    constexpr float kLeast = 12;
-    if (std::max(row.width, row.height) < kScene || std::min(row.width, row.height) < kScene / 3)
-        return picture.stirs.clear();
-    std::vector<Stir> all;
-    addStirs(picture.stirs, all);
-    std::erase_if(all, [&](const Stir& stir) {
-        // They are told only where they are large enough.
-        if (stir.kind == Stir::Kind::Eye || stir.kind == Stir::Kind::Arm) return false;
-        const Rect seen = stir.place.intersection({0, 0, 1, 1});
-        return seen.width * static_cast<float>(row.width) < kLeast ||
-               seen.height * static_cast<float>(row.height) < kLeast;
-    });
-    picture.stirs = std::move(all);
-}
-
-/// "ground/road~2.png" shows the player's own people in the colours of the third house.
-void serveHouse(Brush& brush, std::string_view name) {
-    const size_t mark = name.rfind('~');
-    if (mark != name.npos && isDigit(name[mark + 1])) brush.serve(lastNumber(name.substr(mark)));
-}
-
-/// "inner_hall_3~winter.png" is "inner_hall_3.png" in the snow.
-constexpr std::string_view kWinter = "~winter";
-
 Bitmap paintWith(Brush& brush, std::string_view name) {
-    serveHouse(brush, name);
-    brush.choose(worksOf(name));
-    if (name.starts_with("vista/")) brush.leaveSails();
-    const bool isWinter = name.find(kWinter) != name.npos;
-    if (isWinter) brush.beginWinter();
-    std::string_view stem = withoutEnding(name);
-    stem.remove_prefix(stem.rfind('/') + 1);
+    const PictureName told(name);
+    if (told.house) brush.serve(*told.house);
+    brush.choose(told.works);
+    if (told.leavesSails) brush.leaveSails();
+    if (told.isWinter) brush.beginWinter();
     const PictureRow& row = rowOf(name);
-    const auto paint = [&] { row.kind(brush, {row, lastNumber(stem), pressOf(stem, row.pattern), stem}); };
-    isSeenFromGround(name) ? architecture::standBefore(brush, brush.all(), paint) : paint();
+    const auto paint = [&] { row.kind(brush, {row, told.number, pressOf(told.stem, row.pattern), told.stem}); };
+    told.isSeenFromGround ? architecture::standBefore(brush, brush.all(), paint) : paint();
     Bitmap painted = brush.take();
     sunlight::grade(painted.pixels);
-    if (isWinter) sunlight::snowUnder(painted);
+    if (told.isWinter) sunlight::snowUnder(painted);
     return painted;
 }
 
@@ -157,13 +79,11 @@ Bitmap paintGain(std::string_view name) {
 Bitmap Painter::paint(std::string_view name) {
     models::beginPicture();
     const PictureRow& row = rowOf(name);
-    const bool isQuick = row.width * row.height < kLandscape || finenessOf(name) < 1;
-    const int bands = isQuick ? 1 : kBands;
-    if (bands == 1) return paintAlone(name);
+    if (row.width * row.height < kLandscape || finenessOf(name) < 1) return paintAlone(name);
     std::vector<std::future<Bitmap>> painted;
-    for (int i = 0; i < bands; ++i) {
-        const int first = row.height * i / bands;
-        const int end = row.height * (i + 1) / bands;
+    for (int i = 0; i < kBands; ++i) {
+        const int first = row.height * i / kBands;
+        const int end = row.height * (i + 1) / kBands;
         painted.push_back(std::async(std::launch::async, paintRows, name, first, end - first));
     }
     const int fineness = static_cast<int>(finenessOf(name));
@@ -174,7 +94,7 @@ Bitmap Painter::paint(std::string_view name) {
         next = std::ranges::copy(band.pixels, next).out;
         addStirs(band.stirs, whole.stirs);
     }
-    settle(row, whole);
+    settle(row.width, row.height, whole);
     return whole;
 }
 
@@ -188,7 +108,7 @@ Bitmap Painter::paintAlone(std::string_view name) {
     const PictureRow& row = rowOf(name);
     Brush brush(row.width, row.height, finenessOf(name));
     Bitmap painted = name.starts_with(kGain) ? paintGain(name) : paintWith(brush, name);
-    settle(row, painted);
+    settle(row.width, row.height, painted);
     return painted;
 }
 
@@ -203,7 +123,7 @@ Bitmap Painter::paintCoarsely(std::string_view name) {
     if (name.starts_with(kGain)) return paintGain(name).reduced(row.width, row.height);
     Brush brush(row.width, row.height, row.width * row.height < kSmall ? 1.0f / 2 : 1.0f / 4);
     Bitmap painted = paintWith(brush, name);
-    settle(row, painted);
+    settle(row.width, row.height, painted);
     Bitmap shown = painted.reduced(row.width, row.height);
     shown.stirs = std::move(painted.stirs);
     return shown;
