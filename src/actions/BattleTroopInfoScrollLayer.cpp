@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/NumberText.h"
-#include "base/ToInt.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
 #include "localdb/Texts.h"

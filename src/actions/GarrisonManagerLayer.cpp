@@ -2,7 +2,6 @@
 
 #include "actions/MarchGoal.h"
 #include "base/BMLog.h"
-#include "base/ToInt.h"
 #include "engine/text/Marks.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"

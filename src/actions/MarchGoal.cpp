@@ -4,7 +4,6 @@
 #include "base/NodeId.h"
 #include "base/NodeType.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseTrial.h"
 #include "localdb/rows/BaseWonderLoc.h"
 #include "model/Records.h"
 #include "model/city/City.h"

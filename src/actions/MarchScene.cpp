@@ -24,7 +24,6 @@
 #include "uikit/maps/LeaderPlate.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/WildLook.h"
-#include "uikit/panels/PanelParts.h"
 #include "uikit/people/Crest.h"
 #include "uikit/people/TroopScene.h"
 #include "uikit/widgets/NamePlate.h"

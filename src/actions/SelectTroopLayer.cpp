@@ -32,7 +32,6 @@
 #include "uikit/lists/RowList.h"
 #include "uikit/maps/BattleProps.h"
 #include "uikit/maps/Goers.h"
-#include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/NewTroop.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sending.h"

@@ -12,7 +12,6 @@
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
-#include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"

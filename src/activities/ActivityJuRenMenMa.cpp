@@ -2,6 +2,7 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
+#include "engine/scene/Stage.h"
 #include "localdb/Texts.h"
 #include "model/city/CityHelper.h"
 #include "model/world/WorldBoss.h"

@@ -1,6 +1,5 @@
 #include "activities/HeroCardWidgets.h"
 
-#include "activities/ActivityCSUILayer.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/render/Pictures.h"

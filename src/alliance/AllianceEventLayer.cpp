@@ -12,7 +12,6 @@
 #include "model/role/Role.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
-#include "uikit/people/Crest.h"
 #include "uikit/people/LordParts.h"
 #include "uikit/widgets/Dates.h"
 #include "uikit/widgets/MoreBelow.h"

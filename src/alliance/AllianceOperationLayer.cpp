@@ -17,7 +17,6 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/lists/RowMenu.h"
-#include "uikit/panels/PanelParts.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/widgets/EvenLetters.h"
 

@@ -1,7 +1,6 @@
 #include "buildings/Gain.h"
 
 #include "engine/render/Sprite.h"
-#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"

@@ -4,7 +4,6 @@
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "uikit/Screens.h"
-#include "uikit/panels/PanelParts.h"
 #include "uikit/panels/WindowMedal.h"
 #include "uikit/prizes/CrewSign.h"
 #include "uikit/prizes/PriceButton.h"

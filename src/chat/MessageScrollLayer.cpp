@@ -13,7 +13,6 @@
 #include "model/role/Role.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
-#include "uikit/TextLook.h"
 #include "uikit/widgets/MoreAround.h"
 #include "uikit/widgets/NamePlate.h"
 

@@ -10,6 +10,7 @@
 #include "model/DataModel.h"
 #include "model/guide/MissionManager.h"
 #include "model/role/Role.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/Marching.h"
 #include "model/world/WildLand.h"

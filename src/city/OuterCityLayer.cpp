@@ -46,6 +46,7 @@
 #include "uikit/maps/MapPlaces.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/OwnMarches.h"
+#include "uikit/maps/SignRoom.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/people/NewSoldiers.h"
 #include "uikit/widgets/NamePlate.h"

@@ -4,7 +4,6 @@
 
 #include "base/Format.h"
 #include "base/NumberText.h"
-#include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"

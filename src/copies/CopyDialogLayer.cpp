@@ -14,8 +14,6 @@
 #include "model/role/Role.h"
 #include "model/troops/SoldierKinds.h"
 #include "uikit/Screens.h"
-#include "uikit/TextLook.h"
-#include "uikit/panels/PanelParts.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/people/Livery.h"
 #include "uikit/people/SoldierLooks.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Format.h"
-#include "copies/Enemies.h"
 #include "copies/Forecast.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"

@@ -5,7 +5,6 @@
 
 #include "base/Format.h"
 #include "copies/Enemies.h"
-#include "copies/Forecast.h"
 #include "engine/actions/Actions.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/CopyDataCfg.h"

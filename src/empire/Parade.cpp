@@ -9,7 +9,6 @@
 #include "engine/visuals/ColorLayer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/PanelParts.h"
 #include "uikit/panels/WholePicture.h"
 #include "uikit/people/ItemCards.h"
 #include "uikit/widgets/Buttons.h"

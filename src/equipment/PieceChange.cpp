@@ -16,7 +16,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Parchment.h"
 #include "uikit/people/EquipmentLook.h"
 #include "uikit/widgets/Buttons.h"

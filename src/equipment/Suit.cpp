@@ -11,7 +11,6 @@
 #include "equipment/PieceChange.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseSuitWeapon.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentBonus.h"
 #include "model/heroes/EquipmentRules.h"

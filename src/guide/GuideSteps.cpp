@@ -20,7 +20,6 @@
 #include "model/role/Role.h"
 #include "model/shop/Backpack.h"
 #include "model/troops/Troop.h"
-#include "model/troops/TroopCounts.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildNode.h"
 #include "net/Routes.h"

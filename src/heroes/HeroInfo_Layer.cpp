@@ -26,6 +26,7 @@
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopPlan.h"
+#include "net/Notices.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Missing.h"

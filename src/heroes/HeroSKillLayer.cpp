@@ -2,8 +2,6 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "base/NumberText.h"
-#include "base/ToInt.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"

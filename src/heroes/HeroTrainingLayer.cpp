@@ -19,7 +19,6 @@
 #include "model/Front.h"
 #include "model/city/ResourceChange.h"
 #include "model/guide/Mission.h"
-#include "model/guide/MissionIds.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroLessons.h"
 #include "model/heroes/HeroTraining.h"

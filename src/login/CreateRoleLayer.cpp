@@ -4,12 +4,9 @@
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
-#include "base/GameConfigs.h"
 #include "base/Host.h"
 #include "base/InputCheck.h"
-#include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
-#include "engine/core/Utf8.h"
 #include "engine/render/Pictures.h"
 #include "engine/visuals/GradientLayer.h"
 #include "localdb/Texts.h"

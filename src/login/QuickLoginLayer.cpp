@@ -21,7 +21,6 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {

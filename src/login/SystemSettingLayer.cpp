@@ -16,7 +16,6 @@
 #include "model/Front.h"
 #include "model/city/City.h"
 #include "model/role/Role.h"
-#include "model/role/RoleInfoMgr.h"
 #include "model/role/RoleReport.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"

@@ -6,7 +6,6 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
-#include "engine/render/Pictures.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "map/GuardCard.h"

@@ -11,6 +11,7 @@
 #include "model/city/CityMove.h"
 #include "model/role/Role.h"
 #include "model/shop/Backpack.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
 #include "model/world/MarchHelper.h"

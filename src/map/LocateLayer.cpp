@@ -4,7 +4,6 @@
 #include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
 #include "localdb/Texts.h"
-#include "model/DataModel.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/maps/LandChart.h"

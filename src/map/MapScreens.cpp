@@ -8,7 +8,6 @@
 #include "map/WildInfoLayer.h"
 #include "map/WonderInfoLayer.h"
 #include "map/WorldMapLayer.h"
-#include "model/troops/Troop.h"
 #include "uikit/Screens.h"
 
 void registerMapScreens() {

@@ -17,7 +17,6 @@
 #include "model/activities/Invasion.h"
 #include "model/city/City.h"
 #include "model/role/Role.h"
-#include "model/world/Neighbours.h"
 #include "model/world/PlaceNames.h"
 #include "model/world/WildHelper.h"
 #include "protocol/VLProtocol.pb.h"

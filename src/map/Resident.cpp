@@ -19,7 +19,6 @@
 #include "model/world/Scouted.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
-#include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sides.h"

@@ -7,6 +7,7 @@
 #include "model/Front.h"
 #include "model/shop/Backpack.h"
 #include "uikit/Roots.h"
+#include "uikit/ScreenSlides.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/widgets/Buttons.h"

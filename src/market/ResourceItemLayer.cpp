@@ -9,7 +9,6 @@
 #include "market/Stall.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
-#include "model/shop/ResourceTradeMgr.h"
 #include "uikit/Earning.h"
 #include "uikit/Missing.h"
 #include "uikit/boxes/StorageWarning.h"

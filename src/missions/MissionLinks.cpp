@@ -18,7 +18,6 @@
 #include "model/city/CityHelper.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
-#include "model/heroes/Hero.h"
 #include "model/troops/Recruits.h"
 #include "model/troops/Troop.h"
 #include "model/world/RebelFight.h"

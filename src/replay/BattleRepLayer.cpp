@@ -14,6 +14,7 @@
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
 #include "model/battle/GateRaid.h"
+#include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/role/Role.h"
 #include "model/troops/Infirmary.h"

@@ -8,7 +8,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/people/HeroLook.h"
-#include "uikit/widgets/Effects.h"
 #include "uikit/widgets/Steps.h"
 
 namespace {

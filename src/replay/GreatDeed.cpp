@@ -13,7 +13,6 @@
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
-#include "uikit/widgets/Effects.h"
 #include "uikit/widgets/Steps.h"
 
 namespace {

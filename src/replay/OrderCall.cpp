@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/actions/Actions.h"
 #include "localdb/Settings.h"
 #include "replay/Army.h"
 #include "replay/OrderCards.h"

@@ -2,7 +2,6 @@
 
 #include "engine/actions/Actions.h"
 #include "localdb/Texts.h"
-#include "replay/Air.h"
 #include "replay/Arms.h"
 #include "replay/Army.h"
 #include "replay/Battery.h"

@@ -4,8 +4,6 @@
 #include "replay/SiegeLayer.h"
 #include "replay/SkirmishLayer.h"
 #include "uikit/Screens.h"
-#include "uikit/Siege.h"
-#include "uikit/Skirmish.h"
 
 void registerReplayScreens() {
     registerScreen<BattleRepLayer>("BattleRepLayer");

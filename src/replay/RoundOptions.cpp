@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "replay/Air.h"
 #include "replay/Arms.h"
 #include "replay/Tactics.h"
 

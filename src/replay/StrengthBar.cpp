@@ -13,6 +13,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/OddsBar.h"
+#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/Shake.h"
 
 namespace {

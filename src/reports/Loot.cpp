@@ -11,7 +11,6 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/outcomes/ReportResult.h"
-#include "uikit/people/EquipmentLook.h"
 
 Rewards getFinds(const battleEnd& report) {
     std::map<int, int> props;

@@ -10,7 +10,6 @@
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
-#include "uikit/TextLook.h"
 #include "uikit/maps/BattleSides.h"
 #include "uikit/outcomes/ReportResult.h"
 #include "uikit/panels/Ground.h"

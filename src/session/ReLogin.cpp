@@ -10,7 +10,6 @@
 #include "model/troops/BattleBuffMgr.h"
 #include "model/troops/Troop.h"
 #include "model/world/MarchHelper.h"
-#include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/LoginTime.h"

@@ -7,7 +7,6 @@
 #include "engine/render/Pictures.h"
 #include "engine/scene/Stage.h"
 #include "model/AccountValues.h"
-#include "model/DataModel.h"
 #include "net/BMNetMgr.h"
 #include "session/CtrlFunc.h"
 #include "session/Responser.h"

@@ -9,7 +9,6 @@
 #include "engine/actions/Actions.h"
 #include "engine/visuals/Animation.h"
 #include "model/DataModel.h"
-#include "model/troops/SoldierKinds.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/OpenStage.h"
 #include "uikit/people/SoldierLooks.h"

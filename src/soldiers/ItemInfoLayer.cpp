@@ -17,7 +17,6 @@
 #include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/Ground.h"
 #include "uikit/panels/OpenStage.h"
-#include "uikit/people/ItemCards.h"
 #include "uikit/people/SoldierLooks.h"
 #include "uikit/prizes/PriceRow.h"
 

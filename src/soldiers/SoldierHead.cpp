@@ -19,7 +19,6 @@
 #include "model/world/RebelFight.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/people/Guards.h"
 #include "uikit/people/TroopScene.h"

@@ -6,7 +6,6 @@
 #include "localdb/Texts.h"
 #include "training/WarLand.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/GameTerms.h"
 #include "uikit/Skirmish.h"
 #include "uikit/moments/Moment.h"
 #include "uikit/people/LordParts.h"

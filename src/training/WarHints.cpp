@@ -1,7 +1,6 @@
 #include "training/WarHints.h"
 
 #include "localdb/Texts.h"
-#include "training/WarGround.h"
 #include "uikit/boxes/Toast.h"
 
 void showWarHint() {

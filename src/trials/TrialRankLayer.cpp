@@ -12,7 +12,6 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
-#include "model/Front.h"
 #include "model/role/Role.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"

@@ -9,6 +9,7 @@
 #include "localdb/DateText.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/Soldier.h"
 #include "model/Front.h"
 #include "model/Records.h"
 #include "model/battle/BattleValue.h"

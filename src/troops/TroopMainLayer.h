@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
 #include "model/troops/Troop.h"
 

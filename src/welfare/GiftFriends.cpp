@@ -10,7 +10,6 @@
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/widgets/Buttons.h"
-#include "welfare/GiftBand.h"
 #include "welfare/GiftChests.h"
 
 bool GiftFriends::init() {

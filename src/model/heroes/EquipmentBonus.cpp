@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "localdb/rows/BaseSuitWeapon.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/Hero.h"

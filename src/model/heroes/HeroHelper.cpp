@@ -6,7 +6,6 @@
 #include "model/Records.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroTraining.h"
-#include "model/role/Role.h"
 #include "net/Notices.h"
 
 Hero* HeroHelper::getHeroById(int64_t heroId) {

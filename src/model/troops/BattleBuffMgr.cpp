@@ -5,7 +5,6 @@
 #include "base/BMLog.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProperty.h"
-#include "model/DataModel.h"
 #include "model/city/ResourceMgr.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"

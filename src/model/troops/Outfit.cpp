@@ -9,6 +9,7 @@
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/WeaponOrders.h"
 #include "model/troops/Relief.h"
+#include "net/Request.h"
 
 namespace {
 

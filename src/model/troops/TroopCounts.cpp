@@ -5,7 +5,6 @@
 
 #include "localdb/RowTable.h"
 #include "localdb/rows/Soldier.h"
-#include "model/DataModel.h"
 #include "model/troops/Team.h"
 #include "model/troops/Troop.h"
 

@@ -5,7 +5,6 @@
 #include "base/NumberText.h"
 #include "localdb/NodeMgr.h"
 #include "model/Records.h"
-#include "model/role/Role.h"
 #include "model/world/ActionStart.h"
 #include "model/world/MarchInfo.h"
 #include "model/world/MarchTime.h"

@@ -6,7 +6,6 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWeapon.h"
-#include "model/DataModel.h"
 #include "model/Grant.h"
 #include "model/shop/ResourceTradeMgr.h"
 #include "model/social/Email.h"

@@ -2,7 +2,6 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "base/NodeId.h"
 #include "base/NodeType.h"
 #include "base/Search.h"
 #include "base/ToInt.h"
@@ -16,7 +15,6 @@
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
 #include "model/city/ResourceMgr.h"
-#include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/social/Email.h"
 #include "model/troops/Infirmary.h"

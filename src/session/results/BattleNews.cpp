@@ -18,7 +18,6 @@
 #include "protocol/VLProtocol.pb.h"
 #include "session/results/Raiders.h"
 #include "uikit/BattleCall.h"
-#include "uikit/NodeVisibility.h"
 #include "uikit/Openings.h"
 #include "uikit/ReplayOrder.h"
 #include "uikit/Roots.h"
@@ -28,7 +27,6 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/boxes/Turns.h"
 #include "uikit/moments/Announcement.h"
-#include "uikit/moments/Moment.h"
 
 namespace {
 

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "base/SceneTable.h"
-#include "engine/actions/Actions.h"
-#include "engine/render/Pictures.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"

@@ -10,6 +10,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Layer.h"
 #include "engine/scene/Mirror.h"
+#include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Fingers.h"
 #include "engine/touch/Touch.h"

@@ -11,7 +11,6 @@
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Ground.h"
-#include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Choice.h"
 #include "uikit/widgets/ListAround.h"

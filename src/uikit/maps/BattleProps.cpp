@@ -21,7 +21,6 @@
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
-#include "uikit/panels/PanelParts.h"
 #include "uikit/prizes/ResourceIcons.h"
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/Buttons.h"

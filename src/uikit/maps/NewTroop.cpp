@@ -2,7 +2,6 @@
 
 #include "model/DataModel.h"
 #include "model/battle/BattleValue.h"
-#include "model/city/City.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/troops/Troop.h"

@@ -1,7 +1,6 @@
 #include "uikit/maps/NodePicture.h"
 
 #include "base/Format.h"
-#include "base/NodeId.h"
 #include "base/NodeType.h"
 #include "engine/actions/Actions.h"
 #include "localdb/NodeMgr.h"

@@ -17,7 +17,6 @@
 #include "uikit/maps/LeaderPlate.h"
 #include "uikit/maps/VerdictSign.h"
 #include "uikit/panels/Explained.h"
-#include "uikit/people/Livery.h"
 #include "uikit/people/SoldierLooks.h"
 #include "uikit/widgets/EvenLetters.h"
 #include "uikit/widgets/NamePlate.h"

@@ -7,7 +7,6 @@
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
-#include "uikit/TextLook.h"
 #include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/Ground.h"
 #include "uikit/prizes/ResourceIcons.h"

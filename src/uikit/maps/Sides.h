@@ -6,6 +6,7 @@
 
 #include "engine/core/Color.h"
 #include "engine/core/Ref.h"
+#include "model/ModelTypes.h"
 
 class Sprite;
 class SpriteFrame;

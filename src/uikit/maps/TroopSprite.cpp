@@ -3,7 +3,6 @@
 #include "base/NodeId.h"
 #include "engine/touch/Touch.h"
 #include "engine/visuals/Animation.h"
-#include "model/DataModel.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroHelper.h"
 #include "net/Notices.h"

@@ -4,7 +4,6 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
-#include "model/DataModel.h"
 #include "model/PropUse.h"
 #include "model/shop/Backpack.h"
 #include "model/world/RebelFight.h"

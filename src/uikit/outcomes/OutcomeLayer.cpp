@@ -16,7 +16,6 @@
 #include "model/DataModel.h"
 #include "model/city/CityHelper.h"
 #include "model/guide/MissionManager.h"
-#include "model/troops/Infirmary.h"
 #include "model/troops/Troop.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"

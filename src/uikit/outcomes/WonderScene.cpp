@@ -19,6 +19,7 @@
 #include "model/social/MailStore.h"
 #include "model/world/Wonders.h"
 #include "net/Request.h"
+#include "protocol/VLProtocol.pb.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextFit.h"

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/render/Sprite.h"
 #include "engine/scene/Node.h"
 #include "uikit/outcomes/Outcome.h"
 

@@ -15,7 +15,6 @@
 #include "uikit/KeepLoaded.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/PanelParts.h"
 #include "uikit/people/Crest.h"
 #include "uikit/people/LordParts.h"
 #include "uikit/widgets/NamePlate.h"
