@@ -20,6 +20,7 @@
 #include "model/guide/DailyMissions.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "session/Responser.h"

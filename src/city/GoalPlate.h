@@ -2,6 +2,7 @@
 
 #include "city/WonderGoal.h"
 #include "engine/scene/Layer.h"
+#include "engine/text/TextStyle.h"
 #include "protocol/VLProtocol.pb.h"
 
 class MenuItem;

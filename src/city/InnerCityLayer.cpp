@@ -30,6 +30,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
+#include "model/troops/Team.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"

@@ -62,6 +62,7 @@
 #include "uikit/maps/WildLook.h"
 #include "uikit/maps/WonderGate.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/OpenStage.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 

@@ -5,6 +5,7 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
+#include "model/troops/Troop.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/widgets/Buttons.h"
 

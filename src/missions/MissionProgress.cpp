@@ -7,6 +7,7 @@
 #include "model/guide/MissionDeed.h"
 #include "model/guide/MissionManager.h"
 #include "model/troops/Recruits.h"
+#include "model/troops/Troop.h"
 #include "net/Routes.h"
 
 namespace {

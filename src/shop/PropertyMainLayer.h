@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/scene/Layer.h"
+#include "localdb/TextConfig.h"
 #include "localdb/rows/BaseProperty.h"
 #include "uikit/Supplies.h"
 

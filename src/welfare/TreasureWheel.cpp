@@ -6,6 +6,7 @@
 
 #include "base/BMClock.h"
 #include "base/Format.h"
+#include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"

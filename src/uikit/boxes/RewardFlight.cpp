@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <climits>
 #include <cmath>
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -26,7 +27,6 @@
 #include "uikit/Things.h"
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/Counters.h"
-#include "uikit/boxes/FreePlace.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/boxes/Turns.h"
@@ -63,25 +63,16 @@ constexpr float kClothCorner = 120;
 constexpr size_t kFewestColumns = 2;
 constexpr float kHeadingHeight = 84;
 constexpr float kDetailsHeight = 64;
-/// Of a present that comes by itself, and of the mouth of any: of its own height.
-constexpr float kPresentHeight = 300;
-constexpr float kMouth = 0.2f;
 constexpr float kLeap = 120;
 constexpr float kPurseFoot = 6;
-/// Of a purse: the edge of a card, but no words.
-constexpr float kMostCovered = 0.15f;
-/// Below a title's room, to where the page begins.
-constexpr float kBarEdge = 14;
 /// Of the window.
 constexpr float kBandY = 0.54f;
-constexpr float kPresentY = 0.62f;
 constexpr float kBarFoot = 0.9f;
 constexpr float kHighest = 0.6f;
 /// Over all names that would look out from below it.
 constexpr ColorAlpha kShade{8, 14, 30, 150};
 
 constexpr float kOpens = 0.1f;
-constexpr float kUntilOpen = 0.36f;
 constexpr float kComesOut = 0.2f;
 /// Whoever claims a present has read what lies in it.
 constexpr float kPresentSeen = 0.35f;
@@ -149,12 +140,7 @@ public:
         setMirrored(*this, false);
         m_oOptions = options;
         m_pBefore = before;
-        if (options.stand != nullptr) {
-            const Node& stand = *options.stand;
-            m_pStand = options.stand;
-            m_oPresentAt = stand.toWorld(stand.at(0.5f, 0.5f));
-            m_fHeight = 2 * (stand.toWorld(stand.at(0.5f, 1)) - m_oPresentAt).y;
-        }
+        if (!options.present.empty()) m_oPresent.emplace(*this, options.present, options.stand);
         // It hears each touch first.
         setTouchPriority(INT_MIN);
         setSwallowsTouches(options.stays);
@@ -164,11 +150,11 @@ public:
     void onEnter() override {
         Layer::onEnter();
         // It is shut until it is seen to open.
-        if (!m_oOptions.present.empty()) follow();
+        if (m_oPresent) follow();
     }
     void onExit() override {
         for (size_t i = 0; i < m_vecRewards.size(); ++i) land(i);
-        showStand(true);
+        if (m_oPresent) m_oPresent->showStand(true);
         Layer::onExit();
     }
 
@@ -227,7 +213,7 @@ private:
     }
 
     /// What comes from elsewhere doesn't lie on a question.
-    bool isHeld() const { return !m_oOptions.heading.empty() && m_oOptions.present.empty() && isPlayerAsked(); }
+    bool isHeld() const { return !m_oOptions.heading.empty() && !m_oPresent && isPlayerAsked(); }
 
     void setPage(Node* page) {
         m_pPage = page;
@@ -237,18 +223,17 @@ private:
     void begin() {
         setPage(findPage());
         setTouchEnabled(true);
-        const bool isPresent = !m_oOptions.present.empty();
         m_bIsBrief = m_oOptions.isKnown || (m_oOptions.isBrief && std::ranges::all_of(m_vecRewards, isMoney));
-        const float comes = isPresent ? kUntilOpen : kOpens;
+        const float comes = m_oPresent ? Present::kUntilOpen : kOpens;
         const auto count = static_cast<float>(m_vecRewards.size());
         const float seen = m_oOptions.stays ? kStays
                            : m_bIsBrief     ? kGlimpse
-                           : isPresent      ? kPresentSeen
+                           : m_oPresent     ? kPresentSeen
                                             : kSeen + kSeenForEach * count;
         const float firstLeaves = comes + kComesOut + kBetween * count + seen;
         const float lastLeaves = firstLeaves + kBetween * count;
         Point from = toNode(m_oOptions.from);
-        if (isPresent) from = addPresent(lastLeaves) + Point{0, kMouth * m_fHeight};
+        if (m_oPresent) from = m_oPresent->open(lastLeaves);
         if (!isBarThere()) addPurse();
         // The bars behind the page have it when the player comes back.
         for (size_t i = 0; i < m_vecRewards.size(); ++i) {
@@ -294,27 +279,9 @@ private:
         std::ranges::copy_if(m_vecRewards, std::back_inserter(uncounted),
                              [this](const Reward& reward) { return findBehindTitle(reward) == nullptr; });
         m_pPurse = add(Purse::create(uncounted), {.at = {getWidth() / 2, BMLayout::toUnits(kPurseFoot)}, .z = 1});
-        if (m_pPurse == nullptr || !room) return;
-        const Node* screen = room->title->getParent();
-        while (dynamic_cast<const Layer*>(screen) == nullptr && screen->getParent() != nullptr)
-            screen = screen->getParent();
-        const std::vector<Rect> written = findWritten(*screen);
-        const float atFoot = getCovered(written, getAreaInWindow(*m_pPurse));
-        const Point before = m_pPurse->getPosition();
-        m_pPurse->setAnchor({0.5f, 1});
-        const Rect& bar = room->place;
-        m_pPurse->setPosition(toNode({bar.x + bar.width / 2, bar.y - BMLayout::toUnits(kBarEdge)}));
-        const float atTitle = getCovered(written, getAreaInWindow(*m_pPurse));
-        const Size purse = getAreaInWindow(*m_pPurse).size();
-        if (std::min(atFoot, atTitle) > kMostCovered * purse.width * purse.height) {
-            m_pPurse->removeFromParent();
-            m_pPurse = nullptr;
-            return;
-        }
-        if (atTitle <= atFoot) return;
-        // Some scenes tell what they are about right there.
-        m_pPurse->setAnchor({0.5f, 0});
-        m_pPurse->setPosition(before);
+        if (m_pPurse == nullptr || !room || m_pPurse->findRoom(*room)) return;
+        m_pPurse->removeFromParent();
+        m_pPurse = nullptr;
     }
 
     const Node* findBehindTitle(const Reward& reward) const {
@@ -322,54 +289,13 @@ private:
         return m_pTitle != nullptr && money != nullptr ? findHeldBehindTitle(*m_pTitle.get(), *money) : nullptr;
     }
 
-    /// It shakes, and its cover flies off. Gives back its middle.
-    Point addPresent(float lastLeaves) {
-        if (m_fHeight == 0) {
-            m_fHeight = BMLayout::toUnits(kPresentHeight);
-            m_oPresentAt = toWorld(at(0.5f, kPresentY));
-        }
-        const std::string& name = m_oOptions.present;
-        const Point middle = toNode(m_oPresentAt);
-        Sprite* present = add(Sprite::create(name + "_shut.png"), {.at = middle, .height = m_fHeight});
-        if (present == nullptr) return middle;
-        showStand(false);
-        constexpr float kShake = 0.045f;
-        const auto open = [this, present, name] {
-            present->setPicture(name + "_open.png");
-            showStand(true);
-            add(makeLightBurst(1.3f * kPresentHeight), {.at = present->getPosition(), .z = -1});
-            if (name == kParcel) throwCover(*present);
-        };
-        present->run(sequence(delay(kOpens), rotateBy(kShake, -5), rotateBy(kShake, 10), rotateBy(kShake, -11),
-                              rotateBy(kShake, 6), scaleBy(kShake, 1.04f, 0.92f), call({this, open}),
-                              scaleBy(kShake, 1 / 1.04f, 1 / 0.92f), delay(lastLeaves - kUntilOpen),
-                              fadeOut(kWayHome)));
-        return middle;
-    }
-
-    void showStand(bool isShown) {
-        if (m_pStand != nullptr) m_pStand->setVisible(isShown);
-    }
-
-    void throwCover(const Sprite& present) {
-        constexpr float kFlies = 0.5f;
-        Sprite* cover = add(Sprite::create(std::string(kParcel) + "_cover.png"),
-                            {.at = present.getPosition(), .z = 2, .height = m_fHeight});
-        if (cover == nullptr) return;
-        const float far = m_fHeight;
-        cover->run(
-            sequence(together(curveBy(kFlies, {{0.2f * far, 0.8f * far}, {0.9f * far, far}, {1.6f * far, -0.2f * far}}),
-                              rotateBy(kFlies, 150), sequence(delay(kFlies / 2), fadeOut(kFlies / 2))),
-                     removeSelf()));
-    }
-
     float countRows() const { return std::ceil(static_cast<float>(m_vecRewards.size()) / kMostInRow); }
 
     /// Before the foot of a present, or above one that stands too low.
     float findBandY(float height) const {
-        if (m_fHeight == 0) return kBandY * getHeight();
-        const Point present = toNode(m_oPresentAt);
-        const float away = (m_fHeight + height) / 2;
+        if (!m_oPresent) return kBandY * getHeight();
+        const Point present = m_oPresent->getMiddle();
+        const float away = (m_oPresent->getHeight() + height) / 2;
         const bool isBelow = present.y > getHeight() / 2 || present.y - away > height / 2;
         return isBelow ? std::max(present.y - away, height / 2) : std::min(present.y + away, getHeight() - height / 2);
     }
@@ -524,10 +450,8 @@ private:
     Purse* m_pPurse = nullptr;
     /// Of the page on which a purse counts.
     Weak<Node> m_pTitle;
-    /// Of the present, whose middle is there in the window.
-    Weak<Node> m_pStand;
-    float m_fHeight = 0;
-    Point m_oPresentAt;
+    /// What it comes out of.
+    std::optional<Present> m_oPresent;
     std::vector<Flying> m_vecFlying;
     bool m_bHurries = false;
     /// Everybody knows what he gains: it flies home while he goes on.

@@ -6,16 +6,13 @@
 #include "engine/scene/Node.h"
 #include "model/shop/Reward.h"
 #include "uikit/BMLayout.h"
+#include "uikit/boxes/Present.h"
 
 /// Where the bottom bar's buttons for heroes and for the bag stand: equipment and props fly there.
 struct BarPlaces {
     inline static Point& sm_oHeroes = ofSession(Point{});
     inline static Point& sm_oBag = ofSession(Point{});
 };
-
-/// What a parcel's pictures are called like, and a great chest's. A pack of the bag has its own.
-inline constexpr const char* kParcel = "present/parcel";
-inline constexpr const char* kChest = "present/chest";
 
 struct FlightOptions {
     /// What it was gained for.

@@ -4,12 +4,18 @@
 #include <optional>
 
 #include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Layer.h"
+#include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "model/DataModel.h"
 #include "model/city/ResourceChange.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/WindowArea.h"
 #include "uikit/boxes/Counters.h"
+#include "uikit/boxes/FreePlace.h"
+#include "uikit/panels/TitleRoom.h"
 #include "uikit/prizes/ResTagLayer.h"
 
 namespace {
@@ -89,6 +95,30 @@ Node* Purse::addPlace(const char* picture, Text name, float x) {
 Purse::Stock* Purse::findStock(const Reward& gain) {
     const auto found = std::ranges::find(m_vecStocks, gain.what, [](const Stock& stock) { return stock.gain.what; });
     return found != m_vecStocks.end() ? &*found : nullptr;
+}
+
+bool Purse::findRoom(const TitleRoom& room) {
+    // The edge of a card, but no words.
+    constexpr float kMostCovered = 0.15f;
+    /// In the pixels of pictures: from the title's room to where the page begins.
+    constexpr float kBarEdge = 14;
+    const Node* screen = room.title->getParent();
+    while (dynamic_cast<const Layer*>(screen) == nullptr && screen->getParent() != nullptr)
+        screen = screen->getParent();
+    const std::vector<Rect> written = findWritten(*screen);
+    const float here = getCovered(written, getAreaInWindow(*this));
+    const Point before = getPosition();
+    setAnchor({0.5f, 1});
+    const Rect& bar = room.place;
+    setPosition(getParent()->toNode({bar.x + bar.width / 2, bar.y - BMLayout::toUnits(kBarEdge)}));
+    const float atTitle = getCovered(written, getAreaInWindow(*this));
+    const Size size = getAreaInWindow(*this).size();
+    if (atTitle > here) {
+        // Some scenes tell what they are about right there.
+        setAnchor({0.5f, 0});
+        setPosition(before);
+    }
+    return std::min(here, atTitle) <= kMostCovered * size.width * size.height;
 }
 
 const Node* Purse::findPlace(const Reward& gain) const {

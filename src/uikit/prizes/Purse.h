@@ -7,6 +7,7 @@
 #include "model/shop/Reward.h"
 
 class ResTagLayer;
+struct TitleRoom;
 
 /// What the player has of the money that he gains, where no bar tells it: it counts up as more arrives. Behind it stand
 /// his bag and his heroes, where all else goes.
@@ -16,6 +17,9 @@ public:
     static Ref<Purse> create(const Rewards& gains) { return make<Purse>(gains); }
     bool init(const Rewards& gains);
 
+    /// Below the bar with a page's title, or where it lies: where it covers less. False where it covers too much there,
+    /// too.
+    bool findRoom(const TitleRoom& room);
     /// Where it belongs; null for what nobody counts.
     const Node* findPlace(const Reward& gain) const;
     /// It arrives after so many seconds.
