@@ -415,14 +415,11 @@ void NoviceMissionMainLayer::follow(float seconds) {
     m_fBack += seconds;
     m_fOwnWay -= seconds;
     m_oWay.passTime(seconds);
-    const Node* node = m_pShown.get();
-    Rect area{};
-    if (node != nullptr) {
-        area = getPointedArea(*node);
-        m_pVeil->follow(*node);
-    }
-    // She speaks at the foot, unless that would hide what is shown meanwhile. The lord's portrait stays free, too.
-    if (isExplainedFirst()) area = {};
+    if (m_pShown != nullptr) m_pVeil->follow(*m_pShown.get());
+    placeWords();
+}
+
+void NoviceMissionMainLayer::placeWords() {
     const float foot = BMLayout::toUnits(kTavernFoot);
     const Node* guest = m_eThing == Thing::Recruit && isPageOpen() ? findOnStage(Thing::Recruit) : nullptr;
     if (guest != nullptr && guest->toWorld({0, 0}).y >= foot) return m_pDialog->takeStrip(0, foot);
@@ -431,17 +428,23 @@ void NoviceMissionMainLayer::follow(float seconds) {
     if (isAmongCards && isPageOpen()) return m_pDialog->takeStrip(kAboveCards * getHeight(), kCardsStrip * getHeight());
     const bool isOnWorldMap = getTagOfRootLayer() == iTAG_LAYER_WORLD_MAP;
     const float higher = isPageOpen() ? kAbovePagesFoot : isOnWorldMap ? kAboveBars : kAboveBanner;
-    std::vector<Rect> shown{area};
-    for (const RookieGuide* offer : m_vecOffers) shown.push_back(offer->getShownArea());
-    if (const Node* writing = findOnStage(Thing::Writing)) shown.push_back(getPointedArea(*writing));
-    for (const Node* button : findMainButtons()) shown.push_back(getAreaInWindow(*button));
     std::vector<float> heights{0, higher * getHeight(), kAboveBanner * getHeight(),
                                kBelowPortrait * getHeight() - m_pDialog->getHeightOfBox()};
     // Advice leaves him the buttons at the foot, if there is room elsewhere.
     if (isAdvising()) std::ranges::rotate(heights, heights.begin() + 1);
+    const std::vector<Rect> shown = findShownAreas();
     for (const float y : heights) {
         if (m_pDialog->speakAt(y, shown)) break;
     }
+}
+
+std::vector<Rect> NoviceMissionMainLayer::findShownAreas() const {
+    std::vector<Rect> shown;
+    if (m_pShown != nullptr && !isExplainedFirst()) shown.push_back(getPointedArea(*m_pShown.get()));
+    for (const RookieGuide* offer : m_vecOffers) shown.push_back(offer->getShownArea());
+    if (const Node* writing = findOnStage(Thing::Writing)) shown.push_back(getPointedArea(*writing));
+    for (const Node* button : findMainButtons()) shown.push_back(getAreaInWindow(*button));
+    return shown;
 }
 
 bool NoviceMissionMainLayer::touchBegan(const Touch& touch) {

@@ -61,6 +61,10 @@ private:
     bool isAdvising() const;
     void say(Text line, const std::string& reason = {});
     void follow(float seconds);
+    /// She speaks at the foot, unless that would hide what is shown meanwhile. The lord's portrait stays free, too.
+    void placeWords();
+    /// In the window, where no words may lie.
+    std::vector<Rect> findShownAreas() const;
     /// Whether a touch there presses what he points at.
     bool isShown(Point place) const;
     /// Whether nothing else hears the touch.
