@@ -230,12 +230,9 @@ void BattleRepLayer::read(const battleEnd& battle) {
     m_bIsGreat = isGreat(battle, m_eLook);
     const NodeType place{battle.dstnodetype()};
     const bool isForPeople = m_eOwn == BattleSide::Attack && (place == NodeType::City || place == NodeType::Village);
-    // Archers have been trained against riders at the gate, and caught their horses.
-    const bool haveArchersWon = isRaidOnGate(battle) && !isLedBy(kVarn, battle) && !battle.propinfo().empty();
-    const auto standsOut = [this, haveArchersWon](BattleSide side, int soldierType) {
+    const auto standsOut = [this](BattleSide side, int soldierType) {
         // He is asked about those who come with something else than the last ones.
-        if (side != m_eOwn) return isMenacing(soldierType) && isNew(*findMenace(soldierType));
-        return haveArchersWon ? !fightsHandToHand(soldierType) : hasSpear(soldierType);
+        return side == m_eOwn ? hasSpear(soldierType) : isMenacing(soldierType) && isNew(*findMenace(soldierType));
     };
     m_bIsBrief = battle.battleid() % 2 == 1;
     if (!m_bIsReport) {
@@ -279,9 +276,12 @@ void BattleRepLayer::addField(const ReplayOrder& order) {
 BattleRepLayer::Camp BattleRepLayer::addCamp(BattleSide side) {
     const Colours colours = getColours(side, m_eOwn);
     const float left = side == BattleSide::Attack ? kPanel.x : 1 - kPanel.right();
-    SidePanel* panel =
-        add(SidePanel::create(side, colours, {kPanel.width * getWidth(), kPanel.height * getHeight()}, !m_bIsReport),
-            {.at = at(left, kPanel.y), .z = kControlsZ});
+    const bool isTurned = m_eOwn == BattleSide::Defence;
+    SidePanel* panel = add(SidePanel::create(isTurned ? other(side) : side, colours,
+                                             {kPanel.width * getWidth(), kPanel.height * getHeight()}, !m_bIsReport),
+                           {.at = at(left, kPanel.y), .z = kControlsZ});
+    // Its numbers are read, whichever side of the field is seen.
+    if (isTurned) turnAround(*panel);
     TeamQueue* queue = add(TeamQueue::create(side, colours), {.z = kQueuesZ, .anchor = {mirror(side, 0), 1}});
     queue->setPosition(at(mirror(side, 0.015f), kQueuesY));
     panel->bringEngines(getSide(m_arrLuggage, side).engineCount);

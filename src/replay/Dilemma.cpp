@@ -9,8 +9,8 @@
 
 namespace {
 
-/// Of the player's settings: the right order of his last battle, or nothing where he beat the drum. A new lord still
-/// remembers the archers before the Dawn Tower.
+/// Of the player's settings: the right order of the last battle that asked for one, or nothing where he has beaten the
+/// drum in place of the same one. A new lord still remembers the archers before the Dawn Tower.
 constexpr const char* kLastDuty = "battleDuties";
 
 std::string toText(const Dilemma& dilemma) {
@@ -51,7 +51,8 @@ bool isNew(const Dilemma& dilemma) {
 }
 
 bool takeTurn(const std::optional<Dilemma>& dilemma) {
-    const bool asks = dilemma && isNew(*dilemma);
+    if (!dilemma) return false;
+    const bool asks = isNew(*dilemma);
     Settings::sharedInstance().setValueForKey(asks ? toText(*dilemma) : "", kLastDuty);
     return asks;
 }

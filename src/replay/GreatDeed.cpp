@@ -26,6 +26,7 @@ constexpr float kEnters = 0.2f;
 /// Whoever taps before that still means the drum or his order.
 constexpr float kUntilThere = 0.35f;
 constexpr float kFadesOut = 0.15f;
+constexpr float kShotsNearBy = 1.5f;
 /// Where somebody's feet are on his picture.
 constexpr Point kFeetOfActors{0.47f, 0.05f};
 
@@ -188,7 +189,8 @@ void GreatDeed::begin(const Options& options) {
                               .from = {-0.25f, 0.4f, 0.2f, 0.2f},
                               .to = {0.6f, 0.08f, 0.6f, 0.3f},
                               .high = 0.16f,
-                              .wait = 0.3f});
+                              .wait = 0.3f,
+                              .size = kShotsNearBy});
             return audio.musicShots();
         case Choice::Shields:
             stopShots(options);
@@ -265,7 +267,8 @@ void GreatDeed::stopShots(const Options& options) {
                       .from = {-0.25f, 0.3f, 0.3f, 0.3f},
                       .to = {0.42f, 0.2f, 0.5f, 0.34f},
                       .high = 0.16f,
-                      .shot = arms.shot});
+                      .shot = arms.shot,
+                      .size = kShotsNearBy});
     if (arms.isMagic) return;
     int dice = 0;
     for (const Weak<Sprite>& actor : m_vecActors) {

@@ -16,7 +16,7 @@ struct Step {
     int64_t men;
     size_t ranks;
 };
-constexpr Step kSteps[] = {{5000, 6}, {2000, 4}, {1000, 1}};
+constexpr Step kSteps[] = {{5000, 6}, {2000, 5}, {1000, 4}, {300, 3}, {120, 2}, {50, 1}};
 
 /// Where each of them ends towards the foe, as its side sees it, and how far up it stands.
 constexpr Point kPlaces[] = {{-150, 452}, {-126, 474}, {-104, 494}, {-84, 512}, {-66, 528}, {-50, 542}};

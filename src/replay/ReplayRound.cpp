@@ -339,13 +339,9 @@ void ReplayRound::addBeast(const RoundOptions& options) {
 }
 
 void ReplayRound::fellBeast() {
-    constexpr float kUntilJoy = 0.9f;
     m_pBeast->fall();
     const auto land = [this] {
-        // Nobody keeps his feet.
-        Army* winners = getTeam(other(getBeaten().side)).army;
-        winners->loseHeart();
-        run(sequence(delay(kUntilJoy), call({winners, &Army::triumph})));
+        getTeam(other(getBeaten().side)).army->triumph();
         if (m_oDecided) m_oDecided();
         tellOutcome();
     };

@@ -65,6 +65,8 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, const std::vector
     const TextStyle style{.font = "Name", .size = kCaption, .maxWidth = kCaptionRoom * width};
     m_pCaption = add(Label::create(TranslateUI(Text::Strength), style));
     addOutline(*m_pCaption);
+    // Whoever defends sees the bar from the other side, but reads this.
+    if (!isAttacker) m_pCaption->setTurn(180);
     placeCaption(getPercent());
     return true;
 }
@@ -102,7 +104,7 @@ Point StrengthBar::getFront(float percent) const {
 void StrengthBar::placeCaption(float percent) {
     const float side = percent < 50 ? 1 : -1;
     const float width = m_pAttackers->getWidth() * m_pAttackers->getParent()->getScaleX();
-    m_pCaption->setAnchor({percent < 50 ? 1.0f : 0.0f, 0.5f});
+    m_pCaption->setAnchor({(percent < 50) == (m_pCaption->getTurn() == 0) ? 1.0f : 0.0f, 0.5f});
     m_pCaption->setPosition({side * (0.5f - kCaptionX) * width, 0});
 }
 

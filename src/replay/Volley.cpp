@@ -12,7 +12,6 @@
 namespace {
 
 constexpr float kShotFlies = 0.5f;
-constexpr float kShotsSize = 0.95f;
 /// How far before his feet somebody holds his bow.
 constexpr float kHeldOut = 80;
 /// Of those who stand there, to the others.
@@ -120,7 +119,7 @@ void rainShots(Node& window, const Rain& rain) {
         const auto share = [i](int factor) { return static_cast<float>(i * factor % kShots) / kShots; };
         const Point start = place(rain.from, {share(37), share(11)});
         const Point end = place(rain.to, {share(53), share(29)});
-        Sprite* shot = window.add(Sprite::create(rain.shot), {.at = start, .scale = 1.5f});
+        Sprite* shot = window.add(Sprite::create(rain.shot), {.at = start, .scale = rain.size});
         if (shot == nullptr) return;
         shot->setVisible(false);
         const float high = rain.high * window.getHeight() * (0.6f + 0.8f * share(17));

@@ -39,6 +39,9 @@ private:
     void leaveSpent(const Options& options, Point place, float wait);
 };
 
+/// Beside those who fight in the field: an arrow is as long as an arm.
+inline constexpr float kShotsSize = 0.75f;
+
 /// So many arrows, or whatever they shoot, that they fill the air, from somewhere to somewhere else: places and heights
 /// are shares of a window, as the side sees it that shoots.
 struct Rain {
@@ -49,5 +52,7 @@ struct Rain {
     float high;
     float wait = 0;
     const char* shot = "shot/arrow.png";
+    /// Of their pictures: larger beside whoever is seen near by.
+    float size = kShotsSize;
 };
 void rainShots(Node& window, const Rain& rain);

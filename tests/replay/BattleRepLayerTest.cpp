@@ -1265,7 +1265,7 @@ TEST_F(BattleRepLayerTest, AGreatArmyStandsInRanksAndLosesWholeOnes) {
             .size();
     };
     size_t fewer = 0;
-    for (const int men : {900, 1500, 3000, 9000}) {
+    for (const int men : {40, 150, 900, 9000}) {
         SCOPED_TRACE(men);
         battleEnd report = parse(formatStr(R"(
             roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050
@@ -1276,7 +1276,7 @@ TEST_F(BattleRepLayerTest, AGreatArmyStandsInRanksAndLosesWholeOnes) {
         open(report, false);
         pass(ReplayRound::kBannerTime);
         const size_t ranks = countRanks();
-        EXPECT_TRUE(men < 1000 ? ranks == 0 : ranks > fewer) << ranks;
+        EXPECT_TRUE(men < 50 ? ranks == 0 : ranks > fewer) << ranks;
         fewer = ranks;
         ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < men / 2; }, 40));
         pass(2);
@@ -1562,6 +1562,82 @@ TEST_F(BattleRepLayerTest, AllOfAMixedArmyAreCountedWhenHeIsAsked) {
         },
         40));
     EXPECT_EQ(left, 76 - countLost(report, true));
+}
+
+TEST_F(BattleRepLayerTest, HisSoldiersAddUpFromTheFirstToTheLastNumberWhateverHeOrders) {
+    struct Battle {
+        const char* what;
+        std::string report;
+    };
+    constexpr const char* kOwn = R"(roleInfo { roleName: "Maren" raceType: 1
+        troopInfo { battleType: %d heroInfo { baseHeroInfoId: 1100111 level: 1 } %s } })";
+    const std::string spearmen = formatStr(kOwn, 4, "teamInfo { teamId: 1 soldierType: 121150 count: 66 }");
+    constexpr const char* kMixed = R"(teamInfo { teamId: 1 soldierType: 121150 count: %d }
+                                      teamInfo { teamId: 2 soldierType: 120050 count: %d }
+                                      teamInfo { teamId: 6 soldierType: 121040 count: 21 }
+                                      teamInfo { teamId: 7 soldierType: 121030 count: 5 })";
+    const std::string mixed = formatStr(kOwn, 4, formatStr(kMixed, 33, 10));
+    const std::string host = formatStr(kOwn, 5, formatStr(kMixed, 2300, 1500));
+    constexpr const char* kFoes = R"(
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: %d count: %d } %s } })";
+    constexpr const char* kMore = "teamInfo { teamId: 4 soldierType: 122050 count: 11 }";
+    constexpr const char* kReinforcement = R"(} troopInfo { battleType: 0 heroInfo { baseHeroInfoId: 1106911 level: 3 }
+                                                            teamInfo { teamId: 4 soldierType: 122050 count: 12 })";
+    constexpr const char* kWall = " dstNodeType: 2 wallDefendInfo { wallLevel: 2 trapCount: 1 ArrowTowerCount: 1 }";
+    const std::string raid = formatStr(R"(
+        dstNodeId: %d dstNodeType: 2
+        roleInfo { roleName: "Lord Varn" troopInfo { battleType: 4 teamInfo { teamId: 3 soldierType: 120130 count: 40 } } })",
+                                       getNodeIdOfMyCity());
+    for (const auto& [what, text] :
+         {Battle{"one team", spearmen + formatStr(kFoes, 122040, 28, "")},
+          {"several teams", mixed + formatStr(kFoes, 122030, 17, "")},
+          {"against several", mixed + formatStr(kFoes, 122040, 20, kMore)},
+          {"reinforced", mixed + formatStr(kFoes, 122040, 12, kReinforcement)},
+          {"a mammoth", host + formatStr(kFoes, 124152, 600, "teamInfo { teamId: 4 soldierType: 124141 count: 200 }")},
+          {"a castle", mixed + formatStr(kFoes, 122040, 20, kMore) + kWall},
+          {"a defeat", mixed + formatStr(kFoes, 122050, 400, "")},
+          {"his gate", raid + formatStr(kOwn, 1, formatStr(kMixed, 33, 40))}}) {
+        battleEnd report = parse((text.starts_with("roleInfo") ? "dstNodeId: 2113001 " : "") + text);
+        decideBattle(report);
+        const BattleSide side = text.starts_with(raid) ? BattleSide::Defence : BattleSide::Attack;
+        int sent = 0;
+        int foes = 0;
+        for (const auto& role : report.roleinfo()) {
+            for (const auto& team : role.troopinfo(0).teaminfo())
+                (role.rolename() == "Maren" ? sent : foes) += team.count();
+        }
+        const Command right = findMenace(report)->right;
+        const std::string drum = "Tap when it turns green!";
+        for (const std::string& order :
+             {TranslateUI(tellCommand(right)),
+              TranslateUI(tellCommand(right == Command::Shields ? Command::Spears : Command::Shields)), drum,
+              std::string()}) {
+            SCOPED_TRACE(std::string(what) + ": " + order);
+            m_bHasDrum = order.empty() || order == drum;
+            takeBeats();
+            open(report, false);
+            // What stands on a wall is told first.
+            if (report.walldefendinfo().empty()) EXPECT_EQ(countSoldiers(other(side)), foes);
+            std::vector<int> told;
+            for (int frame = 0; isOpen() && frame < 900; ++frame) {
+                if (const int now = countSoldiers(side); told.empty() || told.back() != now) told.push_back(now);
+                if (!order.empty() && m_oRobot.sees(order)) {
+                    if (order == drum) pass(ChargeCall::kComes + ChargeCall::kBeat);
+                    m_oRobot.tap(order);
+                }
+                pass(kFrame);
+            }
+            ASSERT_FALSE(isOpen());
+            const int healed = takeBeats().healed;
+            EXPECT_EQ(told.front(), sent) << "all who have marched";
+            EXPECT_EQ(told.back(), sent - countLost(report, side == BattleSide::Attack) + healed)
+                << "so many come home";
+            for (size_t i = 1; i < told.size(); ++i) {
+                EXPECT_LE(told[i], sent) << "nobody gets up who hasn't fallen";
+                if (told[i] > told[i - 1]) EXPECT_EQ(told[i] - told[i - 1], healed);
+            }
+        }
+    }
 }
 
 TEST_F(BattleRepLayerTest, WhoeverLosesAllHisMenIsNotAskedAndLosesThemOnce) {
@@ -1882,7 +1958,7 @@ TEST_F(BattleRepLayerTest, NoTwoBattlesInARowAskForTheSameOrder) {
                                            {riders, false},
                                            {riders, true},
                                            {{}, false},
-                                           {riders, true},
+                                           {riders, false},
                                            {arrows, true}})
         EXPECT_EQ(takeTurn(dilemma), isAsked) << number++;
 }
@@ -2350,6 +2426,8 @@ TEST_F(BattleRepLayerTest, RidersRamThePlayersGateUntilHisMenRunOut) {
         return pictureOf(node).starts_with("siege/ram_") && pictureOf(node).ends_with("_200127150.png");
     }))) << "whatever house his soldiers are from, and nobody rams a gate with his horse";
     EXPECT_TRUE(m_oRobot.sees("Dagmar")) << "the strongest hero at home leads them";
+    const SidePanel& panel = *m_oRobot.find<SidePanel>();
+    EXPECT_GT(panel.toWorld({1, 0}).x, panel.toWorld({}).x) << "what is told of them is no mirror's picture";
     const auto areStonesSeen = [this] { return m_oRobot.sees(picture("field/boulder.png")); };
     EXPECT_FALSE(areStonesSeen());
     m_oRobot.tap(Point{stage().size().width / 2, stage().size().height / 3});

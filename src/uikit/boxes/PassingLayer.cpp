@@ -49,6 +49,8 @@ void PassingLayer::addGround(const Ref<Node>& ground) {
 }
 
 bool PassingLayer::touchBegan(const Touch& touch) {
+    // He sees already what lies below.
+    if (m_bLeaves) return false;
     leave();
     // Whoever taps where the page's way out shows through means that.
     const Node* wayOut = m_bHasGround ? nullptr : findWayOut();
@@ -59,7 +61,7 @@ bool PassingLayer::touchBegan(const Touch& touch) {
 void PassingLayer::passBy() {
     m_fFade = kPassesBy;
     leave();
-    if (m_bLeaves && m_bHasGround && m_pCover == nullptr) touches().rest(kPassesBy);
+    if (m_bLeaves && m_bHasGround && m_pCover == nullptr) touches().rest(kPassesBy / 2);
 }
 
 void PassingLayer::leave() {

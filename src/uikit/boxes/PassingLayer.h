@@ -47,8 +47,8 @@ private:
 /// As soon as one has seen it, a touch is meant for it and does nothing else; an earlier one was meant for what lies
 /// below.
 void keepTouchesOnceSeen(Node& shown);
-/// What goes by itself fades so slowly: as long as something of it is seen nobody presses what lies below, and then
-/// each tap counts.
+/// What goes by itself fades so slowly: as long as it hides what lies below nobody presses that, and then each tap
+/// counts.
 inline constexpr float kPassesBy = 0.5f;
 /// Some tap once more before they see the page that lay below what filled the window. For so long it hears nothing.
 inline constexpr float kPageUnseen = 0.45f;

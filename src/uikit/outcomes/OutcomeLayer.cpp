@@ -399,10 +399,7 @@ bool OutcomeLayer::showLoot() {
 }
 
 bool OutcomeLayer::touchBegan(const Touch& touch) {
-    if (m_pHomecoming != nullptr) {
-        if (m_bHears) PassingLayer::touchBegan(touch);
-        return true;
-    }
+    if (m_pHomecoming != nullptr) return !m_bHears || PassingLayer::touchBegan(touch);
     // Some still tap to skip the battle: that ends nothing that they want to see.
     const bool isShown = showLoot();
     const bool isRead = isShown || (m_pSpoils != nullptr && m_pSpoils->explain(touch.location, *this));
