@@ -389,6 +389,15 @@ bool canHoldGate(const Lord& lord, const TroopInfo& troop) {
            troop.status() <= static_cast<int>(TroopStatus::StandingInside) && countMen(troop) > 0;
 }
 
+int countGuards(const Lord& lord) {
+    int guards = 0;
+    for (const TroopInfo& troop : lord.getLogin().troopinfo()) {
+        for (const TeamInfo& team : troop.teaminfo())
+            guards += canHoldGate(lord, troop) && SoldierKind{team.soldiertype()}.isFighter() ? team.quantity() : 0;
+    }
+    return guards;
+}
+
 battleEnd describeRaid(World& world, Lord& lord, const Raid& raid) {
     battleEnd report;
     report.set_dstnodeid(lord.getCity().nodeid());
@@ -570,14 +579,17 @@ Raid sendVarn(const Lord& lord, int riders) {
         "Lord Varn", kVarnsRider, riders, {lord.getCity().totalgrain() / kPart, lord.getCity().totaliron() / kPart}};
 }
 
-void raidGate(World& world, Lord& lord, int trained) {
-    // As many as hold the gate are about as strong.
-    constexpr int kFierce = 90;
+bool raidGate(World& world, Lord& lord, int trained) {
+    // As many as hold the gate are about as strong. Too few don't, as the player has been warned.
+    constexpr int kFierce = 75;
+    constexpr int kUnstoppable = 900;
+    constexpr int kArcher = 4;
+    const bool areArchers = SoldierKind{trained}.soldierClass() == kArcher;
     Raid raid = sendVarn(lord, kRidersAtGate);
-    raid.warHorses = kFierce;
+    raid.warHorses = countGuards(lord) < (areArchers ? kArchersNeeded : kSpearmenNeeded) ? kUnstoppable : kFierce;
     battleEnd report;
     const bool isSacked = fightAtGate(world, lord, raid, report);
-    constexpr int kArcher = 4;
-    if (!isSacked && SoldierKind{trained}.soldierClass() == kArcher) catchHorses(lord, raid.horses, report);
+    if (!isSacked && areArchers) catchHorses(lord, raid.horses, report);
     world.tell(lord, report);
+    return isSacked;
 }

@@ -43,7 +43,7 @@ Raid sendVarn(const Lord& lord, int riders);
 /// All who are at home hold it. He is told of it. Whether he has been robbed.
 bool raidGate(World& world, Lord& lord, const Raid& raid);
 /// Lord Varn's riders come. The soldiers of this kind he has trained for it: archers catch horses.
-void raidGate(World& world, Lord& lord, int trained);
+bool raidGate(World& world, Lord& lord, int trained);
 /// How many traps, towers or crossbows of a kind he has.
 int countDefence(Lord& lord, int kind);
 /// So many of those who come to his gate fall to traps and towers.

@@ -135,13 +135,14 @@ bool countFor(World& world, Lord& lord, const MissionPrimaryCfg& mission, const 
     const int before = task != nullptr ? task->dotimes() : 0;
     int64_t progress = before;
     const bool isOwn = mission.getId() == getMission(lord);
-    const bool isDone = isFulfilledBy(deed, mission, progress) || (isOwn && hasWhatIsAskedFor(lord, mission));
+    const bool hasDoneIt = isFulfilledBy(deed, mission, progress) || (isOwn && hasWhatIsAskedFor(lord, mission));
+    // Riders come as soon as he has trained men against them. Where they rob him they come again.
+    const bool isDone = hasDoneIt && (mission.getId() != kStopRiders || !raidGate(world, lord, deed.kind.value_or(0)));
     if (!isDone && progress == before) return false;
     if (task == nullptr) task = tasks->Add();
     task->set_taskid(mission.getId());
     task->set_dotimes(isDone ? 0 : toInt(progress));
     task->set_taskstatus(isDone ? 1 : 0);
-    if (isDone && mission.getId() == kStopRiders) raidGate(world, lord, deed.kind.value_or(0));
     if (!isDone || !world.isPlayed(lord)) return true;
     // His client counts only what he does after it has come up.
     informClientTaskFinish news;

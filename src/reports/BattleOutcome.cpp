@@ -20,6 +20,7 @@
 #include "model/city/Research.h"
 #include "model/city/ResearchCost.h"
 #include "model/city/Supply.h"
+#include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/troops/Infirmary.h"
 #include "model/world/Neighbours.h"
@@ -270,8 +271,11 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         outcome.lines.push_back(formatStr(TranslateUI(Text::LostOf), isWonder(report) ? report.dstcityname() : bonus));
     }
     outcome.hint = tellWhereTheyWait(outcome.men.wounded);
-    // There was nowhere to go.
-    if (outcome.hint.empty() && !outcome.isAtOwnGate && DataModel::sharedInstance()->getTroopInjured() != nullptr)
+    if (!outcome.hint.empty()) return outcome;
+    // At his gate there was nowhere to go. These riders come again.
+    if (outcome.isAtOwnGate && isMissionOpen(kStopRiders))
+        outcome.hint = formatStr(TranslateUI(Text::WhoHoldsTheGate), kSpearmenNeeded, kArchersNeeded);
+    if (!outcome.isAtOwnGate && DataModel::sharedInstance()->getTroopInjured() != nullptr)
         outcome.hint = TranslateUI(Text::AfterDefeat);
     return outcome;
 }

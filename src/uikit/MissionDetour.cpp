@@ -78,6 +78,9 @@ Detour findBeforeQuickLesson(const MissionPrimaryCfg& mission) {
 }
 
 Detour findBeforeSoldiers(const MissionPrimaryCfg& mission) {
+    // Whom the riders have beaten at the gate can hold it the next time.
+    const Detour healing = mission.getId() == kStopRiders ? healMost() : Detour{};
+    if (healing.reason != Text::None) return healing;
     const auto isWanted = [&mission](const SoldierKind& kind) {
         return mission.getJudgeId1() == 0 || kind.code / 10 % 100 == mission.getJudgeId1();
     };

@@ -71,6 +71,10 @@ Detour gatherMen() {
     return canHeal(kWorthIt) ? Detour{Errand::HealSoldiers, Text::GuideHealFirst} : trainMore();
 }
 
+Detour healMost() {
+    return canHeal(1) ? Detour{Errand::HealSoldiers, Text::GuideHealFirst} : Detour{};
+}
+
 void awaitMoreMen(int count) {
     reinforcement() = {Mission::getMissionPrimary()->getId(), countAllFighters(), count};
 }
@@ -81,7 +85,7 @@ int countAwaitedMen() {
 }
 
 Detour findBeforeBattle(const MissionPrimaryCfg& mission) {
-    if (canHeal(1)) return {Errand::HealSoldiers, Text::GuideHealFirst};
+    if (const Detour healing = healMost(); healing.reason != Text::None) return healing;
     const bool hasSoldiers = countAllFighters() > 0;
     if (hasSoldiers && !waitsForMore(mission)) return {};
     const Detour training = trainMore();

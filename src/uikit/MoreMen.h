@@ -10,6 +10,8 @@ class MissionPrimaryCfg;
 Detour trainMore();
 /// The same, but to the infirmary while many are there.
 Detour gatherMen();
+/// To the infirmary where more are injured than could fight; nowhere else.
+Detour healMost();
 /// The player goes to train more men for his mission's battle: he is shown how until some have come.
 void awaitMoreMen(int count = 0);
 /// So many of those whom he was told to train still lack.

@@ -223,14 +223,14 @@ TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
         m_oRobot.await(TranslateUI(Text::SpearsOut), 16);
         m_oRobot.tap(TranslateUI(Text::SpearsOut));
         EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(kFallenRider); }, 9)) << "he sees them fall";
-        EXPECT_FALSE(m_oRobot.sees(formatStr(TranslateUI(Text::MenSaved), 324)));
+        EXPECT_FALSE(m_oRobot.sees(formatStr(TranslateUI(Text::MenAreSafe), 324)));
         return shown;
     };
     everywhere(m_oRobot, "story-fight", fight, {.except = {a<ProlusionBattle>()}});
     const auto lose = [&] {
         Node* shown = fight();
-        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(formatStr(TranslateUI(Text::MenSaved), 324)); }, 12));
-        m_oRobot.see(TranslateUI(Text::YouStoppedRiders));
+        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(formatStr(TranslateUI(Text::MenAreSafe), 324)); }, 12));
+        m_oRobot.see(TranslateUI(Text::TowerIsLost));
         return shown;
     };
     everywhere(m_oRobot, "story-defeat", lose, {.except = {a<ProlusionWorld>()}});

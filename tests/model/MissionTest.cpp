@@ -3,6 +3,7 @@
 #include "model/Front.h"
 #include "model/Rooms.h"
 #include "model/city/Tech.h"
+#include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/heroes/Hero.h"
 #include "model/world/WildNode.h"
@@ -144,6 +145,15 @@ TEST_F(MissionTest, ADeedFulfilsAMissionByItsContent) {
         }
         EXPECT_EQ(fulfilling, one.fulfilling) << one.name;
     }
+}
+
+TEST_F(MissionTest, WhoeverHasTrainedMenAgainstTheRidersHasToBeatThemFirst) {
+    begin({1, 0, 0, 1}, kStopRiders);
+    ::Mission::setMissionPrimary({kStopRiders});
+    m_pMissions->testFinish("upgrade", {5, 120150});
+    EXPECT_TRUE(isMissionOpen(kStopRiders));
+    m_pMissions->tickOff(kStopRiders);
+    EXPECT_FALSE(isMissionOpen(kStopRiders));
 }
 
 TEST_F(MissionTest, AStageOfACopyIsPassed) {

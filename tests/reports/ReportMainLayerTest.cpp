@@ -438,6 +438,7 @@ TEST_F(ReportMainLayerTest, WhoHoldsHisOwnGateStandsThereAndIsInHisCityAfterIt) 
     openScreen("AftermathLayer", report);
     m_oRobot.wait(3);
     EXPECT_TRUE(m_oRobot.sees("They took 420 grain and 310 iron.")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("50 spearmen or 90 archers hold the gate.")) << "they come again";
 }
 
 TEST_F(ReportMainLayerTest, AVillageThatWasTakenIsThePrize) {

@@ -445,10 +445,10 @@ TEST_P(FirstHoursTest, WhereTooFewHoldTheGateTheRidersRobHim) {
             SCOPED_TRACE(testing::Message() << "kind " << kind << ", enough: " << areEnough);
             m_pLord->getGarrison().clear_teaminfo();
             m_pLord->missed.clear();
-            addSoldiers(m_pLord->getGarrison(), soldier(kind), areEnough ? needed : needed / 4, m_oWorld.makeId());
+            addSoldiers(m_pLord->getGarrison(), soldier(kind), areEnough ? needed : needed - 1, m_oWorld.makeId());
             const int64_t grain = m_pLord->getCity().totalgrain();
             const int hired = m_pLord->countProps(kHiredRider);
-            raidGate(m_oWorld, *m_pLord, soldier(kind));
+            EXPECT_EQ(raidGate(m_oWorld, *m_pLord, soldier(kind)), !areEnough);
             ASSERT_EQ(m_pLord->missed.size(), 1U);
             const int stolen = m_pLord->missed[0].battleend().roleinfo(0).troopinfo(0).robgrain();
             EXPECT_EQ(stolen > 0, !areEnough);

@@ -349,13 +349,16 @@ void ProlusionBattle::callAlertFailed() {
     if (Sprite* scene = uiAddWholePicture(*front, "guide/fallen_sun.png")) addFires(*scene);
     const float room = 0.9f * getWidth();
     const bool areSaved = m_iSaved > 0;
-    const std::string title = areSaved ? formatStr(TranslateUI(Text::MenSaved), m_iSaved) : TranslateUI(Text::Defeat);
-    front->add(PanelTitle::create(title, {.size = 72, .maxWidth = room}),
-               {.at = front->at(0.5f, areSaved ? 0.93f : 0.765f)});
+    front
+        ->add(PanelTitle::create(TranslateUI(areSaved ? Text::TowerIsLost : Text::Defeat),
+                                 {.size = 72, .maxWidth = room}),
+              {.at = front->at(0.5f, areSaved ? 0.93f : 0.765f)})
+        ->setMetal(kSteelLetters);
     if (!areSaved) addSignOfDefeat(*front);
     const TextStyle style{.font = "Title", .size = 32, .color = kOnBoard.value, .box = {room, 0}};
-    front->add(Label::create(TranslateUI(areSaved ? Text::YouStoppedRiders : Text::RidersBrokeThrough), style),
-               {.at = front->at(0.5f, 0.19f), .anchor = {0.5f, 0.5f}});
+    const std::string words =
+        areSaved ? formatStr(TranslateUI(Text::MenAreSafe), m_iSaved) : TranslateUI(Text::RidersBrokeThrough);
+    front->add(Label::create(words, style), {.at = front->at(0.5f, 0.19f), .anchor = {0.5f, 0.5f}});
     uiAddButton(front, TranslateUI(Text::GoOn), 0.5f, 0.07f, {this, &ProlusionBattle::callContinue}, ButtonSize::LLL,
                 ButtonRank::Main);
 }

@@ -63,7 +63,8 @@ void MissionManager::testFinish(MessageName message, const MissionDeed& deed) {
 }
 
 void MissionManager::testFinish(int service, int event, const MissionDeed& deed) {
-    if (m_pMission == nullptr) return;
+    // Those whom he trains against the riders have to beat them first. The server tells when they have.
+    if (m_pMission == nullptr || m_pMission->getId() == kStopRiders) return;
     LOG_DEBUG("A deed for the mission: message %d, %d, value %d, kind %d", service, event, deed.value.value_or(0),
               deed.kind.value_or(0));
     if (service != m_pMission->getServiceKey() || event != m_pMission->getEventKey()) return;

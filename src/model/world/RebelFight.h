@@ -55,7 +55,7 @@ inline constexpr int kRidersAtGate = 160;
 inline constexpr int kHorsesCaught = 5;
 /// So many stop them alone.
 inline constexpr int kSpearmenNeeded = 50;
-inline constexpr int kArchersNeeded = 100;
+inline constexpr int kArchersNeeded = 90;
 /// Whether Lord Varn's captain sleeps in a camp of this level, with few of his riders. From the others he has ridden
 /// out with all of them, and comes back in the middle of the fight.
 bool sleepsCaptain(int level);
