@@ -85,7 +85,8 @@ void CityNews::expect(const Building& building) {
 
 std::vector<BuildSprite*> CityNews::refreshOthers() {
     std::vector<BuildSprite*> grown;
-    for (const Ref<Node>& node : m_oOptions.view->getMap()->getChildren()) {
+    // With a new look others may come to stand around it.
+    for (const Ref<Node>& node : std::vector(m_oOptions.view->getMap()->getChildren())) {
         const auto* building = dynamic_cast<const Building*>(node->getUserData());
         if (building == nullptr || Growth::find(*node) != nullptr) continue;
         auto& place = dynamic_cast<BuildSprite&>(*node);
