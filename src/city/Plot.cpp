@@ -53,10 +53,10 @@ Plot* Plot::addFor(BuildSprite& place) {
 
 bool Plot::init(BuildSprite& place) {
     m_pPlace = &place;
-    place.setVisible(false);
     m_pWood = add(TouchSprite::create("growth/site.png"));
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(place.getTag());
     if (m_pWood == nullptr || kind == nullptr) return false;
+    place.setVisible(false);
     addBuilders();
     m_pWood->setScale(kWoodSize);
     m_pName = m_pWood->add(NamePlate::create(TranslateUI(Text::Build), {.size = kPlotLetters, .color = kOnBoard.value}),

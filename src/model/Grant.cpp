@@ -52,11 +52,17 @@ struct Granting {
     void operator()(RsType resource) const { changeResoure(resource, amount); }
     void operator()(const EquipmentReward& piece) const {
         if (piece.id == 0) return LOG_ERROR("Equipment of the kind %d has no number", piece.kind);
+        DataModel& model = *DataModel::sharedInstance();
+        // After a new login the list of all pieces may come before what brought this one is told.
+        if (std::ranges::any_of(model.getWeaponArray(),
+                                [&piece](const auto& one) { return one->getId() == piece.id; })) {
+            return;
+        }
         const auto weapon = Weapon::create();
         weapon->setId(piece.id);
         weapon->setBaseId(piece.kind);
         weapon->setIsNew(true);
-        DataModel::sharedInstance()->add(weapon, flies);
+        model.add(weapon, flies);
     }
     void operator()(const HeroReward& given) const {
         const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(given.variant);

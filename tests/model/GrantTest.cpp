@@ -51,3 +51,8 @@ TEST_F(GrantTest, WhatIsNoneOrUnknownChangesNothing) {
     EXPECT_TRUE(DataModel::sharedInstance()->getWeaponArray().empty());
     EXPECT_TRUE(DataModel::sharedInstance()->getHeroArray().empty());
 }
+
+TEST_F(GrantTest, APieceThatIsListedAlreadyIsHisOnce) {
+    for (const int id : {900, 901, 900}) grant({{EquipmentReward{101, id}}}, Gain::Quiet);
+    EXPECT_EQ(DataModel::sharedInstance()->getWeaponArray().size(), 2);
+}
