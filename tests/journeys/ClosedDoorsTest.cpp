@@ -60,9 +60,13 @@ protected:
     }
     /// As many as have a bed.
     void fillHouses(Lord& lord) {
-        const auto* house =
-            dynamic_cast<const TownHouse*>(getBuildings(iTYPE_TOWN_HOUSE, lord.getLevel(iTYPE_TOWN_HOUSE)));
-        addSoldiers(lord.getGarrison(), kSpears, house->getPopulationMax(), m_oWorld.makeId());
+        int beds = 0;
+        for (const auto& building : lord.getLogin().buildinginfo()) {
+            if (building.type() != iTYPE_TOWN_HOUSE) continue;
+            beds +=
+                dynamic_cast<const TownHouse*>(getBuildings(iTYPE_TOWN_HOUSE, building.level()))->getPopulationMax();
+        }
+        addSoldiers(lord.getGarrison(), kSpears, beds, m_oWorld.makeId());
     }
     static int countLevels(int type) {
         int levels = 0;
@@ -96,7 +100,8 @@ TEST_F(ClosedDoorsTest, WhoeverLacksSomethingIsLedToWhereHeGetsIt) {
         std::function<void(Lord&)> make;
         std::function<bool()> isThere;
     };
-    const auto hasHouse = [] { return countLevels(iTYPE_TOWN_HOUSE) > 1; };
+    // Town hall 3 comes with the second house.
+    const auto hasRaisedHouse = [] { return countLevels(iTYPE_TOWN_HOUSE) > 2; };
     const Case cases[] = {
         {"souls", kRaiseFirstStar, [this](Lord& lord) { addLeader(lord, 40); }, isMarching},
         {"beds for riders", kHireRiders,
@@ -104,8 +109,8 @@ TEST_F(ClosedDoorsTest, WhoeverLacksSomethingIsLedToWhereHeGetsIt) {
              fillHouses(lord);
              lord.addProps(kFreeRiders, 10);
          },
-         hasHouse},
-        {"beds for recruits", kTrainFirstSoldiers, [this](Lord& lord) { fillHouses(lord); }, hasHouse},
+         hasRaisedHouse},
+        {"beds for recruits", kTrainFirstSoldiers, [this](Lord& lord) { fillHouses(lord); }, hasRaisedHouse},
         {"coins for a hero", kSecondHero,
          [](Lord& lord) {
              lord.getRole().set_coin(0);
