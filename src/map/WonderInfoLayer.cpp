@@ -124,9 +124,9 @@ Missing missWorship(int nodeId) {
 /// Nobody wins the Dawn Tower back before he has gone the whole road there.
 Missing missRoad(int nodeId) {
     const BaseWonderDat* wonder = getBaseWonderDatByNodeId(nodeId);
-    const std::string next = getNextOnRoad().step;
-    if (wonder == nullptr || wonder->getWonderId() != kDawnTower || next.empty()) return {};
-    return {.what = formatStr(TranslateUI(Text::FirstOnRoad), next),
+    const int steps = getNextOnRoad().stepsLeft;
+    if (wonder == nullptr || wonder->getWonderId() != kDawnTower || steps == 0) return {};
+    return {.what = formatStr(TranslateUI(Text::MoreSteps), steps),
             .way = {getPopupLayer(), [] { openScreen("RoadLayer"); }},
             .goesAtOnce = true};
 }

@@ -259,10 +259,10 @@ void addWay(Node& map, Point from, Point to) {
     }
 }
 
-/// What the player still has to do for it. He reads it again when something else comes next.
+/// How far it still is. He sees it again once he has come to another station.
 void tellOfGoal() {
-    static std::string& told = ofSession<std::string>();
-    const std::string next = getNextOnRoad().step;
+    static int& told = ofSession<int>();
+    const int next = getNextOnRoad().mission;
     if (std::exchange(told, next) == next) return;
     /// Those who lost it stand above the ribbon.
     constexpr float kUp = 0.13f;
@@ -541,7 +541,7 @@ void WorldMapLayer::endBattles() {
 
 void WorldMapLayer::callPlace(const TouchSprite* place) {
     AudioMgr::sharedInstance().musicButtonClick();
-    const bool isOnHisWay = !getNextOnRoad().step.empty();
+    const bool isOnHisWay = getNextOnRoad().stepsLeft > 0;
     const int node = place->getTag();
     if (place->getChildByTag(kWorshipTag) != nullptr) return openPlace(node);
     if (node != m_iGoal || !m_pWayToGoal->isVisible() || !isOnHisWay) return goTo(node);

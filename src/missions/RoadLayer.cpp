@@ -39,16 +39,15 @@ constexpr float kNameRoom = 0.83f;
 /// In pixels.
 constexpr float kSign = 50;
 
-/// From what was done last to the station itself. Of a long way only the beginning and the end have room: how many are
-/// left out stands there below 0.
-std::vector<int> getSteps(const RoadStation& station) {
+/// From what was done last on. Only the beginning has room: how many are left out stands there below 0.
+std::vector<int> getSteps(int left) {
     const int now = MissionManager::sharedInstance()->getFirstToDo();
+    const int end = now + left;
     std::vector<int> steps;
-    for (int mission = std::max(now - 1, kFindCastle); mission <= station.mission; ++mission) steps.push_back(mission);
+    for (int mission = std::max(now - 1, kFindCastle); mission < end; ++mission) steps.push_back(mission);
     if (steps.size() <= kMost) return steps;
-    const auto left = static_cast<int>(steps.size()) - kMost + 1;
-    steps.erase(steps.begin() + kMost - 2, steps.end() - 2);
-    steps[kMost - 2] = -left;
+    steps.resize(kMost - 1);
+    steps.push_back(steps.back() + 1 - end);
     return steps;
 }
 
@@ -56,13 +55,13 @@ std::vector<int> getSteps(const RoadStation& station) {
 
 bool RoadLayer::init() {
     const RoadStation station = getNextOnRoad();
-    if (!Layer::init() || station.step.empty()) return false;
-    m_pPanel = uiAddWindow(this, {.title = station.step, .emblem = nullptr}).panel;
-    OpenStage::addTo(m_pPanel)->stand(station.figure);
+    if (!Layer::init() || station.stepsLeft == 0) return false;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::DawnTower), .emblem = nullptr}).panel;
+    OpenStage::addTo(m_pPanel)->stand("road/tower.png");
     m_pPanel->add(Label::create(TranslateUI(Text::WhyFirstOnRoad),
                                 {.size = 28, .color = kOnPanel.caption, .maxWidth = kStepWidth * m_pPanel->getWidth()}),
                   {.at = m_pPanel->at(0.5f, kTextY)});
-    const std::vector<int> steps = getSteps(station);
+    const std::vector<int> steps = getSteps(station.stepsLeft);
     const float height = std::min(kAllRows / static_cast<float>(steps.size()), kHighestRow);
     float y = kRowsTop - height / 2;
     for (const int mission : steps) {

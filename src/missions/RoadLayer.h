@@ -4,7 +4,7 @@
 
 class Sprite;
 
-/// The small steps to what comes next on the road to the Dawn Tower: those that are done, and the way to the one that
+/// The steps on the road to the Dawn Tower: what is done, what comes next, how many follow, and the way to the one that
 /// can be done now.
 class RoadLayer final : public Layer {
 public:

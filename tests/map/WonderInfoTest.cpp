@@ -253,12 +253,11 @@ TEST_F(WonderInfoTest, WhereHerTroopsCantGoHerCityMoves) {
     EXPECT_NE(getPopupLayer(), nullptr) << "where the next pages open";
 }
 
-TEST_F(WonderInfoTest, TheDawnTowerNamesWhatComesFirst) {
-    for (const auto& [mission, next] :
-         {std::pair{kRaiseHall, "First: Upgrade Town Hall to 2"}, {kSeeFamousTown, "First: See a wonder"}}) {
+TEST_F(WonderInfoTest, TheDawnTowerTellsHowFarItIs) {
+    for (const auto& [mission, steps] : {std::pair{kRaiseHall, "49 more steps"}, {kSeeFamousTown, "22 more steps"}}) {
         Mission::setMissionPrimary({.id = mission});
         open(kTheDawnTower, 9);
-        EXPECT_TRUE(m_oRobot.sees(next)) << m_oRobot.describeScreen();
+        EXPECT_TRUE(m_oRobot.sees(steps)) << m_oRobot.describeScreen();
         EXPECT_EQ(m_oRobot.find<OddsBar>(), nullptr) << "he can't fight there yet";
     }
     const ScreenThere steps("RoadLayer");
@@ -266,7 +265,7 @@ TEST_F(WonderInfoTest, TheDawnTowerNamesWhatComesFirst) {
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << "they tell how to get there";
     Mission::setMissionPrimary({.id = kRaiseWall + 1});
     open(kTheDawnTower, 9);
-    EXPECT_FALSE(m_oRobot.sees(containing("First:")));
+    EXPECT_FALSE(m_oRobot.sees(containing("more steps")));
     EXPECT_NE(m_oRobot.find<OddsBar>(), nullptr);
 }
 

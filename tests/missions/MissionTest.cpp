@@ -187,14 +187,14 @@ TEST_F(MissionTest, TheRoadToTheTowerTellsItsSmallSteps) {
     everywhere(m_oRobot, "road-long", open);
     open();
     EXPECT_TRUE(m_oRobot.sees("18 more steps")) << m_oRobot.describeScreen();
-    const auto countTicks = [this] { return m_oRobot.all(picture("state/there.png")).size(); };
-    EXPECT_EQ(countTicks(), 2U) << "his wall is high enough already";
+    EXPECT_EQ(m_oRobot.all(picture("state/there.png")).size(), 1U);
     closeScreen(m_oRobot.find<RoadLayer>());
 
     reach(kRaiseCamp, false);
     everywhere(m_oRobot, "road", open);
     open();
-    for (const char* step : {"Beat the rebels", "Upgrade camp or house", "Stop the riders"}) m_oRobot.see(step);
+    for (const char* step : {"Beat the rebels", "Upgrade camp or house", "Stop the riders", "38 more steps"})
+        m_oRobot.see(step);
     const ScreenThere builders("BuildersChoice");
     m_oRobot.tap(*findThing(Thing::MissionLink));
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << m_oRobot.describeScreen();
@@ -279,7 +279,7 @@ TEST_F(MissionTest, WhatAGrownLordHasDoneIsTickedOffWhenHeComes) {
     };
     comeAt(kRaiseNextStar);
     EXPECT_EQ(MissionManager::sharedInstance()->findFulfilled().size(), 12U) << "the others are long forgotten";
-    EXPECT_EQ(getNextOnRoad().step, "") << "his wall is higher";
+    EXPECT_EQ(getNextOnRoad().stepsLeft, 0) << "his wall is higher";
     reach(kRaiseNextStar, true);
     logIn("demo");
     EXPECT_EQ(getMission(), kRaiseNextStar) << "that reward is still his";
@@ -291,7 +291,7 @@ TEST_F(MissionTest, WhatAGrownLordHasDoneIsTickedOffWhenHeComes) {
     }
     comeAt(kTrainFirstRiders);
     EXPECT_TRUE(isMissionOpen(kTrainFirstRiders)) << "he has none";
-    EXPECT_EQ(getNextOnRoad().step, "Train 10 riders");
+    EXPECT_EQ(getNextOnRoad().stepsLeft, 8);
 }
 
 TEST_F(MissionTest, WhatHeHasTakenIsSeenAlsoWhenTheNextRewardIsRefusedOrNeverAnswered) {

@@ -65,10 +65,6 @@ void trodden(Brush& brush) {
 /// The captain whom Lord Varn sends first, in the colours of his master.
 constexpr int kCaptain = 82 * people::kInLivery + 11069;
 
-void kellOnRoad(Brush& brush) {
-    brush.within({6, 4, 88, 88}, [&] { people::hero(brush, kCaptain, people::Spirit::Triumphant); });
-}
-
 void captainsFace(Brush& brush, const Subject&) {
     surface::roundButton(brush, kRuby, surface::Press::Up);
     brush.within(brush.all(), [&] {
@@ -282,7 +278,6 @@ Rows guide() {
         {"guide/ring", goldenRing, 190, 170},
         {"road/path", scene, 768, 84, nullptr, trodden},
         {"road/tower", icon, 210, 260, nullptr, towerFromBelow},
-        {"road/kell", icon, 300, 300, nullptr, kellOnRoad},
         {"road/captain", captainsFace, 160, 160},
         {"road/rebels", roundButton, 90, 90, &kRuby, emblem::swords},
         {"road/camp", roundButton, 90, 90, &kRuby, emblem::flame},

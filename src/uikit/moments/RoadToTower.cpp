@@ -6,9 +6,7 @@
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
@@ -24,7 +22,6 @@ struct Station {
     /// He passes it when nothing is left to do for this mission, and it has its name. None leads to the last one.
     int mission;
     const char* picture;
-    const char* figure = "road/tower.png";
 };
 constexpr int kAim = 1'000'000;
 constexpr Station kStations[] = {
@@ -34,7 +31,7 @@ constexpr Station kStations[] = {
     {kWinFirstBattle, "road/rebels.png"},
     {kWinNextBattle, "road/camp.png"},
     {kStopRiders, "road/raiders.png"},
-    {kWinThirdBattle, "road/captain.png", "road/kell.png"},
+    {kWinThirdBattle, "road/captain.png"},
     {kHireRiders, "road/riders.png"},
     {kJoinAlliance, "thornvale/zjmlianmengn.png"},
     {kRaiseWall, "road/wall.png"},
@@ -47,21 +44,20 @@ constexpr float kPathHeight = 84;
 constexpr float kPathY = 62;
 constexpr float kNameY = 20;
 constexpr float kNextSize = 82;
-constexpr float kOtherSize = 50;
+constexpr float kOtherSize = 44;
 /// It ends below the signs on the meadow.
 constexpr float kTowerHeight = 160;
-constexpr float kBearerHeight = 130;
+constexpr float kBearerHeight = 120;
+/// He stands behind the sign of what comes next.
+constexpr float kBearerY = 96;
 
 // Of the width.
-constexpr float kLast = 0.08f;
-constexpr float kNext = 0.4f;
+constexpr float kFirst = 0.06f;
+constexpr float kLast = 0.7f;
 constexpr float kNameWidth = 0.44f;
-constexpr float kTower = 0.84f;
-/// What comes later, and has room before the tower.
-constexpr float kLater[] = {0.515f, 0.605f, 0.695f};
-/// From where to where he goes.
-constexpr float kSetsOut = 0.16f;
-constexpr float kArrives = 0.29f;
+constexpr float kTower = 0.87f;
+/// How far he comes in sight of the player.
+constexpr float kWay = 0.07f;
 constexpr Color kStillAhead{150, 156, 172};
 
 const Station* findNext() {
@@ -73,11 +69,13 @@ const Station* findNext() {
     });
 }
 
-/// The same as on the banner, on whatever stretch of the road he is.
-std::string nameNextStep() {
-    const Ref<MissionPrimaryCfg> mission =
-        rowsOf<MissionPrimaryCfg>().find(MissionManager::sharedInstance()->getFirstToDo());
-    return mission != nullptr ? mission->getHint() : "";
+float getX(const Station& station) {
+    constexpr auto kStops = static_cast<float>(std::size(kStations) - 2);
+    return kFirst + (kLast - kFirst) * static_cast<float>(&station - kStations) / kStops;
+}
+
+int countStepsLeft() {
+    return kRaiseWall + 1 - MissionManager::sharedInstance()->getFirstToDo();
 }
 
 class Road final : public Node {
@@ -86,9 +84,8 @@ public:
     bool init(float width);
 
 private:
-    Sprite* addStation(const Station& station, float x, float size);
-    void addName(const std::string& name, float x, Color color);
-    void addBearer();
+    Sprite* addStation(const Station& station, float size);
+    void addBearer(float next);
 };
 
 bool Road::init(float width) {
@@ -99,55 +96,44 @@ bool Road::init(float width) {
         path->setScale(width / path->getWidth(), BMLayout::toUnits(kPathHeight) / path->getHeight());
     const Station* const tower = std::prev(std::end(kStations));
     const Station* const next = findNext();
-    if (next != kStations) {
-        if (Sprite* last = addStation(*std::prev(next), kLast, kOtherSize))
-            last->add(Sprite::create("state/won.png"), {.at = last->at(0.85f, 0.8f)});
-    }
-    if (next != tower) {
-        if (Sprite* sign = addStation(*next, kNext, kNextSize)) {
-            const float size = sign->getScale();
-            sign->run(forever(sequence(scaleTo(0.45f, 1.12f * size), scaleTo(0.45f, size))));
-        }
-        addName(nameNextStep(), kNext, kOnBoard.good);
-        const Station* one = std::next(next);
-        for (const float x : kLater) {
-            if (one == tower) break;
-            if (Sprite* sign = addStation(*one++, x, kOtherSize)) sign->setColor(kStillAhead);
-        }
+    for (const Station* one = kStations; one != tower; ++one) {
+        Sprite* sign = addStation(*one, one == next ? kNextSize : kOtherSize);
+        if (sign == nullptr) continue;
+        if (one < next) sign->add(Sprite::create("state/won.png"), {.at = sign->at(0.85f, 0.8f)});
+        if (one > next) sign->setColor(kStillAhead);
+        if (one == next) sign->run(forever(sequence(scaleBy(0.45f, 1.12f), scaleBy(0.45f, 1 / 1.12f))));
     }
     add(Sprite::create(tower->picture), {.at = {kTower * width, BMLayout::toUnits(kNameY)},
                                          .anchor = {0.5f, 0},
                                          .height = BMLayout::toUnits(kTowerHeight)});
-    addName(TranslateUI(Text::DawnTower), kTower, kOnBoard.value);
-    addBearer();
+    add(NamePlate::create(formatStr(TranslateUI(Text::MoreSteps), countStepsLeft()),
+                          {.size = 28, .color = kOnBoard.value, .maxWidth = kNameWidth * width}),
+        {.at = {(kFirst + kLast) / 2 * width, BMLayout::toUnits(kNameY)}, .z = 2});
+    addBearer(getX(*next));
     return true;
 }
 
-Sprite* Road::addStation(const Station& station, float x, float size) {
-    return add(Sprite::create(station.picture),
-               {.at = {x * getWidth(), BMLayout::toUnits(kPathY)}, .height = BMLayout::toUnits(size)});
+Sprite* Road::addStation(const Station& station, float size) {
+    return add(
+        Sprite::create(station.picture),
+        {.at = {getX(station) * getWidth(), BMLayout::toUnits(kPathY)}, .z = 1, .height = BMLayout::toUnits(size)});
 }
 
-void Road::addName(const std::string& name, float x, Color color) {
-    add(NamePlate::create(name, {.size = 28, .color = color, .maxWidth = kNameWidth * getWidth()}),
-        {.at = {x * getWidth(), BMLayout::toUnits(kNameY)}, .z = 2});
-}
-
-void Road::addBearer() {
+void Road::addBearer(float next) {
     constexpr int kLeaps = 6;
     constexpr float kLeap = 0.13f;
     constexpr int kAxeman = 50;
     const Role* lord = getMyRole();
     if (lord == nullptr) return;
+    const float start = std::max(next - kWay, kFirst);
     const int soldier = 1000 * (120 + static_cast<int>(getMyHouse())) + kAxeman;
     Sprite* bearer =
         add(Sprite::create(formatStr("battle/leader_%d.png", getLooks(lord->getName(), soldier, Colours::Own))),
-            {.at = {kSetsOut * getWidth(), BMLayout::toUnits(kPathY)},
-             .z = 1,
+            {.at = {start * getWidth(), BMLayout::toUnits(kBearerY)},
              .anchor = {0.55f, 0.04f},
              .height = BMLayout::toUnits(kBearerHeight)});
     if (bearer == nullptr) return;
-    const Point half{(kArrives - kSetsOut) * getWidth() / (2 * kLeaps), 0};
+    const Point half{(next - start) * getWidth() / (2 * kLeaps), 0};
     const Point up{0, BMLayout::toUnits(9)};
     bearer->run(sequence(
         delay(0.5f), repeat(kLeaps, sequence(sineOut(moveBy(kLeap, half + up)), sineIn(moveBy(kLeap, half - up))))));
@@ -162,5 +148,5 @@ Ref<Node> createRoadToTower(float width) {
 RoadStation getNextOnRoad() {
     const Station* next = findNext();
     if (next->mission == kAim) return {};
-    return {nameNextStep(), next->mission, next->figure};
+    return {next->mission, countStepsLeft()};
 }
