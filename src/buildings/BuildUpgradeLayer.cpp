@@ -134,7 +134,10 @@ void BuildUpgradeLayer::celebrate() {
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
     const int before = std::exchange(m_iLevel, m_pBuilding->getLevel());
     if (kind == nullptr) return refreshUI();
-    const Raising::Plan plan{getFrontOf(kind->getModelName(), before), getFrontOf(kind->getModelName(), m_iLevel)};
+    const Raising::Plan plan{
+        .before = getFrontOf(kind->getModelName(), before),
+        .after = getFrontOf(kind->getModelName(), m_iLevel),
+        .isField = m_pBuilding->getType() == iTYPE_RES_FARM || m_pBuilding->getType() == iTYPE_RES_SMELT};
     const bool isNew = plan.before != plan.after;
     unscheduleAll();
     m_pStage->clear();

@@ -16,10 +16,9 @@
 #include "session/results/NextAttack.h"
 #include "session/results/Occupiers.h"
 #include "uikit/BMLayout.h"
-#include "uikit/GameTerms.h"
 #include "uikit/KeepLoaded.h"
-#include "uikit/Roots.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/Conquest.h"
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Reading.h"
@@ -52,6 +51,8 @@ constexpr float kVarn = 94;
 
 constexpr float kTitleSize = 30;
 constexpr float kStepSize = 22;
+/// In time with the clocks on the map.
+constexpr float kClockSeconds = 0.1f;
 
 }  // namespace
 
@@ -76,9 +77,11 @@ void GoalPlate::reqWonders() {
 
 void GoalPlate::refresh() {
     WonderGoal goal = findWonderGoal(m_oWorld);
-    if (goal == m_oGoal && isAttackComing() == m_bIsAttacked) return;
+    const bool isOnTheWay = findMarchFor(goal) != nullptr;
+    if (goal == m_oGoal && isAttackComing() == m_bIsAttacked && isOnTheWay == m_bIsOnTheWay) return;
     m_oGoal = std::move(goal);
     m_bIsAttacked = isAttackComing();
+    m_bIsOnTheWay = isOnTheWay;
     build();
 }
 
@@ -118,6 +121,11 @@ void GoalPlate::tellOfRiders(const TextStyle& style) {
     followReading(m_pPlate);
 }
 
+std::string GoalPlate::describeNow(const WonderGoal& goal) {
+    const Marching* march = findMarchFor(goal);
+    return march != nullptr ? describeConquest(*march) : TranslateUI(goal.getNext().name);
+}
+
 void GoalPlate::addSteps() {
     const float unit = BMLayout::toUnits(1);
     float x = 0;
@@ -129,13 +137,15 @@ void GoalPlate::addSteps() {
             row->add(Sprite::create("state/there.png"), {.at = {x, 0}, .anchor = {0, 0.5f}, .height = kSign * unit});
             x += (kSign + kGap / 2) * unit;
         }
-        const Ref<Label> name =
-            Label::create(TranslateUI(step.name), {.font = "Title", .size = kStepSize, .color = color});
+        const Ref<Label> name = Label::create(isNow ? describeNow(m_oGoal) : TranslateUI(step.name),
+                                              {.font = "Title", .size = kStepSize, .color = color});
         const float width = name->getWidth();
         if (isNow) {
             const Size size{width + 2 * kGap * unit, kStepHeight * unit};
             row->add(NineSlice::create("map/tab_here.png", size), {.at = {x + size.width / 2, 0}});
             x += kGap * unit;
+            name->schedule({name.get(), "left", [this, label = name.get()] { label->setText(describeNow(m_oGoal)); }},
+                           {.every = kClockSeconds});
         }
         row->add(name, {.at = {x + width / 2, 0}, .z = 1});
         x += width + (isNow ? 2 : 1) * kGap * unit;
@@ -145,7 +155,6 @@ void GoalPlate::addSteps() {
 
 void GoalPlate::go() {
     if (m_bIsAttacked) return showNextAttack();
-    const Marching* march = findMarchFor(m_oGoal);
-    if (march != nullptr) return void(showNode(getTarget(*march)));
+    if (const Marching* march = findMarchFor(m_oGoal)) return showConquest(*march);
     m_oGoal.getNext().go(m_oGoal.wonder);
 }

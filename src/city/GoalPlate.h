@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "city/WonderGoal.h"
 #include "engine/scene/Layer.h"
 #include "engine/text/TextStyle.h"
@@ -23,10 +25,13 @@ private:
     void tellOfRiders(const TextStyle& style);
     /// From left to right: what is done, what comes now, and what comes then.
     void addSteps();
+    /// Of what comes now: what to do, or how long it takes those who are on their way there.
+    static std::string describeNow(const WonderGoal& goal);
     void go();
 
     getWorldMapInfo m_oWorld;
     WonderGoal m_oGoal;
     bool m_bIsAttacked = false;
+    bool m_bIsOnTheWay = false;
     MenuItem* m_pPlate = nullptr;
 };

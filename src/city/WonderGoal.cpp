@@ -1,20 +1,18 @@
 #include "city/WonderGoal.h"
 
 #include <algorithm>
-#include <functional>
 #include <limits>
 
 #include "base/NodeId.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
-#include "model/world/MarchHelper.h"
-#include "model/world/Marching.h"
 #include "model/world/Scouted.h"
 #include "model/world/Wonders.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/MoreMen.h"
 #include "uikit/Openings.h"
+#include "uikit/maps/Conquest.h"
 #include "uikit/maps/MapPlaces.h"
 
 namespace {
@@ -47,19 +45,6 @@ int findTarget(const getWorldMapInfo& world) {
         best = rank;
     }
     return target;
-}
-
-/// Whoever only fights or looks around there comes back, and the place is no step to the wonder.
-bool staysThere(const Marching& march) {
-    const ActionType action = march.getActionType();
-    return !march.getIsGoingHome() && (action == ActionType::Occupy || action == ActionType::Garrison);
-}
-
-const Marching* findConquest(const std::function<bool(int)>& isMeant) {
-    const auto& marches = DataModel::sharedInstance()->getMarchingArray();
-    const auto found = std::ranges::find_if(
-        marches, [&](const Ref<Marching>& march) { return staysThere(*march) && isMeant(getTarget(*march)); });
-    return found != marches.end() ? found->get() : nullptr;
 }
 
 const Marching* findMarchTo(int wonder) {
@@ -103,9 +88,4 @@ const Marching* findMarchFor(const WonderGoal& goal) {
         default:
             return nullptr;
     }
-}
-
-int getTarget(const Marching& march) {
-    const Point cell = MarchHelper::getLastPoint(march.getActionPath());
-    return combine(march.getLandId(), static_cast<int>(cell.x), static_cast<int>(cell.y));
 }

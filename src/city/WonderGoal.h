@@ -33,4 +33,3 @@ struct WonderGoal {
 WonderGoal findWonderGoal(const getWorldMapInfo& world);
 /// The troop that is on its way to take what the next step asks for. Null without one.
 const Marching* findMarchFor(const WonderGoal& goal);
-int getTarget(const Marching& march);

@@ -1506,6 +1506,7 @@ enum class Text : int {
     WorshipNextToCity = 166412,
     ScoutsStillTrain = 166413,
     RidesTo = 166441,
+    OnTheWay = 169910,
     CountInjured = 166442,
     CountFree = 166443,
     ScoutingNeedsSpies = 98010,

@@ -49,6 +49,7 @@
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/BattleProps.h"
+#include "uikit/maps/Conquest.h"
 #include "uikit/maps/Goers.h"
 #include "uikit/maps/LeaderPlate.h"
 #include "uikit/maps/MapPlaces.h"
@@ -309,10 +310,12 @@ void WonderInfoLayer::addButtons() {
     m_pBattleGround = addButton(Text::ViewBattle, &WonderInfoLayer::callBattleGround);
     m_pGarrison = addButton(Text::GarrisonInside, &WonderInfoLayer::callGarrison);
     m_pScout = addButton(Text::Scout, &WonderInfoLayer::callMilitary);
-    for (MenuItem* approach : {m_pVillage, m_pMove}) {
-        const TextStyle why{.size = kWhySize, .color = kOnPanel.value, .maxWidth = kWhyWidth * approach->getWidth()};
-        approach->add(Label::create(TranslateUI(Text::AttackFromNextDoor), why), {.at = approach->at(0.5f, kGainY)});
-    }
+    const auto addAbove = [](MenuItem& button, const std::string& news) {
+        const TextStyle style{.size = kWhySize, .color = kOnPanel.value, .maxWidth = kWhyWidth * button.getWidth()};
+        return button.add(Label::create(news, style), {.at = button.at(0.5f, kGainY)});
+    };
+    for (MenuItem* approach : {m_pVillage, m_pMove}) addAbove(*approach, TranslateUI(Text::AttackFromNextDoor));
+    m_pReturn = addAbove(*m_pMore, "");
     refreshButtons();
 }
 
@@ -460,6 +463,7 @@ void WonderInfoLayer::refreshButtons() {
     if (m_pToVillage->isVisible())
         setCaption(m_pToVillage, formatStr(TranslateUI(Text::SendHeroToVillage), getLeaderName(*m_pGoer)));
     setMissing(m_pToVillage, warnOfAttack(), kOnPanel);
+    m_pReturn->setText(m_pGoer != nullptr && !isAtRest(*m_pGoer) ? findReturn(*m_pGoer).describe() : "");
     for (MenuItem* more : {m_pMore, m_pMoreFirst}) {
         more->setVisible(isOpen && hasHelp && isLost == (more == m_pMore));
         if (more->isVisible()) setCaption(more, nameHelp(help));
@@ -470,6 +474,9 @@ void WonderInfoLayer::refreshButtons() {
     }
     m_pMilitary->setVisible(!isAbroad && !m_pVillage->isVisible() && !m_pToVillage->isVisible() &&
                             !m_pMore->isVisible());
+    const Marching* march = findMarch();
+    if (m_pVillage->isVisible())
+        setCaption(m_pVillage, march != nullptr ? describeConquest(*march) : TranslateUI(Text::StepVillage));
     m_pScout->setVisible(m_pVillage->isVisible() && hasScouts);
     // Before a fight nobody looks for what he has done today.
     const bool isBeforeFight =
@@ -510,7 +517,16 @@ void WonderInfoLayer::callMove() {
                             }});
 }
 
+const Marching* WonderInfoLayer::findMarch() const {
+    return findConquest(
+        [wonder = m_oNode.nodeid()](int goal) { return goal == wonder || canEnterWonder(goal, wonder); });
+}
+
 void WonderInfoLayer::callVillage() {
+    if (const Marching* march = findMarch()) {
+        uncoverRoot();
+        return showConquest(*march);
+    }
     if (const Missing village = missVillageBy(m_oNode.nodeid()); village.way) village.way();
 }
 

@@ -13,6 +13,8 @@
 
 struct WorshipGain;
 class BaseWonderDat;
+class Label;
+class Marching;
 class Soldier;
 class OddsBar;
 class OpenStage;
@@ -73,6 +75,9 @@ private:
     /// Side by side, those that are seen.
     void placeButtons();
 
+    /// Of whoever is on his way there, or to a village beside it. Null without one.
+    const Marching* findMarch() const;
+
     /// To its foot.
     void callMove();
     /// Opens the one from where troops can enter it.
@@ -100,6 +105,8 @@ private:
     MenuItem* m_pVillage = nullptr;
     MenuItem* m_pToVillage = nullptr;
     MenuItem* m_pMore = nullptr;
+    /// Above it: when the one is back of whom the page tells.
+    Label* m_pReturn = nullptr;
     /// The same beside the way to a victory that costs most of his men.
     MenuItem* m_pMoreFirst = nullptr;
     MenuItem* m_pMilitary = nullptr;

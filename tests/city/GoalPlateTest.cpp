@@ -83,6 +83,8 @@ TEST_F(GoalPlateTest, OnlyATroopThatStaysThereTakesAStep) {
         const WonderGoal goal = findWonderGoal(describeWorld(7));
         EXPECT_EQ(findMarchFor(goal), one.counts ? march.get() : nullptr);
         EXPECT_EQ(goal.steps.front().isDone, one.counts && one.target == kOak);
+        m_oRobot.wait(1.1f);
+        EXPECT_EQ(m_oRobot.sees("On the way: 00:00:00"), one.counts) << m_oRobot.describeScreen();
         marches.clear();
     }
     getMyCity()->setNodeId(kVillage);

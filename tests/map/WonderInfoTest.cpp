@@ -1,6 +1,7 @@
 #include "map/WonderInfoLayer.h"
 
 #include "base/TimeText.h"
+#include "engine/text/Label.h"
 #include "localdb/NodeMgr.h"
 #include "map/MapScreens.h"
 #include "map/NodeInfoLayer.h"
@@ -12,6 +13,8 @@
 #include "model/social/Email.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
+#include "model/world/Marching.h"
+#include "model/world/RebelFight.h"
 #include "model/world/Scouted.h"
 #include "model/world/Wonders.h"
 #include "net/Notices.h"
@@ -168,6 +171,28 @@ TEST_F(WonderInfoTest, WhoeverHasScoutedItReadsTheOddsAndThenPreparesTheFight) {
     ASSERT_NE(opened, nullptr) << m_oRobot.describeScreen();
     EXPECT_EQ(unbox<MarchPlan>(opened->getUserData())->action, ActionType::Occupy);
     EXPECT_EQ(findChosen(kGoldenOak), Ref<Troop>(&riders)) << "whom the card has named";
+}
+
+TEST_F(WonderInfoTest, AHopelessFightIsForeseenForTheBestArmyThoughItIsStillOnItsWayHome) {
+    constexpr int kTooMuch = 3000;
+    getMyCity()->setNewbieProtectTime(0);
+    const auto readAdvice = [this] {
+        open(kGoldenOak, kTooMuch);
+        return dynamic_cast<const Label&>(m_oRobot.see(containing("more men"))).getText();
+    };
+    const std::string atHome = readAdvice();
+    const Ref<Troop> best = getStrongestOfAll();
+    best->setStatus(TroopStatus::Marching);
+    const Ref<Marching> march = Marching::create();
+    march->setTroopId(best->getId());
+    march->setActionType(ActionType::Garrison);
+    march->setIsGoingHome(true);
+    march->setLandId(2);
+    march->setActionPath(std::to_string(getNodeIdOfMyCity() % 1'000'000));
+    march->setMillisEnd(getMillisServer() + 60'000);
+    DataModel::sharedInstance()->add(march);
+    EXPECT_EQ(readAdvice(), atHome);
+    EXPECT_TRUE(m_oRobot.sees(containing("back in"))) << m_oRobot.describeScreen();
 }
 
 TEST_F(WonderInfoTest, ABattleLeavesNoRoomForAGarrison) {

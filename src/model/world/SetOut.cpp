@@ -13,6 +13,7 @@
 #include "model/world/MarchHelper.h"
 #include "model/world/MarchPlan.h"
 #include "model/world/Marching.h"
+#include "model/world/PlaceNames.h"
 #include "net/Notices.h"
 
 namespace {
@@ -24,6 +25,11 @@ bool isComplete(const actionStart& result) {
                             !result.requestretinfo(0).pathnodeid().empty();
     if (!isComplete) LOG_ERROR("Field is missing:actionid,starttime,needtime,actionspeed,requestretinfo");
     return isComplete;
+}
+
+/// Villages have no name of their own.
+std::string nameGoal(const getMapInfo_NodeInfo& goal) {
+    return goal.cityname().empty() ? getPlaceName(goal.nodeid(), NodeType{goal.nodetype()}) : goal.cityname();
 }
 
 Ref<Marching> makeMarch(const actionStart& result, const Troop& troop, const MarchPlan& plan) {
@@ -45,7 +51,7 @@ Ref<Marching> makeMarch(const actionStart& result, const Troop& troop, const Mar
     march->setMillisEnd(result.starttime() + result.needtime());
     march->setMillisRecord(result.needtime());
     march->setFromNodeName(troop.getNodeName());
-    march->setDestNodeName(plan.node.cityname());
+    march->setDestNodeName(nameGoal(plan.node));
     return march;
 }
 

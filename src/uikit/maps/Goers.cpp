@@ -70,9 +70,9 @@ Ref<Troop> findGoer(const MarchPlan& plan) {
     const auto found = std::ranges::min_element(
         ready, {}, [&loses](const Ref<Troop>& troop) { return std::pair(loses(*troop), isLastThere(*troop)); });
     if (found != ready.end() && !loses(**found)) return *found;
-    // Rather than lose, he waits until the best one is back.
+    // Rather than lose, he waits until the best one is back. Should that one lose, too, it still comes closest.
     Ref<Troop> awaited = getStrongestOfAll();
-    if (awaited != nullptr && !isAtRest(*awaited) && !loses(*awaited)) return awaited;
+    if (awaited != nullptr && !isAtRest(*awaited)) return awaited;
     return isReady || !isFree(*best, plan) || found == ready.end() ? best : *found;
 }
 

@@ -48,6 +48,7 @@ bool Raising::init(const Plan& plan, const Rect& frame) {
     addDust(*this, kDust * frame.width, 1);
     if (!plan.before.empty()) setUp(getPicture(Scaffold, plan));
     if (!plan.keepsWalls) after(plan.before.empty() ? 0 : kWallsStand, &Raising::setUp, getPicture(Walls, plan));
+    if (plan.isField) return true;
     after(plan.keepsWalls ? kWallsStand : kRaftersStand, &Raising::setUp, getPicture(Rafters, plan));
     after(kRoofDrops, &Raising::dropRoof, getPicture(Roof, plan));
     after(kFlagsRise, &Raising::raiseFlags, getPicture(Flags, plan));
@@ -56,6 +57,7 @@ bool Raising::init(const Plan& plan, const Rect& frame) {
 
 void Raising::readAhead(const Plan& plan) {
     for (int works = Scaffold; works <= Flags; ++works) {
+        if (plan.isField && works > Walls) break;
         const bool isShown = works == Scaffold ? !plan.before.empty() : works != Walls || !plan.keepsWalls;
         if (isShown) pictures().readAhead(getPicture(works, plan));
     }

@@ -21,6 +21,8 @@ public:
         std::string after;
         /// Its walls stay, only the roof is new.
         bool keepsWalls = false;
+        /// Fields have no roof that drops on them, and no flags.
+        bool isField = false;
     };
     /// All looks lie in the same frame. Its own place is at their foot.
     static Ref<Raising> create(const Plan& plan, const Rect& frame) { return make<Raising>(plan, frame); }

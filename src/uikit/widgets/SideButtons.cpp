@@ -25,7 +25,7 @@ constexpr float kRim = 5;
 /// Of the button.
 constexpr float kSignPart = 0.62f;
 constexpr float kReadSeconds = 2;
-constexpr float kFoldSeconds = 0.2f;
+constexpr float kFadeSeconds = 0.2f;
 
 }  // namespace
 
@@ -40,6 +40,7 @@ bool SideButton::init(std::string_view sign, const Call& act) {
     m_pWords = add(NamePlate::create("", style),
                    {.at = {getWidth() - BMLayout::toUnits(kRim), getHeight() / 2}, .z = -1, .anchor = {0, 0.5f}});
     m_pWords->setVisible(false);
+    m_pWords->setPassesOpacity(true);
     setWords(m_pWords);
     return true;
 }
@@ -55,8 +56,8 @@ void SideButton::setText(std::string_view text) {
 void SideButton::unfold(bool stays) {
     m_pWords->stopAllActions();
     m_pWords->setVisible(true);
-    m_pWords->setScale(1);
-    if (!stays) m_pWords->run(sequence(delay(kReadSeconds), sineIn(scaleTo(kFoldSeconds, 0, 1)), hide()));
+    m_pWords->setOpacity(255);
+    if (!stays) m_pWords->run(sequence(delay(kReadSeconds), fadeOut(kFadeSeconds), hide()));
 }
 
 void SideButton::alarm() {
