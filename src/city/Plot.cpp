@@ -9,6 +9,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
+#include "model/ModelTypes.h"
 #include "model/city/Building.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"

@@ -1,8 +1,7 @@
 #include "copies/CopyHintLayer.h"
 
-#include <cmath>
-
 #include <algorithm>
+#include <cmath>
 
 #include "base/Format.h"
 #include "copies/Enemies.h"

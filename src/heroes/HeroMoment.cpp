@@ -1,9 +1,9 @@
 #include "heroes/HeroMoment.h"
 
+#include <fmt/ranges.h>
+
 #include <algorithm>
 #include <cmath>
-
-#include <fmt/ranges.h>
 
 #include "base/BMLog.h"
 #include "base/Format.h"

@@ -20,6 +20,7 @@
 #include "model/world/RebelFight.h"
 #include "model/world/Scouted.h"
 #include "model/world/Wonders.h"
+#include "protocol/VLProtocol.pb.h"
 #include "uikit/GameTerms.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/BattleProps.h"

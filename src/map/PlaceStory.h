@@ -7,6 +7,7 @@
 
 class Node;
 class getMapInfo_NodeInfo;
+class scoutEnd;
 struct MarchPlan;
 enum class Text : int;
 

@@ -29,6 +29,7 @@
 #include "model/city/CityHelper.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
+#include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/Scouted.h"
 #include "model/world/Wonders.h"

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "base/Search.h"
+#include "engine/controls/MenuItem.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "uikit/Things.h"

@@ -12,6 +12,7 @@
 #include "soldiers/TreatPrices.h"
 #include "soldiers/Ward.h"
 #include "uikit/Screens.h"
+#include "uikit/TextLook.h"
 #include "uikit/prizes/Tally.h"
 
 namespace {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Node.h"
+#include "localdb/TextConfig.h"
 #include "troops/TroopDraft.h"
 
 class EditBox;

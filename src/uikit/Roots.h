@@ -1,9 +1,8 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <vector>
-
-#include <cstdint>
 
 #include "base/Lifetime.h"
 #include "engine/core/Geometry.h"

@@ -1,10 +1,10 @@
 #include "sandbox/painter/places/Places.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <span>
 #include <string>
-
-#include <fmt/format.h>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Grain.h"

@@ -6,6 +6,7 @@
 #include "base/SessionSingleton.h"
 #include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
+#include "engine/render/Sprite.h"
 #include "engine/scene/Layer.h"
 #include "engine/scene/Stage.h"
 #include "engine/visuals/NineSlice.h"

@@ -8,6 +8,8 @@
 #include "base/Lifetime.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
+#include "engine/scene/Stage.h"
+#include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
