@@ -5,6 +5,7 @@
 #include <iterator>
 #include <utility>
 
+#include "engine/render/Sprite.h"
 #include "localdb/Texts.h"
 #include "model/social/MailStore.h"
 #include "net/Notices.h"
@@ -37,6 +38,11 @@ bool EmailMainLayer::init() {
     addButtons(page.board);
     m_pPages = TabPages::addTo(page.board, {makeTab(Text::PersonalMails, kPersonal), makeTab(Text::Reports, kBattle),
                                             makeTab(Text::SavedMails, kCollected)});
+    // The last letters go down behind its edge.
+    const Point counter =
+        page.board->toNode(m_pPages->toWorld({m_pPages->getWidth() / 2, kListBottom * m_pPages->getHeight()}));
+    page.board->add(Sprite::create("vista/counter.png"),
+                    {.at = counter, .z = -1, .anchor = {0.5f, 1}, .width = getWidth()});
     // What is new lies on top.
     const bool hasOnlyReports = countUnread(m_arrDrawers[kPersonal].mails) == 0;
     if (hasOnlyReports && countUnread(m_arrDrawers[kBattle].mails) > 0) m_pPages->choose(kBattle);

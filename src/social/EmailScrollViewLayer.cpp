@@ -65,6 +65,11 @@ const char* getSignOf(const Email& mail) {
     return isOfBattle ? "mail/of_battle.png" : "mail/of_allies.png";
 }
 
+/// Letters that bear no other name are told apart by their first words.
+const std::string& getHeading(const Email& mail) {
+    return mail.getEmailName() == TranslateUI(Text::LetterForYou) ? mail.getEmailContent() : mail.getEmailName();
+}
+
 }  // namespace
 
 bool EmailScrollViewLayer::init(const Mails& mails, Size size, const Callback<Email*>& opened) {
@@ -114,7 +119,7 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
     if (const Ref<Sprite> arms = Sprite::create(sender))
         row->add(arms, {.at = row->at(kSenderArms, 0.5f), .scale = kArmsSize * row->getHeight() / arms->getHeight()});
     Label* title =
-        row->add(Label::create(asWritten(mail->getEmailName()),
+        row->add(Label::create(asWritten(getHeading(*mail)),
                                {.font = "Title", .size = kTitleLetters, .color = kOnPanel.value, .align = Align::Left}),
                  {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
     // A second line would lie on the sender's.

@@ -113,6 +113,14 @@ TEST_F(EmailMainLayerTest, WhatComesWhileHeLooksIsInTheList) {
     EXPECT_EQ(getUnread(1), "2");
 }
 
+TEST_F(EmailMainLayerTest, LettersWithoutATitleOfTheirOwnAreToldApart) {
+    const std::string noTitle = TranslateUI(Text::LetterForYou);
+    write(noTitle, EmailType::None, "My slippers!");
+    write(noTitle, EmailType::None, "My hat!");
+    open();
+    EXPECT_TRUE(m_oRobot.sees("My slippers!") && m_oRobot.sees("My hat!")) << m_oRobot.describeScreen();
+}
+
 TEST_F(EmailMainLayerTest, TheChosenMailsAreDeletedOrMarked) {
     for (const char* title : {"One", "Two", "Three"}) write(title);
     open();

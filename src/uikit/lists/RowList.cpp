@@ -94,7 +94,7 @@ bool RowList::init(const RowListOptions& options, Size size) {
         return false;
     }
     if (!options.touched) CardTaps::addTo(*this);
-    MoreBelow::addTo(*this, m_oOptions.isOnPaper ? MoreBelow::kMist : MoreBelow::kDusk);
+    if (options.isOnPaper) MoreBelow::addTo(*this, MoreBelow::kMist);
     return true;
 }
 

@@ -55,7 +55,7 @@ struct RowListOptions {
     int mostRows = 0;
     /// The log is pulled beyond all that is loaded: asks for older entries, which take() adds.
     Callback<> askOlder = {};
-    /// The last row sinks into the paper, or on a table into its shadow.
+    /// The last row sinks into it.
     bool isOnPaper = true;
 };
 
