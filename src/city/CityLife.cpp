@@ -199,6 +199,20 @@ void addTree(Node& map, Point at) {
     if (tree == nullptr) return;
     tree->setScale(1.5f * getSizeAt(map, at));
     tree->setDecoration(true);
+    recallTouch(*tree);
+}
+
+void addGarden(Node& map, Point at, const char* picture) {
+    constexpr float kWide = 130;
+    Sprite* garden = map.add(Sprite::create(inSeason(picture)), {.at = toMap(map, at),
+                                                                 .z = kGroundZ,
+                                                                 .tag = kDecoration,
+                                                                 .anchor = {0.5f, 0.24f},
+                                                                 .width = kWide * getScale(map)});
+    if (garden == nullptr) return;
+    garden->setDecoration(true);
+    garden->getFrame()->getTexture()->keepAsShown();
+    recallTouch(*garden);
 }
 
 void addCat(Node& map, Point at) {

@@ -29,6 +29,8 @@ void addChase(Node& map, Point from, Point to, const char* pictures);
 void addOwnBanner(Node& map, Point at);
 /// Has apples, and birds in its crown.
 void addTree(Node& map, Point at);
+/// Where people grow something; its middle lies there.
+void addGarden(Node& map, Point at, const char* picture);
 /// Sits there, and hops when it has seen something.
 void addCat(Node& map, Point at);
 /// Crosses the sky again and again.

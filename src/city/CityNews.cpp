@@ -43,6 +43,8 @@ constexpr float kLooksRound = 0.4f;
 /// How long he looks at what was raised on its page, and who cheers there, above all that stands on the map.
 constexpr float kVisitSeconds = 1.8f;
 constexpr int kCrowdZ = 1000;
+/// How long nobody interrupts him when he sees it in his city.
+constexpr float kAdmires = 2.5f;
 /// The level of a new building that the player has not seen yet.
 constexpr int kUnseen = -1;
 
@@ -215,7 +217,14 @@ void CityNews::stepBack() {
     MapView& view = *m_oOptions.view;
     if (isGrowing() || m_pCrowd != nullptr || view.isHeld()) return;
     unschedule({this, &CityNews::stepBack});
+    letAdmire();
     view.glideTo(std::exchange(m_oThen, std::nullopt).value_or(view.getFreePoint()));
+}
+
+void CityNews::letAdmire() {
+    Node* look = add(Node::create());
+    look->run(sequence(delay(kAdmires), removeSelf()));
+    ::tell(Rank::News, look, Spot::InPlace);
 }
 
 bool CityNews::isGrowing() const {

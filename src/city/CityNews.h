@@ -49,6 +49,8 @@ private:
     void visit(int64_t building);
     /// When nothing grows any more.
     void stepBack();
+    /// He looks at what he has built before he is told of anything else.
+    void letAdmire();
 
     Options m_oOptions;
     std::optional<Point> m_oThen;

@@ -43,21 +43,19 @@
 
 namespace {
 
-/// Where something can be built later on, soon or after many levels. Animals graze there until then, or people live
-/// there; they stay behind all that the player builds.
+/// Where something can be built later on, soon or after many levels. A low fence runs around it until then, or people
+/// live there; they stay behind all that the player builds.
 constexpr int kPasture = 118;
 constexpr int kHamlet = 119;
 constexpr int kFirstLateHouse = 2;
 constexpr int kHamletZ = -1;
-using Looks = std::span<const char* const>;
 constexpr const char* kHamlets[] = {"growth/hamlet.png",   "growth/hamlet_3.png", "growth/hamlet_1.png",
                                     "growth/hamlet_4.png", "growth/hamlet_2.png", "growth/hamlet_5.png"};
 /// What lies there as long as the town is young.
-constexpr const char* kPastures[] = {"growth/pasture_1.png", "growth/pasture.png",   "growth/pasture_2.png",
-                                     "growth/pasture_1.png", "growth/pasture_2.png", "growth/pasture_2.png",
-                                     "growth/pasture.png"};
+constexpr const char* kPlot = "growth/plot.png";
+constexpr float kPlotSize = 1.45f;
 
-/// From this stage of the town on there are houses, and flowers beside its squares.
+/// From this stage of the town on there are houses, and flowers beside its square.
 constexpr int kFirstHamlets = 2;
 constexpr int kFirstFlowers = 2;
 
@@ -82,10 +80,8 @@ bool& sm_bIsClaimed = ofSession(false);
 }  // namespace
 
 bool InnerCityLayer::init() {
-    static constexpr Size kFlowerBed{56, 34};
     static constexpr Sight kSights[] = {{{920, 650}, {84, 90}, Text::WaterMill},
-                                        {{662, 582}, kFlowerBed, Text::FlowersOfTown, kFirstFlowers},
-                                        {{500, 668}, kFlowerBed, Text::FlowersOfTown, kFirstFlowers}};
+                                        {{500, 668}, {56, 34}, Text::FlowersOfTown, kFirstFlowers}};
     const Kind kind{.tag = iTAG_LAYER_INNER_CITY,
                     .scene = SceneType::InnerCity,
                     .music = &AudioMgr::musicBgInner,
@@ -149,8 +145,7 @@ void InnerCityLayer::addHamlets() {
         if (std::ranges::any_of(getMap().getChildren(), isBuilt)) continue;
         // Nobody's house has to go for what the first town halls bring.
         const bool isFree = type != iTYPE_TOWN_HOUSE || place->getIdx() < kFirstLateHouse;
-        getMap().add(Sprite::create(inSeason(kPastures[0])),
-                     {.at = at, .z = kHamletZ, .tag = isFree ? kPasture : kHamlet});
+        getMap().add(Sprite::create(inSeason(kPlot)), {.at = at, .z = kHamletZ, .tag = isFree ? kPasture : kHamlet});
     }
     refreshHamlets();
 }
@@ -182,10 +177,11 @@ void InnerCityLayer::refreshHamlets() const {
     for (const Ref<Node>& place : getMap().getChildren()) {
         const bool isHamlet = place->getTag() == kHamlet;
         if (!isHamlet && place->getTag() != kPasture) continue;
-        const auto looks = isHamlet && hasHouses ? Looks(kHamlets) : Looks(kPastures);
+        const bool hasHouse = isHamlet && hasHouses;
         auto& houses = dynamic_cast<Sprite&>(*place);
         const std::string before = pictures().nameOf(*houses.getFrame());
-        houses.setPicture(inSeason(looks[number % looks.size()]));
+        houses.setPicture(inSeason(hasHouse ? kHamlets[number % std::size(kHamlets)] : kPlot));
+        houses.setScale(hasHouse ? 1 : kPlotSize);
         houses.getFrame()->getTexture()->keepAsShown();
         if (isRunning() && pictures().nameOf(*houses.getFrame()) != before)
             popUp(houses, kHamletPause * static_cast<float>(number));

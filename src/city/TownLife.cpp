@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 #include <span>
+#include <utility>
 
 #include "base/BMClock.h"
 #include "city/CityLife.h"
@@ -38,13 +39,14 @@ constexpr Point kDownTheRiver[] = {{872, 512}, {880, 560}, {880, 604}};
 /// Who is about on the streets, the first people first.
 constexpr std::span<const Point> kWalks[] = {kToTheFountain, kFromTheStorage, kAlongTheWall,
                                              kToTheMarket,   kOverTheBridge,  kToTheGate};
-/// How many chimneys smoke and how many people walk at each stage of the town.
+/// How many chimneys smoke, people walk and work and gardens are tended at each stage of the town.
 struct Bustle {
     size_t chimneys;
     size_t walkers;
     size_t trades;
+    size_t gardens;
 };
-constexpr Bustle kBustle[] = {{3, 3, 0}, {4, 4, 1}, {5, 5, 1}, {5, 6, 1}, {5, 6, 2}};
+constexpr Bustle kBustle[] = {{3, 3, 0, 2}, {4, 4, 1, 3}, {5, 5, 1, 4}, {5, 6, 1, 4}, {5, 6, 2, 4}};
 
 constexpr Point kWater[] = {{966, 205}, {930, 262}, {898, 330}, {884, 378}, {872, 430}, {882, 540},
                             {894, 585}, {890, 632}, {908, 738}, {500, 520}, {430, 868}, {760, 864}};
@@ -72,6 +74,11 @@ constexpr Point kFeast{499, 378};
 /// Where one sees over the wall who is there.
 constexpr Point kFears[] = {{560, 226}, {735, 236}};
 
+/// Where nothing is ever built; the more the town has grown, the more of them there are.
+constexpr std::pair<Point, const char*> kGardens[] = {{{538, 290}, "growth/pasture_2.png"},
+                                                      {{1008, 392}, "growth/pasture_1.png"},
+                                                      {{112, 396}, "growth/pasture.png"},
+                                                      {{1034, 642}, "growth/pasture_2.png"}};
 constexpr Point kTrees[] = {{812, 402}, {480, 236}, {322, 540}};
 
 /// Beside the fountain, where all see him.
@@ -140,5 +147,9 @@ void TownLife::grow(Node& map, int stage) {
     for (; m_iTrades < bustle.trades; ++m_iTrades) {
         const auto& [at, pictures, seconds] = kTrades[m_iTrades];
         addScene(map, at, pictures, seconds);
+    }
+    for (; m_iGardens < bustle.gardens; ++m_iGardens) {
+        const auto& [at, picture] = kGardens[m_iGardens];
+        addGarden(map, at, picture);
     }
 }

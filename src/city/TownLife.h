@@ -10,7 +10,7 @@ class TownLife {
 public:
     /// What is there at any time.
     static void addTo(Node& map);
-    /// The larger the town has become, the more chimneys smoke and the more people are about.
+    /// The larger the town has become, the more chimneys smoke, people are about and gardens bloom.
     void grow(Node& map, int stage);
 
     /// Fresh soldiers run from their camp to the gate.
@@ -20,4 +20,5 @@ private:
     size_t m_iChimneys = 0;
     size_t m_iWalkers = 0;
     size_t m_iTrades = 0;
+    size_t m_iGardens = 0;
 };

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "buildings/BuildingScreens.h"
@@ -10,6 +12,8 @@
 #include "engine/render/Pictures.h"
 #include "engine/render/Snapshot.h"
 #include "engine/visuals/ColorLayer.h"
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseBuildLoc.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/City.h"
@@ -26,9 +30,11 @@
 #include "net/Notices.h"
 #include "tests/city/CityTest.h"
 #include "tests/city/ScreenThere.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Novelties.h"
 #include "uikit/Things.h"
 #include "uikit/WindowArea.h"
+#include "uikit/boxes/Turns.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/GuidedTown.h"
 #include "uikit/maps/MapLife.h"
@@ -94,6 +100,42 @@ TEST_F(InnerCityTest, WhoeverIsTouchedWavesForAMomentAndNothingOpens) {
     EXPECT_EQ(recruits.getOpacity(), 255);
     EXPECT_TRUE(recruits.getChildren().empty());
     EXPECT_EQ(stage().getRootLayer()->getChildren().size(), before);
+}
+
+TEST_F(InnerCityTest, NothingIsBuiltWherePeopleHaveTheirGardens) {
+    const std::vector<Node*> gardens = m_oRobot.all(pictureLike("growth/pasture"));
+    EXPECT_GE(gardens.size(), 3U);
+    for (const Node* garden : gardens) {
+        for (const Ref<BaseBuildLoc>& place : rowsOf<BaseBuildLoc>().getRows()) {
+            if (place->getType() > iTYPE_MILITARY_CAMP) continue;
+            const Point plot = Point{place->getX(), place->getY()} * BMLayout::toUnits(100);
+            const Point way = plot - garden->getPosition();
+            EXPECT_GT(std::hypot(way.x, way.y), 1.5f * getSeenPart(dynamic_cast<const Sprite&>(*garden)).width / 2)
+                << place->getType();
+        }
+    }
+}
+
+TEST_F(InnerCityTest, AGardenThatWasTouchedStillBloomsWhenThePlayerComesBack) {
+    const Sight inBloom = picture("growth/harvest_2.png");
+    const Node& lavender = m_oRobot.see(picture("growth/pasture_2.png"));
+    m_oRobot.see<MapView>().showPoint(lavender.getPosition());
+    EXPECT_FALSE(m_oRobot.sees(inBloom));
+    m_oRobot.tap(lavender.toWorld(lavender.at(0.5f, 0.24f)));
+    m_oRobot.wait(2);
+    EXPECT_TRUE(m_oRobot.sees(inBloom));
+    enter();
+    EXPECT_EQ(m_oRobot.all(inBloom).size(), 1U) << "the other one is as before";
+}
+
+TEST_F(InnerCityTest, NoLetterComesBeforeThePlayerHasSeenWhatHeHasBuilt) {
+    dynamic_cast<Building&>(*map().getChildByTag(iTYPE_TOWN_HALL)->getUserData()).setLevel(26);
+    post("event_refresh_building_level");
+    m_oRobot.wait(Growth::kSeconds + 0.3f);
+    ASSERT_FALSE(isGrowing());
+    EXPECT_FALSE(isTurnOf(Rank::Letter));
+    m_oRobot.wait(3);
+    EXPECT_TRUE(isTurnOf(Rank::Letter));
 }
 
 TEST_F(InnerCityTest, ABuildingWithoutAScreenLeavesTheCityUsable) {

@@ -303,10 +303,11 @@ void Plot::flag(Place foot, float height, const Ink& cloth) const {
 
 void Plot::tent(Place foot, float size, const Matter& cloth) const {
     const auto up = [&](float high) { return foot + Place{0, 0, high * size}; };
-    // Poles hold it.
+    // Poles hold it, and never pierce the cloth.
+    constexpr float kPoles = 0.64f;
     diorama::ring(8, [&](int, float turn) {
-        const Place eaves = foot + diorama::around(turn, 0.78f * size, 0.6f * size);
-        post(foot + diorama::around(turn, 0.78f * size, 0), 0.9f, 0.6f * size, kBeam);
+        const Place eaves = foot + diorama::around(turn, kPoles * size, 0.6f * size);
+        post(foot + diorama::around(turn, kPoles * size, 0), 0.9f, 0.6f * size, kBeam);
         round(eaves, 0.8f, up(2.05f), 0.5f, kBeam);
     });
     const Adding adding(m_oArt, Part::Ornament);

@@ -106,6 +106,8 @@ std::span<void (*const)(Brush&)> landmarks();
 void dawnTower(Brush& brush, float degrees, bool hasSun = true);
 
 /// Ground within the walls where nobody has built yet.
+void fencedGround(Brush& brush);
+/// The same once the player's builders wait there.
 void site(Brush& brush);
 /// Smaller than the player's buildings, in one of many ways. Its smoke leaves at (42, 24).
 void cottage(Brush& brush, int number, bool isTurned);
@@ -122,6 +124,9 @@ void hamlet(Brush& brush, int number);
 void appleGarden(Brush& brush);
 void sheepfold(Brush& brush);
 void flowerGarden(Brush& brush);
+/// The first one with all its apples in boxes, and the last one in full bloom.
+void pickedGarden(Brush& brush);
+void bloomingGarden(Brush& brush);
 /// Rows of cabbage and roots behind a fence.
 void kitchenGarden(Brush& brush);
 /// It dries on a line between two posts.

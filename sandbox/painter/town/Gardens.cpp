@@ -27,12 +27,19 @@ void grass(Brush& brush) {
     brush.ellipse(kLawnMiddle, 49, 24).fillOut(0x7c9c48, 0x6c9044, 0.9f, 0);
 }
 
-void appleTree(Diorama& art, Place foot) {
+void appleTree(Diorama& art, Place foot, bool isPicked) {
     constexpr float kSize = 30;
     diorama::tree(art, foot, kSize);
+    if (isPicked) return;
     const Place crown = foot + Place{0, 0, 0.66f * kSize};
     for (const Place apple : {Place{-5, 9, 3}, Place{3, 9, 5}, Place{7, 8, -1}, Place{-2, 10, -3}, Place{-8, 6, -2}})
         art.ball(crown + apple, {1.2f, 1.2f, 1.2f}, {kRuby});
+}
+
+/// Full of apples.
+void box(Diorama& art, Place foot) {
+    art.block(foot, {6, 5, 4}, diorama::kTimber, 14);
+    for (const float x : {-1.6f, 1.4f}) art.ball(foot + Place{x, 0, 4}, {1.4f, 1.4f, 1.4f}, {kRuby});
 }
 
 void sheep(Diorama& art, Place foot, float way) {
@@ -61,19 +68,55 @@ void hive(Diorama& art, Place foot) {
     art.ball(foot + Place{0, 3.5f, 2}, {0.9f, 0.5f, 0.9f}, diorama::kHollow);
 }
 
-}  // namespace
-
-void appleGarden(Brush& brush) {
+void growApples(Brush& brush, bool isPicked) {
     grass(brush);
     Diorama art;
     for (const Place foot : {Place{0, -22, 0}, Place{-25, -8, 0}, Place{25, -8, 0}, Place{0, 12, 0}})
-        appleTree(art, foot);
-    for (const Place box : {Place{-16, 24, 0}, Place{-9, 27, 0}}) {
-        art.block(box, {6, 5, 4}, diorama::kTimber, 14);
-        for (const float x : {-1.6f, 1.4f}) art.ball(box + Place{x, 0, 4}, {1.4f, 1.4f, 1.4f}, {kRuby});
+        appleTree(art, foot, isPicked);
+    for (const Place foot : {Place{-16, 24, 0}, Place{-9, 27, 0}}) box(art, foot);
+    if (isPicked) {
+        for (const Place foot : {Place{-23, 21, 0}, Place{-12, 25, 4}, Place{-19, 31, 0}, Place{-2, 31, 0},
+                                 Place{-12, 34, 0}, Place{14, 22, 0}, Place{21, 19, 0}, Place{17, 20, 4}})
+            box(art, foot);
     }
     art.paint(brush, kLawnMiddle);
     settlement::worker(brush, {64, 88}, townsfolk::Who::Maid, townsfolk::Deed::CarriesBasket);
+}
+
+void growFlowers(Brush& brush, bool areInBloom) {
+    constexpr Matter kLavender{{0xc0acd0, 0x887ca4, 0x48584c}, Kind::Leaves};
+    constexpr Matter kInBloom{{0xe4b8ff, 0xb070e8, 0x6c48a0}, Kind::Leaves};
+    constexpr Matter kRoses{{0xffc4d8, 0xf0709c, 0x983860}, Kind::Leaves};
+    const float size = areInBloom ? 1.3f : 1;
+    grass(brush);
+    Diorama art;
+    // In rows, and the bees live between them.
+    constexpr float kReach = 38;
+    constexpr float kApart = 12;
+    constexpr float kPlant = 4.6f;
+    constexpr float kTurn = 32;
+    for (const float row : {-2.0f, -1.0f, 1.0f, 2.0f}) {
+        const float near = kApart * row;
+        const float half = std::sqrt(kReach * kReach - near * near);
+        for (float x = -half; x <= half; x += kPlant)
+            art.crown(diorama::turned({x, near, 1.4f}, kTurn), Place{2.8f, 2.4f, 2.4f} * size,
+                      !areInBloom         ? kLavender
+                      : std::abs(row) > 1 ? kInBloom
+                                          : kRoses);
+    }
+    for (const float x : {-22.0f, -9.0f, 24.0f}) hive(art, diorama::turned({x, 0, 0}, kTurn));
+    art.paint(brush, kLawnMiddle);
+    settlement::worker(brush, {56, 80}, townsfolk::Who::Farmer, townsfolk::Deed::Sweeps);
+}
+
+}  // namespace
+
+void appleGarden(Brush& brush) {
+    growApples(brush, false);
+}
+
+void pickedGarden(Brush& brush) {
+    growApples(brush, true);
 }
 
 void sheepfold(Brush& brush) {
@@ -93,23 +136,11 @@ void sheepfold(Brush& brush) {
 }
 
 void flowerGarden(Brush& brush) {
-    constexpr Matter kLavender{{0xc0acd0, 0x887ca4, 0x48584c}, Kind::Leaves};
-    grass(brush);
-    Diorama art;
-    // In rows, and the bees live between them.
-    constexpr float kReach = 38;
-    constexpr float kApart = 12;
-    constexpr float kPlant = 4.6f;
-    constexpr float kTurn = 32;
-    for (const float row : {-2.0f, -1.0f, 1.0f, 2.0f}) {
-        const float near = kApart * row;
-        const float half = std::sqrt(kReach * kReach - near * near);
-        for (float x = -half; x <= half; x += kPlant)
-            art.crown(diorama::turned({x, near, 1.4f}, kTurn), {2.8f, 2.4f, 2.4f}, kLavender);
-    }
-    for (const float x : {-22.0f, -9.0f, 24.0f}) hive(art, diorama::turned({x, 0, 0}, kTurn));
-    art.paint(brush, kLawnMiddle);
-    settlement::worker(brush, {56, 80}, townsfolk::Who::Farmer, townsfolk::Deed::Sweeps);
+    growFlowers(brush, false);
+}
+
+void bloomingGarden(Brush& brush) {
+    growFlowers(brush, true);
 }
 
 void kitchenGarden(Brush& brush) {

@@ -67,6 +67,17 @@ void builtUpon(Brush& brush) {
 
 namespace {
 
+/// Ropes around a square.
+void fenceOff(const Plot& plot, const Matter& soil) {
+    constexpr float kHalf = 26;
+    plot.block({}, {2 * kHalf, 2 * kHalf, 1}, soil);
+    for (const float side : {-kHalf, kHalf}) {
+        for (const float other : {-kHalf, kHalf}) plot.post({side, other, 0}, 0.9f, 9, kPole);
+        plot.block({side, 0, 7}, {0.6f, 2 * kHalf, 0.6f}, kTrim);
+        plot.block({0, side, 7}, {2 * kHalf, 0.6f, 0.6f}, kTrim);
+    }
+}
+
 /// A hammer on a board: here one can build.
 void signpost(Brush& brush, Point foot, float high) {
     brush.ellipse(foot + Point{5, 0}, 9, 3).fill(0x1b2140, 0.35f);
@@ -78,18 +89,17 @@ void signpost(Brush& brush, Point foot, float high) {
 
 }  // namespace
 
+void fencedGround(Brush& brush) {
+    Diorama art;
+    fenceOff(Plot(art), {{0xa8c468, 0x88a850, 0x405c34}, Kind::Rock});
+    stand(brush, art, 1, {50, 76});
+}
+
 void site(Brush& brush) {
-    constexpr float kHalf = 26;
-    constexpr Matter kSoil{{0xecc890, 0xbc905c, 0x60442c}, Kind::Rock};
     Diorama art;
     const Plot plot(art);
-    plot.block({}, {2 * kHalf, 2 * kHalf, 1}, kSoil);
-    // Ropes around it, and what the first days need.
-    for (const float side : {-kHalf, kHalf}) {
-        for (const float other : {-kHalf, kHalf}) plot.post({side, other, 0}, 0.9f, 9, kPole);
-        plot.block({side, 0, 7}, {0.6f, 2 * kHalf, 0.6f}, kTrim);
-        plot.block({0, side, 7}, {2 * kHalf, 0.6f, 0.6f}, kTrim);
-    }
+    fenceOff(plot, {{0xecc890, 0xbc905c, 0x60442c}, Kind::Rock});
+    // What the first days need.
     plot.crates({{14, -14, 1}, {19, -12, 1}, {16, -13, 5}});
     for (const float near : {6.0f, 9.4f, 12.8f}) plot.block({16, near, 1}, {16, 2.6f, 2.4f}, kOak);
     plot.block({16, 9, 3.4f}, {16, 2.6f, 2.4f}, kOak);

@@ -119,13 +119,19 @@ void robber(Brush& brush, int step) {
     townsfolk::paintOnGround(brush, {50, 93}, 68, {Who::Robber, deed, step, 24});
 }
 
-void appleTree(Brush& brush, int /*number*/) {
+void appleTree(Brush& brush, int picked) {
     constexpr diorama::Matter kApple{{0xffb098, 0xe03428, 0x7c1420}};
     Diorama art;
     diorama::tree(art, {0, 0, 0}, 62);
+    if (picked > 0) {
+        for (const float x : {-17.0f, 16.0f}) {
+            art.round({x, 10, 0}, 6, {x, 10, 7}, 7.4f, diorama::kStraw);
+            for (const float aside : {-3.6f, 0.0f, 3.6f}) art.ball({x + aside, 12, 8.4f}, {2.6f, 2.6f, 2.6f}, kApple);
+        }
+    }
     for (const auto& [x, up] :
          {std::pair{-13.0f, 38.0f}, {4.0f, 31.0f}, {14.0f, 42.0f}, {-3.0f, 48.0f}, {-9.0f, 28.0f}})
-        art.ball({x, 14, up}, {2.2f, 2.2f, 2.2f}, kApple);
+        if (picked == 0) art.ball({x, 14, up}, {2.2f, 2.2f, 2.2f}, kApple);
     art.paint(brush, {50, 92});
 }
 

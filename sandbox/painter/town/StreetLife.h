@@ -21,7 +21,7 @@ void robber(Brush& brush, int step);
 void feast(Brush& brush, int step);
 /// They have seen who camps outside.
 void fear(Brush& brush, int step);
-void appleTree(Brush& brush, int number);
+void appleTree(Brush& brush, int picked);
 /// He rode for Lord Varn, and likes the beer here better.
 void captain(Brush& brush, int step);
 /// Of the town's lord, hung up after a victory.

@@ -158,7 +158,7 @@ void distinguishSites(Brush& brush) {
     }
 }
 
-/// Rings and rays of darker stones around the fountain, and flower beds beside the streets.
+/// Rings and rays of darker stones around the fountain.
 void adorn(Brush& brush) {
     constexpr Point kFountain{576, 606};
     const auto around = [&](float turn, float way) {
@@ -171,25 +171,27 @@ void adorn(Brush& brush) {
             for (const float turn : steps(0.2f, 6.2f, 0.5236f)) brush.path({around(turn, 62), around(turn, 113)});
         })
         .line(0x5c4a40, 1.6f, 0.34f);
-    if (brush.isWinter()) return;
-    constexpr std::array<uint32_t, 4> kBeds{0xd8506a, 0xf0c04a, 0xf0ecf4, 0x8a62cc};
-    for (const Point bed : {Point{662, 566}, Point{500, 652}}) {
-        if (!brush.reaches({bed.x - 30, bed.y - 20, 60, 40})) continue;
-        brush.ellipse(bed + Point{4, 4}, 24, 9).fill(0x1b2140, 0.35f);
-        brush.ellipse(bed + Point{0, 1.5f}, 22, 8.5f).fill(0x1e3c28);
-        brush.ellipse(bed, 22, 8.5f).fillAlong(bed - Point{20, 8}, 0x7ca04a, bed + Point{20, 8}, 0x2c5434);
-        brush.ellipse(bed, 18.5f, 6.4f).fill(0x2c4a2c);
-        for (size_t color = 0; color < kBeds.size(); ++color) {
-            brush
-                .gather([&] {
-                    for (size_t i = color; i < 44; i += kBeds.size()) {
-                        const float turn = static_cast<float>(i) * 2.4f;
-                        const float way = std::sqrt(static_cast<float>(i) / 44) * 0.88f;
-                        brush.circle(bed + Point{std::cos(turn) * way * 19, std::sin(turn) * way * 6.6f - 1}, 1.3f);
-                    }
-                })
-                .fill(kBeds[color]);
-        }
+}
+
+/// Its middle is free of everybody's ground.
+void plantFlowerBed(Brush& brush) {
+    constexpr Point kBed{500, 652};
+    constexpr std::array<uint32_t, 4> kFlowers{0xd8506a, 0xf0c04a, 0xf0ecf4, 0x8a62cc};
+    if (brush.isWinter() || !brush.reaches({kBed.x - 30, kBed.y - 20, 60, 40})) return;
+    brush.ellipse(kBed + Point{4, 4}, 24, 9).fill(0x1b2140, 0.35f);
+    brush.ellipse(kBed + Point{0, 1.5f}, 22, 8.5f).fill(0x1e3c28);
+    brush.ellipse(kBed, 22, 8.5f).fillAlong(kBed - Point{20, 8}, 0x7ca04a, kBed + Point{20, 8}, 0x2c5434);
+    brush.ellipse(kBed, 18.5f, 6.4f).fill(0x2c4a2c);
+    for (size_t color = 0; color < kFlowers.size(); ++color) {
+        brush
+            .gather([&] {
+                for (size_t i = color; i < 44; i += kFlowers.size()) {
+                    const float turn = static_cast<float>(i) * 2.4f;
+                    const float way = std::sqrt(static_cast<float>(i) / 44) * 0.88f;
+                    brush.circle(kBed + Point{std::cos(turn) * way * 19, std::sin(turn) * way * 6.6f - 1}, 1.3f);
+                }
+            })
+            .fill(kFlowers[color]);
     }
 }
 
@@ -368,7 +370,10 @@ void town(Brush& brush, int growth) {
     for (const Thing& tree : plan.woods) paint(brush, tree);
     lieInHaze(brush);
     enclose(true);
-    if (plan.age.pavedStreets > 0) adorn(brush);
+    if (plan.age.pavedStreets > 0) {
+        adorn(brush);
+        plantFlowerBed(brush);
+    }
     if (plan.age.pavesYards) distinguishSites(brush);
     faceHill(brush, plan.ground.getHill());
     for (const auto& [middle, way] : kBridges) bridge(brush, middle, way);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <iterator>
+#include <span>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Dice.h"
@@ -51,7 +52,6 @@ constexpr Terrace kTerraces[] = {
     // Below the wall, and behind the hall.
     {1, {{{326, 250}, {400, 234}, {560, 226}}}},
     {2, {{{576, 226}, {680, 230}, {770, 244}}}},
-    {3, {{{505, 294}, {560, 292}, {610, 292}}}},
     // Between the camp and the market.
     {2, {{{252, 641}, {275, 635}, {300, 628}}}},
     {2, {{{222, 588}, {255, 582}, {290, 578}}}},
@@ -64,13 +64,10 @@ constexpr Terrace kTerraces[] = {
     {3, {{{808, 592}, {830, 597}, {852, 604}}}},
     // Along the wall in the west.
     {1, {{{58, 455}, {120, 466}, {180, 478}}}},
-    {3, {{{62, 404}, {110, 406}, {160, 410}}}},
     {3, {{{118, 332}, {150, 330}, {180, 332}}}},
     {3, {{{165, 272}, {230, 256}, {300, 240}}}},
     // Beyond the river.
-    {2, {{{930, 404}, {1000, 410}, {1085, 420}}}},
     {3, {{{935, 312}, {1000, 318}, {1080, 330}}}},
-    {3, {{{965, 670}, {1030, 668}, {1095, 666}}}},
     {4, {{{980, 610}, {1040, 610}, {1100, 612}}}}};
 constexpr float kHouseInRow = 66;
 
@@ -108,13 +105,11 @@ constexpr Thing kTraders[] = {
     {Thing::Cart, {150, 482}, 34},  {Thing::Cart, {566, 700}, 38},  {Thing::Cart, {1000, 688}, 38},
     {Thing::Geese, {462, 532}, 32}};
 /// Behind the rows.
-constexpr Thing kGardens[] = {{.kind = Thing::Washing, .foot = {528, 338}, .size = 66},
-                              {.kind = Thing::Beds, .foot = {756, 300}, .size = 84},
-                              {.kind = Thing::Washing, .foot = {704, 296}, .size = 66},
-                              {.kind = Thing::Washing, .foot = {298, 306}, .size = 48},
-                              {.kind = Thing::Beds, .foot = {988, 352}, .size = 54, .since = 2},
-                              {.kind = Thing::Orchard, .foot = {536, 306}, .size = 124, .until = 3},
-                              {.kind = Thing::Beds, .foot = {612, 276}, .size = 84, .until = 3}};
+constexpr Thing kYards[] = {{.kind = Thing::Beds, .foot = {756, 300}, .size = 84},
+                            {.kind = Thing::Washing, .foot = {704, 296}, .size = 66},
+                            {.kind = Thing::Washing, .foot = {298, 306}, .size = 48},
+                            {.kind = Thing::Beds, .foot = {988, 352}, .size = 54, .since = 2},
+                            {.kind = Thing::Beds, .foot = {640, 276}, .size = 84}};
 /// Trees of a kind keep together, the finest ones where the soil is best.
 void plantGroves(std::vector<Thing>& things, Thing::Kind finest) {
     for (Thing& tree : things) {
@@ -147,11 +142,10 @@ std::vector<Thing> fillGround(std::vector<Street> ways, const Line& wall, Dice& 
             return std::hypot(way.x / (yard.width / 2 + room * 0.4f), way.y / (yard.height / 2 + room * 0.2f)) < 1;
         });
     };
-    const auto isOnSquare = [](Point foot, float room) {
-        return std::ranges::any_of(kSquares, [&](Point square) {
-            const Point way = foot - Point{0, room * 0.3f} - square;
-            return std::hypot(way.x / (kSquareReach.width + room * 0.4f), way.y / (kSquareReach.height + room * 0.5f)) <
-                   1;
+    const auto isOnAny = [](std::span<const Point> places, Size reach, Point foot, float room) {
+        return std::ranges::any_of(places, [&](Point place) {
+            const Point way = foot - Point{0, room * 0.3f} - place;
+            return std::hypot(way.x / (reach.width + room * 0.4f), way.y / (reach.height + room * 0.5f)) < 1;
         });
     };
     const auto isGround = [&](Point foot, float room) {
@@ -162,7 +156,8 @@ std::vector<Thing> fillGround(std::vector<Street> ways, const Line& wall, Dice& 
                std::hypot(foot.x - kPond.x, (foot.y - room * 0.4f - kPond.y) * 1.4f) > 42 + room * 0.4f &&
                std::hypot((foot.x - kHill.x) / (kHillReach.width + room * 0.4f),
                           (foot.y - kHillHeight - room * 0.3f - kHill.y) / (kHillReach.height + room * 0.3f)) > 1 &&
-               !isOnYard(foot, room) && !isOnSquare(foot, room);
+               !isOnYard(foot, room) && !isOnAny(kSquares, kSquareReach, foot, room) &&
+               !isOnAny(kGardens, kGardenReach, foot, room);
     };
     Settlers settlers(dice, {20, 200, 1112, 630}, {std::begin(kSites), std::end(kSites)}, isGround);
     // Smoke rises from these two.
@@ -171,7 +166,7 @@ std::vector<Thing> fillGround(std::vector<Street> ways, const Line& wall, Dice& 
     settlers.things.insert(settlers.things.end(), std::begin(kHillTrees), std::end(kHillTrees));
     std::ranges::copy(growAroundHill(), std::back_inserter(settlers.things));
     std::ranges::copy(buildRows(), std::back_inserter(settlers.things));
-    settlers.things.insert(settlers.things.end(), std::begin(kGardens), std::end(kGardens));
+    settlers.things.insert(settlers.things.end(), std::begin(kYards), std::end(kYards));
     settlers.line({ways[0], ways[1]}, Thing::Poplar, 34, 8);
     for (const Thing::Kind kind : {Thing::Orchard, Thing::Flowers}) settlers.scatter(kind, 5, 84, 96);
     buildQuarters(settlers, dice);

@@ -29,6 +29,9 @@ inline constexpr Point kPond{508, 520};
 /// Trodden by those who drill, forge and trade there.
 inline constexpr Point kSquares[] = {{822, 326}, {800, 254}, {432, 450}};
 inline constexpr Size kSquareReach{46, 18};
+/// Here gardens lie for good: whatever the town comes to, nobody builds on them.
+inline constexpr Point kGardens[] = {{538, 290}, {1008, 392}, {112, 396}, {1034, 642}};
+inline constexpr Size kGardenReach{62, 28};
 /// Where the sky ends, and the hills begin.
 inline constexpr float kHorizon = 96;
 

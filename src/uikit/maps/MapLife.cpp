@@ -4,9 +4,12 @@
 #include <array>
 #include <cmath>
 #include <iterator>
+#include <map>
 #include <string>
 #include <string_view>
+#include <tuple>
 
+#include "base/Lifetime.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/Animation.h"
@@ -61,6 +64,8 @@ struct Habit {
     std::array<const char*, 2> pictures = {};
     /// What people tell of him.
     Text tale = Text::None;
+    /// How he looks from then on.
+    const char* after = nullptr;
 };
 constexpr Habit kHabits[] = {
     {"man", Gesture::Leaps, &AudioMgr::musicLaughter, {}, {"growth/cheer_6.png", "growth/cheer_17.png"}},
@@ -79,7 +84,8 @@ constexpr Habit kHabits[] = {
     {"life/harvest", Gesture::Leaps, &AudioMgr::musicLaughter, {&kStraw}, {"life/harvest_2.png", "life/harvest_3.png"}},
     {"life/horses", Gesture::Leaps, &AudioMgr::musicFarm, {&kDust}, {"life/horses_2.png", "life/horses_3.png"}},
     {"life/robber", Gesture::Leaps, &AudioMgr::musicGrumble, {}, {"life/robber_2.png", "life/robber_3.png"}},
-    {"life/tree", Gesture::Shakes, &AudioMgr::musicBirds, {&kBirds, &kApples}},
+    {"life/tree.", Gesture::Shakes, &AudioMgr::musicBirds, {&kBirds, &kApples}, {}, Text::None, "life/tree_1.png"},
+    {"life/tree", Gesture::Shakes, &AudioMgr::musicBirds, {&kBirds}},
     {"life/banner", Gesture::Shakes, &AudioMgr::musicCardCollide},
     {"victory/cat", Gesture::Leaps, &AudioMgr::musicMeow},
     {"growth/sleeper_6", Gesture::Leaps, &AudioMgr::musicGrumble, {}, {"growth/cheer_6.png", "growth/cheer_17.png"}},
@@ -87,8 +93,22 @@ constexpr Habit kHabits[] = {
     {"growth/sleeper_9", Gesture::Leaps, &AudioMgr::musicGrumble, {}, {"growth/cheer_9.png", "growth/cheer_20.png"}},
     {"growth/site", Gesture::Shakes, &AudioMgr::musicCardCollide, {&kStraw}},
     {"growth/hamlet", Gesture::Rests, &AudioMgr::musicBirds, {&kBirds}},
-    {"growth/pasture_1.", Gesture::Shakes, &AudioMgr::musicBirds, {&kBirds, &kApples}, {}, Text::ApplesInOrchard},
-    {"growth/pasture_2.", Gesture::Rests, &AudioMgr::musicFarm, {&kPetals}, {}, Text::BeesInLavender},
+    {"growth/pasture_1.",
+     Gesture::Shakes,
+     &AudioMgr::musicBirds,
+     {&kBirds, &kApples},
+     {},
+     Text::ApplesInOrchard,
+     "growth/harvest_1.png"},
+    {"growth/pasture_2.",
+     Gesture::Rests,
+     &AudioMgr::musicFarm,
+     {&kPetals},
+     {},
+     Text::BeesInLavender,
+     "growth/harvest_2.png"},
+    {"growth/harvest_1", Gesture::Shakes, &AudioMgr::musicBirds, {&kBirds}},
+    {"growth/harvest_2", Gesture::Rests, &AudioMgr::musicFarm, {&kPetals}},
     // In the snow there are only sheep on any of them.
     {"growth/pasture", Gesture::Rests, &AudioMgr::musicBleat, {&kSheep}},
     {"growth/freed", Gesture::Leaps, &AudioMgr::musicLaughter, {&kPetals}},
@@ -171,6 +191,26 @@ void act(Sprite& who, const Habit& habit) {
                         call({&who, [&who] { who.setOpacity(255); }}), removeSelf()));
 }
 
+/// His picture and where he stands.
+using Known = std::tuple<std::string, int, int>;
+
+Known asKnown(const Sprite& who) {
+    const Point at = who.getPosition();
+    return {pictures().nameOf(*who.getFrame()), static_cast<int>(at.x), static_cast<int>(at.y)};
+}
+
+/// How those who have been touched look since.
+std::map<Known, const char*>& getTouched() {
+    static auto& touched = ofSession<std::map<Known, const char*>>();
+    return touched;
+}
+
+/// Once what flies out of him has come down.
+void changeLooks(Sprite& who, const char* after) {
+    getTouched()[asKnown(who)] = after;
+    who.run(sequence(delay(kSeconds), call({&who, [&who] { recallTouch(who); }})));
+}
+
 /// Between -1 and 1, and never in rows.
 float getSide(int number, int count) {
     return count > 1 ? 2 * std::fmod(0.15f + 0.618f * static_cast<float>(number), 1.0f) - 1 : 0.3f;
@@ -222,6 +262,11 @@ Ref<Sprite> createPigeon(float secondsPerFrame) {
     return pigeon;
 }
 
+void recallTouch(Sprite& who) {
+    const auto touched = getTouched().find(asKnown(who));
+    if (touched != getTouched().end()) who.setPicture(touched->second);
+}
+
 void startle(Node& map, Point world) {
     Found found;
     findNearest(map, world, found);
@@ -240,4 +285,5 @@ void startle(Node& map, Point world) {
     for (const Flight* flight : found.habit->flights) {
         if (flight != nullptr) release(map, from, *flight);
     }
+    if (found.habit->after != nullptr) changeLooks(*found.who, found.habit->after);
 }
