@@ -144,11 +144,12 @@ Missing findMissing(const Building& building) {
     if (!cost || city == nullptr) return {};
     const bool hasGrain = city->getTotalGrain() >= cost->grain;
     if (hasGrain && city->getTotalIron() >= cost->iron) return {};
-    const Text what = detour.errand == Errand::UseSupplies ? Text::SomeInBag
-                      : hasGrain                           ? Text::NotEnoughIron
-                                                           : Text::NotEnoughGrain;
+    const bool isInBag = detour.errand == Errand::UseSupplies;
+    const Text what = isInBag ? Text::SomeInBag : hasGrain ? Text::NotEnoughIron : Text::NotEnoughGrain;
     Missing missing = getMissing(TranslateUI(what), detour);
     missing.hasAnswer = true;
+    // The button has said all.
+    missing.goesAtOnce = isInBag;
     return missing;
 }
 

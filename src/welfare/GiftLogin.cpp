@@ -40,6 +40,7 @@ constexpr float kListBottomRow = 0.124f;
 constexpr float kListHeight = 3 * kWeekStep;
 constexpr float kLoginButtonRow = 0.068f;
 constexpr float kLoginButtonScale = 0.9f;
+constexpr float kMissedX = 0.27f;
 // Of a door, in pixels from its middle.
 constexpr float kPrizeUp = 12;
 constexpr float kNameDown = 69;
@@ -202,9 +203,9 @@ void GiftLogin::showButtons() {
     m_pButtons->setContentSize(m_pPanel->getContentSize());
     const NodeMsg* missed = findFirst(NodeMsg::kMissed);
     const NodeMsg* ready = findFirst(NodeMsg::kClaimable);
-    const bool areBoth = missed != nullptr && ready != nullptr;
+    m_bHasMissed = missed != nullptr;
     const auto add = [&](float x, const Callback<>& act, ButtonRank rank) {
-        MenuItem* button = uiAddButton(m_pButtons, TranslateUI(Text::ClaimDay), areBoth ? x : 0.5f, kLoginButtonRow,
+        MenuItem* button = uiAddButton(m_pButtons, TranslateUI(Text::ClaimDay), x, kLoginButtonRow,
                                        {this, [act] { act(); }}, ButtonSize::LLL, rank);
         button->setScale(kLoginButtonScale);
         return button;
@@ -212,12 +213,16 @@ void GiftLogin::showButtons() {
     if (missed != nullptr) {
         const int price = m_oMonth.nextBuyAwardMoney;
         setPricedCaption(
-            add(0.27f, {this, [this, id = missed->awardId] { callAddLogin(id); }}, ButtonRank::Act),
+            add(kMissedX, {this, [this, id = missed->awardId] { callAddLogin(id); }}, ButtonRank::Act),
             TranslateUI(Text::CatchUpDay) + ": " + formatStr(TranslateUI(Text::DayOfMonth), missed->awardId),
             RsType::Diamond, price, getMyRole()->getMoney() > price);
     }
     if (ready != nullptr)
-        add(0.73f, {this, [this, id = ready->awardId] { reqGetLoginAward(id, false); }}, ButtonRank::Main);
+        add(getClaimPlace().x, {this, [this, id = ready->awardId] { reqGetLoginAward(id, false); }}, ButtonRank::Main);
+}
+
+Point GiftLogin::getClaimPlace() const {
+    return {m_bHasMissed ? 1 - kMissedX : 0.5f, kLoginButtonRow};
 }
 
 void GiftLogin::showBest() {

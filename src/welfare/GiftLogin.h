@@ -15,6 +15,8 @@ public:
     static Ref<GiftLogin> create() { return make<GiftLogin>(); }
     bool init() override;
     void onEnter() override;
+    /// Where a gift of today is claimed, in the window.
+    Point getClaimPlace() const;
 
 private:
     /// How often the player has come, and the price of a missed day.
@@ -44,6 +46,8 @@ private:
     ScrollView* m_pList = nullptr;
     Node* m_pThumb = nullptr;
     Node* m_pButtons = nullptr;
+    /// Beside it stands the button for a day that was missed.
+    bool m_bHasMissed = false;
     /// The day that was last brought into sight; 0 for none.
     int m_iBest = 0;
 };

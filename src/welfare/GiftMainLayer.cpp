@@ -24,9 +24,8 @@
 namespace {
 
 constexpr int kGiftBadge = 1001;
-/// Where the last gift of a page was claimed, in the window; on a calendar missed days may still be there.
+/// Where the last gift of a page was claimed, in the window.
 constexpr Point kNextPlace{0.5f, 0.064f};
-constexpr Point kBesideMissedDays{0.82f, 0.075f};
 
 /// Of the panel.
 constexpr float kTilesMiddle = 0.525f;
@@ -148,10 +147,10 @@ void GiftMainLayer::leadOn() {
         closeScreen(page);
         open(next);
     };
-    const bool isCalendar = kGiftPages[m_iOpen].kind == GiftKind::LoginDays;
-    const Point place = isCalendar ? kBesideMissedDays : kNextPlace;
-    uiAddButton(done.get(), TranslateUI(Text::NextStep), place.x, place.y, {this, go},
-                isCalendar ? ButtonSize::M : ButtonSize::LLL, ButtonRank::Main);
+    const auto* calendar = dynamic_cast<const GiftLogin*>(done.get());
+    const Point place = calendar != nullptr ? calendar->getClaimPlace() : kNextPlace;
+    uiAddButton(done.get(), TranslateUI(Text::NextStep), place.x, place.y, {this, go}, ButtonSize::LLL,
+                ButtonRank::Main);
 }
 
 void GiftMainLayer::addPages() {

@@ -46,7 +46,7 @@ bool PriceRow::init(const std::vector<IconType>& icons, float width) {
         Label* price = field->add(Label::create("", {.size = 26}),
                                   {.at = {BMLayout::toUnits(kText), field->getHeight() / 2}, .anchor = {0, 0.5f}});
         Label* held = field->add(Label::create("", {.size = 22, .color = kOnPanel.caption}),
-                                 {.at = {0, field->getHeight() / 2}, .anchor = {0, 0.5f}});
+                                 {.at = {BMLayout::toUnits(kText), field->getHeight() / 2}, .anchor = {0, 0.5f}});
         m_vecFields.push_back({price, held, addSign("state/there.png"), addSign("state/lacking.png")});
     }
     return true;
@@ -54,13 +54,11 @@ bool PriceRow::init(const std::vector<IconType>& icons, float width) {
 
 void PriceRow::show(size_t index, int64_t price, int64_t held) {
     const Field& field = m_vecFields[index];
-    // What he has matters where it isn't enough. It stands on the other side of the price where one reads from the
-    // right.
-    field.held->setText(held >= price                          ? ""
-                        : isMirrored(*field.held->getParent()) ? res2str(held) + " / "
-                                                               : " / " + res2str(held));
+    // What he has comes first, and matters only where it isn't enough.
+    const bool isFromRight = isMirrored(*field.held->getParent());
+    field.held->setText(held >= price ? "" : isFromRight ? " / " + res2str(held) : res2str(held) + " / ");
+    field.price->setPositionX(BMLayout::toUnits(kText) + field.held->getWidth());
     show(index, num2str(price), held >= price);
-    field.held->setPositionX(field.price->getBoundingBox().right());
 }
 
 void PriceRow::show(size_t index, const std::string& price, std::optional<bool> isEnough) {
