@@ -319,6 +319,8 @@ void BattleMapLayer::nameNodes() {
 
 void BattleMapLayer::callMoved() {
     if (!m_pView->isFollowing()) hideTroopCap();
+    // Whoever looks around himself isn't led anywhere.
+    if (m_pView->isHeld()) unschedule({this, &BattleMapLayer::glideToGoal});
     getShownCell() != m_oCell ? refreshNodes() : seatNames();
 }
 

@@ -50,6 +50,7 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/BattleProps.h"
+#include "uikit/maps/Conquest.h"
 #include "uikit/maps/Goers.h"
 #include "uikit/maps/NewTroop.h"
 #include "uikit/maps/OddsBar.h"
@@ -120,6 +121,7 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     const NodeType type{node.nodetype()};
     m_bCanMarch = findMarch().has_value();
     m_bNeedsTroop = needsTroop();
+    m_bIsAwaited = findRider() != nullptr;
     const bool hasMuchToTell = type == NodeType::City || type == NodeType::RebelCamp ||
                                (type == NodeType::Village && !isEasy() && !isHeldByPlayer(node));
     m_pPanel = uiAddWindow(this, {.title = getNodeTitle(node),
@@ -134,7 +136,8 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     addTimeLeft();
     const auto look = [this] {
         // Whoever was waited for is back, and can go at once.
-        const bool isOutdated = (!m_bCanMarch && findMarch()) || m_bNeedsTroop != needsTroop();
+        const bool isOutdated =
+            (!m_bCanMarch && findMarch()) || m_bNeedsTroop != needsTroop() || m_bIsAwaited != (findRider() != nullptr);
         isTouchEnabled() && isOutdated ? reopen() : refreshMarch();
     };
     schedule({this, "march", look}, {.every = 1});
@@ -274,7 +277,8 @@ void NodeInfoLayer::addVillageButtons() {
         {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer(m_oNode) && !isFoughtFor(m_oNode.nodeid())},
         {.caption = Text::MoveCity,
          .act = &NodeInfoLayer::callMoveCity,
-         .isPossible = (!m_bCanMarch || findWonderToTake(m_oNode.nodeid()) == 0) && !isTooYoungToMove,
+         .isPossible =
+             ((!m_bCanMarch && !m_bIsAwaited) || findWonderToTake(m_oNode.nodeid()) == 0) && !isTooYoungToMove,
          .isClosed = obstacle != Text::None},
         getBattleOrder()};
     const Order form{Text::BuildTroop, &NodeInfoLayer::callCreateForce, isTroopMissed()};
@@ -295,6 +299,7 @@ void NodeInfoLayer::addVillageButtons() {
 }
 
 bool NodeInfoLayer::isEasy() const {
+    if (m_bIsAwaited) return true;
     if (!m_bCanMarch || needsArmy()) return false;
     const Ref<Troop> goer = getGoer();
     if (isGateToWonder(m_oNode.nodeid())) {
@@ -308,12 +313,17 @@ bool NodeInfoLayer::isEasy() const {
 
 bool NodeInfoLayer::needsArmy() const {
     const Ref<Troop> goer = getGoer();
-    if (isHeldByPlayer(m_oNode) || isFoughtFor(m_oNode.nodeid()) || goer == nullptr) return false;
+    if (m_bIsAwaited || isHeldByPlayer(m_oNode) || isFoughtFor(m_oNode.nodeid()) || goer == nullptr) return false;
     if (isGateToWonder(m_oNode.nodeid())) return findWonderTaker(m_oNode.nodeid(), goer).isNew;
     return isTroopMissed() && areStrongerAtHome(*goer);
 }
 
+const Marching* NodeInfoLayer::findRider() const {
+    return findConquest([this](int goal) { return goal == m_oNode.nodeid(); });
+}
+
 Ref<Troop> NodeInfoLayer::getGoer() const {
+    if (const Marching* rider = findRider()) return Ref<Troop>(TroopHelper::getTroopById(rider->getTroopId()));
     return findGoer({.node = m_oNode, .action = getUsualAction(m_oNode)});
 }
 
@@ -436,6 +446,8 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(const std::vector<Order>& orders
 }
 
 void NodeInfoLayer::refreshMarch() {
+    const Marching* rider = m_bIsAwaited ? findRider() : nullptr;
+    if (rider != nullptr) setCaption(m_pMain, describeConquest(*rider));
     if (m_pMarch == nullptr) return;
     Missing missing = missLevelFor(m_oNode);
     if (missing.what.empty()) missing = missWay(m_oNode.nodeid());
@@ -476,10 +488,14 @@ std::vector<MenuItem*> NodeInfoLayer::addOrders(std::vector<Order> orders) {
         return addOrders(orders, getBattleOrder());
     }
     if (m_bNeedsTroop) std::erase_if(orders, [](const Order& order) { return order.caption == Text::BuildTroop; });
+    const Order others{Text::OtherOrders, &NodeInfoLayer::callMilitary};
+    if (m_bIsAwaited) {
+        orders.push_back(others);
+        return addOrders(orders, {Text::OnTheWay, &NodeInfoLayer::callRider});
+    }
     if (!sure) return addOrders(orders, choice);
     // Rebels are only attacked.
-    if (sure->action != ActionType::Attack)
-        orders.push_back(m_bNeedsTroop ? choice : Order{Text::OtherOrders, &NodeInfoLayer::callMilitary});
+    if (sure->action != ActionType::Attack) orders.push_back(m_bNeedsTroop ? choice : others);
     return addOrders(orders,
                      {sure->action == ActionType::Occupy ? Text::Occupy : Text::Attack, &NodeInfoLayer::callAtOnce});
 }
@@ -509,6 +525,12 @@ void NodeInfoLayer::callMilitary() {
     if (ShownLand::sm_eLandType != getLandIdOfMyCity()) return showWarning(TranslateUI(Text::CantCrossToOtherLand));
     if (isUnderProtection(m_oNode)) return showWarning(TranslateUI(Text::PlaceIsProtected));
     openMilitary(m_oNode, this);
+}
+
+void NodeInfoLayer::callRider() {
+    const Marching* rider = findRider();
+    closeScreen(this);
+    if (rider != nullptr) showConquest(*rider);
 }
 
 void NodeInfoLayer::callAtOnce() {

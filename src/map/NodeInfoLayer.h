@@ -9,6 +9,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/widgets/Buttons.h"
 
+class Marching;
 class OpenStage;
 class PlaceStory;
 struct MarchPlan;
@@ -53,6 +54,8 @@ private:
     /// The main one sends troops: the best one at once, where the player knows whom it meets.
     std::vector<MenuItem*> addOrders(std::vector<Order> orders);
     std::optional<MarchPlan> findMarch() const;
+    /// Of whoever is on his way to hold it for the player. Null without one.
+    const Marching* findRider() const;
     /// Whom all that the card tells is about.
     Ref<Troop> getGoer() const;
     /// The best troop is taken, or the village is the way to a wonder, and the soldiers at home would be a stronger
@@ -83,6 +86,8 @@ private:
     bool isBurning() const;
 
     void callMilitary();
+    /// The player sees him on the map.
+    void callRider();
     void callAtOnce();
     void reopen();
     void callGarrison();
@@ -119,6 +124,8 @@ private:
     NodeInfo m_oNode;
     bool m_bCanMarch = false;
     bool m_bNeedsTroop = false;
+    /// Somebody is on his way there.
+    bool m_bIsAwaited = false;
     Node* m_pPanel = nullptr;
     OpenStage* m_pStage = nullptr;
     /// For texts, on the picture.

@@ -467,7 +467,11 @@ TEST_F(NodeInfoTest, AVillageIsTakenByOneTap) {
     tap("Take");
     EXPECT_EQ(m_oRobot.find<NodeInfoLayer>(), nullptr);
     EXPECT_EQ(troop->getStatus(), TroopStatus::Marching);
+    open(village);
+    EXPECT_TRUE(m_oRobot.sees(containing("On the way"))) << "nobody is offered to send a second troop first";
+    EXPECT_FALSE(m_oRobot.sees("Take"));
     // It comes home, and somebody else takes command.
+    DataModel::sharedInstance()->getMarchingArray().clear();
     troop->setStatus(TroopStatus::Standing);
     troop->setHeroId((*std::ranges::find_if(heroes, [](const Ref<Hero>& one) { return !one->getIsGroup(); }))->getId());
     open(village);
