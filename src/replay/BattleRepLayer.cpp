@@ -449,8 +449,10 @@ bool BattleRepLayer::wavers(size_t round) const {
         const ItemPiece& team = getSide(m_vecPieces[round], side);
         return team.countBefore - team.countAfter;
     };
-    return !m_bIsReport && !m_bIsBrief && round + 1 == m_vecPieces.size() && getWinners() == m_eOwn &&
-           getSide(m_vecPieces[round], m_eOwn).countAfter > 0 && countFallen(m_eOwn) > countFallen(other(m_eOwn));
+    // Whoever has given the right order has no more to fear.
+    return !m_bIsReport && !m_bIsBrief && !m_oBeats.areInTime && round + 1 == m_vecPieces.size() &&
+           getWinners() == m_eOwn && getSide(m_vecPieces[round], m_eOwn).countAfter > 0 &&
+           countFallen(m_eOwn) > countFallen(other(m_eOwn));
 }
 
 void BattleRepLayer::waver(bool isLosing) {
@@ -467,20 +469,19 @@ void BattleRepLayer::bleed(BattleSide side, int men) {
 
 void BattleRepLayer::noteOrder(DrumBeats beats) {
     m_oBeats = beats;
-    if (beats.isOrder) turnTide(beats.areInTime);
+    if (beats.isOrder && beats.areInTime) turnTide();
     m_pStrength->jerk(beats.areInTime ? m_eOwn : other(m_eOwn));
     if (!beats.areInTime) return;
     if (beats.isOrder) m_oBeats.healed = countRising(m_iInjured);
     healInjured();
 }
 
-void BattleRepLayer::turnTide(bool isRight) {
+void BattleRepLayer::turnTide() {
     const auto round = static_cast<size_t>(m_iRound);
-    for (const BattleSide side : kBothSides) {
-        const int more = shiftLosses(m_vecPieces, round, side, (side == m_eOwn) != isRight);
-        m_pRound->shiftLosses(side, more);
-        m_pStrength->shiftLosses(side, round + 1, more);
-    }
+    const BattleSide foes = other(m_eOwn);
+    const int more = hastenLosses(m_vecPieces, round, foes);
+    m_pRound->shiftLosses(foes, more);
+    m_pStrength->shiftLosses(foes, round + 1, more);
 }
 
 void BattleRepLayer::healInjured() {

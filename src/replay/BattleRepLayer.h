@@ -68,8 +68,8 @@ private:
     /// Some of a side have fallen before the clash.
     void bleed(BattleSide side, int men);
     void noteOrder(DrumBeats beats);
-    /// What he has ordered is seen in what both sides lose from now on.
-    void turnTide(bool isRight);
+    /// He has ordered the right thing: more of his foes fall now, and fewer later.
+    void turnTide();
     void healInjured();
     /// Those whom another leader brings in this round.
     std::optional<Arrival> findComers(int round) const;

@@ -1,6 +1,7 @@
 #include "replay/LastStand.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <iterator>
 #include <map>
@@ -11,6 +12,7 @@
 #include "base/ToInt.h"
 #include "replay/Ambush.h"
 #include "replay/BattleField.h"
+#include "replay/Dilemma.h"
 #include "replay/Tactics.h"
 
 namespace {
@@ -106,26 +108,55 @@ void gatherEnd(std::vector<BattlePiece>& fight, size_t mostRounds, const StandsO
     if (start + 1 < fight.size()) makeOne(fight, start, standsOut);
 }
 
-/// Nobody flees before the last one.
-std::vector<BattlePiece> divide(const BattlePiece& whole, size_t waves) {
-    std::vector<BattlePiece> parts{BattlePiece(whole)};
-    while (parts.size() < waves) {
-        parts.push_back(BattlePiece(parts.back()));
-        // Much is left for the last one.
-        const float share = parts.size() < waves ? 0.3f : 0.5f;
-        const auto part = [=](int before, int after) {
+/// Such a part of those who fall on each side does so in the first clash.
+struct Course {
+    float attackers;
+    float defenders;
+};
+
+/// Nobody flees before the second one.
+std::array<BattlePiece, 2> divide(const BattlePiece& whole, const Course& course) {
+    std::array parts{BattlePiece(whole), BattlePiece(whole)};
+    const auto split = [](float share, ItemPiece& now, ItemPiece& later) {
+        const auto part = [share](int before, int after) {
             return before + toInt(std::lround(share * static_cast<float>(after - before)));
         };
-        const auto split = [&](ItemPiece& now, ItemPiece& later) {
-            now.countAfter = later.countBefore = std::max(part(now.countBefore, later.countAfter), 1);
-            now.powerAfter = later.powerBefore = part(now.powerBefore, later.powerAfter);
-            now.flees = false;
-        };
-        BattlePiece& wave = parts[parts.size() - 2];
-        split(wave.attacker, parts.back().attacker);
-        split(wave.defender, parts.back().defender);
+        now.countAfter = later.countBefore = std::max(part(now.countBefore, later.countAfter), 1);
+        now.powerAfter = later.powerBefore = part(now.powerBefore, later.powerAfter);
+        now.flees = false;
+    };
+    split(course.attackers, parts[0].attacker, parts[1].attacker);
+    split(course.defenders, parts[0].defender, parts[1].defender);
+    return parts;
+}
+
+/// Much is left for the last one.
+std::vector<BattlePiece> divideIntoWaves(const BattlePiece& whole, size_t waves) {
+    std::vector<BattlePiece> parts{BattlePiece(whole)};
+    while (parts.size() < waves) {
+        const float share = parts.size() + 1 < waves ? 0.3f : 0.5f;
+        auto [wave, rest] = divide(parts.back(), {share, share});
+        parts.back() = wave;
+        parts.push_back(std::move(rest));
     }
     return parts;
+}
+
+/// Most who ride into spears fall there, and who shoots is reached late. Most of the player's men who fall do so at
+/// once: they have the worst behind them then, and are no fewer than those who are left of the others.
+Course chooseCourse(const BattlePiece& whole, BattleSide own) {
+    constexpr float kOwn = 0.85f;
+    // In the order of the threats.
+    constexpr float kFoes[] = {0.7f, 0.3f, 0.55f};
+    const ItemPiece& men = getSide(whole, own);
+    const ItemPiece& foes = getSide(whole, other(own));
+    const float left = std::lerp(static_cast<float>(men.countBefore), static_cast<float>(men.countAfter), kOwn);
+    const int falling = std::max(foes.countBefore - foes.countAfter, 1);
+    const float least = (static_cast<float>(foes.countBefore) - left) / static_cast<float>(falling);
+    const std::optional<Dilemma> menace = findMenace(foes.soldierType);
+    const float usual = kFoes[static_cast<size_t>(menace ? menace->threat : Threat::Catapults)];
+    const float share = std::clamp(least, usual, kOwn);
+    return own == BattleSide::Attack ? Course{kOwn, share} : Course{share, kOwn};
 }
 
 /// Where many meet nobody is beaten in one blow: they fall in waves.
@@ -137,7 +168,7 @@ void fightInWaves(std::vector<BattlePiece>& battle, size_t waves) {
     if (rideMammoth(battle.back().attacker.soldierType) || rideMammoth(battle.back().defender.soldierType)) return;
     const auto [fewer, more] = std::minmax(battle.back().attacker.countBefore, battle.back().defender.countBefore);
     if (more < kMany || fewer < kFew) return;
-    battle = divide(battle.back(), waves);
+    battle = divideIntoWaves(battle.back(), waves);
 }
 
 bool isMelee(const BattlePiece& round) {
@@ -174,8 +205,7 @@ void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy, const Stands
     fightInWaves(battle, isEasy ? 2 : mostRounds);
 }
 
-size_t meetAtOnce(std::vector<BattlePiece>& battle, const StandsOut& standsOut) {
-    constexpr size_t kClashes = 2;
+size_t meetAtOnce(std::vector<BattlePiece>& battle, BattleSide own, const StandsOut& standsOut) {
     std::vector<BattlePiece> seen;
     std::optional<size_t> first;
     for (size_t start = 0, end = 0; start < battle.size(); start = end) {
@@ -185,11 +215,14 @@ size_t meetAtOnce(std::vector<BattlePiece>& battle, const StandsOut& standsOut) 
             continue;
         }
         while (end < battle.size() && isMelee(battle[end]) && !findArrival(battle, end, false)) ++end;
-        const BattlePiece all = gatherBoth(std::span(battle).subspan(start, end - start), standsOut);
-        // Whoever comes later to turn the battle does it at once.
-        std::vector<BattlePiece> clashes = divide(all, first ? 1 : kClashes);
-        if (!first) first = seen.size();
-        std::ranges::move(clashes, std::back_inserter(seen));
+        BattlePiece all = gatherBoth(std::span(battle).subspan(start, end - start), standsOut);
+        if (first) {
+            // Whoever comes later to turn the battle does it at once.
+            seen.push_back(std::move(all));
+            continue;
+        }
+        first = seen.size();
+        std::ranges::move(divide(all, chooseCourse(all, own)), std::back_inserter(seen));
     }
     battle = std::move(seen);
     return first.value_or(battle.size());

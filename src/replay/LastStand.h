@@ -16,5 +16,6 @@ void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy = false, cons
                      size_t mostRounds = 3);
 
 /// Of a battle whose rounds are still as they were reported: all who are there from the start meet in the same clash,
-/// and fight on in a second one. Gives back the first of both.
-size_t meetAtOnce(std::vector<BattlePiece>& battle, const StandsOut& standsOut);
+/// and fight on in a second one. How many fall in which one follows from what the player's foes do. Gives back the
+/// first of both.
+size_t meetAtOnce(std::vector<BattlePiece>& battle, BattleSide own, const StandsOut& standsOut);

@@ -27,7 +27,7 @@ void OrderPlan::planVictory(std::vector<BattlePiece>& battle, std::vector<Battle
     const float loss = getLoss(battle, side);
     const bool isEasy = loss < kEasyLoss && areFoesFew(battle, side, occasion.isForPeople ? kForOne : kForOneInField);
     if (!isManned(own.soldierType) || own.countAfter <= 0 || loss <= 0 || (isEasy && !occasion.isGreat)) return;
-    const size_t first = meetAtOnce(reported, standsOut);
+    const size_t first = meetAtOnce(reported, side, standsOut);
     std::optional<Dilemma> dilemma;
     if (first < reported.size())
         dilemma = ::findDilemma(getSide(reported[first], side).soldierType,

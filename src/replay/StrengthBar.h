@@ -26,7 +26,7 @@ public:
     void welcome(BattleSide side, int men);
     /// So many of a side have fallen before the round's blow.
     void lose(BattleSide side, int men);
-    /// So many more of a side will have fallen after these rounds, or fewer.
+    /// So many more of a side will have fallen after these rounds.
     void shiftLosses(BattleSide side, size_t rounds, int more) { getSide(m_arrLeft, side)[rounds] -= more; }
     /// After so many rounds.
     void show(size_t rounds);

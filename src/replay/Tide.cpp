@@ -2,7 +2,7 @@
 
 #include "replay/BattleField.h"
 
-int shiftLosses(std::vector<BattlePiece>& battle, size_t round, BattleSide side, bool areMore) {
+int hastenLosses(std::vector<BattlePiece>& battle, size_t round, BattleSide side) {
     if (round + 1 >= battle.size()) return 0;
     const auto get = [side](BattlePiece& piece) -> ItemPiece& {
         return side == BattleSide::Attack ? piece.attacker : piece.defender;
@@ -11,7 +11,7 @@ int shiftLosses(std::vector<BattlePiece>& battle, size_t round, BattleSide side,
     ItemPiece& next = get(battle[round + 1]);
     // Others take their place.
     if (next.teamId != now.teamId || next.countBefore != now.countAfter) return 0;
-    const int more = areMore ? (next.countBefore - next.countAfter) / 2 : -(now.countBefore - now.countAfter) * 3 / 4;
+    const int more = (next.countBefore - next.countAfter) / 2;
     now.countAfter -= more;
     next.countBefore -= more;
     return more;

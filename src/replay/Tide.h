@@ -5,9 +5,9 @@
 #include "model/battle/BattlePiece.h"
 #include "uikit/maps/BattleSides.h"
 
-/// An order turns a clash: of a side more men fall in this round, and as many fewer in the next one, or the other way
-/// round. At the end it has lost as many as it was to lose. Gives back how many more fall now.
-int shiftLosses(std::vector<BattlePiece>& battle, size_t round, BattleSide side, bool areMore);
+/// The right order turns a clash: half of those of a side who were to fall in the next round fall in this one. At the
+/// end it has lost as many as it was to lose. Gives back how many more fall now.
+int hastenLosses(std::vector<BattlePiece>& battle, size_t round, BattleSide side);
 
 /// So many of the player's injured get up at the right order, or at a beat in time: most, but not all.
 constexpr int countRising(int injured) {

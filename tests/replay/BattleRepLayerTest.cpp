@@ -1103,6 +1103,29 @@ TEST(LastStandTest, WhereManyMeetTheyFallInWavesAndLoseAsMany) {
     }
 }
 
+TEST(LastStandTest, EachKindOfFoesFallsInItsOwnWay) {
+    constexpr int kLost = 1000;
+    std::set<int> left;
+    // Many are left of the player's men, or hardly more than of his foes.
+    for (const int men : {3500, 1300}) {
+        for (const int foes : {122030, 122040, 122050}) {
+            SCOPED_TRACE(formatStr("%d against %d", men, foes));
+            std::vector<BattlePiece> battle(1);
+            battle[0].stage = BattleStage::Melee;
+            battle[0].attacker = {.soldierType = 121150, .countBefore = men, .countAfter = men - kLost, .teamId = 1};
+            battle[0].defender = {.soldierType = foes, .countBefore = 1280, .teamId = 2};
+            ASSERT_EQ(meetAtOnce(battle, BattleSide::Attack, {}), 0U);
+            ASSERT_EQ(battle.size(), 2U);
+            EXPECT_GE(men - battle[0].attacker.countAfter, countInjured(kLost)) << "whoever lies in bed has fallen";
+            EXPECT_LE(battle[0].defender.countAfter, battle[0].attacker.countAfter);
+            hastenLosses(battle, 0, BattleSide::Defence);
+            EXPECT_EQ(battle[1].defender.countBefore, battle[0].defender.countAfter);
+            if (men == 3500) left.insert(battle[0].defender.countAfter);
+        }
+    }
+    EXPECT_EQ(left.size(), 3U);
+}
+
 TEST_F(BattleRepLayerTest, NobodyWaitsForTheLastFew) {
     // Also not behind a wall.
     for (const char* wall : {"", "wallDefendInfo { wallLevel: 2 ArrowTowerCount: 2 roleName: \"Osric\" }"}) {
