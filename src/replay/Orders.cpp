@@ -61,10 +61,13 @@ void Orders::charge(ChargeCall::Order order) {
 
 void Orders::rally(int rising) {
     m_pClash->holdOn();
-    showBeds(rising, [=, this] {
+    const auto fightOn = [=, this] {
         m_pClash->fightOn();
         showChoice([=, this] { m_pClash->strike(rising > 0); });
-    });
+    };
+    // Nobody stays in bed for an arrow that his shield has stopped.
+    const std::optional<Dilemma> menace = findMenace(m_oFoes.soldierType);
+    showBeds(rising, fightOn, rising == 0 || !menace || menace->threat != Threat::Volley);
     // They have been healed since he gave his order.
     if (rising > 0) rouse();
 }
@@ -195,9 +198,9 @@ void Orders::showChoice(const std::function<void()>& goOn) {
     isSeen ? m_pClash->showDeed(*m_oChoice, true, goOn) : goOn();
 }
 
-void Orders::showBeds(int rising, const std::function<void()>& goOn) {
+void Orders::showBeds(int rising, const std::function<void()>& goOn, bool areInBed) {
     if (m_iInjured == 0) return goOn();
-    m_pClash->makeRoomBelow(true);
+    if (areInBed) m_pClash->makeRoomBelow(true);
     const auto tell = [=, this] {
         m_pHerald->tellHowMany(formatStr("victory/home_%d.png", m_iLooks), rising, Text::InjuredAreUp);
         AudioMgr::sharedInstance().musicCheer();
@@ -205,7 +208,7 @@ void Orders::showBeds(int rising, const std::function<void()>& goOn) {
     };
     const auto end = [=, this] {
         m_pReveille->removeFromParent();
-        m_pClash->makeRoomBelow(false);
+        if (areInBed) m_pClash->makeRoomBelow(false);
         goOn();
     };
     if (rising == 0)
@@ -214,6 +217,7 @@ void Orders::showBeds(int rising, const std::function<void()>& goOn) {
                                         .looks = m_iLooks,
                                         .men = m_iInjured,
                                         .rising = rising,
+                                        .areInBed = areInBed,
                                         .haveRisen = {this, tell},
                                         .ended = {this, end}}));
 }
