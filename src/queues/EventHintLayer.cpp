@@ -180,7 +180,7 @@ constexpr Hint kHints[] = {
     {"emblem/wonder.png", canWorshipNow, showWonder, nameWorship},
     {"emblem/coin.png", canLevy, [] { openFirst(iTYPE_TOWN_HALL); }, nameLevy},
     {"emblem/hammer.png", canBuild, build, nameNextBuilding},
-    {"emblem/helmet.png", canTrain, train, say<Text::TrainHint>},
+    {"emblem/helmet.png", canTrain, train, say<Text::TrainThisHero>},
     {"emblem/book.png", canResearch, [] { openFirst(iTYPE_TOWN_SEMINARY); }, say<Text::ResearchHint>},
     {"emblem/gift.png", isAny<countDraws>, [] { openFirst(iTYPE_TOWN_PLAZA); }, say<Text::FreeDraw>, countDraws},
     {"emblem/grain.png", isAny<countWildLand>, [] { showOuterCity(); }, say<Text::WildLand>, countWildLand},

@@ -57,8 +57,6 @@ constexpr float kUseUp = 50;
 constexpr float kOwnedUp = 106;
 constexpr float kUseWidth = 166;
 
-constexpr float kGapSeconds = 2;
-
 /// Things side by side.
 constexpr size_t kOnShelf = 2;
 constexpr const char* kShelf = "vista/shelf.png";
@@ -311,9 +309,4 @@ void PropertyMainLayer::useClosed() {
     const Supplies lack = getLack(m_oNeeds);
     if (cameForMore && lack.grain == 0 && lack.iron == 0) return closeScreen(this);
     refershUI();
-    scheduleOnce({this, &PropertyMainLayer::closeGaps}, kGapSeconds);
-}
-
-void PropertyMainLayer::closeGaps() {
-    if (std::erase(m_vecPlaces, 0) > 0) refershUI();
 }

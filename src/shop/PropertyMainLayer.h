@@ -26,7 +26,8 @@ private:
         Text heading{};
     };
     void refershUI();
-    /// What is used up leaves its place empty for a moment: nobody presses for another thing where he has just pressed.
+    /// What is used up leaves its place empty, and nothing moves: nobody presses for another thing where he has just
+    /// pressed.
     std::vector<Ref<BaseProperty>> keepPlaces(std::vector<Ref<BaseProperty>> owned);
     void addShelves(std::span<const Ref<BaseProperty>> props);
     void fillRow(TableCell* row, int index);
@@ -34,7 +35,6 @@ private:
     void fillHeading(Node* row, Text heading) const;
     void fillPlace(Node* place, const Ref<BaseProperty>& prop);
     void callUseProperty(const Ref<BaseProperty>& prop);
-    void closeGaps();
     /// Whoever has what he came for is back where he needs it.
     void useClosed();
 

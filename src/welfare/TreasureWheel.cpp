@@ -70,12 +70,13 @@ void addWords(Node& prize, std::string_view words, Color color, float row) {
               {.at = prize.at(0.5f, row), .anchor = {0.5f, 0.5f}, .scale = 1 / kPrizeScale});
 }
 
-/// With its name below.
 Ref<Node> makePrize(const Reward& reward, Node* wheel) {
     const auto icon = RewardIcon::create(reward, RewardLook::OnPedestal);
     icon->setHolder(wheel);
-    addWords(*icon, getRewardName(reward), kOnCloth.caption, -kWordsAway);
     return icon;
+}
+void addName(Node& prize, const Reward& reward) {
+    addWords(prize, getRewardName(reward), kOnCloth.caption, -kWordsAway);
 }
 
 /// One of the ring. The finer it is, the more it stands out.
@@ -150,7 +151,9 @@ void TreasureWheel::showPrizes() {
 }
 
 void TreasureWheel::showBestPrize() {
-    const Ref<Node> prize = makePrize(TreasureDraw::sharedInstance()->listFinest(m_ePool).front(), this);
+    const Reward best = TreasureDraw::sharedInstance()->listFinest(m_ePool).front();
+    const Ref<Node> prize = makePrize(best, this);
+    addName(*prize, best);
     addWords(*prize, TranslateUI(Text::MainPrize), kOnCloth.value, 1 + kWordsAway);
     m_pPrize = add(prize, {.at = at(0.5f, 0.5f), .z = kFlightZ, .scale = kPrizeScale});
 }
@@ -316,6 +319,8 @@ void TreasureWheel::goOn() {
 
 void TreasureWheel::end() {
     m_eState = State::Still;
+    // On its way it would lie across other words.
+    addName(*m_pPrize, TreasureDraw::sharedInstance()->getPrize(m_ePool, m_vecWon.back()));
     m_vecWon.clear();
     setTouchEnabled(false);
     m_oShow.finished();

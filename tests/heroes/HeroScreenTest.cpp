@@ -283,7 +283,7 @@ TEST_F(HeroScreenTest, MissionsPointAtWhatTheyAskFor) {
         return isPointedAt(m_oRobot, *m_oRobot.see(button).getParent());
     };
     const std::pair<int, const char*> lessons[] = {
-        {kTrainFirstHero, "Train"}, {kFirstQuickTraining, "Train"}, {kRaiseNextStar, "Stars"}};
+        {kTrainFirstHero, "Train hero"}, {kFirstQuickTraining, "Train hero"}, {kRaiseNextStar, "Stars"}};
     for (const auto& [mission, button] : lessons) {
         Mission::setMissionPrimary({.id = mission});
         Node* screen = open();

@@ -65,7 +65,7 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
     m_oRobot.wait(0.5f);
     tap("44");
 
-    tap("Train");
+    tap("Train hero");
     const int experience = recruit->getExperience();
     tap("Train now");
     EXPECT_GT(recruit->getExperience(), experience);

@@ -288,7 +288,7 @@ TEST_F(TroopListTest, ASoldierIsShownWithHisHero) {
     EXPECT_EQ(card.soldierType, 121'040);
     EXPECT_EQ(card.type, SoldierItemType::Troop);
     EXPECT_EQ(card.heroNewId, 1'100'121);
-    EXPECT_EQ(card.heroLevel, 18);
+    EXPECT_EQ(card.heroLevel, HeroHelper::getHeroById(6002)->getLevel());
     EXPECT_EQ(card.heroId, 6002);
     EXPECT_EQ(card.troopId, 4002);
     registerScreen("ItemInfoLayer", nullptr);

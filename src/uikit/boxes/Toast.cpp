@@ -18,7 +18,6 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/FreePlace.h"
 #include "uikit/boxes/Turns.h"
-#include "uikit/moments/MomentPlate.h"
 #include "uikit/widgets/Reading.h"
 #include "uikit/widgets/Unfold.h"
 
@@ -241,7 +240,6 @@ void Toast::appear() {
     takePlace();
     m_pPanel->setVisible(true);
     unfold(*m_pPanel, kMoveSeconds);
-    if (m_pText != nullptr) countUp(*m_pText, m_pText->getText(), kMoveSeconds);
 }
 
 void Toast::hide() {

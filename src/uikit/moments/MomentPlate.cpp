@@ -1,7 +1,6 @@
 #include "uikit/moments/MomentPlate.h"
 
 #include <algorithm>
-#include <regex>
 
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
@@ -34,7 +33,6 @@ constexpr float kRibbonRise = 24;
 constexpr float kFactsWait = 0.45f;
 constexpr float kFactsFade = 0.15f;
 constexpr float kNextFact = 0.08f;
-constexpr float kCounts = 0.6f;
 
 /// Lines that follow each other from the top down.
 class Lines {
@@ -59,24 +57,6 @@ float getPlateHeight(const MomentWords& words) {
 
 }  // namespace
 
-void countUp(Label& line, const std::string& fact, float wait) {
-    constexpr int kSteps = 15;
-    static const std::regex growth("(.* )?([0-9]+) (→|←) ([0-9]+)");
-    std::smatch parts;
-    if (!std::regex_match(fact, parts, growth)) return;
-    const std::string start = fact.substr(0, static_cast<size_t>(parts.position(4)));
-    const int64_t from = std::stoll(parts[2]);
-    const int64_t to = std::stoll(parts[4]);
-    // Nobody shall read that nothing has grown.
-    if (std::abs(to - from) < kSteps) return;
-    std::vector<Ref<Action>> steps{delay(wait)};
-    for (int i = 1; i <= kSteps; ++i) {
-        const std::string text = start + std::to_string(from + (to - from) * i / kSteps);
-        steps.insert(steps.end(), {call({&line, [&line, text] { line.setText(text); }}), delay(kCounts / kSteps)});
-    }
-    line.run(sequence(steps));
-}
-
 void addMomentPlate(Node& place, const MomentWords& words) {
     const Size size = Size{kFrameWidth, getPlateHeight(words)} * BMLayout::toUnits(1);
     const float foot = BMLayout::toUnits(kPlateFoot);
@@ -97,7 +77,6 @@ void addMomentPlate(Node& place, const MomentWords& words) {
         line->setScale(std::min(1.0f, room / line->getWidth()));
         line->setOpacity(0);
         line->run(sequence(delay(wait), fadeIn(kFactsFade)));
-        countUp(*line, fact, wait);
         wait += kNextFact;
         lines.add(line, kFactHeight);
     }

@@ -5,8 +5,6 @@
 
 #include "engine/scene/Node.h"
 
-class Label;
-
 /// What is told of something great.
 struct MomentWords {
     /// What has happened.
@@ -22,9 +20,6 @@ struct MomentWords {
     /// So many seconds go by before the plate is there.
     float wait = 0;
 };
-
-/// What grows, as in "Attack 70 → 91", runs up to its last number after so many seconds.
-void countUp(Label& line, const std::string& fact, float wait);
 
 /// At the foot of the place where it happens: the text on a ribbon, and the rest on a framed plate below it. What it
 /// brings is seen a little later.
