@@ -1,9 +1,7 @@
 #include "city/MapOrders.h"
 
-#include <set>
 #include <vector>
 
-#include "base/Lifetime.h"
 #include "base/NodeId.h"
 #include "base/SceneTable.h"
 #include "localdb/Texts.h"
@@ -67,9 +65,6 @@ bool MapOrders::init(int rootTag) {
     const bool isExplorer = getMyRole()->getLevel() >= kExplorer;
     // What goes on stands in the city's own list.
     if (rootTag == iTAG_LAYER_INNER_CITY) return true;
-    // Their words would lie on what is there each time.
-    static std::set<int>& visited = ofSession<std::set<int>>();
-    const bool isFirstVisit = visited.insert(rootTag).second;
     std::vector<SideButton*> buttons;
     SideButton* home = nullptr;
     for (const Order& order : kOrders) {
@@ -77,7 +72,7 @@ bool MapOrders::init(int rootTag) {
         if (!isHere || getMyRole()->getLevel() < order.level) continue;
         buttons.push_back(addSideButton(this, TranslateUI(order.name), order.sign, {this, order.act}));
         // His house tells a newcomer enough, and hides less of what he has come to see.
-        if (isExplorer && isFirstVisit) buttons.back()->unfold();
+        if (isExplorer) buttons.back()->unfold();
         nameThing(*buttons.back(), order.thing);
         if (order.thing == Thing::MyTown) home = buttons.back();
     }
@@ -94,7 +89,12 @@ bool MapOrders::init(int rootTag) {
         showSideButtons(buttons, [=](size_t i) {
             const SideButton* button = buttons[i];
             // Nobody has to look for what he sees.
-            if (button == home) return isOnWorldMap ? isExplorer : !isThingThere(Thing::MyCastle);
+            if (button == home) {
+                const bool isNeeded = isOnWorldMap ? isExplorer : !isThingThere(Thing::MyCastle);
+                // Its words come with it.
+                if (isExplorer && isNeeded && !home->isVisible()) home->unfold();
+                return isNeeded;
+            }
             if (button == attack) return isAttackComing();
             if (button != fight && button != guest) return true;
             const Marching* next = button == fight ? findNextFight() : findNextGuest();

@@ -1,5 +1,6 @@
 #include "city/GoalPlate.h"
 
+#include "base/BMClock.h"
 #include "base/NodeId.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -75,6 +76,8 @@ TEST_F(GoalPlateTest, OnlyATroopThatStaysThereTakesAStep) {
                             Case{kFarAway, ActionType::Occupy, false}}) {
         SCOPED_TRACE(one.target + static_cast<int>(one.action));
         const Ref<Marching> march = Marching::create();
+        march->setTroopId(kRiders);
+        march->setMillisEnd(getMillisServer() + 60'000);
         march->setActionType(one.action);
         march->setLandId(getLandId(one.target));
         march->setActionPath(std::to_string(one.target % 1'000'000));
@@ -84,7 +87,7 @@ TEST_F(GoalPlateTest, OnlyATroopThatStaysThereTakesAStep) {
         EXPECT_EQ(findMarchFor(goal), one.counts ? march.get() : nullptr);
         EXPECT_EQ(goal.steps.front().isDone, one.counts && one.target == kOak);
         m_oRobot.wait(1.1f);
-        EXPECT_EQ(m_oRobot.sees("On the way: 00:00:00"), one.counts) << m_oRobot.describeScreen();
+        EXPECT_EQ(m_oRobot.sees(containing("On the way")), one.counts) << m_oRobot.describeScreen();
         marches.clear();
     }
     getMyCity()->setNodeId(kVillage);
