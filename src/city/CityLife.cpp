@@ -215,6 +215,13 @@ void addGarden(Node& map, Point at, const char* picture) {
     recallTouch(*garden);
 }
 
+void addGeese(Node& map, Point at) {
+    Sprite* geese = map.add(
+        Sprite::create("life/geese.png"),
+        {.at = toMap(map, at), .z = kGroundZ, .tag = kDecoration, .anchor = {0.5f, 0.2f}, .width = 40 * getScale(map)});
+    if (geese != nullptr) geese->setDecoration(true);
+}
+
 void addCat(Node& map, Point at) {
     constexpr float kSize = 15;
     Sprite* cat =

@@ -31,6 +31,8 @@ void addOwnBanner(Node& map, Point at);
 void addTree(Node& map, Point at);
 /// Where people grow something; its middle lies there.
 void addGarden(Node& map, Point at, const char* picture);
+/// They come wherever somebody touches the ground near them.
+void addGeese(Node& map, Point at);
 /// Sits there, and hops when it has seen something.
 void addCat(Node& map, Point at);
 /// Crosses the sky again and again.

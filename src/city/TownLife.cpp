@@ -79,6 +79,8 @@ constexpr std::pair<Point, const char*> kGardens[] = {{{538, 290}, "growth/pastu
                                                       {{1008, 392}, "growth/pasture_1.png"},
                                                       {{112, 396}, "growth/pasture.png"},
                                                       {{1034, 642}, "growth/pasture_2.png"}};
+/// Beside the pond.
+constexpr Point kGeese{462, 526};
 constexpr Point kTrees[] = {{812, 402}, {480, 236}, {322, 540}};
 
 /// Beside the fountain, where all see him.
@@ -118,6 +120,7 @@ void TownLife::addTo(Node& map) {
     for (const Point at : kTrees) addTree(map, at);
     for (const auto& [at, pictures, seconds] : kWorks) addScene(map, at, pictures, seconds);
     addChase(map, {570, 240}, {670, 240}, "life/chase_%d.png");
+    addGeese(map, kGeese);
     addBoat(map, kUpTheRiver);
     constexpr int64_t kDay = 24 * 3600 * 1000;
     if (Mission::getMissionPrimary()->getId() > kWinNextBattle)

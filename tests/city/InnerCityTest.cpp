@@ -128,6 +128,18 @@ TEST_F(InnerCityTest, AGardenThatWasTouchedStillBloomsWhenThePlayerComesBack) {
     EXPECT_EQ(m_oRobot.all(inBloom).size(), 1U) << "the other one is as before";
 }
 
+TEST_F(InnerCityTest, GeeseComeWhereTheGroundIsTouchedNearThem) {
+    Node* meadow = stage().getRootLayer()->add(Node::create(), {.z = 999});
+    Node* flock = meadow->add(Sprite::create("life/geese.png"), {.at = {300, 500}});
+    startle(*meadow, meadow->toWorld({420, 540}));
+    m_oRobot.wait(3);
+    EXPECT_NEAR(flock->getPosition().x, 420, 2);
+    EXPECT_NEAR(flock->getPosition().y, 540, 2);
+    startle(*meadow, meadow->toWorld({420, 5000}));
+    m_oRobot.wait(1);
+    EXPECT_NEAR(flock->getPosition().y, 540, 2) << "they don't hear what is far away";
+}
+
 TEST_F(InnerCityTest, NoLetterComesBeforeThePlayerHasSeenWhatHeHasBuilt) {
     dynamic_cast<Building&>(*map().getChildByTag(iTYPE_TOWN_HALL)->getUserData()).setLevel(26);
     post("event_refresh_building_level");

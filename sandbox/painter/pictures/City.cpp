@@ -166,6 +166,7 @@ Rows city() {
         {"life/harvest_*", inTheStreet<streetlife::harvest>, 180, 112},
         {"life/horses_*", inTheStreet<streetlife::horses>, 190, 112},
         {"life/tree", inTheStreet<streetlife::appleTree>, 120, 120},
+        {"life/geese", inTheStreet<streetlife::geese>, 80, 80},
         {"life/tree_*", inTheStreet<streetlife::appleTree>, 120, 120},
         {"life/apple", apple, 24, 24},
         {"life/fish", fish, 48, 48},

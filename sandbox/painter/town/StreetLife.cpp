@@ -135,6 +135,10 @@ void appleTree(Brush& brush, int picked) {
     art.paint(brush, {50, 92});
 }
 
+void geese(Brush& brush, int /*number*/) {
+    building::geese(brush);
+}
+
 void feast(Brush& brush, int step) {
     putTurned(brush, {104, 82}, {Who::Lady, Deed::Cheers, step, 30});
     put(brush, {32, 82}, {Who::Carpenter, Deed::Cheers, step + 1, 30});

@@ -22,6 +22,7 @@ void feast(Brush& brush, int step);
 /// They have seen who camps outside.
 void fear(Brush& brush, int step);
 void appleTree(Brush& brush, int picked);
+void geese(Brush& brush, int number);
 /// He rode for Lord Varn, and likes the beer here better.
 void captain(Brush& brush, int step);
 /// Of the town's lord, hung up after a victory.

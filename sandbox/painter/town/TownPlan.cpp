@@ -102,8 +102,7 @@ constexpr Thing kTraders[] = {
     {Thing::Stall, {474, 622}, 40}, {Thing::Cart, {232, 494}, 36},  {Thing::Cart, {806, 618}, 36},
     {Thing::Cart, {588, 884}, 42},  {Thing::Stall, {478, 574}, 42}, {Thing::Cart, {700, 655}, 38},
     {Thing::Cart, {342, 762}, 38},  {Thing::Mill, {938, 632}, 74},  {Thing::Cart, {384, 628}, 36},
-    {Thing::Cart, {150, 482}, 34},  {Thing::Cart, {566, 700}, 38},  {Thing::Cart, {1000, 688}, 38},
-    {Thing::Geese, {462, 532}, 32}};
+    {Thing::Cart, {150, 482}, 34},  {Thing::Cart, {566, 700}, 38},  {Thing::Cart, {1000, 688}, 38}};
 /// Behind the rows.
 constexpr Thing kYards[] = {{.kind = Thing::Beds, .foot = {756, 300}, .size = 84},
                             {.kind = Thing::Washing, .foot = {704, 296}, .size = 66},

@@ -67,6 +67,8 @@ struct Habit {
     /// How he looks from then on.
     const char* after = nullptr;
 };
+/// Wherever the ground is touched near them, they come.
+constexpr std::string_view kGeese = "life/geese";
 constexpr Habit kHabits[] = {
     {"man", Gesture::Leaps, &AudioMgr::musicLaughter, {}, {"growth/cheer_6.png", "growth/cheer_17.png"}},
     {"woman", Gesture::Leaps, &AudioMgr::musicLaughter, {&kApples}, {"growth/cheer_10.png", "growth/cheer_21.png"}},
@@ -112,6 +114,7 @@ constexpr Habit kHabits[] = {
     // In the snow there are only sheep on any of them.
     {"growth/pasture", Gesture::Rests, &AudioMgr::musicBleat, {&kSheep}},
     {"growth/freed", Gesture::Leaps, &AudioMgr::musicLaughter, {&kPetals}},
+    {kGeese, Gesture::Leaps, &AudioMgr::musicFarm},
     {"growth/sheep", Gesture::Leaps, &AudioMgr::musicBleat},
     {"growth/boat", Gesture::Rocks, &AudioMgr::musicSplash, {&kDrops}},
     {"map/glint", Gesture::Rests, &AudioMgr::musicSplash, {&kFish, &kDrops}},
@@ -250,6 +253,31 @@ void release(Node& map, Rect from, const Flight& flight) {
     }
 }
 
+/// False when there are none within sight.
+bool callGeese(const Node& map, Point to) {
+    constexpr float kHears = 300;
+    constexpr float kPace = 130;
+    constexpr float kStep = 0.16f;
+    constexpr float kHop = 5;
+    const float unit = BMLayout::toUnits(1) / map.getScale();
+    for (const Ref<Node>& child : map.getChildren()) {
+        auto* geese = dynamic_cast<Sprite*>(child.get());
+        if (geese == nullptr || geese->getFrame() == nullptr ||
+            !pictures().nameOf(*geese->getFrame()).starts_with(kGeese))
+            continue;
+        const Point way = to - geese->getPosition();
+        if (way.length() > kHears * unit) return false;
+        const int steps = std::max(1, static_cast<int>(way.length() / (kPace * unit * kStep)));
+        const Point half = way / (2 * static_cast<float>(steps));
+        const Point up{0, kHop * unit};
+        geese->stopAllActions();
+        geese->setFlipX(way.x < 0);
+        geese->run(repeat(steps, sequence(moveBy(kStep / 2, half + up), moveBy(kStep / 2, half - up))));
+        return true;
+    }
+    return false;
+}
+
 }  // namespace
 
 Ref<Sprite> createPigeon(float secondsPerFrame) {
@@ -273,6 +301,7 @@ void startle(Node& map, Point world) {
     const Affine toMap = map.getWorldTransform().inverse();
     // Where nobody lives there are birds.
     if (found.who == nullptr) {
+        if (callGeese(map, toMap.apply(world))) return AudioMgr::sharedInstance().musicFarm();
         AudioMgr::sharedInstance().musicBirds();
         for (const Flight* flight : {&kFlock, &kDust}) release(map, toMap.apply(Rect{world.x, world.y, 1, 1}), *flight);
         return;
