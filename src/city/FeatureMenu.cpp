@@ -172,7 +172,7 @@ constexpr Feature kFeatures[] = {
     {kBindingEntry, Text::Register, "bangdingn.png", "bangdingp.png", openAdvice<1>},
     {kFanClubEntry, Text::EntryFanClub, "fensituann.png", "fensituanp.png", openAdvice<3>},
     {kRatingEntry, Text::EntryRating, "haopingn.png", "haopingp.png", openAdvice<2>},
-    {kRechargeEventEntry, Text::Diamonds, "chongzhihuodongn.png", "chongzhihuodongp.png",
+    {kRechargeEventEntry, Text::DailyRecharge, "chongzhihuodongn.png", "chongzhihuodongp.png",
      [](Node*) { openScreen("DailyRechargeEventLayer"); }},
     {kBossEntry, Text::WorldBoss, "ImgStatic/mengmaboss.png", "", goToBoss},
     {kRequestsEntry, Text::Requests, "zjmshijiantuisongn.png", "zjmshijiantuisongp.png",
