@@ -378,7 +378,9 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
     const bool isFirst = m_iRound == 0;
     const auto round = static_cast<size_t>(m_iRound);
     const bool isOrdered = m_oPlan.isOrdered(round);
-    const bool hasBeds = m_oPlan.hasBeds(round);
+    const bool hasBeds = m_oPlan.hasBeds(round) && !m_bAreSpared;
+    const bool isCharge = m_oPlan.hasBeds(round) && !isOrdered;
+    m_bHaveStruck = false;
     const auto welcome = [this] {
         getSide(m_arrCamps, m_eOwn).panel->welcome(m_oBeats.healed);
         m_pStrength->welcome(m_eOwn, m_oBeats.healed);
@@ -414,7 +416,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .isOrdered = isOrdered,
                              .dilemma = m_oPlan.findDilemma(round),
                              .injured = hasBeds ? m_iInjured : 0,
-                             .rising = hasBeds && !isOrdered ? std::optional(m_oBeats.healed) : std::nullopt,
+                             .rising = isCharge ? std::optional(m_oBeats.healed) : std::nullopt,
                              .ordered = {this, &BattleRepLayer::noteOrder},
                              .risen = {this, welcome},
                              .script = m_pGate != nullptr ? Script{.way = Script::Way::Sally} : getScript(m_eLook),
@@ -491,13 +493,30 @@ void BattleRepLayer::healInjured() {
     const auto respond = [this, wanted = recovery](const EasyRecovery& treated) {
         m_oBeats.healed -= countSoldiers(wanted->men) - countSoldiers(treated.men);
         m_oBeats.coins = treated.coins;
-        if (!treated.men.empty()) m_pRound->rouse();
+        if (!treated.men.empty()) bringBack();
     };
     // They may have got up before he looked. They wait to be seen.
     if (recovery && !recovery->men.empty())
         treat(*recovery, {this, respond});
     else
-        run(call({this, [this] { m_pRound->rouse(); }}));
+        run(call({this, &BattleRepLayer::bringBack}));
+}
+
+void BattleRepLayer::bringBack() {
+    if (!m_oBeats.isOrder || !spareHealed()) m_pRound->rouse();
+}
+
+bool BattleRepLayer::spareHealed() {
+    const int men = m_oBeats.healed;
+    if (m_bHaveStruck || m_pRound->countFalling(m_eOwn) < men) return false;
+    m_bAreSpared = true;
+    m_iInjured -= men;
+    m_pRound->shiftLosses(m_eOwn, -men);
+    m_pStrength->welcome(m_eOwn, men);
+    SidePanel& panel = *getSide(m_arrCamps, m_eOwn).panel;
+    panel.spare(men);
+    panel.tellInjured(m_iInjured, countLeft(m_vecPieces, m_eOwn).front());
+    return true;
 }
 
 std::optional<OfBoth<int64_t>> BattleRepLayer::countMen() const {
@@ -574,6 +593,7 @@ int64_t BattleRepLayer::countLost(BattleSide side) const {
 }
 
 void BattleRepLayer::refreshLabels() {
+    m_bHaveStruck = true;
     const BattlePiece& piece = m_vecPieces[static_cast<size_t>(m_iRound)];
     const std::optional<BattleSide> tooEarly = findTooEarlyWinner(m_iRound);
     const size_t rounds = static_cast<size_t>(m_iRound) + 1;

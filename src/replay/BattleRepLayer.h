@@ -71,6 +71,10 @@ private:
     /// He has ordered the right thing: more of his foes fall now, and fewer later.
     void turnTide();
     void healInjured();
+    /// They are healed, and get up.
+    void bringBack();
+    /// After the right order they don't fall at all. False where it is too late for that, or others are to fall first.
+    bool spareHealed();
     /// Those whom another leader brings in this round.
     std::optional<Arrival> findComers(int round) const;
     /// Of both sides, where their numbers tell of all of them.
@@ -110,6 +114,10 @@ private:
     /// The player's, of whom most get up at the right order.
     SoldierCounts m_mapInjured;
     int m_iInjured = 0;
+    /// Nobody lies in bed for whom that was in time.
+    bool m_bAreSpared = false;
+    /// In this round.
+    bool m_bHaveStruck = false;
     /// The player didn't know of all who came.
     bool m_bIsAmbush = false;
     /// Those who fight.

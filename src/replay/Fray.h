@@ -28,7 +28,7 @@ public:
     void fall(std::optional<BattleSide> stormed = {});
     /// So many of a side fall before that.
     void lose(BattleSide side, int64_t men);
-    /// So many more of them fall in the clash.
+    /// So many more of them fall in the clash, or fewer.
     void shiftLosses(BattleSide side, int more) { getSide(m_arrStrengths, side).left -= more; }
     /// Whoever is left of them runs, and the others chase them.
     void rout(BattleSide losers);

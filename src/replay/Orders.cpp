@@ -61,13 +61,10 @@ void Orders::charge(ChargeCall::Order order) {
 
 void Orders::rally(int rising) {
     m_pClash->holdOn();
-    const auto fightOn = [=, this] {
+    showBeds(rising, [=, this] {
         m_pClash->fightOn();
         showChoice([=, this] { m_pClash->strike(rising > 0); });
-    };
-    // Nobody stays in bed for an arrow that his shield has stopped.
-    const std::optional<Dilemma> menace = findMenace(m_oFoes.soldierType);
-    showBeds(rising, fightOn, rising == 0 || !menace || menace->threat != Threat::Volley);
+    });
     // They have been healed since he gave his order.
     if (rising > 0) rouse();
 }
@@ -198,9 +195,9 @@ void Orders::showChoice(const std::function<void()>& goOn) {
     isSeen ? m_pClash->showDeed(*m_oChoice, true, goOn) : goOn();
 }
 
-void Orders::showBeds(int rising, const std::function<void()>& goOn, bool areInBed) {
+void Orders::showBeds(int rising, const std::function<void()>& goOn) {
     if (m_iInjured == 0) return goOn();
-    if (areInBed) m_pClash->makeRoomBelow(true);
+    m_pClash->makeRoomBelow(true);
     const auto tell = [=, this] {
         m_pHerald->tellHowMany(formatStr("victory/home_%d.png", m_iLooks), rising, Text::InjuredAreUp);
         AudioMgr::sharedInstance().musicCheer();
@@ -208,7 +205,7 @@ void Orders::showBeds(int rising, const std::function<void()>& goOn, bool areInB
     };
     const auto end = [=, this] {
         m_pReveille->removeFromParent();
-        if (areInBed) m_pClash->makeRoomBelow(false);
+        m_pClash->makeRoomBelow(false);
         goOn();
     };
     if (rising == 0)
@@ -217,7 +214,6 @@ void Orders::showBeds(int rising, const std::function<void()>& goOn, bool areInB
                                         .looks = m_iLooks,
                                         .men = m_iInjured,
                                         .rising = rising,
-                                        .areInBed = areInBed,
                                         .haveRisen = {this, tell},
                                         .ended = {this, end}}));
 }

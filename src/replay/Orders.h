@@ -85,7 +85,7 @@ private:
     void suffer();
     void showChoice(const std::function<void()>& goOn);
     /// So many of the injured get up, and the others sleep on.
-    void showBeds(int rising, const std::function<void()>& goOn, bool areInBed = true);
+    void showBeds(int rising, const std::function<void()>& goOn);
 
     OrderedClash* m_pClash = nullptr;
     BattleSide m_eOwn = BattleSide::Attack;

@@ -179,7 +179,7 @@ void ReplayRound::addOrders(const RoundOptions& options) {
     const float wait = getTimeOfShots() - kBeforeShots;
     if (options.isOrdered) {
         run(sequence(delay(wait), call({m_pOrders, &Orders::await})));
-    } else if (options.rising && options.injured > 0) {
+    } else if (options.rising && options.injured + *options.rising > 0) {
         run(sequence(delay(wait), call({m_pOrders, [this, rising = *options.rising] { m_pOrders->rally(rising); }})));
     } else if (options.deed) {
         const auto fear = [this] { getTeam(other(m_eOwn)).army->loseHeart(); };

@@ -48,7 +48,7 @@ public:
     int countFalling(BattleSide side) const;
     /// The player's injured are healed.
     void rouse();
-    /// So many more of a side fall in the clash.
+    /// So many more of a side fall in the clash, or fewer.
     void shiftLosses(BattleSide side, int more);
     /// The last ones of a side are counted later: leaders fight it out, or a mammoth falls.
     bool hasFinale() const { return m_pDuel != nullptr || m_bBeastFalls; }

@@ -46,26 +46,18 @@ bool Reveille::init(const Options& options) {
 
 void Reveille::layBeds() {
     const int beds = std::min(m_oOptions.men, kMostBeds);
-    const Size size{kBedWidth * getWidth(), kBedHeight * getHeight()};
-    // Where none is seen they come from below the window.
-    const float y = m_oOptions.areInBed ? kBedsY * getHeight() : -1.3f * size.height;
-    float x = (getWidth() - static_cast<float>(beds) * size.width) / 2;
-    for (int i = 0; i < beds; ++i, x += size.width) {
+    float x = 0.5f - static_cast<float>(beds - 1) * kBedWidth / 2;
+    for (int i = 0; i < beds; ++i, x += kBedWidth) {
         const int looks = asNeighbour(m_oOptions.looks, i);
-        const Rect place{x, y, size.width, size.height};
         pictures().readAhead(Fighter::getPicture(looks, Fighter::kRuns));
-        Sprite* bed = m_oOptions.areInBed ? addBed(place, looks) : nullptr;
-        if (bed != nullptr || !m_oOptions.areInBed) m_vecBeds.push_back({bed, place, looks});
+        Sprite* picture = add(Sprite::create(getSickbed(looks)), {.at = at(x, kBedsY),
+                                                                  .anchor = {0.5f, 0},
+                                                                  .width = kBedWidth * getWidth(),
+                                                                  .height = kBedHeight * getHeight()});
+        if (picture == nullptr) continue;
+        riseFromBelow(*picture, 0);
+        m_vecBeds.push_back({picture, looks});
     }
-}
-
-Sprite* Reveille::addBed(const Rect& place, int looks) {
-    Sprite* bed = add(Sprite::create(getSickbed(looks)), {.at = {place.x + place.width / 2, place.y},
-                                                          .anchor = {0.5f, 0},
-                                                          .width = place.width,
-                                                          .height = place.height});
-    if (bed != nullptr) riseFromBelow(*bed, 0);
-    return bed;
 }
 
 size_t Reveille::countRisingBeds() const {
@@ -80,7 +72,7 @@ void Reveille::snore(size_t first) {
     constexpr Point kMouth{0.4f, 0.8f};
     constexpr Point kRises{26, 90};
     for (const Bed& bed : m_vecBeds | std::views::drop(first)) {
-        const Rect& place = bed.place;
+        const Rect place = bed.picture->getBoundingBox();
         const Point mouth{place.x + kMouth.x * place.width, place.y + kMouth.y * place.height};
         for (const float wait : {0.0f, kBreath}) {
             Label* breath =
@@ -115,11 +107,9 @@ void Reveille::leaveBed(const Bed& bed) {
     constexpr float kLeaps = 0.16f;
     constexpr float kRuns = 0.75f;
     constexpr float kFarAway = 0.5f;
-    const Rect& place = bed.place;
-    if (bed.picture != nullptr) {
-        bed.picture->setPicture(getLeftBed(bed.looks));
-        add(makeLightBurst(300), {.at = {place.x + place.width / 2, place.y + place.height / 2}, .z = 1});
-    }
+    const Rect place = bed.picture->getBoundingBox();
+    bed.picture->setPicture(getLeftBed(bed.looks));
+    add(makeLightBurst(300), {.at = {place.x + place.width / 2, place.y + place.height / 2}, .z = 1});
     AudioMgr::sharedInstance().musicTroopReady();
     Sprite* man = add(
         Sprite::create(Fighter::getPicture(bed.looks, Fighter::kCheers)),

@@ -7,7 +7,6 @@
 class Sprite;
 
 /// The player's injured lie in their beds. Some leap out of them and run back into the ranks, and the others sleep on.
-/// Or they come from behind all who fight, and no bed is seen.
 class Reveille final : public Node {
 public:
     struct Options {
@@ -17,7 +16,6 @@ public:
         int men;
         /// So many of them get up.
         int rising = 0;
-        bool areInBed = true;
         /// They are on their way.
         Callback<> haveRisen = {};
         /// They are there, or nobody has healed them.
@@ -30,14 +28,10 @@ public:
 
 private:
     struct Bed {
-        /// Null where none is seen.
         Sprite* picture;
-        Rect place;
         int looks;
     };
     void layBeds();
-    /// Null where its picture is missing.
-    Sprite* addBed(const Rect& place, int looks);
     /// From this one on.
     void snore(size_t first);
     /// Most have fewer beds than men.

@@ -29,6 +29,8 @@ public:
     void tellInjured(int most, int64_t all);
     /// So many have got up again, and fight on.
     void welcome(int men);
+    /// So many fewer fall than they were to.
+    void spare(int men) { m_iWaiting += men; }
 
     /// They count among its soldiers, and nobody hurts them.
     void bringEngines(int count) { m_iEngines = count; }

@@ -1761,7 +1761,7 @@ TEST_F(BattleRepLayerTest, MostInjuredAreBackInTheRanksBeforeTheLastClash) {
                     return false;
                 },
                 40));
-            EXPECT_EQ(haveRisen, !isRefused);
+            EXPECT_EQ(haveRisen, hasDrum && !isRefused) << "after the right order they haven't fallen at all";
             EXPECT_EQ(left, 60 - lost + (isRefused ? 0 : rising)) << "they fight on";
             const DrumBeats beats = takeBeats();
             EXPECT_EQ(beats.healed, isRefused ? 0 : rising);

@@ -152,7 +152,8 @@ void OutcomeLayer::hearDrum(const DrumBeats& beats) {
     if (m_oOutcome.conquest) return;
     const bool isMissed = beats.areMissed && m_oOutcome.hasWon && m_oOutcome.men.wounded > 0 &&
                           CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES) != nullptr;
-    if (beats.healed > 0)
+    // After the right order nobody has seen them lie in bed.
+    if (beats.healed > 0 && (!beats.isOrder || beats.coins > 0))
         m_oStrDrum = formatStr(TranslateUI(Text::InjuredAreUp), beats.healed);
     else if (isMissed)
         m_oStrDrum = TranslateUI(beats.isOrder ? Text::WrongOrder : Text::DrumMissed);
