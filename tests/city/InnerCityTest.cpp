@@ -494,7 +494,8 @@ TEST_F(InnerCityTest, ACityInTheSnowLandLiesInTheSnow) {
     const Sprite* lavender = country->add(Sprite::create("growth/pasture_2~winter.png"), {.at = {384, 512}});
     const Rect seen = getSeenPart(*lavender);
     startle(*country, lavender->toWorld({seen.x + seen.width / 2, seen.y + seen.height / 2}));
-    EXPECT_NE(m_oRobot.find(picture("growth/sheep.png")), nullptr);
+    EXPECT_GT(country->getChildren().size(), 1U) << "birds fly up";
+    EXPECT_EQ(m_oRobot.find(picture("growth/sheep.png")), nullptr);
     EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::BeesInLavender))) << "no bee flies in the snow";
 }
 

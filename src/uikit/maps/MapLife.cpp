@@ -111,7 +111,8 @@ constexpr Habit kHabits[] = {
      "growth/harvest_2.png"},
     {"growth/harvest_1", Gesture::Shakes, &AudioMgr::musicBirds, {&kBirds}},
     {"growth/harvest_2", Gesture::Rests, &AudioMgr::musicFarm, {&kPetals}},
-    // In the snow there are only sheep on any of them.
+    // Under snow.
+    {"growth/pasture_", Gesture::Rests, &AudioMgr::musicBirds, {&kBirds}},
     {"growth/pasture", Gesture::Rests, &AudioMgr::musicBleat, {&kSheep}},
     {"growth/freed", Gesture::Leaps, &AudioMgr::musicLaughter, {&kPetals}},
     {kGeese, Gesture::Leaps, &AudioMgr::musicFarm},
