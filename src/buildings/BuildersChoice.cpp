@@ -25,6 +25,7 @@
 #include "uikit/panels/Vista.h"
 #include "uikit/prizes/ResTagLayer.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/Reading.h"
 #include "uikit/widgets/TapBeside.h"
 
 namespace {
@@ -96,9 +97,11 @@ void BuildersChoice::addBuilding(Node& panel, const Ref<Building>& building, flo
     card->setPosition(panel.at(x, kCardFoot));
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building->getType());
     if (kind == nullptr) return;
+    // Of two houses it is the lower one.
+    const std::string levels = TranslateUI(Text::LevelColumn) + std::to_string(building->getLevel()) + " " +
+                               getArrow() + " " + std::to_string(building->getNextLevel());
     const LevelNews scene{Sprite::create(getFrontOf(kind->getModelName(), building->getNextLevel())),
-                          kind->getBuildingName(), getLandOf(building->getType()), 1.2f,
-                          TranslateUI(Text::LevelColumn) + std::to_string(building->getNextLevel())};
+                          kind->getBuildingName(), getLandOf(building->getType()), 1.2f, levels};
     card->add(NewsCard::create(scene, {kInside * size.width, kSceneHeight * size.height}),
               {.at = card->at(0.5f, kSceneFoot), .anchor = {0.5f, 0}});
     const std::vector<Benefit> benefits = listBenefits(*building);

@@ -37,6 +37,7 @@
 #include "uikit/BuildingStage.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
+#include "uikit/Things.h"
 #include "uikit/maps/BossEntry.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
@@ -216,6 +217,14 @@ void InnerCityLayer::build(Plot& plot) {
     if (place == nullptr) return;
     getNews().putUp(*place);
     getNews().showThen(findMiddleOfPlots());
+    if (place->getTag() == iTYPE_TOWN_SEMINARY)
+        schedule({this, &InnerCityLayer::enterSchool}, {.every = kLookSeconds, .delay = kLookSeconds});
+}
+
+void InnerCityLayer::enterSchool() {
+    if (getNews().isGrowing()) return;
+    unschedule({this, &InnerCityLayer::enterSchool});
+    if (findWayOut() == nullptr) openBuildingOfType(iTYPE_TOWN_SEMINARY);
 }
 
 void InnerCityLayer::refreshLook(BuildSprite& building) {

@@ -39,6 +39,8 @@ private:
     /// He sees all that he can choose from.
     std::optional<Point> findMiddleOfPlots() const;
     void build(Plot& plot);
+    /// The scholars' first lesson waits for whoever has just built it.
+    void enterSchool();
     void addBuilders();
     /// Land and people as they belong to a level of the town hall.
     void growTown(int level);

@@ -24,8 +24,6 @@ namespace {
 constexpr Point kWaitingBuilders[] = {{-118, -34}, {112, -40}};
 constexpr int kWhoWaits[] = {8, 9};
 constexpr float kWoodSize = 1.45f;
-/// Of the picture: below it lie names of other buildings.
-constexpr float kSurroundings = 0.1f;
 constexpr float kWaiterSize = 92;
 constexpr Point kPlotName{0, -94};
 constexpr float kPlotLetters = 38;
@@ -66,7 +64,7 @@ bool Plot::init(BuildSprite& place) {
                            {.at = m_pWood->at(0.5f, 0.5f) + kPlotName, .z = 1, .scale = 1 / kWoodSize});
     m_pName->setSecondLine(
         Label::create(kind->getBuildingName(), {.font = "Name", .size = kPlotLetters, .color = kOnBoard.good}));
-    m_pWood->setPadding(kSurroundings);
+    m_pWood->setPadding(-0.08f);
     m_pWood->addTouchedToo(*m_pName);
     nameThing(*m_pWood, Thing::Plot);
     return true;
