@@ -427,6 +427,26 @@ TEST_F(InnerCityTest, BuildersWaitUntilThePlayerTapsWhatANewTownHallHasBrought) 
     EXPECT_NE(town().callOpenBuildForSpriteTag(iTYPE_TOWN_TAVERN), nullptr);
 }
 
+TEST_F(InnerCityTest, WhoeverHasBuiltHisSchoolIsInIt) {
+    const ScreenThere there("SeminaryMainLayer");
+    addLord("Ann");
+    logIn("Ann");
+    enter();
+    const Ref<Building> school = Building::create();
+    school->setId(INT64_MAX);
+    school->setType(iTYPE_TOWN_SEMINARY);
+    school->setLevel(1);
+    getMyCity()->getBuildingArray().push_back(school);
+    post("event_add_new_building", school.get());
+    enter();
+    m_oRobot.see<MapView>().showPoint(map().getChildByTag(iTYPE_TOWN_SEMINARY)->getPosition());
+    m_oRobot.tap("School");
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>())) << "first he sees it";
+    m_oRobot.wait(Growth::kSeconds);
+    EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << m_oRobot.describeScreen();
+}
+
 TEST_F(InnerCityTest, ATouchFinishesTheWorkAndTheNextOneDoesWhatItDoes) {
     const ScreenThere there("HallMainLayer");
     const Node& hall = *map().getChildByTag(iTYPE_TOWN_HALL);
