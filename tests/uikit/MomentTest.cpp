@@ -43,8 +43,7 @@ TEST_F(MomentTest, ATapIsMeantForWhatIsSeen) {
     };
     for (const Case& c : {Case{0.1f, "screen ", "he aimed at what was there before"},
                           {0.6f, "", "he sends it away"},
-                          {2.1f, "", "it has just gone by itself"},
-                          {2.25f, "screen ", "the button is seen plainly again"},
+                          {2.1f, "screen ", "it is going by itself, and the button shines through"},
                           {2.7f, "screen ", "it is long gone"}}) {
         SCOPED_TRACE(c.why);
         show("First Riders");
