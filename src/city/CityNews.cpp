@@ -138,6 +138,9 @@ void CityNews::readAhead(const BuildSprite& place) const {
 }
 
 void CityNews::comeIntoView(const BuildSprite& place) {
+    if (m_pAdmired != nullptr) m_pAdmired->removeFromParent();
+    m_pAdmired = add(Node::create());
+    ::tell(Rank::News, m_pAdmired.get(), Spot::InPlace);
     MapView& view = *m_oOptions.view;
     // Bars and buttons leave: it comes into the middle of the whole window.
     const float scale = view.getMap()->getScale();
@@ -217,14 +220,8 @@ void CityNews::stepBack() {
     MapView& view = *m_oOptions.view;
     if (isGrowing() || m_pCrowd != nullptr || view.isHeld()) return;
     unschedule({this, &CityNews::stepBack});
-    letAdmire();
+    m_pAdmired->run(sequence(delay(kAdmires), removeSelf()));
     view.glideTo(std::exchange(m_oThen, std::nullopt).value_or(view.getFreePoint()));
-}
-
-void CityNews::letAdmire() {
-    Node* look = add(Node::create());
-    look->run(sequence(delay(kAdmires), removeSelf()));
-    ::tell(Rank::News, look, Spot::InPlace);
 }
 
 bool CityNews::isGrowing() const {

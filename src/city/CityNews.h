@@ -49,8 +49,6 @@ private:
     void visit(int64_t building);
     /// When nothing grows any more.
     void stepBack();
-    /// He looks at what he has built before he is told of anything else.
-    void letAdmire();
 
     Options m_oOptions;
     std::optional<Point> m_oThen;
@@ -60,4 +58,6 @@ private:
     int64_t m_iRaised = 0;
     /// Whoever cheers there.
     Weak<Node> m_pCrowd;
+    /// As long as it is there he looks at what he has built, and is told of nothing else.
+    Weak<Node> m_pAdmired;
 };

@@ -143,9 +143,14 @@ TEST_F(InnerCityTest, GeeseComeWhereTheGroundIsTouchedNearThem) {
 TEST_F(InnerCityTest, NoLetterComesBeforeThePlayerHasSeenWhatHeHasBuilt) {
     dynamic_cast<Building&>(*map().getChildByTag(iTYPE_TOWN_HALL)->getUserData()).setLevel(26);
     post("event_refresh_building_level");
-    m_oRobot.wait(Growth::kSeconds + 0.3f);
-    ASSERT_FALSE(isGrowing());
-    EXPECT_FALSE(isTurnOf(Rank::Letter));
+    while (isGrowing()) {
+        EXPECT_FALSE(isTurnOf(Rank::Letter));
+        m_oRobot.wait(0.02f);
+    }
+    for (int i = 0; i < 20; ++i) {
+        EXPECT_FALSE(isTurnOf(Rank::Letter)) << i;
+        m_oRobot.wait(0.1f);
+    }
     m_oRobot.wait(3);
     EXPECT_TRUE(isTurnOf(Rank::Letter));
 }
