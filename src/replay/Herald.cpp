@@ -205,7 +205,7 @@ Point Herald::getTally(BattleSide side) const {
 }
 
 void Herald::countLosses(BattleSide side, int lost, bool atOnce) {
-    /// One great number for the one great blow that the player's drum has called for.
+    /// One great number for the one great blow that the player has called for.
     const float size = atOnce ? 2.1f * kTallySize : kTallySize;
     const Point place = atOnce ? at(mirror(side, kFelledX), kFelledY) : getTally(side);
     constexpr float kGrows = 0.18f;

@@ -87,8 +87,8 @@ private:
     int m_iVoices = 0;
     std::vector<Call> m_vecWaiting;
     bool m_bIsRead = true;
-    /// The picture of what the player has answered last.
-    const char* m_pCause = "battle/drum.png";
+    /// The picture of what the player has answered last; swords where nobody has asked him.
+    const char* m_pCause = "battle/front.png";
     /// As long as all wait for the answer.
     std::optional<Call> m_oQuestion;
     /// What stands in the strip.

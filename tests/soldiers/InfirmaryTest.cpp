@@ -186,7 +186,7 @@ TEST_F(InfirmaryTest, AVictoryTellsWhatTheOrderDidForTheInjured) {
         std::vector<const char*> men;
     };
     for (const Case& c : {Case{{.areMissed = true}, kMissed, {"20", "8", "2"}},
-                          {{.areMissed = true, .isOrder = true}, "Wrong order: nobody got up.", {"20", "8", "2"}},
+                          {{.areMissed = true, .isOrder = true}, "Wrong order: more are injured.", {"20", "8", "2"}},
                           {{.areInTime = true, .healed = 8}, "Up again: 8", {"28", "2"}},
                           // He has given the right order, and missed the drum.
                           {{.areInTime = true, .healed = 5}, "Up again: 5", {"25", "3", "2"}},
