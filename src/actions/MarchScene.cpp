@@ -9,8 +9,11 @@
 #include "base/Format.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
+#include "model/ModelTypes.h"
 #include "model/battle/BattleValue.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
@@ -24,6 +27,7 @@
 #include "uikit/maps/LeaderPlate.h"
 #include "uikit/maps/NodePicture.h"
 #include "uikit/maps/WildLook.h"
+#include "uikit/panels/Explained.h"
 #include "uikit/people/Crest.h"
 #include "uikit/people/TroopScene.h"
 #include "uikit/widgets/NamePlate.h"
@@ -67,6 +71,27 @@ constexpr float kGoalSize = 0.56f;
 constexpr float kGoalUp = 0.12f;
 /// Of its own height, so far from the scene's right edge.
 constexpr float kGoalAside = 0.54f;
+
+/// Of several kinds in one group each one, as "700 Tower Archer".
+std::string listKinds(const SoldierCounts& all, int type, int count) {
+    const auto getClass = [](int kind) { return SoldierKind{kind}.soldierClass(); };
+    std::string kinds;
+    for (const auto& [kind, men] : all) {
+        const bool isThere = kind == type || (count > all.at(type) && getClass(kind) == getClass(type));
+        const Soldier* soldier = isThere ? rowsOf<Soldier>().find(kind) : nullptr;
+        if (soldier == nullptr) continue;
+        if (!kinds.empty()) kinds += "\n";
+        kinds += formatStr("%d %s", men, soldier->getName());
+    }
+    return kinds;
+}
+
+/// Whoever touches them reads who they are.
+Ref<Node> makeMen(const SoldierCounts& all, int type, int count, Size room) {
+    const Ref<Node> men = TroopScene::createSoldiers(type, count, room);
+    men->setAnchor({0.5f, 0.5f});
+    return Explained::create(men, TranslateUI(Text::Soldiers), listKinds(all, type, count));
+}
 
 }  // namespace
 
@@ -126,12 +151,13 @@ void MarchScene::addGoal() {
 }
 
 void MarchScene::addTroop() {
-    const SoldierCounts soldiers = TroopScene::gather(countByKind(*withRecruits(*m_pTroop)));
+    const SoldierCounts all = countByKind(*withRecruits(*m_pTroop));
+    const SoldierCounts soldiers = TroopScene::gather(all);
     const float step = (kLastSoldier - kFirstSoldier) / static_cast<float>(std::max<size_t>(soldiers.size(), 1));
     const Size room{step * getWidth(), std::min(kMen * m_fHeight, kTallestMan * getWidth())};
     float x = kFirstSoldier + step / 2;
     for (const auto& [type, count] : soldiers) {
-        const Ref<Node> men = TroopScene::createSoldiers(type, count, room);
+        const Ref<Node> men = makeMen(all, type, count, room);
         stand(men, {x, 0}, men->getContentSize());
         m_fMen = std::max(m_fMen, men->getHeight());
         if (soldiers.size() > 1)

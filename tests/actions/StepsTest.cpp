@@ -11,6 +11,7 @@
 #include "model/battle/BattleValue.h"
 #include "model/city/City.h"
 #include "model/troops/Recruits.h"
+#include "model/troops/TeamMoves.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/ActionStart.h"
 #include "model/world/MarchHelper.h"
@@ -24,6 +25,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/Leaving.h"
 #include "uikit/maps/OddsBar.h"
+#include "uikit/panels/Explained.h"
 
 namespace {
 
@@ -543,6 +545,21 @@ TEST_F(StepsTest, WhatStrengthensIsOfferedWhereMoreComeHomeOrTheFightIsWonWithIt
         }
     }
     EXPECT_TRUE(wins > 0 && saves > 0 && idle > 0) << wins << ", " << saves << ", " << idle;
+}
+
+TEST_F(StepsTest, WhoeverTouchesMenOnTheirWayReadsWhoTheyAre) {
+    Troop& riders = *TroopHelper::getTroopById(kRiders);
+    for (const int other : {121'050, 121'140, 121'150}) addSoldiers(riders, other, 700, other);
+    openScreen(SelectBuffLayer::create(Ref<Troop>(&riders), getWildPlan()));
+    EXPECT_TRUE(m_oRobot.sees("950")) << "archers of two kinds stand together: " << m_oRobot.describeScreen();
+    const auto readAll = [this] {
+        for (Node* men : m_oRobot.all(a<Explained>())) {
+            m_oRobot.tap(*men);
+            if (m_oRobot.sees("250 Huntsman\n700 Tower Archer")) return true;
+        }
+        return false;
+    };
+    EXPECT_TRUE(readAll()) << m_oRobot.describeScreen();
 }
 
 TEST_F(StepsTest, AllTextsHaveTheirPlace) {
