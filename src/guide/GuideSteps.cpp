@@ -212,8 +212,8 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {Thing::TrainSoldiers, Text::None, isTrainingSoldiers},
           {Thing::Banner},
           // He knows the drum by now.
-          {.thing = Thing::FirstSoldiers, .line = Text::DrumSoldiersReady, .isClear = always},
-          {.thing = Thing::FirstArchers, .line = Text::DrumSoldiersReady, .isClear = always},
+          {.thing = Thing::FirstSoldiers, .line = Text::DrumSoldiersReady, .isClear = isTrainingSoldiers},
+          {.thing = Thing::FirstArchers, .line = Text::DrumSoldiersReady, .isClear = isTrainingSoldiers},
           {Thing::TrainSoldiers},
           {Thing::HurrySoldiers}},
          kToBanner},
@@ -405,6 +405,7 @@ Text getLine(const GuideStep& step) {
         return Text::GuideAfterFight;
     if (step.line == Text::GuideOneHero && getMostHeroes() > 1 && countAffordableGuests() > 1)
         return Text::GuideSeveralHeroes;
+    if (step.line == Text::DrumSoldiersReady && !isTrainingSoldiers()) return Text::None;
     if (step.line != Text::GuideDareOrNot) return step.line;
     if (!areEqual()) return Text::None;
     return canBannerDecide() ? Text::GuideDareOrNot : Text::GuideStrongOrEasy;

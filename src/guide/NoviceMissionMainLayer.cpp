@@ -31,6 +31,7 @@
 #include "model/world/Marching.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "session/results/BattleNews.h"
 #include "session/results/NextFight.h"
 #include "uikit/BMLayout.h"
 #include "uikit/NodeVisibility.h"
@@ -297,7 +298,7 @@ void NoviceMissionMainLayer::look() {
     // Whoever waits for a fight that he has chosen isn't told of others.
     if (m_bExplains && fight < kHushSeconds) hush();
     const bool isOnHisWay = isThingThere(Thing::SettingOut) || fight < kAwaitedSeconds;
-    const bool isWatching = isThingThere(Thing::Replay) || (isOnHisWay && !isPageOpen());
+    const bool isWatching = isThingThere(Thing::Replay) || areRidersAtGate() || (isOnHisWay && !isPageOpen());
     // Nothing begins just when he taps something else.
     const bool isStill = touches().getRest() > kStillSeconds && !isPageOpen();
     const bool isToldAll =

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "base/NodeType.h"
 #include "engine/visuals/DimSheet.h"
 #include "guide/GuideSteps.h"
 #include "localdb/Texts.h"
@@ -8,10 +9,14 @@
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/shop/Backpack.h"
+#include "model/social/Email.h"
+#include "model/troops/Training.h"
 #include "model/troops/Troop.h"
 #include "model/world/Marching.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildNode.h"
+#include "protocol/VLProtocol.pb.h"
+#include "session/results/BattleNews.h"
 #include "session/results/TroopChanges.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
@@ -185,6 +190,41 @@ TEST_F(NoviceGuideTest, WhatNeedsNoThoughtIsPressedForHimOnceOnThePageThatHeHasO
     m_oRobot.wait(4);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther)) << "it had no effect";
     EXPECT_EQ(m_oStrPressed, "BO");
+}
+
+TEST_F(NoviceGuideTest, WhoeverHasTrainedMenAgainstTheRidersIsLedToNoFurtherTraining) {
+    const Ref<Training> training = Training::create();
+    training->setMillisEnd(getMillisServer() + 600'000);
+    auto& trainings = getMyCity()->getTrainingArray();
+    trainings = {training};
+    begin(kStopRiders);
+    const Ref<Node> back = stage().getRootLayer()->add(Node::create());
+    nameThing(*back, Thing::Back);
+    const auto openCamp = [this] {
+        nameThing(*m_pOther, Thing::None);
+        m_oRobot.wait(0.2f);
+        m_oRobot.tap(*m_pBanner);
+        nameThing(*m_pOther, Thing::FirstArchers);
+        m_oStrPressed.clear();
+        m_oRobot.wait(2);
+        return m_oStrPressed;
+    };
+    EXPECT_EQ(openCamp(), "O") << "a drum makes them hurry";
+    EXPECT_TRUE(m_oRobot.sees("Drum them ready!"));
+    trainings.clear();
+    EXPECT_EQ(openCamp(), "") << "they are ready";
+    EXPECT_FALSE(m_oRobot.sees("Drum them ready!"));
+    EXPECT_TRUE(isPointedAt(m_oRobot, *m_pOther)) << "there may be too few of them";
+    args raid;
+    raid.mutable_battleend()->set_dstnodeid(getNodeIdOfMyCity());
+    raid.mutable_battleend()->set_dstnodetype(static_cast<int>(NodeType::City));
+    raid.mutable_battleend()->add_roleinfo();
+    const Ref<Email> report = Email::create();
+    report->setType(EmailType::Report);
+    report->setArgs(raid);
+    report->persist();
+    tellOfBattle(report);
+    EXPECT_FALSE(isPointedAt(m_oRobot, *m_pOther)) << "the riders are there";
 }
 
 TEST_F(NoviceGuideTest, WhereNoBannerIsHeIsLedHome) {

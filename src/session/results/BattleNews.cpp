@@ -118,6 +118,7 @@ public:
     }
     /// Nothing may tell of a battle that he hasn't seen yet.
     bool isHolding() const { return !m_vecHeld.empty() || isUnseen(); }
+    bool isRaidUnseen() const { return isUnseen() && isRaid(*m_vecWaiting.front()); }
 
 private:
     /// The first one that waits is news to him.
@@ -277,4 +278,9 @@ void tellOfBattle(const Ref<Email>& report, const std::function<void()>& happen)
 void happenAfterBattle(const std::function<void()>& happen) {
     BattleNews& news = *BattleNews::createInstance();
     news.isHolding() || isBattleDue() ? news.hold(happen) : happen();
+}
+
+bool areRidersAtGate() {
+    const BattleNews* news = BattleNews::sharedInstance();
+    return news != nullptr && news->isRaidUnseen();
 }

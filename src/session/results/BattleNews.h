@@ -13,5 +13,7 @@ class battleEnd;
 void tellOfBattle(const Ref<Email>& report, const std::function<void()>& happen = {});
 /// The same for what else may tell of it; where no battle of his is due, it happens at once.
 void happenAfterBattle(const std::function<void()>& happen);
+/// Riders have come to the player's gate, and he sees them any moment.
+bool areRidersAtGate();
 /// What a battle has brought flies home, for those who don't see its end.
 void showSpoils(const battleEnd& result);
