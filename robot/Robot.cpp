@@ -202,7 +202,7 @@ void Robot::frame(int64_t microseconds) {
 }
 
 void Robot::awaitThreads(std::chrono::milliseconds time) const {
-    if (!m_oCompany) std::this_thread::sleep_for(time);
+    if (!m_oCompany || m_bHasThreads) std::this_thread::sleep_for(time);
 }
 
 void Robot::wait(float seconds) {

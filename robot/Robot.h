@@ -99,6 +99,8 @@ public:
     /// What gets on beside the client, frame by frame: a server that has no thread of its own. It also awaits the
     /// client's threads; the robot leaves them some time only where nothing accompanies it.
     void accompany(std::function<void()> work) { m_oCompany = std::move(work); }
+    /// For threads that nobody awaits, beside a company: such as an account server's.
+    void leaveThreadsTime() { m_bHasThreads = true; }
     /// What tells whether the client waits for a reply.
     void setHasRequests(std::function<bool()> hasRequests) { m_oHasRequests = std::move(hasRequests); }
 
@@ -113,6 +115,7 @@ private:
 
     std::map<int, Point> m_mapFingers;
     std::function<void()> m_oCompany;
+    bool m_bHasThreads = false;
     std::function<bool()> m_oHasRequests;
     /// Other threads date their log lines with it.
     std::atomic<int64_t> m_lMicroseconds = 1'700'000'000'000'000;

@@ -80,6 +80,7 @@ WonderGoal findWonderGoal(const getWorldMapInfo& world) {
 }
 
 const Marching* findMarchFor(const WonderGoal& goal) {
+    if (goal.wonder == 0) return nullptr;
     switch (goal.getNext().name) {
         case Text::StepVillage:
             return findConquest([&goal](int target) { return canEnterWonder(target, goal.wonder); });

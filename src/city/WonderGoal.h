@@ -23,7 +23,7 @@ struct WonderGoal {
     bool isVarnThere = false;
     std::vector<Step> steps = {};
 
-    /// The first step that is left, or the last one.
+    /// The first step that is left, or the last one. Only for a wonder.
     const Step& getNext() const;
 
     friend bool operator==(const WonderGoal&, const WonderGoal&) = default;

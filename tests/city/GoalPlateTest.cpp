@@ -120,6 +120,7 @@ TEST_F(GoalPlateTest, LordVarnsWonderComesAfterTheNextOne) {
     EXPECT_TRUE(findWonderGoal(both).isVarnThere);
     EXPECT_FALSE(findWonderGoal(describeWorld(7)).isVarnThere) << "Osric holds it";
     EXPECT_EQ(findWonderGoal(describeWorld(13)).wonder, 0) << "what lies in another land";
+    EXPECT_EQ(findMarchFor(findWonderGoal(describeWorld(13))), nullptr);
     getMyRole()->setAllianceId(0);
     EXPECT_EQ(countSteps(7), 3U) << "only alliances hold wonders";
 }

@@ -23,6 +23,7 @@ protected:
         registerScreen<BareRoot>("QuickLoginLayer");
         GameConfigs::shareConfigs().setToArea(1);
         FrontDoor::ask(m_oAccounts.getAddress());
+        m_oRobot.leaveThreadsTime();
         PassportServer::registGuestToSp({&m_oGuest, [](const auto& passport) { enterWith(*passport, false); }});
         ASSERT_TRUE(m_oRobot.until(isGuestKept));
         openPage();

@@ -18,6 +18,7 @@ protected:
         setUpToolkit();
         registerLoginScreens();
         FrontDoor::ask(m_oAccounts.getAddress());
+        m_oRobot.leaveThreadsTime();
         database().execute("DELETE FROM account;");
         Settings::sharedInstance().setValueForKey("1", "isAppFresh");
         m_oWorld.letPlayersCreateLords();

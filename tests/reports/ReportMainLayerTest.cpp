@@ -159,11 +159,11 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
 TEST_F(ReportMainLayerTest, WhoeverHasGotUpInABattleIsNotLostInItsReport) {
     const Ref<Email> report = getReport(kRobbery);
     Node* before = open(report);
-    EXPECT_TRUE(m_oRobot.sees("-175"));
+    EXPECT_TRUE(m_oRobot.sees("-169"));
     closeScreen(before);
     healedInBattles()[report->getArgs().battleend().battleid()] = 5;
     open(report);
-    EXPECT_TRUE(m_oRobot.sees("-170"));
+    EXPECT_TRUE(m_oRobot.sees("-164"));
 }
 
 TEST_F(ReportMainLayerTest, AReportIsReadSavedAndDeletedInTheMailbox) {

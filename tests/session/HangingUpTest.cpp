@@ -2,8 +2,6 @@
 #include <unistd.h>
 
 #include <atomic>
-#include <chrono>
-#include <thread>
 
 #include "sandbox/envelopes/Loopback.h"
 #include "tests/DemoPlayer.h"
@@ -46,14 +44,8 @@ TEST_F(DemoPlayer, AServerThatHangsUpLeavesAWayBack) {
     logout(false);
     userDefaults().setInteger("server_port", rude.getPort());
     logIn("demo");
-    // It hangs up in its own time.
-    EXPECT_TRUE(m_oRobot.until(
-        [&] {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            return m_oRobot.sees(lost);
-        },
-        60))
-        << m_oRobot.describeScreen();
+    m_oRobot.leaveThreadsTime();
+    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(lost); }, 60)) << m_oRobot.describeScreen();
     EXPECT_EQ(m_oRobot.find<BMModalLayer>(), nullptr);
     EXPECT_EQ(rude.getCalls(), 5);
 

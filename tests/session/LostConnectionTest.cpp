@@ -1,6 +1,4 @@
 #include <algorithm>
-#include <chrono>
-#include <thread>
 
 #include "tests/session/SessionTest.h"
 #include "uikit/boxes/BMModalLayer.h"
@@ -84,13 +82,8 @@ TEST_F(LostConnectionTest, AServerThatFellSilentIsLoggedInToAnew) {
     m_oRobot.wait(30);
     EXPECT_EQ(countLogins(), 0);
     const int series = BMNetMgr::sharedInstance().getSeries();
-    // The thread that calls again comes to it in its own time.
-    EXPECT_TRUE(m_oRobot.until(
-        [&] {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            return BMNetMgr::sharedInstance().getSeries() != series;
-        },
-        60));
+    m_oRobot.leaveThreadsTime();
+    EXPECT_TRUE(m_oRobot.until([&] { return BMNetMgr::sharedInstance().getSeries() != series; }, 60));
     m_oRobot.wait(0.5f);
     EXPECT_EQ(countLogins(), 1);
     EXPECT_TRUE(isPlaying());
