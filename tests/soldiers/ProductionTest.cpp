@@ -69,6 +69,19 @@ TEST_F(ProductionTest, SoldiersArePaidTrainedAndComeHome) {
     expectSoldiers(kTrap, {205, 0, 0});
 }
 
+TEST_F(ProductionTest, AYoungLordSeesInTheCampWhomHisNewMenFollow) {
+    for (const bool isYoung : {false, true}) {
+        if (isYoung) becomeYoung(kLastGuidedLevel);
+        openCamp();
+        order("Train", "30");
+        sleep(900);
+        EXPECT_EQ(m_oRobot.until([this] { return m_oRobot.sees(containing("soldiers join")); }, 4), isYoung);
+        EXPECT_EQ(m_oRobot.sees("In camp: 0"), isYoung) << m_oRobot.describeScreen();
+        closeScreen(m_oRobot.find<MilitaryCampLayer>());
+        m_oRobot.wait(2);
+    }
+}
+
 TEST_F(ProductionTest, WhoChoosesBetweenTwoKindsSeesBothBelowTheTabHeTapped) {
     Mission::setMissionPrimary({kStopRiders});
     openCamp();

@@ -145,8 +145,9 @@ public:
 private:
     void look() {
         const Ref<Hero> favourite = findFavourite();
-        // Those whom he trains for a hero go to him at once.
-        const bool areAwaited = m_bAreNew && favourite != nullptr && favourite->getId() == getChosen();
+        // Those whom he trains for a hero go to him at once, and a young lord's before his eyes.
+        const bool areChosen = favourite != nullptr && favourite->getId() == getChosen();
+        const bool areAwaited = m_bAreNew && (areChosen || (areAllLed() && isThingThere(Thing::ScoutsTab)));
         // Those whom he trains against the riders hold the gate until it is over, and are no news then.
         if (isMissionOpen(kStopRiders)) return void(m_bAreNew = false);
         if (m_bAsks || getMyCity() == nullptr || (findWayOut() != nullptr && !areAwaited) || isAnybodyJoining()) return;

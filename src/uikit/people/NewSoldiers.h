@@ -6,7 +6,8 @@
 
 /// They have come home, and join a hero as soon as no page is open: whoever has brought them, if he serves the player
 /// and has room for them, and is told by any of his variants; else for whom they are trained, or the best who has
-/// room. A grown lord's wait at home for their hero. Where nobody has any room they hold the gate.
+/// room. A young lord sees that in the camp already. A grown lord's wait at home for their hero. Where nobody has any
+/// room they hold the gate.
 void welcomeSoldiers(int soldierType, int count, int bringer = 0);
 /// The next ones are for this hero.
 void trainFor(const Hero& hero);
