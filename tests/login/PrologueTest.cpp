@@ -271,7 +271,7 @@ TEST_F(PrologueTest, ThePlayerGivesAnOrderAgainstEachWhoComesInTheSiege) {
         EXPECT_EQ(saved, c.saved);
     }
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(picture("siege/crack.png")); }, 7)) << "the tower breaks";
-    m_oRobot.see("The Dawn Tower falls!");
+    m_oRobot.see("Catapults break the Dawn Tower!");
     m_oRobot.wait(1.3f);
     m_oRobot.tap(middleOf(*stage().getRootLayer()));
     m_oRobot.wait(0.1f);
