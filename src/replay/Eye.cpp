@@ -40,7 +40,7 @@ void Eye::comeNearer(std::span<Node* const> parts, float seconds) {
     }
 }
 
-void Eye::makeRoom(Node& keeper, std::span<Node* const> parts, Node* land, bool isNeeded) {
+void Eye::makeRoom(Node& keeper, std::span<Node* const> parts, Node* land, float groundsEnd, bool isNeeded) {
     constexpr float kSmaller = 0.58f;
     constexpr Point kFocus{0.5f, 0.75f};
     constexpr float kSeconds = 0.35f;
@@ -54,9 +54,8 @@ void Eye::makeRoom(Node& keeper, std::span<Node* const> parts, Node* land, bool 
     }
     if (land == nullptr) return;
     // Nothing lies below its lower edge, so that it can only grow.
-    constexpr float kHorizon = 0.56f;
-    constexpr float kHigher = (kFocus.y - (kFocus.y - kHorizon) * kSmaller) / kHorizon;
-    const float size = isNeeded ? kHigher : 1;
+    const float higher = (kFocus.y - (kFocus.y - groundsEnd) * kSmaller) / groundsEnd;
+    const float size = isNeeded ? higher : 1;
     const Point place{(1 - size) * window.width / 2, 0};
     keeper.run(on(land, sineInOut(together(scaleTo(kSeconds, size), moveTo(kSeconds, place)))));
 }

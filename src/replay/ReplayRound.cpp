@@ -73,6 +73,10 @@ constexpr float kJoy = 0.85f;
 /// Above the winners, as a share of the window.
 constexpr float kEndY = 0.8f;
 
+/// Where the ground ends, as shares of the window: far away, or before the player's own wall.
+constexpr float kHorizon = 0.56f;
+constexpr float kFootOfWall = 0.37f;
+
 /// The winners' leader comes last, among his men.
 constexpr float kUntilLeader = 0.9f;
 
@@ -94,6 +98,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_pField = options.field;
     m_pLitter = options.litter != nullptr ? options.litter : this;
     m_pView = options.view;
+    m_fGroundsEnd = options.script.way == Script::Way::Sally ? kFootOfWall : kHorizon;
     m_pAbove = options.above != nullptr ? options.above : this;
     m_iNumber = options.number;
     m_oGround = options.ground;
@@ -490,7 +495,7 @@ void ReplayRound::strike(bool isStorming) {
 }
 
 void ReplayRound::makeRoomBelow(bool isNeeded) {
-    Eye::makeRoom(*m_pCheers, getParts(), m_pView, isNeeded);
+    Eye::makeRoom(*m_pCheers, getParts(), m_pView, m_fGroundsEnd, isNeeded);
 }
 
 void ReplayRound::rouse() {

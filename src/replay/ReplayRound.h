@@ -141,6 +141,8 @@ private:
     Node* m_pField = nullptr;
     Node* m_pLitter = nullptr;
     Node* m_pView = nullptr;
+    /// As a share of the window's height.
+    float m_fGroundsEnd = 0;
     Node* m_pAbove = nullptr;
     Ref<Herald> m_pHerald;
     Surroundings* m_pSurroundings = nullptr;
