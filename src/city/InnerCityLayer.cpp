@@ -237,7 +237,12 @@ void InnerCityLayer::refreshLook(BuildSprite& building) {
     refreshHamlets();
     refreshHighlight(building);
     const auto isIts = [&built](const Plot& plot) { return plot.isFor(&built); };
-    if (Plot::isReserved(built) && findPlot(isIts) == nullptr) Plot::addFor(building);
+    if (Plot::isReserved(built) && findPlot(isIts) == nullptr)
+        if (const Plot* plot = Plot::addFor(building)) callTo(*plot, Thing::Plot);
+}
+
+void InnerCityLayer::callTo(const Plot& plot, Thing thing) {
+    nameThing(plot.getWood(), thing, {this, [this, at = plot.getPosition()] { getView().glideTo(at); }});
 }
 
 void InnerCityLayer::onEnter() {
@@ -282,9 +287,14 @@ Node* InnerCityLayer::callOpenBuildForSpriteTag(int type) {
 
 Node* InnerCityLayer::leadTo(Building* building) {
     const auto isIts = [building](const Plot& plot) { return plot.isFor(building); };
-    if (findPlot(isIts) == nullptr) return CityLayer::leadTo(building);
+    const Plot* sought = findPlot(isIts);
+    if (sought == nullptr) return CityLayer::leadTo(building);
     // It has to be built first.
-    getView().glideTo(*findMiddleOfPlots());
+    if (const Plot* before =
+            findPlot([](const Plot& plot) { return &plot.getWood() == findOnStage(Thing::SoughtPlot); }))
+        callTo(*before, Thing::Plot);
+    callTo(*sought, Thing::SoughtPlot);
+    showThing(Thing::SoughtPlot);
     return nullptr;
 }
 

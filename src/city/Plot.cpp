@@ -12,7 +12,6 @@
 #include "model/ModelTypes.h"
 #include "model/city/Building.h"
 #include "uikit/TextLook.h"
-#include "uikit/Things.h"
 #include "uikit/WindowArea.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/SignRoom.h"
@@ -54,7 +53,7 @@ Plot* Plot::addFor(BuildSprite& place) {
 
 bool Plot::init(BuildSprite& place) {
     m_pPlace = &place;
-    m_pWood = add(TouchSprite::create("growth/site.png"));
+    m_pWood = add(BuildSprite::create("growth/site.png"));
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(place.getTag());
     if (m_pWood == nullptr || kind == nullptr) return false;
     place.setVisible(false);
@@ -66,7 +65,6 @@ bool Plot::init(BuildSprite& place) {
         Label::create(kind->getBuildingName(), {.font = "Name", .size = kPlotLetters, .color = kOnBoard.good}));
     m_pWood->setPadding(-0.08f);
     m_pWood->addTouchedToo(*m_pName);
-    nameThing(*m_pWood, Thing::Plot);
     return true;
 }
 

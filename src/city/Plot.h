@@ -6,7 +6,6 @@ class BuildSprite;
 class Building;
 class NamePlate;
 class SignRoom;
-class TouchSprite;
 
 /// Here the player's builders wait beside their wood, and wave: a tap lets them put up what a higher town hall has
 /// brought. Whoever doesn't care finds it built when he logs in again.
@@ -23,6 +22,8 @@ public:
     /// Its builders begin: what they build is the player's to show. Null when it is gone.
     Ref<BuildSprite> clear();
     bool isFor(const Building* building) const;
+    /// What the guide shows of it.
+    BuildSprite& getWood() const { return *m_pWood; }
     /// Names beside it keep off its own.
     void settle(SignRoom& room, bool isNamed) const;
 
@@ -30,6 +31,6 @@ private:
     void addBuilders();
 
     Weak<BuildSprite> m_pPlace;
-    TouchSprite* m_pWood = nullptr;
+    BuildSprite* m_pWood = nullptr;
     NamePlate* m_pName = nullptr;
 };

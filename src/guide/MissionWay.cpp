@@ -66,6 +66,7 @@ GuideSight MissionWay::findNext() {
     // The war training tells itself what it asks for.
     if (Node* lesson = findThing(Thing::Lesson)) return {lesson};
     if (Node* works = findCalledWorks()) return {works};
+    if (Node* plot = findThing(Thing::SoughtPlot)) return {.node = plot, .thing = Thing::SoughtPlot};
     // What he has is built first.
     if (Node* plot = findThing(Thing::Plot))
         return {.node = plot, .thing = Thing::Plot, .isChoice = findThings(Thing::Plot).size() > 1};

@@ -39,6 +39,7 @@
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/BuildSprite.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/moments/Riders.h"
 #include "uikit/widgets/Buttons.h"
@@ -132,6 +133,15 @@ float getSecondsToFight() {
     const Marching* next = findNextFight(kDecides);
     return next != nullptr ? static_cast<float>(next->getMillisEnd() - getMillisServer()) / 1000
                            : std::numeric_limits<float>::max();
+}
+
+/// A place on a map of which a good part lies beyond the window.
+bool isCutOff(const Node& place) {
+    constexpr float kLeastSeen = 0.8f;
+    if (dynamic_cast<const BuildSprite*>(&place) == nullptr) return false;
+    const Rect area = getPointedArea(place);
+    const Rect seen = area.intersection({0, 0, stage().size().width, stage().size().height});
+    return seen.width * seen.height < kLeastSeen * area.width * area.height;
 }
 
 /// Until the answer is there, nothing hears a tap.
@@ -339,7 +349,12 @@ void NoviceMissionMainLayer::show(const GuideSight& sight) {
     if (!m_bExplains) say(isSilent ? Text::None : sight.line, sight.reason);
     follow(0);
     // His hand keeps off her words.
-    const Help help = isBusy || m_pPressed == sight.node ? Help::None : getHelp(sight);
+    Help help = isBusy || m_pPressed == sight.node ? Help::None : getHelp(sight);
+    if (help == Help::Hand && isCutOff(*sight.node)) {
+        // It comes into view first. The player may look elsewhere then.
+        if (std::exchange(m_eBrought, sight.thing) != sight.thing) showThing(sight.thing);
+        help = Help::Glow;
+    }
     m_pPointer->setGlow(help == Help::Glow);
     m_pPointer->pointAt(help != Help::None ? sight.node : nullptr);
     std::vector<Node*> offers;
@@ -373,6 +388,7 @@ bool NoviceMissionMainLayer::isExplainedFirst() const {
 
 NoviceMissionMainLayer::Help NoviceMissionMainLayer::getHelp(const GuideSight& sight) const {
     if (sight.isChoice || isPressedFor(sight)) return Help::None;
+    if (sight.thing == Thing::SoughtPlot) return Help::Hand;
     // He looks where the arrow stands that he has asked for.
     if (!sight.isStrict && isThingThere(Thing::SoughtPlace)) return Help::None;
     // What has been pressed for him may still show its effect.

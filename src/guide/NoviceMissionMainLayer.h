@@ -83,6 +83,8 @@ private:
     /// What the player has pressed just now.
     Weak<const Node> m_pPressed;
     Thing m_eThing = Thing::None;
+    /// What came into view for the hand.
+    Thing m_eBrought = Thing::None;
     /// Since when it is the next thing to press, in seconds.
     float m_fHesitates = 0;
     /// Since when he has touched nothing, though there was nothing to read.

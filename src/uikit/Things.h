@@ -44,6 +44,8 @@ enum class Thing : uint8_t {
     // Places on the maps.
     /// Where builders wait for the player.
     Plot,
+    /// The one without which his mission doesn't go on, once he has asked for the way.
+    SoughtPlot,
     TownHall,
     Tavern,
     Camp,

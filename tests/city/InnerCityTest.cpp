@@ -422,6 +422,14 @@ TEST_F(InnerCityTest, BuildersWaitUntilThePlayerTapsWhatANewTownHallHasBrought) 
         return nullptr;
     };
     everywhere(m_oRobot, "plots", look, {.except = {a<CityMenuLayer>(), a<BottomBarLayer>()}});
+    for (const int type : {iTYPE_MILITARY_CAMP, iTYPE_TOWN_TAVERN}) {
+        town().callOpenBuildForSpriteTag(type);
+        m_oRobot.wait(1);
+        const Node* sought = findThing(Thing::SoughtPlot);
+        ASSERT_NE(sought, nullptr) << type;
+        EXPECT_EQ(sought->getParent()->getPosition(), map().getChildByTag(type)->getPosition());
+        EXPECT_EQ(findThings(Thing::SoughtPlot).size(), 1U) << "the hand shows just one";
+    }
     EXPECT_FALSE(map().getChildByTag(iTYPE_TOWN_TAVERN)->isVisible());
     m_oRobot.tap("Tavern");
     m_oRobot.wait(Growth::kWordsSeconds + 0.3f);
