@@ -54,8 +54,8 @@ std::vector<int> listVarnsWonders(const World& world) {
 /// Of props: soldiers who wait in the bag.
 constexpr int kHires = 2;
 
-/// His largest troop with all who will be well again or wait in his bag, and so many times as many.
-TroopInfo gatherArmy(World& world, const Lord& lord, double times) {
+/// His largest troop with all who will be well again or wait in his bag.
+TroopInfo gatherArmy(World& world, const Lord& lord) {
     const auto& troops = lord.getLogin().troopinfo();
     TroopInfo army = *std::ranges::max_element(troops, {}, [](const TroopInfo& troop) {
         return troop.type() == static_cast<int>(TroopType::Formed) ? countMen(troop) : 0;
@@ -69,7 +69,6 @@ TroopInfo gatherArmy(World& world, const Lord& lord, double times) {
         if (prop != nullptr && prop->getType() == kHires)
             addSoldiers(army, toInt(prop->getEffect()), held.count(), world.makeId());
     }
-    for (TeamInfo& team : *army.mutable_teaminfo()) team.set_quantity(toInt(times * team.quantity()));
     return army;
 }
 
@@ -176,17 +175,20 @@ const Lord* findWonderHolder(World& world, int nodeId) {
 void gatherVarnsMen(World& world, Lord& winner) {
     const int home = findVarnsHome(world);
     if (home == 0) return;
-    // So many times his men would just do.
-    constexpr double kEnough = 1.1;
+    // So many more would just do, and never more than he can train.
+    constexpr double kLacking = 0.1;
     constexpr int kMost = 4;
-    const TroopInfo army = gatherArmy(world, winner, kEnough);
+    TroopInfo army = gatherArmy(world, winner);
+    const double trained = double{1} * countSpearmenAtOnce(winner) / std::max(countMen(army), 1);
+    const double enough = 1 + std::min(kLacking, trained);
+    for (TeamInfo& team : *army.mutable_teaminfo()) team.set_quantity(toInt(enough * team.quantity()));
     Goal goal = findGoal(world, winner, home);
     const auto levels = std::views::iota(goal.level, kMost * goal.level);
-    const auto strongest = std::ranges::partition_point(levels, [&](int level) {
+    const auto tooStrong = std::ranges::partition_point(levels, [&](int level) {
         goal.level = level;
         return foreseeLosses(world, winner, army, goal) < 1;
     });
-    winner.state.mutable_getwonderinfo()->set_membernum(*strongest);
+    winner.state.mutable_getwonderinfo()->set_membernum(*tooStrong - 1);
 }
 
 void bringWonderGifts(World& world, Lord& holder, int nodeId) {

@@ -360,6 +360,14 @@ TEST_F(MarchTest, LordVarnsNextWonderIsLostWithoutMoreMenAndWonWithThem) {
     EXPECT_LT(getLosses(1.3), 0.95);
     lord().findTroop(kOldGuard)->mutable_teaminfo(0)->set_quantity(5000);
     EXPECT_EQ(findGoal(m_oWorld, lord(), home.nodeId).level, home.level) << "he doesn't keep up with her";
+
+    lord().getCity().set_totaliron(0);
+    lord().getLogin().clear_knapsackinfo();
+    gatherVarnsMen(m_oWorld, lord());
+    // With those who are well again.
+    lord().findTroop(kOldGuard)->mutable_teaminfo(0)->set_quantity(5200);
+    const Goal next = findGoal(m_oWorld, lord(), home.nodeId);
+    EXPECT_LT(foreseeLosses(m_oWorld, lord(), *lord().findTroop(kOldGuard), next), 1) << "she can't train anybody";
 }
 
 TEST_F(MarchTest, LordVarnRidesToWhoeverHasTakenAWonderFromHimButNotTwiceInARow) {
