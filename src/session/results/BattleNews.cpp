@@ -102,7 +102,7 @@ public:
         if (!isBehind) {
             m_bIsNews = isBattle(*report);
             m_iLooks = m_bIsNews ? 0 : kLooksAtMost;
-            m_bAreRidersSeen = false;
+            setRidersSeen(false);
             m_iLooksAround = kLooksAround;
         }
         hideCall();
@@ -126,6 +126,8 @@ private:
     /// All that was held back happens, in its order.
     void letHappen();
     void look();
+    /// He does nothing else between seeing them and their attack.
+    void setRidersSeen(bool areSeen);
     /// Whether the first one that waits is played now.
     bool isTime();
     void call();
@@ -158,9 +160,15 @@ private:
     Ref<Layer> m_pEnd;
 };
 
+void BattleNews::setRidersSeen(bool areSeen) {
+    if (std::exchange(m_bAreRidersSeen, areSeen) == areSeen) return;
+    timers().schedule({this, &BattleNews::look}, {.every = areSeen ? 0 : kBetweenLooks});
+}
+
 void BattleNews::look() {
     // He may have read the one that he is called to in his mailbox, or thrown it away.
     if (std::erase_if(m_vecWaiting, [](const Ref<Email>& report) { return !report->isUnread(); }) > 0) {
+        if (!isRaidUnseen()) setRidersSeen(false);
         hideCall();
         letHappen();
     }
@@ -193,10 +201,8 @@ bool BattleNews::isTime() {
     if (!isRaid(report)) return isFree();
     // Nobody reads on while his gate is rammed.
     if (isPlayerAsked() || isTelling() || m_iLooks < kLooksBeforeRaid) return false;
-    m_bAreRidersSeen = true;
+    setRidersSeen(true);
     showRaiders(report.getArgs().battleend());
-    // He does nothing else between seeing them and their attack.
-    timers().schedule({this, &BattleNews::look});
     return false;
 }
 
@@ -218,7 +224,8 @@ void BattleNews::hideCall() {
 void BattleNews::drop() {
     m_vecWaiting.pop_front();
     // Those that still wait are no news any more.
-    m_bIsNews = m_bAreRidersSeen = false;
+    m_bIsNews = false;
+    setRidersSeen(false);
     m_iLooks = kLooksAtMost;
     hideCall();
     letHappen();
