@@ -174,7 +174,7 @@ void ReportMainLayer::showScouting() {
         result.iron = report.resourceinfo(0).ironcount();
     }
     const int64_t guards = troops.getSum(BattleSide::Defence, true).count;
-    const Ref<Troop> troop = getStrongestTroop();
+    const Ref<Troop> troop = getStrongestOfAll();
     if (result.isAttacker && troop != nullptr && guards > 0) {
         // It is reckoned for what the report leads to first.
         const std::optional<getMapInfo_NodeInfo> prey = findScouted(*m_pEmail);

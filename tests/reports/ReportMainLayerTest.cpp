@@ -6,10 +6,12 @@
 
 #include "base/Format.h"
 #include "base/NumberText.h"
+#include "engine/text/Label.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/social/MailStore.h"
+#include "model/troops/Troop.h"
 #include "model/world/Neighbours.h"
 #include "model/world/RebelFight.h"
 #include "model/world/Scouted.h"
@@ -164,6 +166,18 @@ TEST_F(ReportMainLayerTest, WhoeverHasGotUpInABattleIsNotLostInItsReport) {
     healedInBattles()[report->getArgs().battleend().battleid()] = 5;
     open(report);
     EXPECT_TRUE(m_oRobot.sees("-164"));
+}
+
+TEST_F(ReportMainLayerTest, AHeroOnHisWayCountsInWhatScoutsThinkOfAFight) {
+    const auto readNote = [this] {
+        Node* screen = open(getReport(kScouting));
+        const std::string note = dynamic_cast<const Label&>(m_oRobot.see(containing("Guards: "))).getText();
+        closeScreen(screen);
+        return note;
+    };
+    const std::string before = readNote();
+    getStrongestTroop()->setStatus(TroopStatus::Marching);
+    EXPECT_EQ(readNote(), before);
 }
 
 TEST_F(ReportMainLayerTest, AReportIsReadSavedAndDeletedInTheMailbox) {

@@ -191,6 +191,11 @@ bool isAgainstRebels(const MissionPrimaryCfg& mission) {
            mission.getJudgeId1() == static_cast<int>(ActionType::Trial);
 }
 
+/// A troop that has been formed, of others than scouts alone.
+bool isForFights(const Troop& troop) {
+    return troop.getType() == TroopType::Formed && !troop.getTeamArray().empty() && !TroopHelper::isTroopAllSpy(troop);
+}
+
 }  // namespace
 
 int getRebelMission() {
@@ -413,9 +418,7 @@ Ref<Troop> getStrongestTroop() {
     Ref<Troop> strongest;
     std::tuple<bool, bool, int64_t> most;
     for (const Ref<Troop>& troop : city != nullptr ? city->getTroopArray() : std::vector<Ref<Troop>>()) {
-        if (troop->getType() != TroopType::Formed || troop->getTeamArray().empty() ||
-            TroopHelper::isTroopAllSpy(*troop))
-            continue;
+        if (!isForFights(*troop)) continue;
         const std::tuple worth(troop->getHeroId() != 0, canSetOut(*troop), calcTroopBattleValue(*troop).getSum());
         if (worth <= most) continue;
         most = worth;
@@ -427,9 +430,9 @@ Ref<Troop> getStrongestTroop() {
 Ref<Troop> getStrongestOfAll() {
     const auto& troops = getMyCity()->getTroopArray();
     const auto best = std::ranges::max_element(troops, {}, [](const Ref<Troop>& troop) {
-        return troop->getType() == TroopType::Formed ? calcTroopBattleValue(*troop).getSum() : 0;
+        return isForFights(*troop) ? calcTroopBattleValue(*troop).getSum() : 0;
     });
-    return best != troops.end() && (*best)->getType() == TroopType::Formed ? *best : nullptr;
+    return best != troops.end() && isForFights(**best) ? *best : nullptr;
 }
 
 Ref<Troop> getStrongestMen() {
