@@ -37,6 +37,14 @@ float getTall(int soldierType) {
     return !isManned(soldierType) ? kEngineTall : isOnHorse(soldierType) ? kRidersTall : kTall;
 }
 
+/// Of the row in which they stand while the player is asked, and the room in it where nobody hides his neighbour.
+constexpr float kRowY = 40;
+constexpr float kRidersRoom = 164;
+float getRoom(int soldierType) {
+    constexpr float kOnFoot = 98;
+    return isOnHorse(soldierType) ? kRidersRoom : kOnFoot;
+}
+
 Formation::Kind getKind(const ItemPiece& team) {
     using enum Formation::Kind;
     if (rideMammoth(team.soldierType)) return Drivers;
@@ -75,6 +83,8 @@ bool Army::init(const Options& options) {
     m_eKind = getKind(team);
     m_eFoesKind = getKind(options.foe);
     m_iOthers = options.others;
+    m_iMen = team.countBefore;
+    m_oLight = options.light;
     m_vecFalling = chooseFallen(team, options.foe, m_oFormation);
     setPosition({mirror(m_eSide, kCampX) * BMLayout::size().width, options.ground.feet * BMLayout::size().height});
     if (isManned(m_iType)) {
@@ -312,17 +322,56 @@ void Army::prepareFor(Threat threat) const {
     for (const auto& [place, soldier] : m_mapSoldiers) soldier->prepare({getPose(threat)});
 }
 
+void Army::lineUp(float apart) {
+    standInRow(apart, Fighter::kStands, true);
+}
+
 void Army::threaten(Threat threat) {
-    constexpr Point kAfar{-190, 0};
-    constexpr Point kBehindAll{-700, 0};
+    constexpr float kApart = 96;
+    // A horse before their bows would look like a charge.
+    standInRow(kApart, getPose(threat), threat == Threat::Charge);
+}
+
+void Army::standInRow(float apart, Fighter::Pose pose, bool isLed) {
     constexpr float kStepsBack = 0.4f;
+    constexpr Point kBehindAll{-800, 0};
+    // Up there each has his place.
+    if (m_eSide == BattleSide::Defence && hasWall()) return take(pose);
     // Nobody looks at anything else than the beast.
-    const Point place = rideMammoth(m_iType) ? kBehindAll : kAfar;
-    for (const auto& [number, soldier] : m_mapSoldiers)
-        soldier->runTo(soldier->getHome() + place, kStepsBack, getPose(threat));
-    // A horse before their bows or catapults would look like a charge.
-    if (m_pLeader != nullptr)
-        m_pLeader->runTo(m_pLeader->getHome() + (threat == Threat::Charge ? place : kBehindAll), kStepsBack);
+    if (rideMammoth(m_iType)) {
+        for (const Ref<Fighter>& one : getAll()) one->runTo(kBehindAll, kStepsBack);
+        return;
+    }
+    float end = -apart;
+    const auto stand = [&](Fighter& one, float room) {
+        one.runTo({end - room / 2, kRowY}, kStepsBack, pose);
+        end -= room;
+    };
+    if (m_pLeader != nullptr) isLed ? stand(*m_pLeader, kRidersRoom) : m_pLeader->runTo(kBehindAll, kStepsBack);
+    for (const auto& [place, soldier] : m_mapSoldiers) stand(*soldier, getRoom(getType(place)));
+    addToRow(end, pose);
+}
+
+void Army::addToRow(float from, Fighter::Pose pose) {
+    constexpr float kLast = -600;
+    constexpr float kComes = 0.4f;
+    if (m_mapSoldiers.empty() || !isManned(m_iType)) return;
+    const float room = getRoom(m_iType);
+    const int looks = m_mapSoldiers.rbegin()->second->getLooks();
+    for (auto number = static_cast<int>(m_mapSoldiers.size()); number < m_iMen && from - room > kLast; ++number) {
+        const Point place{from - room / 2, kRowY};
+        Fighter* one = m_pField->add(Fighter::create({.side = m_eSide,
+                                                      .ground = m_oGround,
+                                                      .home = place,
+                                                      .looks = asNeighbour(looks, number),
+                                                      .tall = getTall(m_iType),
+                                                      .light = m_oLight}));
+        one->stand(place - Point{kToTheEdge, 0});
+        one->runTo(place, kComes, pose);
+        one->await(number);
+        m_vecInRow.emplace_back(one);
+        from -= room;
+    }
 }
 
 void Army::stare(float seconds, bool hasCome) {
@@ -444,6 +493,9 @@ void Army::becomeSheep() {
 void Army::stepBack(bool yields) {
     constexpr float kSeconds = 0.45f;
     constexpr Point kYields{-64, 0};
+    for (const Weak<Fighter>& one : std::exchange(m_vecInRow, {})) {
+        if (const Ref<Fighter> man = one.lock(); man != nullptr) sendHome(*man, kSeconds);
+    }
     for (const Ref<Fighter>& one : getAll()) {
         const Point place = yields ? one->getHome() + kYields : one->getHome();
         // Whoever is there stays.

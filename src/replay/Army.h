@@ -73,7 +73,9 @@ public:
     void shout(float seconds);
     /// What is seen of it.
     void prepareFor(Threat threat) const;
-    /// They do it from afar: whoever looks sees what comes.
+    /// While the player is asked, those in front stand in one row, so far from the middle: whoever looks sees who they
+    /// are, and what comes. They do so until they step back.
+    void lineUp(float apart);
     void threaten(Threat threat);
     /// Whoever has just come laughs, and the others tremble.
     void stare(float seconds, bool hasCome);
@@ -164,6 +166,9 @@ private:
     Point getHome(size_t place) const;
     bool falls(size_t place) const;
     Point toField(Point place, float up) const;
+    void standInRow(float apart, Fighter::Pose pose, bool isLed);
+    /// Others close the row up to its end.
+    void addToRow(float from, Fighter::Pose pose);
     /// How he awaits his foe.
     Fighter::Pose getStance(size_t place) const;
     /// Null where its picture is missing.
@@ -174,6 +179,7 @@ private:
     BattleSide m_eSide = BattleSide::Attack;
     int m_iType = 0;
     int m_iOthers = 0;
+    int m_iMen = 0;
     int m_iRiders = 0;
     int m_iFoesType = 0;
     Formation::Kind m_eKind = Formation::Kind::Men;
@@ -185,6 +191,9 @@ private:
     Followers* m_pFollowers = nullptr;
     /// Null where nobody leads them.
     Ref<Fighter> m_pLeader;
+    Color m_oLight;
+    /// Those who only stand in the row with them.
+    std::vector<Weak<Fighter>> m_vecInRow;
     /// Those who stand, by their places.
     std::map<size_t, Ref<Fighter>> m_mapSoldiers;
     /// The places of those who are about to.

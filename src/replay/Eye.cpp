@@ -41,8 +41,8 @@ void Eye::comeNearer(std::span<Node* const> parts, float seconds) {
 }
 
 void Eye::makeRoom(Node& keeper, std::span<Node* const> parts, Node* land, float groundsEnd, bool isNeeded) {
-    constexpr float kSmaller = 0.58f;
-    constexpr Point kFocus{0.5f, 0.75f};
+    constexpr float kSmaller = 0.65f;
+    constexpr Point kFocus{0.5f, 0.8f};
     constexpr float kSeconds = 0.35f;
     const float factor = isNeeded ? kSmaller : 1 / kSmaller;
     const Size window = BMLayout::size();

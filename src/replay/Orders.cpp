@@ -71,9 +71,12 @@ void Orders::rally(int rising) {
 
 void Orders::ask() {
     m_pClash->makeRoomBelow(true);
+    constexpr float kApart = 96;
+    constexpr float kFromWall = 150;
+    constexpr float kFromBeast = 240;
+    getOwn().lineUp(m_pBeast != nullptr ? kFromBeast : getFoes().hasWall() ? kFromWall : kApart);
     getFoes().threaten(m_oDilemma->threat);
     if (m_oDilemma->threat == Threat::Catapults) addBattery();
-    if (m_oDilemma->threat == Threat::Volley) addMarksmen();
     if (m_pBeast != nullptr) m_pBeast->rage();
     m_pClash->holdOn();
     m_pCheers->awaitCommand({.dilemma = *m_oDilemma,
@@ -91,33 +94,6 @@ void Orders::addBattery() {
     m_pBattery = m_pField->add(Battery::create(foes, m_oGround, looks, getLight(m_eLook)));
 }
 
-void Orders::addMarksmen() {
-    constexpr float kComes = 0.45f;
-    constexpr Point kFromBehind{-300, 0};
-    /// As their side sees them, behind the one in front.
-    constexpr Point kRow[] = {{-160, 62}, {-212, 116}, {-264, 170}, {-316, 224}, {-368, 278}};
-    const BattleSide foes = other(m_eOwn);
-    const int looks = getLooks(m_oFoes.roleName, m_oFoes.soldierType, getColours(m_oFoes, foes, m_eOwn));
-    for (const Point place : kRow) {
-        const int man = asNeighbour(looks, static_cast<int>(m_vecMarksmen.size()) + 1);
-        Fighter* one = m_pField->add(Fighter::create(
-            {.side = foes, .ground = m_oGround, .home = place, .looks = man, .light = getLight(m_eLook)}));
-        one->stand(place + kFromBehind);
-        one->runTo(place, kComes, Fighter::kStrikes);
-        one->await(static_cast<int>(m_vecMarksmen.size()));
-        m_vecMarksmen.emplace_back(one);
-    }
-}
-
-void Orders::dismissMarksmen() {
-    constexpr float kRuns = 0.7f;
-    for (const Weak<Fighter>& one : m_vecMarksmen) {
-        if (one == nullptr) continue;
-        one->runHome(kRuns);
-        one->run(sequence(delay(kRuns), removeSelf()));
-    }
-}
-
 void Orders::obey(std::optional<Command> given) {
     m_pClash->makeRoomBelow(false);
     if (m_pBeast != nullptr) m_pBeast->calmDown();
@@ -127,10 +103,9 @@ void Orders::obey(std::optional<Command> given) {
 void Orders::succeed() {
     constexpr float kUntilDone = 0.5f;
     constexpr Choice kDeeds[] = {Choice::Shields, Choice::Spears, Choice::Charge};
-    getFoes().stepBack(false);
+    for (Army* army : m_arrArmies) army->stepBack(false);
     const auto fear = [this] {
         getFoes().loseHeart();
-        dismissMarksmen();
         if (m_pBattery != nullptr) m_pBattery->overturn();
         showChoice([this] { m_pClash->strike(true); });
     };
@@ -157,7 +132,6 @@ void Orders::fail(std::optional<Command> given) {
     const auto fightOn = [this] {
         m_pClash->fightOn();
         for (Army* army : m_arrArmies) army->stepBack(false);
-        dismissMarksmen();
         if (m_pBattery != nullptr) m_pBattery->leave();
         showChoice([this] { m_pClash->strike(false); });
     };

@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <optional>
-#include <vector>
 
 #include "replay/Cheers.h"
 #include "replay/Dilemma.h"
@@ -10,7 +9,6 @@
 #include "replay/WarBeast.h"
 
 class Battery;
-class Fighter;
 class Reveille;
 
 /// A round whose blow waits for the player's order.
@@ -72,10 +70,6 @@ private:
     void charge(ChargeCall::Order order);
     void ask();
     void addBattery();
-    /// A whole row of them aims.
-    void addMarksmen();
-    /// They run home.
-    void dismissMarksmen();
     void obey(std::optional<Command> given);
     /// His men answer what their foes do.
     void succeed();
@@ -105,7 +99,5 @@ private:
     Callback<> m_oRisen;
     /// Null where no foes load catapults.
     Battery* m_pBattery = nullptr;
-    /// Those who aim beside the first ranks.
-    std::vector<Weak<Fighter>> m_vecMarksmen;
     Weak<Reveille> m_pReveille;
 };

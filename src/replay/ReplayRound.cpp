@@ -280,9 +280,15 @@ void ReplayRound::addFray(const RoundOptions& options) {
                                                 : Ref(m_pField->add(Fray::create(), {.z = Fray::kZ}));
     const float middle = options.getFormation().getScenery() != nullptr ? kBeforeWall : 0;
     m_pFray->muster({options.getMen(BattleSide::Attack), options.getMen(BattleSide::Defence)}, m_oGround, middle);
-    run(sequence(delay(m_fWait + kUntilCharge), call({m_pFray.get(), &Fray::charge}), delay(kUntilTheyMeet),
+    // While the player is asked, both sides stand apart.
+    const bool isAsked = options.isOrdered && options.dilemma;
+    for (const BattleSide side : kBothSides) {
+        if (isAsked) m_pFray->fallBack(side);
+    }
+    const float charges = isAsked ? getTimeOfShots() : m_fWait + kUntilCharge;
+    run(sequence(delay(charges), call({m_pFray.get(), &Fray::charge}), delay(kUntilTheyMeet),
                  call({this, [] { AudioMgr::sharedInstance().musicSwordCollide(); }}),
-                 delay(getBlowTime() - m_fWait - kUntilCharge - kUntilTheyMeet),
+                 delay(getBlowTime() - charges - kUntilTheyMeet),
                  call({this, [this] { m_pFray->fall(m_bIsStorming ? std::optional(other(m_eOwn)) : std::nullopt); }})));
 }
 

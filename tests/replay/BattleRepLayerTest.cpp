@@ -675,6 +675,51 @@ TEST_F(LineUpTest, EachFaceIsSeenAndBothSidesAreApart) {
     }
 }
 
+TEST_F(LineUpTest, WhileHeIsAskedBothSidesStandInARowWithOpenGroundBetweenThem) {
+    constexpr float kApart = 0.1f;
+    std::vector<Ref<HeroX>> heroes;
+    BattlePiece piece = getBattlePieces(&heroes, parse(kTwoTroops)).front();
+    piece.attacker.hero = heroes.front();
+    piece.attacker.soldierType = 121'150;
+    piece.attacker.countBefore = 60;
+    piece.attacker.countAfter = 50;
+    piece.defender.countAfter = 0;
+    for (const auto& [foe, men, seen] : {std::tuple{40, 1, 1}, {40, 30, 5}, {30, 30, 3}, {120, 900, 5}}) {
+        SCOPED_TRACE(formatStr("%d men of %d", men, foe));
+        piece.defender.soldierType = 122'000 + foe;
+        piece.defender.countBefore = men;
+        stage().getRootLayer()->removeAll();
+        Node* field = stage().getRootLayer()->add(Node::create());
+        stage().getRootLayer()->add(ReplayRound::create({.piece = piece,
+                                                         .field = field,
+                                                         .ground = {.closeness = Ground::kOfTroops},
+                                                         .isOrdered = true,
+                                                         .dilemma = findMenace(piece.defender.soldierType)}));
+        ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.find<OrderCall>() != nullptr; }, 9));
+        m_oRobot.wait(1);
+        std::vector<Node*> figures;
+        for (const Ref<Node>& one : field->getChildren()) {
+            if (dynamic_cast<Fighter*>(one.get()) == nullptr) continue;
+            for (const Ref<Node>& part : one->getChildren()) {
+                if (part->getZOrder() == 0) figures.push_back(part.get());
+            }
+        }
+        const float middle = stage().size().width / 2;
+        int foes = 0;
+        for (const Node* one : figures) {
+            const Point place = one->toWorld(one->at(0.46f, 0));
+            const bool isFoe = place.x > middle;
+            foes += isFoe ? 1 : 0;
+            EXPECT_EQ(isFoe, one->getParent()->getScaleX() < 0) << pictureOf(*one) << " looks at his foes";
+            EXPECT_GT(std::abs(place.x - middle), kApart * middle) << pictureOf(*one);
+            for (Node* other : figures) {
+                if (other != one) EXPECT_FALSE(covers(*other, findFace(*one))) << pictureOf(*other);
+            }
+        }
+        EXPECT_EQ(foes, seen);
+    }
+}
+
 TEST(FormationTest, HorsesStandBeforeRocksAndNotOnThem) {
     for (const FieldLook look : {FieldLook::Ruins, FieldLook::Rocks}) {
         const Formation formation({.look = look});
