@@ -124,12 +124,16 @@ int formAnew(const Ask& ask, regroupTroop& reply) {
     TroopInfo& garrison = lord.getGarrison();
     if (troop == nullptr || troop->type() != kFormed) return kUnknown;
     const auto moves = readMoves(ask.text(3), {&garrison, troop});
-    if (!moves || troop->status() >= kMarching || troop->nodeid() != lord.getCity().nodeid()) return kRefused;
+    if (!moves || troop->status() >= kMarching) return kRefused;
+    const bool isAtHome = troop->nodeid() == lord.getCity().nodeid();
+    const bool isLeft = std::ranges::any_of(*moves, [troop](const Move& one) { return one.from == troop; });
+    // Elsewhere only those come who got up again after its battle.
+    if (!isAtHome && (isLeft || ask.number(2) != troop->heroid())) return kRefused;
     if (!isNameFree(lord, ask.text(1), *troop) || !canLead(lord, ask.number(2), *troop)) return kRefused;
     for (const Move& one : *moves) move(ask.world, one, one.from == troop ? garrison : *troop, reply);
     troop->set_name(ask.text(1));
     setLeader(lord, *troop, ask.number(2));
-    takeStand(*troop);
+    if (isAtHome) takeStand(*troop);
     reply.set_troopid(troop->id());
     return kDone;
 }

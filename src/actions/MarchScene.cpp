@@ -14,7 +14,6 @@
 #include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
 #include "model/ModelTypes.h"
-#include "model/battle/BattleValue.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
 #include "model/troops/Recruits.h"
@@ -42,8 +41,7 @@ constexpr float kWayStrip = 108;
 /// Of the strip, above their way.
 constexpr float kNumbersY = 0.73f;
 constexpr float kWayY = 0.28f;
-constexpr float kNumberX[] = {0.36f, 0.58f};
-constexpr float kNumberWidth = 0.15f;
+constexpr float kNumberX = 0.47f;
 constexpr float kNumberLetters = 32;
 constexpr float kWayLetters = 28;
 constexpr float kWayEdge = 22;
@@ -112,7 +110,6 @@ bool MarchScene::init(const Ref<Troop>& troop, const MarchPlan& plan, Size size,
 
 void MarchScene::take(const std::vector<int>& props, bool isFirst) {
     m_pTaken->show(props, isFirst);
-    showNumbers(props);
     const int millis = getMarchMillis(*m_pTroop, m_oPlan, props);
     const int siege =
         isAttack(m_oPlan) ? getSiegeMillis(getMyRole()->getLevel(), NodeType{m_oPlan.node.nodetype()}) / 1000 : 0;
@@ -190,22 +187,8 @@ void MarchScene::addWay() {
     const float left = sign != nullptr ? sign->getBoundingBox().right() + edge / 2 : edge;
     const TextStyle time{.font = "Title", .size = kWayLetters, .maxWidth = kTimeWidth * getWidth() - left};
     m_pTime = strip->add(Label::create("0", time), {.at = {left, kWayY * size.height}, .anchor = {0, 0.5f}});
-}
-
-void MarchScene::showNumbers(const std::vector<int>& props) {
-    remove(std::exchange(m_pNumbers, add(Node::create(), {.z = 2})));
-    m_pNumbers->setContentSize({getWidth(), BMLayout::toUnits(kWayStrip)});
-    const Ref<const Troop> all = withRecruits(*m_pTroop);
-    const auto show = [this](int number, float x, const char* sign, Color color = kOnPanel.value) {
-        const TextStyle style{
-            .font = "Title", .size = kNumberLetters, .color = color, .maxWidth = kNumberWidth * getWidth()};
-        uiAddSign(*m_pNumbers->add(Label::create(std::to_string(number), style),
-                                   {.at = m_pNumbers->at(x, kNumbersY), .anchor = {0, 0.5f}}),
-                  sign);
-    };
-    show(countSoldiers(*all), kNumberX[0], "emblem/people.png");
-    // Scouts don't fight.
-    const int attack = calcTroopBattleValue(*all, props).attack;
-    const bool isRaised = attack > calcTroopBattleValue(*all).attack;
-    if (attack > 0) show(attack, kNumberX[1], "emblem/swords.png", isRaised ? kOnPanel.good : kOnPanel.value);
+    const std::string men = std::to_string(countSoldiers(*withRecruits(*m_pTroop)));
+    uiAddSign(*strip->add(Label::create(men, {.font = "Title", .size = kNumberLetters, .color = kOnPanel.value}),
+                          {.at = strip->at(kNumberX, kNumbersY), .anchor = {0, 0.5f}}),
+              "emblem/people.png");
 }

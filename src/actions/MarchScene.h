@@ -28,10 +28,8 @@ private:
     void stand(const Ref<Node>& thing, Point foot, Size size);
     void addGoal();
     void addTroop();
-    /// How long it takes, and where to.
+    /// How many march, how long it takes, and where to.
     void addWay();
-    /// How many march, and how strong they are with what helps them.
-    void showNumbers(const std::vector<int>& props);
 
     Ref<Troop> m_pTroop;
     MarchPlan m_oPlan;
@@ -41,5 +39,4 @@ private:
     float m_fMen = 0;
     TakenAlong* m_pTaken = nullptr;
     Label* m_pTime = nullptr;
-    Node* m_pNumbers = nullptr;
 };

@@ -8,9 +8,7 @@
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/NodeMgr.h"
 #include "model/Records.h"
-#include "model/battle/BattleValue.h"
 #include "model/city/City.h"
-#include "model/troops/Recruits.h"
 #include "model/troops/TeamMoves.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/ActionStart.h"
@@ -495,8 +493,6 @@ TEST_F(StepsTest, ABannerMovesTheOddsAgainstRebels) {
     EXPECT_TRUE(m_oRobot.until([&] { return bar.getPercent() > before; }));
     const Forecast helped = findOpponent(getWildPlan(level))->foresee(*riders, {15017});
     EXPECT_TRUE(m_oRobot.sees(std::to_string(helped.back))) << m_oRobot.describeScreen();
-    const int stronger = calcTroopBattleValue(*withRecruits(*riders), {15017}).attack;
-    EXPECT_TRUE(m_oRobot.sees(std::to_string(stronger))) << m_oRobot.describeScreen();
     closeScreen(page);
     everywhere(m_oRobot, "select-buff-used", open);
 }

@@ -162,6 +162,24 @@ TEST_F(InfirmaryTest, WhoIsUpAgainGoesBackToHisTroopOnceItIsAtHome) {
     EXPECT_EQ(countGuards()[kSwordsman], atHome + 35 - kHurt);
 }
 
+TEST_F(InfirmaryTest, WhoIsUpAgainGoesOnWithHisTroopFromTheVillageThatItHasTaken) {
+    constexpr int kVillage = 1'110'111;
+    constexpr int kHurt = 20;
+    const Ref<Troop> troop = findTroopToFill();
+    TroopInfo& known = *lord().findTroop(troop->getId());
+    const int before = countSoldiers(*troop);
+    troop->setNodeId(kVillage);
+    troop->setStatus(TroopStatus::Standing);
+    known.set_nodeid(kVillage);
+    noteInjured(*troop, kSwordsman, kHurt);
+    treatAll(*CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES), false, {troop.get(), [](int) {}});
+    m_oRobot.wait(1);
+    EXPECT_EQ(countSoldiers(*troop), before + kHurt);
+    EXPECT_EQ(countMen(known), before + kHurt) << "in the world, too";
+    EXPECT_EQ(troop->getStatus(), TroopStatus::Standing);
+    EXPECT_EQ(troop->getNodeId(), kVillage);
+}
+
 TEST_F(InfirmaryTest, WhoIsUpAgainGoesBackToATroopWithoutAHeroToo) {
     const Ref<Troop> troop = findTroopToFill();
     reformTroop(Ref<City>(getMyCity()), troop, {troop->getName(), 0, countByKind(*troop)}, {});

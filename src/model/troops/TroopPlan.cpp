@@ -95,9 +95,11 @@ void settle(Troop& troop, const Troop* home) {
     constexpr TroopCharactor kDefenders{1};
     troop.setCharactor(getTroopCharacter(troop.getTeamArray()));
     troop.setPopulation(toInt(getPopulationOfTroop(troop)));
-    const bool isDefending = troop.getCharactor() == kDefenders;
-    troop.setStatus(isDefending ? TroopStatus::Standing : TroopStatus::StandingInside);
-    troop.setInitStatus(troop.getStatus());
+    if (TroopHelper::isTroopAtHome(troop)) {
+        const bool isDefending = troop.getCharactor() == kDefenders;
+        troop.setStatus(isDefending ? TroopStatus::Standing : TroopStatus::StandingInside);
+        troop.setInitStatus(troop.getStatus());
+    }
     ResourceMgr::sharedInstance()->updateTroopConsume(troop);
     if (home != nullptr) ResourceMgr::sharedInstance()->updateTroopConsume(*home);
 }

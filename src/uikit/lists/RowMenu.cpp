@@ -80,6 +80,16 @@ struct ButtonLines {
     float foot = 0;
 };
 
+/// A row that lies partly beyond an end of its list comes into it.
+void showWhole(const Node& row) {
+    ScrollView* list = findListAround(row);
+    if (list == nullptr || list->getDirection() != Direction::Vertical) return;
+    const float foot = list->toNode(row.toWorld({})).y;
+    const float above = std::max(foot + row.getHeight() - list->getHeight(), 0.0f);
+    const float beyond = foot < 0 ? foot : above;
+    if (beyond != 0) list->setOffset({list->getOffset().x, list->getOffset().y - beyond});
+}
+
 }  // namespace
 
 RowMenu* RowMenu::of(const Node& screen) {
@@ -92,6 +102,7 @@ void RowMenu::closeOf(const Node& screen) {
 
 RowMenu* RowMenu::open(Node* screen, const Node& row, const RowMenuOptions& options) {
     closeOf(*screen);
+    showWhole(row);
     RowMenu* menu = screen->add(make<RowMenu>(options), {.z = iZ_BARS, .tag = kRowMenuTag});
     if (menu != nullptr) menu->putBeside(row, options);
     return menu;

@@ -12,6 +12,7 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
+#include "model/troops/TroopOrders.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/LeaderPlate.h"
@@ -98,9 +99,9 @@ bool OddsBar::init(const Ref<Troop>& troop, const Opponent& foe, bool isOnParchm
     followReading(m_pVerdict);
     const TextStyle side{.font = "Title", .size = 24, .color = getLook().value, .maxWidth = kSideRoom * getWidth()};
     // Whoever is still away isn't the one who would go now.
-    const std::string& name = foe.comesToGate()   ? TranslateUI(Text::YouAndWall)
-                              : canSetOut(*troop) ? TranslateUI(Text::You)
-                                                  : getLeaderName(*troop);
+    const std::string& name = foe.comesToGate()  ? TranslateUI(Text::YouAndWall)
+                              : isAtRest(*troop) ? TranslateUI(Text::You)
+                                                 : getLeaderName(*troop);
     Label* own = add(Label::create(name, side), {.at = at(0, kVerdict), .anchor = {0, 0.5f}});
     Label* theirs = add(Label::create(foe.getName() + (foe.mayHideMore() ? " + ?" : ""), side),
                         {.at = at(1, kVerdict), .anchor = {1, 0.5f}});

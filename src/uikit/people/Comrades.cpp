@@ -13,8 +13,9 @@
 #include "model/troops/Relief.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
+#include "model/troops/TroopOrders.h"
 #include "model/troops/TroopPlan.h"
-#include "model/world/RebelFight.h"
+#include "model/world/MarchHelper.h"
 #include "uikit/people/Guards.h"
 #include "uikit/people/NewSoldiers.h"
 
@@ -33,7 +34,7 @@ public:
 
 private:
     void look();
-    /// False as long as the troop is away.
+    /// False as long as the troop is on its way.
     bool goBack(int64_t troopId, const SoldierCounts& men);
 
     /// Who came last lies last.
@@ -72,14 +73,16 @@ bool Comrades::goBack(int64_t troopId, const SoldierCounts& men) {
         for (const auto& [type, count] : men) welcomeBack(type, count);
         return true;
     }
-    if (!canSetOut(*troop) || Relief::isHandedOver(*troop)) return false;
+    if (!isAtRest(*troop) || MarchHelper::isNodeBattling(troop->getNodeId()) || Relief::isHandedOver(*troop))
+        return false;
     // Some may have gone with somebody else meanwhile.
     const SoldierCounts comers = findComers(*troop, men);
     if (comers.empty()) return true;
-    if (const Ref<Hero> hero(HeroHelper::getHeroById(troop->getHeroId())); hero != nullptr) {
+    const Ref<Hero> hero(HeroHelper::getHeroById(troop->getHeroId()));
+    if (hero != nullptr && TroopHelper::isTroopAtHome(*troop)) {
         follow(hero, comers, true);
     } else {
-        // It set out before the lord had a hero for it.
+        // It stands where it has fought, or set out before the lord had a hero for it.
         reformTroop(Ref<City>(getMyCity()), troop, planWith(*troop, comers), {});
     }
     return true;
