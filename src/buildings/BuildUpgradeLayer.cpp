@@ -84,36 +84,57 @@ void leap(Label& number) {
 bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     if (!Layer::init()) return false;
     setTag(iTAG_UPGRADE);
+    turnTo(building);
+    observe(this, "event_refresh_building_level", &BuildUpgradeLayer::refreshUI);
+    return true;
+}
+
+void BuildUpgradeLayer::turnTo(const Ref<Building>& building) {
     m_pBuilding = building;
+    unscheduleAll();
+    removeAll();
+    m_pRaising = nullptr;
+    m_pFacts = nullptr;
+    m_iLevel = 0;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::UpgradeBuilding), .emblem = nullptr}).panel;
-    m_pStage = OpenStage::addTo(m_pPanel, getLandOf(building->getType()));
+    m_pStage = OpenStage::addTo(m_pPanel, getLandOf(m_pBuilding->getType()));
     // Its name stands in the sky, above the smaller of the two.
-    if (const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building->getType())) {
+    if (const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType())) {
         const float height = m_pStage->getPosition().y + kNameY * m_pStage->getHeight();
         m_pPanel->add(NamePlate::create(kind->getBuildingName(), {.font = "Title", .size = 36}),
                       {.at = {0, height}, .z = 1, .anchor = {0, 0.5f}});
     }
-    m_pCosts = UpgradeCosts::addTo(m_pPanel, building, {kUpgradeLeft, kPrices});
-    m_pFlow = UpgradeFlow::create(building, m_pPanel,
-                                  {.heedsEvents = true, .keepsFreeOffer = true, .closesOfferToRecharge = true});
+    m_pCosts = UpgradeCosts::addTo(m_pPanel, m_pBuilding, {kUpgradeLeft, kPrices});
+    m_pFlow = UpgradeFlow::create(
+        m_pBuilding, m_pPanel,
+        {.heedsEvents = true, .keepsFreeOffer = true, .closesOfferToRecharge = true, .leadsElsewhere = true});
     MenuItem* upgrade = uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), 0.5f, kUpgradeButton,
                                     {m_pFlow.get(), &UpgradeFlow::callUpgrade}, ButtonSize::LLL, ButtonRank::Main);
     upgrade->setScale(kUpgradeScale);
     nameThing(*upgrade, Thing::ConfirmUpgrade);
     m_pCosts->setButton(upgrade);
     refreshUI();
-    observe(this, "event_refresh_building_level", &BuildUpgradeLayer::refreshUI);
-    return true;
 }
 
 void BuildUpgradeLayer::refreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pBuilding->getId()) == nullptr) return closeScreen(this);
     const bool isRaised = m_iLevel > 0 && m_pBuilding->getLevel() == m_iLevel + 1;
-    // Nothing else is shown until it stands.
-    if (m_pRaising != nullptr && !isRaised) return;
-    if (isRaised && m_bHasWatched) return goOn();
-    m_pCosts->show(!isRaised);
-    if (isRaised) return celebrate();
+    if (isRaised) return takeRaised();
+    // Nothing else is shown until it stands, and then the next one comes.
+    if (m_pRaising == nullptr && !m_pCosts->leadsOn()) showLevel();
+}
+
+void BuildUpgradeLayer::takeRaised() {
+    const Ref<Building> next(m_pFlow->findNext());
+    const bool isSame = next == m_pBuilding;
+    if (m_bHasWatched && isSame) return goOn();
+    m_pCosts->show(false);
+    if (next != nullptr && !isSame) m_pCosts->leadTo(next, {this, &BuildUpgradeLayer::turnTo});
+    celebrate();
+}
+
+void BuildUpgradeLayer::showLevel() {
+    m_pCosts->show(true);
     m_iLevel = m_pBuilding->getLevel();
     writeTitle(Text::UpgradeBuilding);
     showBuilding();
@@ -152,14 +173,12 @@ void BuildUpgradeLayer::celebrate() {
     m_pFacts->setScale(kRaisedScale);
     m_pFacts->setPosition(m_pPanel->at((1 - kRaisedScale) / 2, (1 - kRaisedScale) / 2 - kRaisedSinks));
     leap(*m_pNext);
-    m_bHasWatched = true;
-    scheduleOnce({this, &BuildUpgradeLayer::finish}, Raising::kSeconds);
+    scheduleOnce({this, &BuildUpgradeLayer::finish}, std::exchange(m_bHasWatched, true) ? 0 : Raising::kSeconds);
 }
 
 void BuildUpgradeLayer::goOn() {
     m_iLevel = m_pBuilding->getLevel();
     tellRaised();
-    if (m_pFlow->isDone()) return closeScreen(this);
     refreshUI();
     leap(*m_pNext);
 }
@@ -177,7 +196,8 @@ void BuildUpgradeLayer::finish() {
         makeLightBurst(kBurst),
         {.at = m_pRaised->getPosition() + Point{0, m_pRaised->getBoundingBox().height / 2}, .z = -1});
     tellRaised();
-    scheduleOnce({this, [this](float) { m_pFlow->isDone() ? closeScreen(this) : refreshUI(); }}, kLooked);
+    if (m_pCosts->leadsOn()) return;
+    scheduleOnce({this, [this](float) { m_pFlow->findNext() == nullptr ? closeScreen(this) : refreshUI(); }}, kLooked);
 }
 
 void BuildUpgradeLayer::showBuilding() {

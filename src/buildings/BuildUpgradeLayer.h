@@ -22,7 +22,13 @@ public:
     void upgrade() { m_pFlow->callUpgrade(); }
 
 private:
+    /// Shows this building from now on.
+    void turnTo(const Ref<Building>& building);
     void refreshUI();
+    /// What the next level is, and what it brings.
+    void showLevel();
+    /// It has got that level.
+    void takeRaised();
     /// Masons put the new building up where it was promised, and its number lights up.
     void celebrate();
     void writeTitle(Text text);

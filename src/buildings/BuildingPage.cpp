@@ -52,14 +52,16 @@ constexpr float kTallBoard = 1100;
 constexpr float kHighBoard = 950;
 // Below the scene, down to the middle of each line. Where there is more room they stand farther apart.
 constexpr float kBelowScene = 546;
-constexpr float kPurposeDown = 77;
+constexpr float kPurposeDown = 72;
 constexpr float kStocksDown = 74;
-constexpr float kGainDown = 200;
-constexpr float kCostsDown = 318;
+constexpr float kGainDown = 190;
+constexpr float kCostsDown = 326;
 constexpr float kRaiseDown = 484;
 /// What one has come for is larger than all other buttons.
 constexpr float kRaiseScale = 1.18f;
 constexpr float kLargestStep = 1.22f;
+/// Of the ribbon.
+constexpr float kOnRibbon = 0.6f;
 /// Masons are at work behind a cloud of dust: its place and its width on the scene, and how hard they work.
 constexpr float kDustY = 0.16f;
 constexpr float kDust = 0.8f;
@@ -97,8 +99,18 @@ bool BuildingPage::init(const Ref<Building>& building) {
     m_pKind = std::find_if(std::begin(kKinds), std::end(kKinds),
                            [&](const Kind& kind) { return kind.type == building->getType(); });
     if (m_pKind == std::end(kKinds)) return false;
-    m_pBuilding = building;
     setTag(m_pKind->tag);
+    turnTo(building);
+    observe(this, "event_refresh_building_level", &BuildingPage::eventRefreshUI);
+    if (building->getType() == iTYPE_RES_FARM) AudioMgr::sharedInstance().musicFarm();
+    return true;
+}
+
+void BuildingPage::turnTo(const Ref<Building>& building) {
+    m_pBuilding = building;
+    removeAll();
+    m_pWorks = nullptr;
+    m_iLevel = 0;
     Node* board = uiAddPage(this, {.title = TranslateUI(m_pKind->title), .help = m_pKind->help}).board;
     addBuilding(board);
     // What its picture leaves free.
@@ -110,18 +122,15 @@ bool BuildingPage::init(const Ref<Building>& building) {
     m_pGain =
         Gain::addTo(rest, {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->sign, m_pKind->isOfBoth},
                     down(kGainDown));
-    m_pCosts = UpgradeCosts::addTo(rest, building, {kPageLeft, down(kCostsDown)});
+    m_pCosts = UpgradeCosts::addTo(rest, m_pBuilding, {kPageLeft, down(kCostsDown)});
     MenuItem* upgrade = uiAddButton(rest, TranslateUI(Text::Upgrade), 0.5f, down(kRaiseDown),
                                     {this, [this] { m_pFlow->callUpgrade(); }}, ButtonSize::LLL, ButtonRank::Main);
     upgrade->setScale(kRaiseScale);
     // It pays, too.
     nameThing(*upgrade, Thing::ConfirmUpgrade);
     m_pCosts->setButton(upgrade);
-    m_pFlow = UpgradeFlow::create(building, m_pScene, {.rests = m_pKind->rests ? upgrade : nullptr});
+    m_pFlow = UpgradeFlow::create(m_pBuilding, m_pScene, {.rests = m_pKind->rests ? upgrade : nullptr});
     eventRefreshUI();
-    observe(this, "event_refresh_building_level", &BuildingPage::eventRefreshUI);
-    if (building->getType() == iTYPE_RES_FARM) AudioMgr::sharedInstance().musicFarm();
-    return true;
 }
 
 void BuildingPage::addPurpose(Node* rest, float height) {
@@ -164,30 +173,38 @@ void BuildingPage::addBuilding(Node* board) {
                                                           : "lowyard_";
     m_pScene = board->add(Sprite::create(getVistaOf(*m_pBuilding, m_strShape)),
                           {.at = board->at(0.5f, 1), .anchor = {0.5f, 1}, .width = board->getWidth()});
-    const Sprite* ribbon = m_pScene->add(Sprite::create("raise/ribbon.png"), {.at = m_pScene->at(0.5f, 0)});
-    m_pLevel = m_pScene->add(Label::create("", {.font = "Title", .size = 40, .maxWidth = 0.6f * ribbon->getWidth()}),
-                             {.at = m_pScene->at(0.5f, 0.01f)});
+    m_pRibbon = m_pScene->add(Sprite::create("raise/ribbon.png"), {.at = m_pScene->at(0.5f, 0)});
+    m_pLevel = m_pScene->add(Label::create("", {.font = "Title", .size = 40}), {.at = m_pScene->at(0.5f, 0.01f)});
 }
 
 void BuildingPage::eventRefreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pBuilding->getId()) == nullptr) return closeScreen(this);
-    if (m_iLevel > 0 && m_pBuilding->getLevel() == m_iLevel + 1) celebrate();
+    const bool isRaised = m_iLevel > 0 && m_pBuilding->getLevel() == m_iLevel + 1;
+    if (isRaised) celebrate();
     m_iLevel = m_pBuilding->getLevel();
     if (m_pWorks == nullptr) showLevel();
     showYield();
     m_pCosts->refresh();
+    Building* next = isRaised ? m_pFlow->findNext() : nullptr;
+    if (next != nullptr && next != m_pBuilding.get())
+        m_pCosts->leadTo(Ref<Building>(next), {this, &BuildingPage::turnTo});
 }
 
 void BuildingPage::showLevel() {
     m_pScene->setPicture(getVistaOf(*m_pBuilding, m_strShape));
-    m_pLevel->setText(TranslateUI(Text::LevelColumn) + std::to_string(m_iLevel));
+    writeOnRibbon(TranslateUI(Text::LevelColumn) + std::to_string(m_iLevel));
+}
+
+void BuildingPage::writeOnRibbon(const std::string& text) {
+    m_pLevel->setText(text);
+    m_pLevel->setScale(std::min(1.0f, kOnRibbon * m_pRibbon->getWidth() / m_pLevel->getWidth()));
 }
 
 void BuildingPage::celebrate() {
     m_pScene->remove(m_pWorks);
     m_pWorks = m_pScene->add(Node::create(), {.at = m_pScene->at(0.5f, kDustY)});
     addDust(*m_pWorks, kDust * m_pScene->getWidth(), 2);
-    m_pLevel->setText(TranslateUI(Text::UpgradeSuccessful));
+    writeOnRibbon(TranslateUI(Text::UpgradeSuccessful));
     m_pScene->run(shake(kThuds));
     const auto finish = [this] {
         m_pScene->remove(std::exchange(m_pWorks, nullptr));

@@ -23,6 +23,8 @@ public:
     bool init(const Ref<Building>& building);
 
 private:
+    /// Shows this building of the same kind from now on.
+    void turnTo(const Ref<Building>& building);
     /// Large, with people at work, and its level on a ribbon.
     void addBuilding(Node* board);
     /// What it is for, or how full a storage is.
@@ -30,6 +32,7 @@ private:
     void addStocks(Node* rest, float height);
     void eventRefreshUI();
     void showLevel();
+    void writeOnRibbon(const std::string& text);
     void celebrate();
     void showYield();
 
@@ -42,6 +45,7 @@ private:
     Node* m_pWorks = nullptr;
     /// What the page tells of.
     int m_iLevel = 0;
+    Sprite* m_pRibbon = nullptr;
     Label* m_pLevel = nullptr;
     Gain* m_pGain = nullptr;
     UpgradeCosts* m_pCosts = nullptr;

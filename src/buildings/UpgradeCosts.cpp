@@ -2,7 +2,10 @@
 
 #include <utility>
 
+#include "base/Format.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CoolingManager.h"
@@ -60,6 +63,17 @@ void UpgradeCosts::show(bool isShown) {
     setVisible(isShown);
     if (m_pUpgrade != nullptr) m_pUpgrade->setVisible(isShown);
     if (isShown) refresh();
+}
+
+void UpgradeCosts::leadTo(const Ref<Building>& next, const Callback<const Ref<Building>&>& turn) {
+    show(false);
+    m_bLeadsOn = true;
+    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(next->getType());
+    const std::string name = kind != nullptr ? kind->getBuildingName() : "";
+    MenuItem* button = uiAddButton(getParent(), formatStr(TranslateUI(Text::NextGoal), name), 0, 0,
+                                   {getParent(), [=] { turn(next); }}, ButtonSize::LLL, ButtonRank::Main);
+    button->setPosition(m_pUpgrade->getPosition());
+    button->setScale(m_pUpgrade->getScale());
 }
 
 void UpgradeCosts::refresh() {

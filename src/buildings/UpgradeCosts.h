@@ -18,6 +18,9 @@ public:
     void setButton(MenuItem* upgrade);
     /// With the button. Nobody reads the next price while this level is celebrated.
     void show(bool isShown);
+    /// The building is done: in the place of its button a tap leads to the next one.
+    void leadTo(const Ref<Building>& next, const Callback<const Ref<Building>&>& turn);
+    bool leadsOn() const { return m_bLeadsOn; }
     /// The building has another level.
     void refresh();
 
@@ -29,4 +32,5 @@ private:
     /// Where the prices lie, on the button.
     Node* m_pLacking = nullptr;
     bool m_bIsCalling = true;
+    bool m_bLeadsOn = false;
 };

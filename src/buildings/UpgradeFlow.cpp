@@ -16,12 +16,14 @@
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/UpgradeCost.h"
+#include "model/city/UpgradeNeeds.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/troops/SoldierKinds.h"
 #include "net/Request.h"
 #include "uikit/Earning.h"
 #include "uikit/Missing.h"
+#include "uikit/NextBuilding.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Novelties.h"
 #include "uikit/Roots.h"
@@ -52,9 +54,11 @@ bool liesAlone(const Node& screen) {
     });
 }
 
-/// A grown lord raises it once more at once.
-bool isFarBehind(const Building& building) {
-    return getMyRole()->getLevel() > kLastGuidedLevel && 2 * building.getLevel() < CityHelper::getHallLevel();
+bool canRaiseNow(const Building& building) {
+    const std::optional<UpgradeCost> cost = getUpgradeCost(building);
+    const City& city = *getMyCity();
+    return cost && city.getTotalGrain() >= cost->grain && city.getTotalIron() >= cost->iron &&
+           findHindrance(building) == Text::None;
 }
 
 /// The newest of a kind; null without any.
@@ -139,11 +143,23 @@ void UpgradeFlow::respUpgrade(int status) {
     if (m_oOptions.rests) m_oOptions.rests->setEnabled(true);
     if (status != iSUCCESS) return alertRespInfo(status);
     noteNews(*m_pBuilding);
-    m_bIsDone = !isFarBehind(*m_pBuilding);
-    if (!m_bIsDone) return;
+    if (findNext() != nullptr) return;
     // The player sees it grow in his city. This ends with the screen.
     Node* screen = m_pScreen.get();
     if (standsInSight(*m_pBuilding) && screen != nullptr && liesAlone(*screen)) uncoverRoot(screen);
+}
+
+Building* UpgradeFlow::findNext() const {
+    const int type = m_pBuilding->getType();
+    const bool isNewcomer = getMyRole()->getLevel() <= kLastGuidedLevel;
+    if (isNewcomer || type == iTYPE_TOWN_HALL || !CoolingManager::sharedInstance()->buildQueueIsFree()) return nullptr;
+    Building* lowest = CityHelper::getLowestBuilding(type);
+    if (lowest == nullptr) return nullptr;
+    const bool isFarBehind = 2 * lowest->getLevel() < CityHelper::getHallLevel();
+    if ((hasMany(type) || isFarBehind) && canRaiseNow(*lowest)) return lowest;
+    const bool isCalled =
+        m_oOptions.leadsElsewhere && !standsInSight(*m_pBuilding) && m_pScreen && liesAlone(*m_pScreen.get());
+    return isCalled ? findUpgradable() : nullptr;
 }
 
 void UpgradeFlow::offerQueue() {

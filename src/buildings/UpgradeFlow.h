@@ -21,6 +21,8 @@ public:
         bool closesOfferToRecharge = false;
         /// Can't be tapped while the server is asked.
         Weak<MenuItem> rests = nullptr;
+        /// What the player raises next may be of another kind.
+        bool leadsElsewhere = false;
     };
     /// The screen celebrates a new level itself.
     static Ref<UpgradeFlow> create(const Ref<Building>& building, Node* screen, const Options& options) {
@@ -30,8 +32,9 @@ public:
     ~UpgradeFlow() override;
 
     void callUpgrade();
-    /// The player has raised the building here, and hardly wants yet another level.
-    bool isDone() const { return m_bIsDone; }
+    /// What a grown lord raises next, once this one is raised: the same again, the lowest of its kind, or something
+    /// else. Null when he has done here what he came for.
+    Building* findNext() const;
 
 private:
     void offerQueue();
@@ -43,6 +46,5 @@ private:
     Ref<Building> m_pBuilding;
     Weak<Node> m_pScreen;
     Options m_oOptions;
-    bool m_bIsDone = false;
     Weak<QueueOffer> m_pOffer;
 };

@@ -35,11 +35,20 @@ Ref<Sprite> createHalf(std::string (*getFile)(std::string_view, int), std::strin
 
 }  // namespace
 
+/// Where they are drawn among all that the land holds.
+class CityGround::Signs final : public Node {
+public:
+    void visit(Renderer& renderer, const Affine& /*parentToWorld*/, float /*passedOpacity*/) override {
+        dynamic_cast<CityGround&>(*getParent()).drawSigns(renderer);
+    }
+};
+
 bool CityGround::init(const Kind& kind, int level) {
     m_oKind = kind;
     m_iLevel = level;
     m_pLand = addLand();
     if (m_pLand == nullptr) return false;
+    add(make<Signs>(), {.z = kSignsZ});
     // A game begins with the first ones.
     forget(1);
     setContentSize({m_pLand->getWidth() - 2 * m_fBeyond, m_pLand->getHeight() - m_oKind.sky});
@@ -112,16 +121,24 @@ void CityGround::change() {
 }
 
 void CityGround::visit(Renderer& renderer, const Affine& parentToWorld, float passedOpacity) {
-    m_bGathersNames = true;
+    m_bGathersSigns = true;
     Node::visit(renderer, parentToWorld, passedOpacity);
-    m_bGathersNames = false;
-    for (const Name& name : std::exchange(m_vecNames, {}))
-        name.node->visit(renderer, name.parentToWorld, name.passedOpacity);
 }
 
-bool CityGround::keepForLast(Node& name, const Affine& parentToWorld, float passedOpacity) {
-    if (m_bGathersNames) m_vecNames.push_back({&name, parentToWorld, passedOpacity});
-    return m_bGathersNames;
+void CityGround::drawSigns(Renderer& renderer) {
+    m_bGathersSigns = false;
+    for (const Sign& sign : std::exchange(m_vecSigns, {}))
+        sign.node->visit(renderer, sign.parentToWorld, sign.passedOpacity);
+}
+
+bool CityGround::drawsLater(Node& sign, const Affine& parentToWorld, float passedOpacity) {
+    for (Node* below = sign.getParent(); below != nullptr; below = below->getParent()) {
+        auto* ground = dynamic_cast<CityGround*>(below);
+        if (ground == nullptr) continue;
+        if (ground->m_bGathersSigns) ground->m_vecSigns.push_back({&sign, parentToWorld, passedOpacity});
+        return ground->m_bGathersSigns;
+    }
+    return false;
 }
 
 bool hasStoneWall() {

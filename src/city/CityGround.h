@@ -30,12 +30,16 @@ public:
     /// So much of it lies beyond each side.
     float getBeyond() const { return m_fBeyond; }
 
-    /// What stands on it comes first, and names last.
+    /// Signs are drawn in front of all that stands, walks and flies on the land. Only what grows is nearer.
+    static constexpr int kSignsZ = 1000;
     void visit(Renderer& renderer, const Affine& parentToWorld, float passedOpacity) override;
-    /// Whether it will draw a name once all else is drawn.
-    bool keepForLast(Node& name, const Affine& parentToWorld, float passedOpacity);
+    /// Whether the land on which a sign stands will draw it then.
+    static bool drawsLater(Node& sign, const Affine& parentToWorld, float passedOpacity);
 
 private:
+    class Signs;
+
+    void drawSigns(Renderer& renderer);
     /// With what goes on beyond its edges.
     Ref<Node> makeLand();
     Node* addLand();
@@ -49,13 +53,13 @@ private:
     int m_iNext = 0;
     float m_fBeyond = 0;
     Node* m_pLand = nullptr;
-    struct Name {
+    struct Sign {
         Node* node;
         Affine parentToWorld;
         float passedOpacity;
     };
-    std::vector<Name> m_vecNames;
-    bool m_bGathersNames = false;
+    std::vector<Sign> m_vecSigns;
+    bool m_bGathersSigns = false;
 };
 
 /// Whether the town's wall is of stones by now.

@@ -42,7 +42,7 @@ constexpr float kStepBackSeconds = 0.1f;
 constexpr float kLooksRound = 0.4f;
 /// How long he looks at what was raised on its page, and who cheers there, above all that stands on the map.
 constexpr float kVisitSeconds = 1.8f;
-constexpr int kCrowdZ = 1000;
+constexpr int kCrowdZ = CityGround::kSignsZ + 1;
 /// How long nobody interrupts him when he sees it in his city.
 constexpr float kAdmires = 2.5f;
 /// The level of a new building that the player has not seen yet.

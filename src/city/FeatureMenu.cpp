@@ -6,6 +6,7 @@
 #include <string>
 #include <utility>
 
+#include "base/Lifetime.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/Animation.h"
 #include "engine/visuals/NineSlice.h"
@@ -83,6 +84,12 @@ struct Caller {
     /// It has a dot while some wait behind it.
     bool hasRewards = false;
 };
+/// What waited behind the menu when the player last looked: it calls only for what has come since.
+std::map<int, int>& getSeen() {
+    static auto& seen = ofSession<std::map<int, int>>();
+    return seen;
+}
+
 /// One button calls at a time, the first of these: gifts before requests, and last what costs money.
 constexpr Caller kCallers[] = {{kMissionsEntry, 0, true},
                                {kWelfareEntry, kGreetOthers, true},
@@ -93,14 +100,18 @@ constexpr Caller kCallers[] = {{kMissionsEntry, 0, true},
                                {kRatingEntry},
                                {kRechargeEventEntry, kRaiseHallForAlliance}};
 
-bool isWaiting(const Caller& caller) {
+int countWaiting(const Caller& caller) {
     const std::map<int, int>& waiting = RoleInfoMgr::sharedInstance()->getMenuEffects();
     const auto found = waiting.find(caller.entry);
-    if (found == waiting.end()) return false;
+    if (found == waiting.end()) return 0;
     // The main line's has its banner.
     const bool isTold =
         caller.entry == kMissionsEntry && Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished;
-    return found->second > (isTold ? 1 : 0);
+    return found->second - (isTold ? 1 : 0);
+}
+
+bool isWaiting(const Caller& caller) {
+    return countWaiting(caller) > 0;
 }
 
 // What the server wants the player to be asked for, as far as he has come.
@@ -289,16 +300,25 @@ void FeatureMenu::arrange(bool slides) {
 
 void FeatureMenu::showCounts() {
     showMessageCount(child<MenuItem>(kRequestsEntry), getMessageCount(), 0.9f, false);
-    bool isAnyReady = false;
+    bool hasNews = false;
     for (const Caller& caller : kCallers) {
         if (!caller.hasRewards || !m_setUnlocked.contains(caller.entry)) continue;
-        const bool isReady = isWaiting(caller);
-        showDot(child<MenuItem>(caller.entry), isReady);
-        isAnyReady |= isReady;
+        showDot(child<MenuItem>(caller.entry), isWaiting(caller));
+        // The missions' own button tells of them.
+        if (caller.entry != kMissionsEntry) hasNews |= isNew(caller.entry, countWaiting(caller));
     }
-    setWaiting(Call::Menu, isAnyReady);
-    // Of what friends and allies want the bottom bar tells. The window ends on its right.
-    showDot(m_pUnfold, isAnyReady || !MessageCentre::sharedInstance().getPushArray().empty(), 0.1f);
+    setWaiting(Call::Menu, hasNews);
+    // Of what friends and allies want the bottom bar tells.
+    const auto requests = static_cast<int>(MessageCentre::sharedInstance().getPushArray().size());
+    hasNews |= isNew(kRequestsEntry, requests);
+    // The window ends on its right.
+    showDot(m_pUnfold, hasNews, 0.1f);
+}
+
+bool FeatureMenu::isNew(int entry, int waiting) const {
+    int& seen = getSeen()[entry];
+    seen = isOpen() ? waiting : std::min(seen, waiting);
+    return waiting > seen;
 }
 
 void FeatureMenu::layGround(size_t entries) {

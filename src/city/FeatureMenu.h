@@ -33,8 +33,10 @@ private:
 
     bool isThere(int entry) const;
     void arrange(bool slides);
-    /// Folded, the toggle tells of all that waits behind it.
+    /// Folded, the toggle tells when something new waits behind it.
     void showCounts();
+    /// Whether more wait there than when the player last looked.
+    bool isNew(int entry, int waiting) const;
     /// What so many entries lie on.
     void layGround(size_t entries);
     /// Puts a button at its place in sight, or behind the toggle.

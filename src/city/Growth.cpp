@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "base/SceneTable.h"
+#include "city/CityGround.h"
 #include "city/CityLife.h"
 #include "city/GrownName.h"
 #include "engine/actions/Actions.h"
@@ -17,8 +18,8 @@
 
 namespace {
 
-/// Above smoke and birds.
-constexpr int kGrowthZ = 1000;
+/// Above smoke, birds and signs, also with the building and the light below it.
+constexpr int kGrowthZ = CityGround::kSignsZ + 3;
 
 /// Before what they build.
 constexpr int kWorkersZ = 200;

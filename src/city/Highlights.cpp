@@ -4,6 +4,7 @@
 #include <string>
 
 #include "base/Format.h"
+#include "city/PlaceName.h"
 #include "engine/render/Pictures.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -15,7 +16,6 @@
 #include "uikit/Novelties.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/BuildSprite.h"
-#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -96,7 +96,7 @@ void showNews(BuildSprite& building) {
     if (getNovelties(building.getTag()).empty()) return;
     Node* place = building.add(Node::create(), {.at = building.at(kAboveRoof.x, kAboveRoof.y), .z = 1, .tag = kNews});
     building.addTouchedToo(
-        *place->add(NamePlate::create(TranslateUI(Text::IsNew), {.size = kWordsSize, .color = kOnBoard.good})));
+        *place->add(PlaceName::create(TranslateUI(Text::IsNew), {.size = kWordsSize, .color = kOnBoard.good})));
 }
 
 }  // namespace
@@ -113,7 +113,7 @@ void refreshHighlight(BuildSprite& building) {
     Sprite* shine = building.add(makeShine(*highlight),
                                  {.at = building.at(0.5f, highlight->height), .tag = type, .scale = highlight->scale});
     if (shine == nullptr || highlight->describe == nullptr) return;
-    Node* plate = shine->add(NamePlate::create(highlight->describe(), {.size = kWordsSize, .color = kOnBoard.value}),
+    Node* plate = shine->add(PlaceName::create(highlight->describe(), {.size = kWordsSize, .color = kOnBoard.value}),
                              {.at = shine->at(kWords.x, kWords.y), .scale = 1 / highlight->scale});
     building.addTouchedToo(*plate);
 }

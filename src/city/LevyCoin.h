@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include "city/InFront.h"
 
 class BuildSprite;
 class NamePlate;
@@ -8,7 +8,7 @@ class SignRoom;
 class TouchSprite;
 
 /// Dances above the town hall as soon as the people have paid, and says how much. A tap takes it.
-class LevyCoin final : public Node {
+class LevyCoin final : public InFront<Node> {
 public:
     /// Lies on the map of the town.
     static Ref<LevyCoin> create() { return make<LevyCoin>(); }

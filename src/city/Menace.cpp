@@ -9,6 +9,7 @@
 #include "base/Format.h"
 #include "base/Lifetime.h"
 #include "city/CityGround.h"
+#include "city/PlaceName.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
@@ -26,7 +27,6 @@
 #include "uikit/maps/SignRoom.h"
 #include "uikit/moments/News.h"
 #include "uikit/widgets/Buttons.h"
-#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/TouchSprite.h"
 
 namespace {
@@ -170,7 +170,7 @@ void Menace::addCountdown() {
                         formatStr(TranslateUI(Text::VarnComesIn), getDuration(getMillisLeft() / 1000)));
     };
     m_pSign = add(Node::create(), {.at = kBeforeTents, .anchor = {0.5f, 0.5f}});
-    const Ref<NamePlate> plate = NamePlate::create(TranslateUI(Text::LordVarn), {.size = 38, .color = kOnBoard.bad});
+    const Ref<PlaceName> plate = PlaceName::create(TranslateUI(Text::LordVarn), {.size = 38, .color = kOnBoard.bad});
     m_pCountdown = plate.get();
     tellTime();
     m_pSign->setContentSize(plate->getContentSize());

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "base/Lifetime.h"
+#include "city/PlaceName.h"
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
@@ -59,7 +60,7 @@ bool Plot::init(BuildSprite& place) {
     place.setVisible(false);
     addBuilders();
     m_pWood->setScale(kWoodSize);
-    m_pName = m_pWood->add(NamePlate::create(TranslateUI(Text::Build), {.size = kPlotLetters, .color = kOnBoard.value}),
+    m_pName = m_pWood->add(PlaceName::create(TranslateUI(Text::Build), {.size = kPlotLetters, .color = kOnBoard.value}),
                            {.at = m_pWood->at(0.5f, 0.5f) + kPlotName, .z = 1, .scale = 1 / kWoodSize});
     m_pName->setSecondLine(
         Label::create(kind->getBuildingName(), {.font = "Name", .size = kPlotLetters, .color = kOnBoard.good}));

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/scene/Node.h"
+#include "city/InFront.h"
 #include "localdb/TextConfig.h"
 #include "localdb/Texts.h"
 
@@ -13,7 +13,7 @@ class WildNode;
 
 /// Below a camp of rebels: its name. Where a mission sends the player it also tells how his troop would fare, and the
 /// best that can be won there.
-class RaidSign final : public Node {
+class RaidSign final : public InFront<Node> {
 public:
     static Ref<RaidSign> create(const Ref<WildNode>& wild, bool hasPrizeOnRight) {
         return make<RaidSign>(wild, hasPrizeOnRight);

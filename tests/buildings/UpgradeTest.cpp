@@ -354,9 +354,10 @@ TEST_F(UpgradeTest, ALordOfTooLowALevelIsLedToExperience) {
 }
 
 TEST_F(UpgradeTest, WhatIsPutUpIsSeenToTheEndWhateverElseIsNew) {
-    open("BuildUpgradeLayer", iTYPE_TOWN_HOUSE);
-    Building& house = get(iTYPE_TOWN_HOUSE);
-    house.setLevel(house.getLevel() + 1);
+    Building& storage = get(iTYPE_TOWN_STORAGE);
+    storage.setLevel(3);
+    open("BuildUpgradeLayer", iTYPE_TOWN_STORAGE);
+    storage.setLevel(4);
     for (int i = 0; i < 2; ++i) {
         post("event_refresh_building_level");
         m_oRobot.wait(0.5f);
@@ -364,10 +365,44 @@ TEST_F(UpgradeTest, WhatIsPutUpIsSeenToTheEndWhateverElseIsNew) {
     }
     m_oRobot.wait(2);
     EXPECT_FALSE(m_oRobot.sees(kRaised));
-    house.setLevel(house.getLevel() + 1);
+    storage.setLevel(5);
     post("event_refresh_building_level");
     m_oRobot.wait(0.1f);
     EXPECT_TRUE(m_oRobot.sees("Upgrade")) << "he has seen it, and the next tap raises it again";
+}
+
+TEST_F(UpgradeTest, AGrownLordGoesOnWithTheNextBuilding) {
+    const auto countLevels = [] {
+        int levels = 0;
+        for (const Ref<Building>& one : getMyCity()->getBuildingArray()) levels += one->getLevel();
+        return levels;
+    };
+    const Building& lowest = *CityHelper::getLowestBuilding(iTYPE_RES_FARM);
+    const int level = lowest.getLevel();
+    open("FarmInfoLayer", iTYPE_RES_FARM);
+    raise();
+    m_oRobot.tap("Next: Farm");
+    EXPECT_TRUE(m_oRobot.sees("Level " + std::to_string(level)));
+    raise();
+    EXPECT_EQ(lowest.getLevel(), level + 1);
+    closeScreen(m_oRobot.find<BuildingPage>());
+
+    // He was called to build in the town, and doesn't see it from his land.
+    registerCityScreens();
+    showRoot("OuterCityLayer");
+    m_oRobot.wait(1);
+    open("BuildUpgradeLayer", iTYPE_TOWN_MARKET);
+    raise(kDialogButton);
+    const int before = countLevels();
+    m_oRobot.tap(Sight(containing("Next: ")).in(a<BuildUpgradeLayer>()));
+    raise(kDialogButton);
+    EXPECT_GT(countLevels(), before);
+    closeScreen(m_oRobot.find<BuildUpgradeLayer>());
+
+    getMyRole()->setLevel(kLastGuidedLevel);
+    open("FarmInfoLayer", iTYPE_RES_FARM);
+    raise();
+    EXPECT_FALSE(m_oRobot.sees(Sight("Next: Farm"))) << "a newcomer follows his missions";
 }
 
 TEST_F(UpgradeTest, ARefusalLeavesAllAsItWas) {

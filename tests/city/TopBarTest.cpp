@@ -247,6 +247,10 @@ TEST_F(TopBarTest, ALordFindsItFoldedUntilHeOpensIt) {
     m_oRobot.wait(0.5f);
     open();
     EXPECT_FALSE(sees(kWelfare)) << "another map begins without it";
+    EXPECT_FALSE(sees("vista/dot.png")) << "he has seen what waits";
+    addMessages(1);
+    post("refresh_MESSAGE_PUSH");
+    EXPECT_TRUE(sees("vista/dot.png"));
 }
 
 TEST_F(TopBarTest, ItHidesNothingThatAMissionLeadsTo) {
