@@ -23,16 +23,16 @@ namespace {
 /// For so long whoever has opened another page looks around there.
 constexpr int kVainLooksAtMost = 50;
 /// Until a map is let go.
-constexpr float kDragSeconds = 1.5f;
+constexpr double kDragSeconds = 1.5;
 /// Whoever comes no further by pressing what he is shown may try something else.
 constexpr int kPressesAtMost = 8;
 /// Until those whom a drum has hurried come by themselves.
-constexpr float kComeSeconds = 3;
+constexpr double kComeSeconds = 3;
 /// What the player has pressed so often without effect is refused: he lacks something, or it takes its time.
 constexpr int kRefusalsAtMost = 3;
-constexpr float kPauseSeconds = 20;
+constexpr double kPauseSeconds = 20;
 /// Whoever does nothing for so long on the map of the world has lost his way.
-constexpr float kLostSeconds = 5;
+constexpr double kLostSeconds = 5;
 
 struct Progress {
     int mission = 0;
@@ -62,6 +62,10 @@ constexpr Thing kWaysOut[] = {Thing::CloseHelp, Thing::Close, Thing::Back, Thing
 
 }  // namespace
 
+bool GuideSight::isPressedForHim() const {
+    return isClear && findWayOut() != nullptr && MissionWay::isFollowed() && !MissionWay::isPressed(thing);
+}
+
 GuideSight MissionWay::findNext() {
     // The war training tells itself what it asks for.
     if (Node* lesson = findThing(Thing::Lesson)) return {lesson};
@@ -88,7 +92,7 @@ GuideSight MissionWay::findNext() {
     while (progress.step < steps.size() && steps[progress.step].isOver != nullptr && steps[progress.step].isOver())
         ++progress.step;
     if (progress.step != before) m_iPresses = 0;
-    if (m_fPause > 0 && !guided->isStrict) return {};
+    if (isPaused() && !guided->isStrict) return {};
     if (progress.step < steps.size()) {
         GuideSight sight = findOnWay(*guided, steps, progress.step);
         // Where the way begins she says why it leads there.
@@ -112,7 +116,7 @@ void MissionWay::takeUp(const GuidedMission& mission, bool isFulfilled) {
     Progress& progress = getProgress();
     const bool isNew = std::exchange(progress.mission, mission.id) != mission.id;
     if (isNew) progress.heard.clear();
-    m_fPause = 0;
+    m_dPause = 0;
     m_iRefusals = 0;
     progress.isFulfilled = isFulfilled;
     progress.hasStrayed = false;
@@ -157,13 +161,13 @@ GuideSight MissionWay::findOnWay(const GuidedMission& mission, const std::vector
     if (::isTold(Rank::Moment) || isOnHisOwn || isLed) return {};
     for (const GuideStep& step : way) {
         // The player may look elsewhere.
-        const bool isLeft = m_eBrought == step.thing && (!mission.isStrict || m_fUntouched < kDragSeconds);
+        const bool isLeft = m_eBrought == step.thing && (!mission.isStrict || m_oUntouched.seconds() < kDragSeconds);
         if (isLeft || !showThing(step.thing)) continue;
         m_eBrought = step.thing;
         return {};
     }
     // The map of the whole world has no banner. Whoever looks around there isn't disturbed.
-    const bool isLost = getTagOfRootLayer() == iTAG_LAYER_WORLD_MAP && m_fUntouched > kLostSeconds;
+    const bool isLost = getTagOfRootLayer() == iTAG_LAYER_WORLD_MAP && m_oUntouched.seconds() > kLostSeconds;
     Node* home = !mission.isStrict && isLost ? findThing(Thing::MyTown) : nullptr;
     if (home != nullptr) return {.node = home, .line = Text::GuideGoHome, .thing = Thing::MyTown};
     if (!mission.isStrict || ++m_iVainLooks < kVainLooksAtMost) return {};
@@ -174,25 +178,25 @@ GuideSight MissionWay::findOnWay(const GuidedMission& mission, const std::vector
     return {};
 }
 
-void MissionWay::passTime(float seconds) {
-    m_fUntouched += seconds;
-    m_fPause -= seconds;
+void MissionWay::pause(double seconds) {
+    m_dPause = seconds;
+    m_oPause.restart();
 }
 
 void MissionWay::noteTouch() {
-    m_fUntouched = 0;
+    m_oUntouched.restart();
     m_iVainLooks = 0;
 }
 
 void MissionWay::notePress(Thing thing) {
     ++m_iPresses;
-    if (thing == Thing::HurrySoldiers) m_fPause = kComeSeconds;
+    if (thing == Thing::HurrySoldiers) pause(kComeSeconds);
     if (thing == Thing::Banner) getProgress().ledOn = getProgress().mission;
     if (thing == Thing::None || thing == Thing::Banner) return;
     m_iRefusals = std::exchange(m_eTried, thing) == thing ? m_iRefusals + 1 : 1;
     if (m_iRefusals < kRefusalsAtMost) return;
     m_iRefusals = 0;
-    m_fPause = kPauseSeconds;
+    pause(kPauseSeconds);
 }
 
 void MissionWay::goOn() {

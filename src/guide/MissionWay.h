@@ -3,6 +3,7 @@
 #include <string>
 
 #include "guide/GuideSteps.h"
+#include "guide/Since.h"
 
 class Node;
 
@@ -19,14 +20,18 @@ struct GuideSight {
     bool isClear = false;
     /// In place of the line: why he goes elsewhere first.
     std::string reason = {};
+
+    /// Whether it needs no thought, and he has opened the page himself: it happens once after each thing that he does.
+    bool isPressedForHim() const;
 };
 
 /// How far the player is on his way through the mission, and what he does next there. It outlasts a lost connection,
 /// and each change of the scene; what he tries in vain is forgotten with the scene.
 class MissionWay {
 public:
+    explicit MissionWay(const double& now) : m_oUntouched(now), m_oPause(now) {}
+
     GuideSight findNext();
-    void passTime(float seconds);
     /// The player has touched something, wherever it is.
     void noteTouch();
     /// What he was shown: he is left alone for a while with what he can't do yet.
@@ -56,8 +61,12 @@ private:
     void takeUp(const GuidedMission& mission, bool isFulfilled);
     GuideSight findOnWay(const GuidedMission& mission, const std::vector<GuideStep>& steps, size_t first);
 
-    /// Since when he has touched nothing, in seconds.
-    float m_fUntouched = 0;
+    /// Shows nothing for a while.
+    void pause(double seconds);
+    bool isPaused() const { return m_oPause.seconds() < m_dPause; }
+
+    /// Since when he has touched nothing.
+    Since m_oUntouched;
     /// What was brought into view last: the player may look elsewhere.
     Thing m_eBrought = Thing::None;
     int m_iVainLooks = 0;
@@ -65,6 +74,7 @@ private:
     int m_iPresses = 0;
     Thing m_eTried = Thing::None;
     int m_iRefusals = 0;
-    /// For how many seconds he shows nothing.
-    float m_fPause = 0;
+    Since m_oPause;
+    /// How many seconds it lasts.
+    double m_dPause = 0;
 };

@@ -2,11 +2,16 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 #include "base/BMLog.h"
+#include "base/SceneTable.h"
 #include "engine/visuals/NineSlice.h"
+#include "model/DataModel.h"
 #include "model/activities/DailyOffer.h"
+#include "model/role/Role.h"
 #include "uikit/BMLayout.h"
+#include "uikit/NodeVisibility.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/SpeechBox.h"
 #include "uikit/boxes/Turns.h"
@@ -17,6 +22,19 @@ namespace {
 constexpr float kBeforeBar = 168;
 constexpr float kBeforePage = 200;
 constexpr float kTips = 5;
+/// Below the cards of those who sit in the tavern.
+constexpr float kTavernFoot = 190;
+
+// Of the window.
+
+constexpr float kAboveBanner = 0.27f;
+/// On the map of the world, which has no banner.
+constexpr float kAboveBars = 0.168f;
+constexpr float kAbovePagesFoot = 0.21f;
+constexpr float kBelowPortrait = 0.79f;
+/// The strip on top of a page whose cards have to be read as a whole.
+constexpr float kAboveCards = 0.752f;
+constexpr float kCardsStrip = 0.163f;
 
 }  // namespace
 
@@ -62,8 +80,29 @@ void NoviceMissionDialogLayer::takeStrip(float bottom, float height) {
     m_pBoard->setContentSize({getWidth(), height + more});
 }
 
-float NoviceMissionDialogLayer::getHeightOfBox() const {
-    return m_pBox->getHeight();
+bool NoviceMissionDialogLayer::speakAmongCards(Thing shown) {
+    const bool isInTavern = shown == Thing::Recruit;
+    if (findWayOut() == nullptr || (!isInTavern && shown != Thing::FirstSoldiers && shown != Thing::FirstArchers))
+        return false;
+    const float foot = BMLayout::toUnits(kTavernFoot);
+    const Node* guest = isInTavern ? findOnStage(Thing::Recruit) : nullptr;
+    if (guest != nullptr && guest->toWorld({0, 0}).y >= foot)
+        takeStrip(0, foot);
+    else
+        takeStrip(kAboveCards * getHeight(), kCardsStrip * getHeight());
+    return true;
+}
+
+void NoviceMissionDialogLayer::findPlace(Thing shown, const std::vector<Rect>& places, bool leavesFoot) {
+    if (speakAmongCards(shown)) return;
+    const bool isOnWorldMap = getTagOfRootLayer() == iTAG_LAYER_WORLD_MAP;
+    const float higher = findWayOut() != nullptr ? kAbovePagesFoot : isOnWorldMap ? kAboveBars : kAboveBanner;
+    std::vector<float> heights{0, higher * getHeight(), kAboveBanner * getHeight(),
+                               kBelowPortrait * getHeight() - m_pBox->getHeight()};
+    if (leavesFoot) std::ranges::rotate(heights, heights.begin() + 1);
+    for (const float height : heights) {
+        if (speakAt(height, places)) return;
+    }
 }
 
 void NoviceMissionDialogLayer::setString(std::string_view text, bool isExplanation) {
@@ -73,6 +112,15 @@ void NoviceMissionDialogLayer::setString(std::string_view text, bool isExplanati
     // The daily recharge would open over her.
     DailyOffer::sm_bNeedOpenMeiRiCZ = false;
     setVisible(true);
+}
+
+void NoviceMissionDialogLayer::advise(Text line, const std::string& reason, bool waitsForTap) {
+    if (std::exchange(m_eAdvice, line) == line) return;
+    // He hears for the first time what he is called.
+    const std::string address = line == Text::GuideWelcome ? getMyRole()->getName() + "! " : "";
+    const std::string words = !reason.empty() ? reason : line != Text::None ? TranslateUI(line) : "";
+    setString(address + words, waitsForTap);
+    setVisible(line != Text::None);
 }
 
 bool NoviceMissionDialogLayer::covers(Point world) const {
