@@ -19,6 +19,7 @@
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/heroes/HeroLessons.h"
 #include "model/role/Role.h"
 #include "model/shop/Backpack.h"
 #include "model/social/MailLimits.h"
@@ -67,12 +68,13 @@ int countNewProps() {
     }));
 }
 
-/// Heroes who have ended their training, what the strongest can wear, and a star that a young lord can raise.
+/// Heroes who have ended their training, what the strongest can learn or wear, and a star that a young lord can raise.
 int countHeroNews() {
     const auto& heroes = DataModel::sharedInstance()->getHeroArray();
-    const auto trained =
-        std::ranges::count_if(heroes, [](const Ref<Hero>& hero) { return HeroHelper::hasEndedTraining(*hero); });
     const auto strongest = std::ranges::min_element(heroes, strongerLess);
+    const auto trained = std::ranges::count_if(heroes, [&](const Ref<Hero>& hero) {
+        return hero == *strongest ? callsToTraining(*hero) : HeroHelper::hasEndedTraining(*hero);
+    });
     const int pieces = strongest != heroes.end() ? countImprovable(**strongest) : 0;
     return toInt(trained) + pieces + (getMyRole()->getLevel() <= kLastGuidedLevel && canRaiseStar() ? 1 : 0);
 }

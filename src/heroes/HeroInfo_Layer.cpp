@@ -12,6 +12,7 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
 #include "model/DataModel.h"
+#include "model/Experience.h"
 #include "model/Front.h"
 #include "model/activities/CopyRun.h"
 #include "model/city/Building.h"
@@ -21,6 +22,7 @@
 #include "model/heroes/Dismissal.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
+#include "model/heroes/HeroLessons.h"
 #include "model/heroes/HeroSlot.h"
 #include "model/heroes/HeroTraining.h"
 #include "model/troops/Recruits.h"
@@ -143,30 +145,59 @@ void HeroInfo_Layer::addSoldiers(int64_t led) {
     using namespace heroPage;
     const int64_t most = getPopulationLed(*m_pHero);
     const float height = share(*this, getStripHeight() + kSkills + 3 * kTraining / 2);
-    const TextStyle style{.font = "Title", .size = 26, .color = kOnPanel.caption, .maxWidth = kTitleWidth * getWidth()};
-    add(Label::create(TranslateUI(Text::Soldiers), style), {.at = at(kTitleX, height), .anchor = {0, 0.5f}});
     const auto openCamp = [this] {
         trainFor(*m_pHero);
         openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP));
     };
-    const Ref<GroovedBar> bar =
-        GroovedBar::create(ExperienceBar::kLook, kExperienceWidth * getWidth(), ExperienceBar::kTaller);
-    bar->setPercent(100 * static_cast<float>(led) / static_cast<float>(most));
+    addCaption(Text::Soldiers, height);
+    const Ref<GroovedBar> bar = makeBar(100 * static_cast<float>(led) / static_cast<float>(most));
     uiAddButton(this, makeButton({.normal = bar}, {this, openCamp}), kExperienceX, height);
-    add(Label::create(formatStr("%lld/%lld", led, most), {.size = 25}), {.at = at(kExperienceX, height)});
+    writeOnBar(formatStr("%lld/%lld", led, most), height);
     uiAddButton(this, TranslateUI(Text::TrainForHero), kTrainX, height, {this, openCamp}, ButtonSize::LL);
+}
+
+void HeroInfo_Layer::addCaption(Text caption, float height) {
+    const TextStyle style{.font = "Title", .size = 26, .color = kOnPanel.caption, .maxWidth = kTitleWidth * getWidth()};
+    add(Label::create(TranslateUI(caption), style), {.at = at(kTitleX, height), .anchor = {0, 0.5f}});
+}
+
+Ref<GroovedBar> HeroInfo_Layer::makeBar(float percent) const {
+    Ref<GroovedBar> bar =
+        GroovedBar::create(ExperienceBar::kLook, kExperienceWidth * getWidth(), ExperienceBar::kTaller);
+    bar->setPercent(percent);
+    return bar;
+}
+
+void HeroInfo_Layer::writeOnBar(const std::string& text, float height) {
+    constexpr float kRoom = 0.9f;
+    add(Label::create(text, {.size = 25, .maxWidth = kRoom * kExperienceWidth * getWidth()}),
+        {.at = at(kExperienceX, height)});
+}
+
+void HeroInfo_Layer::addWayToLordLevel(float height, const Missing& level) {
+    addCaption(Text::HeroExperience, height);
+    add(makeBar(getExperiencePercentage()), {.at = at(kExperienceX, height)});
+    writeOnBar(level.what, height);
+    const auto goThere = [way = level.way] { way(); };
+    nameThing(*uiAddButton(this, TranslateUI(Text::GoThere), kTrainX, height, {this, goThere}, ButtonSize::LL),
+              Thing::HeroTraining);
 }
 
 void HeroInfo_Layer::addExperience() {
     using namespace heroPage;
     const float height = share(*this, getStripHeight() + kSkills + kTraining / 2);
-    const TextStyle style{.font = "Title", .size = 26, .color = kOnPanel.caption, .maxWidth = kTitleWidth * getWidth()};
     const HeroTraining* training = HeroHelper::getTrainingById(m_pHero->getId());
+    const Missing level = missLordLevel(*m_pHero);
+    // While he trains, or has something to tell of it, the page behind it is for that.
+    const bool canLearn = level.what.empty() || m_pHero->getLevel() >= kHighestHeroLevel;
+    if (training == nullptr && !canLearn) return addWayToLordLevel(height, level);
     const bool isTraining = training != nullptr && !HeroHelper::hasEndedTraining(*m_pHero);
     if (!isTraining) {
-        add(Label::create(TranslateUI(Text::HeroExperience), style), {.at = at(kTitleX, height), .anchor = {0, 0.5f}});
+        addCaption(Text::HeroExperience, height);
     } else {
         // So long he still trains.
+        const TextStyle style{
+            .font = "Title", .size = 26, .color = kOnPanel.caption, .maxWidth = kTitleWidth * getWidth()};
         ReverseTimeLayer* left = add(ReverseTimeLayer::createUntil(training->getEndTime(), style),
                                      {.at = at(kTimeX, height), .anchor = {0, 0.5f}});
         left->setCallBack({this, [this] { showHero(m_pHero.get()); }});
@@ -181,10 +212,8 @@ void HeroInfo_Layer::addExperience() {
     MenuItem* train = uiAddButton(this, TranslateUI(isTraining ? Text::QuickTraining : Text::TrainThisHero), kTrainX,
                                   height, {this, &HeroInfo_Layer::callHeroTraining}, ButtonSize::LL,
                                   isTraining ? ButtonRank::Act : ButtonRank::Main);
-    // While he trains, or has something to tell of it, the page behind it is for that.
-    if (training == nullptr) refuse(*train, missLordLevel(*m_pHero));
     nameThing(*train, Thing::HeroTraining);
-    showMessageCount(train, HeroHelper::hasEndedTraining(*m_pHero) ? 1 : 0);
+    showMessageCount(train, callsToTraining(*m_pHero) ? 1 : 0);
 }
 
 void HeroInfo_Layer::addSkills() {

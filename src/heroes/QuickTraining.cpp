@@ -119,15 +119,7 @@ void QuickTraining::refresh() {
 int QuickTraining::countUseful() const {
     // The main line shows him a single one first.
     if (Mission::getMissionPrimary()->getId() <= kFirstQuickTraining) return 1;
-    const int level = getMyRole()->getLevel();
-    const int64_t price = getQuickTrainingPrice(level).exploit;
-    const int free = CoolingManager::sharedInstance()->getTrainingCoolingCount().count;
-    const auto canPay = [price](int trainings) { return trainings * price <= getMyRole()->getExploit(); };
-    HeroProgress hero{m_pHero->getLevel(), m_pHero->getExperience()};
-    int count = 0;
-    for (; count < free && canPay(count + 1) && hero.level < level; ++count)
-        hero = learn(hero, getQuickExperience(level), level);
-    return count;
+    return countUsefulTrainings(*m_pHero);
 }
 
 int QuickTraining::countAtOnce() const {

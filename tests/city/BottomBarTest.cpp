@@ -138,6 +138,7 @@ TEST_F(BottomBarTest, ATrainedHeroWaitsForALook) {
                            return dynamic_cast<const BottomMenuItemLayer*>(&node) && node.getTag() == kHeroEntry;
                        }};
     const Sight badge = Sight("1").in(heroes);
+    own({.exploit = 0});
     const Ref<HeroTraining> training = HeroTraining::create();
     training->setId(DataModel::sharedInstance()->getHeroArray()[0]->getId());
     training->setTimeType(1);
@@ -152,8 +153,11 @@ TEST_F(BottomBarTest, ATrainedHeroWaitsForALook) {
     EXPECT_FALSE(m_oRobot.sees(badge));
     m_vecPieces.swap(DataModel::sharedInstance()->getWeaponArray());
     m_oRobot.wait(1.5f);
-    EXPECT_TRUE(m_oRobot.sees(Sight("6").in(heroes)))
+    EXPECT_TRUE(m_oRobot.sees(Sight("5").in(heroes)))
         << "the strongest can wear so many: " << m_oRobot.describeScreen();
+    own({.exploit = 10'000});
+    m_oRobot.wait(1.5f);
+    EXPECT_TRUE(m_oRobot.sees(Sight("6").in(heroes))) << "medals are worth a level: " << m_oRobot.describeScreen();
 }
 
 TEST_F(BottomBarTest, TheHeroesCallAYoungLordWhoCanRaiseAStar) {

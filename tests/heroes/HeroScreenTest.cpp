@@ -19,7 +19,10 @@
 #include "soldiers/SoldierScreens.h"
 #include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
+#include "uikit/Detour.h"
+#include "uikit/Earning.h"
 #include "uikit/Roots.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/people/Guards.h"
 #include "uikit/people/HeroCard.h"
@@ -117,8 +120,11 @@ TEST_F(HeroScreenTest, SoldiersWhoAreTrainedForAHeroJoinHimInTheCamp) {
 TEST_F(HeroScreenTest, TheStrongestStandsFirstAndIsMarked) {
     addHero(1, 1100421, 66);
     addHero(2, 1100432, 66);
-    addHero(3, 1100432, 65)->setInitialGrowth(1.06f);
-    addHero(4, 1100432, 65)->setMillisRecruit(9'000'000'000'000);
+    const Hero& veteran = *HeroHelper::getHeroById(kVeteran);
+    addHero(3, 1100432, veteran.getLevel())->setInitialGrowth(veteran.getInitialGrowth() + 0.001f);
+    const auto twin = addHero(4, 1100432, veteran.getLevel());
+    twin->setInitialGrowth(veteran.getInitialGrowth());
+    twin->setMillisRecruit(9'000'000'000'000);
     open();
     EXPECT_EQ(getOrder(), (std::vector<int64_t>{2, 3, 4, kVeteran, 1, kLeader, kNovice}));
     EXPECT_TRUE(m_oRobot.sees(containing("Heroes: 7 / ")));
@@ -130,6 +136,24 @@ TEST_F(HeroScreenTest, TheStrongestStandsFirstAndIsMarked) {
     EXPECT_TRUE(m_oRobot.sees("Your strongest hero"));
     choose(1);
     EXPECT_FALSE(m_oRobot.sees("Your strongest hero"));
+}
+
+TEST_F(HeroScreenTest, WhoIsAsGoodAsHisLordShowsTheWayOn) {
+    own({.exploit = 10'000});
+    open();
+    const Sight call =
+        Sight("1").in({"the training", [](const Node& node) { return &node == findThing(Thing::HeroTraining); }});
+    EXPECT_TRUE(m_oRobot.sees(call)) << "medals are worth a level: " << m_oRobot.describeScreen();
+    getMyRole()->setLevel(hero(kVeteran)->getLevel());
+    post("event_refresh_heroes");
+    m_oRobot.wait(0.1f);
+    EXPECT_TRUE(m_oRobot.sees("Needs lord level 61")) << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees("Train hero"));
+    static Errand errand = Errand::None;
+    setRunner([](const Detour& detour) { errand = detour.errand; });
+    tap("Go there");
+    EXPECT_EQ(errand, gainExperience().errand) << "it leads on at once";
+    setRunner(nullptr);
 }
 
 TEST_F(HeroScreenTest, AHeroOfUnknownQualityStandsInNobodysWay) {

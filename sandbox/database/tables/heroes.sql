@@ -20,4 +20,5 @@ INSERT INTO base_heroLevel
   FROM (SELECT *, CASE grade WHEN 1 THEN 20 * steps * (steps + 1) ELSE min(100 * steps + 100, 50 * steps + 400) END AS souls FROM rank)
   ORDER BY grade, star;
 
-INSERT INTO base_heroExp SELECT n, 100 + 20 * n * n FROM step;
+-- From level 28 on the medals of a few battles are worth one level more.
+INSERT INTO base_heroExp SELECT n, min(100 + 20 * n * n, 15000 + 20 * n) FROM step;

@@ -12,6 +12,7 @@
 #include "model/DataModel.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/ResourceChange.h"
+#include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroRules.h"
@@ -90,6 +91,27 @@ QuickTrainingPrice getQuickTrainingPrice(int lordLevel) {
 
 int getQuickExperience(int lordLevel) {
     return 50 * lordLevel;
+}
+
+int countUsefulTrainings(const Hero& hero) {
+    const int lordLevel = getMyRole()->getLevel();
+    const int64_t payable = getMyRole()->getExploit() / getQuickTrainingPrice(lordLevel).exploit;
+    const int64_t most = std::min<int64_t>(payable, CoolingManager::sharedInstance()->getTrainingCoolingCount().count);
+    HeroProgress progress{hero.getLevel(), hero.getExperience()};
+    int count = 0;
+    for (; count < most && progress.level < lordLevel; ++count)
+        progress = learn(progress, getQuickExperience(lordLevel), lordLevel);
+    return count;
+}
+
+bool canGainLevel(const Hero& hero) {
+    const int lordLevel = getMyRole()->getLevel();
+    const int64_t learnt = int64_t{countUsefulTrainings(hero)} * getQuickExperience(lordLevel);
+    return learn({hero.getLevel(), hero.getExperience()}, learnt, lordLevel).level > hero.getLevel();
+}
+
+bool callsToTraining(const Hero& hero) {
+    return HeroHelper::hasEndedTraining(hero) || (getMyRole()->getLevel() > kLastGuidedLevel && canGainLevel(hero));
 }
 
 int getTrainingExperience(int lordLevel, int minutes) {

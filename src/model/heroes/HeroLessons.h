@@ -30,6 +30,13 @@ int getQuickExperience(int lordLevel);
 /// What it costs, in diamonds, to have all of them back after so many such purchases on one day.
 int getRefillPrice(int bought);
 
+/// So many of them help a hero, and can be had for the player's medals now.
+int countUsefulTrainings(const Hero& hero);
+/// Whether these bring him a new level.
+bool canGainLevel(const Hero& hero);
+/// Whether his training calls the player: it has ended, or his medals are worth a new level. A young lord is led to it.
+bool callsToTraining(const Hero& hero);
+
 /// What a hero learns in so many minutes of a timed training.
 int getTrainingExperience(int lordLevel, int minutes);
 
