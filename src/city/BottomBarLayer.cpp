@@ -31,6 +31,7 @@
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/Counters.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/moments/Announcement.h"
 #include "uikit/outcomes/Victory.h"

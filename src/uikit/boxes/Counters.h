@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Lifetime.h"
 #include "engine/scene/Node.h"
 #include "model/shop/Reward.h"
 
@@ -14,3 +15,9 @@ const Node* findCounter(const Reward& reward);
 int64_t getInFlight(RsType what);
 /// So much more of it flies there, or less. False for what isn't counted anywhere.
 bool changeInFlight(const Reward& reward, int64_t amount);
+
+/// Where the bottom bar's buttons for heroes and for the bag stand: equipment and props fly there.
+struct BarPlaces {
+    inline static Point& sm_oHeroes = ofSession(Point{});
+    inline static Point& sm_oBag = ofSession(Point{});
+};

@@ -2,17 +2,10 @@
 
 #include <string>
 
-#include "base/Lifetime.h"
 #include "engine/scene/Node.h"
 #include "model/shop/Reward.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/Present.h"
-
-/// Where the bottom bar's buttons for heroes and for the bag stand: equipment and props fly there.
-struct BarPlaces {
-    inline static Point& sm_oHeroes = ofSession(Point{});
-    inline static Point& sm_oBag = ofSession(Point{});
-};
 
 struct FlightOptions {
     /// What it was gained for.

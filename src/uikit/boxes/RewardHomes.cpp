@@ -9,7 +9,6 @@
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/Counters.h"
 #include "uikit/boxes/FlyingReward.h"
-#include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/TitleRoom.h"
 #include "uikit/prizes/HeldBehindTitle.h"
