@@ -213,6 +213,8 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         // Where it is all that they have won.
         const bool isConquest = outcome.conquest || outcome.wonder;
         if (outcome.loot.size() == 1 && !isConquest) outcome.merit = findMeritGoal(result.exploit);
+        // Whoever begins doesn't know yet what they are for.
+        if (isConquest && getMyRole()->getLevel() > kLastGuidedLevel) outcome.medals = result.exploit;
         for (const Ref<TroopX>& troop : troops.getTroops(other(result.getOwnSide()))) {
             // Lords go home; whoever serves one stays.
             if (troop->getHero() == nullptr || !troop->getRoleName().empty()) continue;

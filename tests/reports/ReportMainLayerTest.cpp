@@ -791,6 +791,9 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
                        Node* outcome =
                            showOutcome({.hero = kAldric,
                                         .name = "Aldric",
+                                        .medals = won.wonder     ? 12'800
+                                                  : won.conquest ? 250
+                                                                 : 0,
                                         .captive = won.captive,
                                         .wasAsleep = won.captive == kKell,
                                         .lord = won.lord,

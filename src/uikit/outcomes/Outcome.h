@@ -78,6 +78,8 @@ struct Outcome {
     /// Who has led it, as the number of his variant, and his name.
     int hero = 0;
     std::string name = {};
+    /// What he can be trained with after it, where nothing else tells of it.
+    int64_t medals = 0;
     /// Who led the beaten, as the number of his variant: he is caught, and stands beside the winner.
     int captive = 0;
     bool wasAsleep = false;

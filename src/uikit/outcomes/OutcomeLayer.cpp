@@ -53,6 +53,7 @@ constexpr float kRibbonHeight = 150;
 constexpr float kTallLetters = 0.72f;
 /// On the ribbon's upper edge.
 constexpr float kNameWidth = 0.4f;
+constexpr float kMedalsWidth = 0.12f;
 /// Of those who cheer behind it.
 constexpr float kTriumphUp = 0.093f;
 constexpr float kWordRoom = 0.86f;
@@ -217,10 +218,7 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
     if (outcome.hasWon) {
         if (word->isReadFromRight()) word->setFontSize(kTallLetters * style.size);
         getGroup()->add(createRibbon(kRibbonHeight), {.at = getPlace(kRibbonY), .z = 2});
-        const std::string& name = outcome.wonder ? outcome.wonder->name : outcome.name;
-        if (!name.empty())
-            getGroup()->add(NamePlate::create(name, {.size = 34, .maxWidth = kNameWidth * getWidth()}),
-                            {.at = getPlace(kRibbonY) + Point{0, BMLayout::toUnits(kRibbonHeight / 2)}, .z = 4});
+        addNames(outcome);
     }
     if (!outcome.hasWon) word->setMetal(kSteelLetters);
     if (outcome.feat.empty() || hasTrophies(outcome)) return;
@@ -228,6 +226,28 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
     const TextStyle praise{
         .size = isHeadline ? 38.0f : 34.0f, .color = kOnBoard.good, .maxWidth = kWordRoom * getWidth()};
     getGroup()->add(NamePlate::create(outcome.feat, praise), {.at = getPlace(kFeatY), .z = 4});
+}
+
+void OutcomeLayer::addNames(const Outcome& outcome) {
+    const std::string medals = outcome.medals > 0 ? formatStr("+%lld", outcome.medals) : "";
+    if (outcome.wonder) {
+        addOnRibbon(outcome.wonder->name, 0.5f, kNameWidth);
+        // Whoever has won it stands beside it.
+        addOnRibbon(medals, WonderScene::kHeroX, kMedalsWidth, getResourceIcon(RsType::Exploit));
+    } else if (medals.empty()) {
+        addOnRibbon(outcome.name, 0.5f, kNameWidth);
+    } else {
+        addOnRibbon(outcome.name + " " + medals, 0.5f, kNameWidth, getResourceIcon(RsType::Exploit));
+    }
+}
+
+void OutcomeLayer::addOnRibbon(const std::string& words, float x, float width, const std::string& sign) {
+    if (words.empty()) return;
+    const Point edge{(x - 0.5f) * getWidth(), BMLayout::toUnits(kRibbonHeight / 2)};
+    getGroup()
+        ->add(NamePlate::create(words, {.size = 34, .maxWidth = width * getWidth()}),
+              {.at = getPlace(kRibbonY) + edge, .z = 4})
+        ->setSign(sign);
 }
 
 float OutcomeLayer::getLootRoom() const {

@@ -25,6 +25,10 @@ private:
     /// Who celebrates, or mourns.
     void addScene(const Outcome& outcome);
     void addWord(const Outcome& outcome);
+    /// Who has won, and what he has earned by it.
+    void addNames(const Outcome& outcome);
+    /// On its upper edge, at this part of the width.
+    void addOnRibbon(const std::string& words, float x, float width, const std::string& sign = {});
     /// For what was won, above its foot.
     float getLootRoom() const;
     /// What the battle has brought, or what helps after a defeat.

@@ -46,7 +46,6 @@ constexpr float kEveningSunWidth = 1100;
 constexpr float kEveningSunTurns = 20;
 constexpr float kWonderHeight = 0.4f;
 constexpr Color kEveningLight{255, 226, 190};
-constexpr float kHeroX = 0.83f;
 constexpr float kHeroHeight = 0.25f;
 constexpr float kLoserX = 0.15f;
 constexpr float kLoserHeight = 0.24f;

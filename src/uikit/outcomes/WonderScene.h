@@ -13,6 +13,8 @@ class getWorldMapInfo;
 /// ribbon stands what it brings him, and how many his alliance holds now. As large as the window.
 class WonderScene final : public Node {
 public:
+    /// Of whoever has won it, as a part of the width.
+    static constexpr float kHeroX = 0.83f;
     static Ref<WonderScene> create(const Outcome& outcome, Size window) { return make<WonderScene>(outcome, window); }
     bool init(const Outcome& outcome, Size window);
     void onEnter() override;
