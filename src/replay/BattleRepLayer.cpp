@@ -25,6 +25,7 @@
 #include "replay/Ambush.h"
 #include "replay/Arms.h"
 #include "replay/BattleLand.h"
+#include "replay/Crews.h"
 #include "replay/Eye.h"
 #include "replay/GateAssault.h"
 #include "replay/ReplayControls.h"
@@ -213,6 +214,7 @@ void BattleRepLayer::read(const battleEnd& battle) {
     LOG_DEBUG("%s", battle.ShortDebugString());
     std::vector<Ref<HeroX>> heroes;
     m_vecPieces = getBattlePieces(&heroes, battle);
+    if (!m_bIsReport) joinCrews(m_vecPieces);
     if (!m_bIsReport && isRaidOnGate(battle)) m_oWallStrike = takeWallStrike(m_vecPieces);
     for (BattlePiece& piece : m_vecPieces) {
         piece.defender.areVillagers = NodeType{battle.dstnodetype()} == NodeType::Village;
@@ -230,22 +232,21 @@ void BattleRepLayer::read(const battleEnd& battle) {
     m_bIsGreat = isGreat(battle, m_eLook);
     const NodeType place{battle.dstnodetype()};
     const bool isForPeople = m_eOwn == BattleSide::Attack && (place == NodeType::City || place == NodeType::Village);
+    m_arrLuggage = {getLuggage(battle, BattleSide::Attack), getLuggage(battle, BattleSide::Defence)};
     const auto standsOut = [this](BattleSide side, int soldierType) {
-        // He is asked about those who come with something else than the last ones.
-        return side == m_eOwn ? hasSpear(soldierType) : isMenacing(soldierType) && isNew(*findMenace(soldierType));
+        return side == m_eOwn ? hasSpear(soldierType) : findMenace(soldierType).has_value();
     };
     m_bIsBrief = battle.battleid() % 2 == 1;
     if (!m_bIsReport) {
         const bool isEasy = getWinners() == m_eOwn && getLoss(m_vecPieces, m_eOwn) < kEasyLoss;
         std::vector<BattlePiece> reported = m_vecPieces;
         gatherLastStand(m_vecPieces, isEasy, standsOut, m_bIsBrief ? 2 : 3);
-        m_oPlan =
-            OrderPlan(m_vecPieces, std::move(reported), {m_eOwn, getWinners(), m_bIsGreat, isForPeople}, standsOut);
+        const int engines = getSide(m_arrLuggage, other(m_eOwn)).engines;
+        m_oPlan = OrderPlan(m_vecPieces, std::move(reported), {m_eOwn, getWinners(), m_bIsGreat, isForPeople, engines},
+                            standsOut);
     }
     if (!m_bIsReport && getWinners() == m_eOwn) m_mapInjured = listInjured(battle);
-    m_iInjured = countSoldiers(m_mapInjured);
     m_iDay = static_cast<int>(m_vecPieces.size()) + battle.dstnodeid() / 1000;
-    m_arrLuggage = {getLuggage(battle, BattleSide::Attack), getLuggage(battle, BattleSide::Defence)};
     m_vecDeeds = planDeeds(m_vecPieces, m_eOwn, getSide(m_arrLuggage, m_eOwn));
     if (!m_bIsReport) keepRare(m_vecDeeds);
     for (const BattleSide side : kBothSides) {
@@ -284,7 +285,6 @@ BattleRepLayer::Camp BattleRepLayer::addCamp(BattleSide side) {
     if (isTurned) turnAround(*panel);
     TeamQueue* queue = add(TeamQueue::create(side, colours), {.z = kQueuesZ, .anchor = {mirror(side, 0), 1}});
     queue->setPosition(at(mirror(side, 0.015f), kQueuesY));
-    panel->bringEngines(getSide(m_arrLuggage, side).engineCount);
     return {panel, queue, {}};
 }
 
@@ -377,16 +377,7 @@ void BattleRepLayer::holdGate() {
 void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, const std::optional<Arrival>& arrival) {
     const bool isFirst = m_iRound == 0;
     const auto round = static_cast<size_t>(m_iRound);
-    const bool isOrdered = m_oPlan.isOrdered(round);
-    const bool hasBeds = m_oPlan.hasBeds(round) && !m_bAreSpared;
-    const bool isCharge = m_oPlan.hasBeds(round) && !isOrdered;
     m_bHaveStruck = false;
-    const auto welcome = [this] {
-        getSide(m_arrCamps, m_eOwn).panel->welcome(m_oBeats.healed);
-        m_pStrength->welcome(m_eOwn, m_oBeats.healed);
-    };
-    if (m_oPlan.hasOrder())
-        getSide(m_arrCamps, m_eOwn).panel->tellInjured(m_iInjured, countLeft(m_vecPieces, m_eOwn).front());
     const bool wavers = this->wavers(round);
     m_pRound = add(
         ReplayRound::create({.piece = piece,
@@ -413,15 +404,13 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .luggage = m_arrLuggage,
                              .cries = kCries,
                              .number = m_iRound,
-                             .isOrdered = isOrdered,
+                             .isOrdered = m_oPlan.isOrdered(round),
                              .dilemma = m_oPlan.findDilemma(round),
-                             .injured = hasBeds ? m_iInjured : 0,
-                             .rising = isCharge ? std::optional(m_oBeats.healed) : std::nullopt,
-                             .ordered = {this, &BattleRepLayer::noteOrder},
-                             .risen = {this, welcome},
+                             .saving = countSaved(countSoldiers(m_mapInjured)),
+                             .ordered = {this, &BattleRepLayer::hearOrder},
                              .script = m_pGate != nullptr ? Script{.way = Script::Way::Sally} : getScript(m_eLook),
                              .isFlat = m_pGate != nullptr || isHeldByRiders(),
-                             .bleeding = hasBeds || wavers ? countBleeding(round) : 0,
+                             .bleeding = wavers ? countBleeding(round) : 0,
                              .bled = {this, &BattleRepLayer::bleed},
                              .wavers = wavers ? Callback<bool>{this, &BattleRepLayer::waver} : Callback<bool>()}),
         {.z = kRoundZ});
@@ -438,12 +427,7 @@ bool BattleRepLayer::isHeldByRiders() const {
 
 int BattleRepLayer::countBleeding(size_t round) const {
     const ItemPiece& own = getSide(m_vecPieces[round], m_eOwn);
-    const int lost = own.countBefore - own.countAfter;
-    if (own.countAfter <= 0) return 0;
-    const std::vector<int64_t> left = countLeft(m_vecPieces, m_eOwn);
-    // Whoever is to get up has fallen before. All others are still at stake.
-    const int64_t lying = m_oPlan.hasBeds(round) ? m_iInjured - (left.front() - left[round]) : 0;
-    return std::clamp(toInt(lying), wavers(round) ? (lost + 1) / 2 : 0, lost);
+    return (own.countBefore - own.countAfter + 1) / 2;
 }
 
 bool BattleRepLayer::wavers(size_t round) const {
@@ -452,7 +436,7 @@ bool BattleRepLayer::wavers(size_t round) const {
         return team.countBefore - team.countAfter;
     };
     // Whoever has given the right order has no more to fear.
-    return !m_bIsReport && !m_bIsBrief && !m_oBeats.areInTime && round + 1 == m_vecPieces.size() &&
+    return !m_bIsReport && !m_bIsBrief && !m_bIsOrderRight && round + 1 == m_vecPieces.size() &&
            getWinners() == m_eOwn && getSide(m_vecPieces[round], m_eOwn).countAfter > 0 &&
            countFallen(m_eOwn) > countFallen(other(m_eOwn));
 }
@@ -469,54 +453,41 @@ void BattleRepLayer::bleed(BattleSide side, int men) {
     m_pStrength->lose(side, men);
 }
 
-void BattleRepLayer::noteOrder(DrumBeats beats) {
-    m_oBeats = beats;
-    if (beats.isOrder && beats.areInTime) turnTide();
-    m_pStrength->jerk(beats.areInTime ? m_eOwn : other(m_eOwn));
-    if (!beats.areInTime) return;
-    if (beats.isOrder) m_oBeats.healed = countRising(m_iInjured);
-    healInjured();
+void BattleRepLayer::hearOrder(bool isRight) {
+    m_bIsOrderRight = isRight;
+    m_pStrength->jerk(isRight ? m_eOwn : other(m_eOwn));
+    if (!isRight) return;
+    turnTide();
+    saveMen();
 }
 
 void BattleRepLayer::turnTide() {
-    const auto round = static_cast<size_t>(m_iRound);
     const BattleSide foes = other(m_eOwn);
-    const int more = hastenLosses(m_vecPieces, round, foes);
-    m_pRound->shiftLosses(foes, more);
-    m_pStrength->shiftLosses(foes, round + 1, more);
+    m_pRound->shiftLosses(foes, hastenLosses(m_vecPieces, static_cast<size_t>(m_iRound), foes));
+    m_pStrength->foresee(m_vecPieces);
 }
 
-void BattleRepLayer::healInjured() {
-    // Whoever doesn't wait for the answer is told of them afterwards.
-    const std::optional<EasyRecovery> recovery = findEasyRecovery(take(m_mapInjured, m_oBeats.healed));
-    m_oBeats.coins = recovery ? recovery->coins : 0;
-    const auto respond = [this, wanted = recovery](const EasyRecovery& treated) {
-        m_oBeats.healed -= countSoldiers(wanted->men) - countSoldiers(treated.men);
-        m_oBeats.coins = treated.coins;
-        if (!treated.men.empty()) bringBack();
+void BattleRepLayer::saveMen() {
+    const int men = countSaved(countSoldiers(m_mapInjured));
+    const std::optional<EasyRecovery> recovery = findEasyRecovery(take(m_mapInjured, men));
+    // Where he looks at it later some may be well again.
+    if (!recovery || recovery->men.empty()) return spare({men});
+    const int others = men - countSoldiers(recovery->men);
+    const auto respond = [this, others](const EasyRecovery& treated) {
+        spare({others + countSoldiers(treated.men), treated.coins});
     };
-    // They may have got up before he looked. They wait to be seen.
-    if (recovery && !recovery->men.empty())
-        treat(*recovery, {this, respond});
-    else
-        run(call({this, &BattleRepLayer::bringBack}));
+    treat(*recovery, {this, respond});
 }
 
-void BattleRepLayer::bringBack() {
-    if (!m_oBeats.isOrder || !spareHealed()) m_pRound->rouse();
-}
-
-bool BattleRepLayer::spareHealed() {
-    const int men = m_oBeats.healed;
-    if (m_bHaveStruck || m_pRound->countFalling(m_eOwn) < men) return false;
-    m_bAreSpared = true;
-    m_iInjured -= men;
-    m_pRound->shiftLosses(m_eOwn, -men);
-    m_pStrength->welcome(m_eOwn, men);
-    SidePanel& panel = *getSide(m_arrCamps, m_eOwn).panel;
-    panel.spare(men);
-    panel.tellInjured(m_iInjured, countLeft(m_vecPieces, m_eOwn).front());
-    return true;
+void BattleRepLayer::spare(SavedMen men) {
+    if (men.count <= 0) return;
+    m_oSaved = men;
+    const auto round = static_cast<size_t>(m_iRound);
+    const int now = m_bHaveStruck ? 0 : std::min(men.count, m_pRound->countFalling(m_eOwn));
+    m_pRound->shiftLosses(m_eOwn, -now);
+    spareMen(m_vecPieces, m_bHaveStruck ? round + 1 : round, m_eOwn, men.count);
+    m_pStrength->foresee(m_vecPieces);
+    m_pRound->tellSaved(men.count);
 }
 
 std::optional<OfBoth<int64_t>> BattleRepLayer::countMen() const {
@@ -694,7 +665,7 @@ void BattleRepLayer::callRepEnd() {
 }
 
 void BattleRepLayer::close() {
-    if (!m_bIsReport) noteBeats(m_oBeats);
+    if (!m_bIsReport) noteSaved(m_oSaved);
     // What follows may have a sound of its own.
     recoveryMusicBg();
     closeScreen(this);

@@ -10,6 +10,7 @@
 #include "replay/RoundClock.h"
 #include "replay/WallStrike.h"
 #include "uikit/ReplayOrder.h"
+#include "uikit/outcomes/Outcome.h"
 
 class BattleLand;
 class GateAssault;
@@ -67,14 +68,12 @@ private:
     void waver(bool isLosing);
     /// Some of a side have fallen before the clash.
     void bleed(BattleSide side, int men);
-    void noteOrder(DrumBeats beats);
+    void hearOrder(bool isRight);
     /// He has ordered the right thing: more of his foes fall now, and fewer later.
     void turnTide();
-    void healInjured();
-    /// They are healed, and get up.
-    void bringBack();
-    /// After the right order they don't fall at all. False where it is too late for that, or others are to fall first.
-    bool spareHealed();
+    /// The infirmary takes those at once who would lie there, and so they are counted among the others.
+    void saveMen();
+    void spare(SavedMen men);
     /// Those whom another leader brings in this round.
     std::optional<Arrival> findComers(int round) const;
     /// Of both sides, where their numbers tell of all of them.
@@ -111,11 +110,11 @@ private:
     int m_iRound = 0;
     RoundClock m_oClock;
     bool m_bIsReport = true;
-    /// The player's, of whom most get up at the right order.
+    /// The player's, most of whom the right order saves.
     SoldierCounts m_mapInjured;
-    int m_iInjured = 0;
-    /// Nobody lies in bed for whom that was in time.
-    bool m_bAreSpared = false;
+    SavedMen m_oSaved;
+    /// He has given it.
+    bool m_bIsOrderRight = false;
     /// In this round.
     bool m_bHaveStruck = false;
     /// The player didn't know of all who came.
@@ -148,8 +147,6 @@ private:
     GateAssault* m_pGate = nullptr;
     /// What is behind all who fight: the land, or the gate.
     Node* m_pView = nullptr;
-    /// What came of the player's order.
-    DrumBeats m_oBeats;
     /// What lies below all who fight.
     Node* m_pLitter = nullptr;
     /// Who fights, and who was beaten and hasn't got up yet.

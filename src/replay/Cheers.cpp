@@ -8,7 +8,6 @@
 #include "localdb/Texts.h"
 #include "replay/Arms.h"
 #include "replay/Shouts.h"
-#include "replay/Tide.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
@@ -21,7 +20,6 @@ namespace {
 /// Of the player's settings: he has ordered his men to charge.
 constexpr const char* kHasCharged = "hasCharged";
 constexpr size_t kAll = 9;
-constexpr const char* kDrum = "battle/drum.png";
 
 /// Where somebody is hit, from the ground, in the pixels of the widest screen.
 constexpr float kBreastHigh = 110;
@@ -40,7 +38,7 @@ bool Cheers::init(const Options& options) {
     m_oTeam = options.team;
     m_pHerald = options.herald;
     m_oGround = options.ground;
-    m_iInjured = options.injured;
+    m_iSaving = options.saving;
     m_oOrdered = options.ordered;
     return true;
 }
@@ -166,7 +164,8 @@ bool Cheers::isNew() {
 }
 
 void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
-    m_pHerald->ask(m_eOwn, kDrum, Text::BeatInTime, m_iInjured > 0 ? Text::BeatForInjured : Text::None);
+    m_pHerald->ask(m_eOwn, kDrum, Text::BeatInTime,
+                   m_iSaving > 0 ? formatStr(TranslateUI(Text::DrumSaves), m_iSaving) : "");
     const auto answer = [=, this](ChargeCall::Order order) {
         tellBeat(order);
         given(order);
@@ -182,8 +181,7 @@ void Cheers::awaitOrder(const Callback<ChargeCall::Order>& given) {
 void Cheers::awaitCommand(OrderCall::Options question) {
     const auto answer = [=, this, right = question.dilemma.right,
                          given = question.answered](std::optional<Command> command) {
-        const bool isRight = command == right;
-        m_oOrdered({.areInTime = isRight, .areMissed = !isRight, .isOrder = true});
+        m_oOrdered(command == right);
         given(command);
     };
     question.answered = {this, answer};
@@ -210,7 +208,7 @@ void Cheers::tellBeat(ChargeCall::Order order) {
     if (!isOver) return;
     const bool isHit = order == InTime;
     if (isHit) Settings::sharedInstance().setValueForKey("1", kHasCharged);
-    m_oOrdered({.areInTime = isHit, .areMissed = !isHit, .healed = isHit ? countRising(m_iInjured) : 0});
+    m_oOrdered(isHit);
 }
 
 void Cheers::charge(bool isInTime) {

@@ -5,7 +5,6 @@
 #include "replay/Fray.h"
 #include "replay/Herald.h"
 #include "replay/OrderCall.h"
-#include "uikit/outcomes/Outcome.h"
 
 /// The player cheers his men on: whoever he touches leaps at his foe, and the more often he does it, the more of them
 /// do. That is for fun: what counts is the order that he gives before the last clash.
@@ -20,11 +19,12 @@ public:
         /// Nobody shouts while he speaks.
         Ref<Herald> herald;
         Ground ground;
-        /// So many of them lie in bed. Whoever beats the drum in time gets most of them back at once.
-        int injured = 0;
-        /// He has given his order, or missed it.
-        Callback<DrumBeats> ordered = {};
+        /// So many of them the right order saves.
+        int saving = 0;
+        /// He has given it, or another one, or none.
+        Callback<bool> ordered = {};
     };
+    static constexpr const char* kDrum = "battle/drum.png";
     static Ref<Cheers> create(const Options& options) { return make<Cheers>(options); }
     bool init(const Options& options);
 
@@ -69,8 +69,8 @@ private:
     ItemPiece m_oTeam;
     Ref<Herald> m_pHerald;
     Ground m_oGround;
-    int m_iInjured = 0;
-    Callback<DrumBeats> m_oOrdered;
+    int m_iSaving = 0;
+    Callback<bool> m_oOrdered;
     Weak<ChargeCall> m_pCall;
     Weak<OrderCall> m_pCommand;
     Weak<Node> m_pShout;

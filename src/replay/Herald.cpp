@@ -68,10 +68,6 @@ void Herald::shout(BattleSide side, const char* sign, Text words) {
     say({side, getColours(side, m_eOwn), Sprite::create(sign), 1, TranslateUI(words)});
 }
 
-void Herald::teach(BattleSide side, const char* sign, const std::string& better, Text why) {
-    sayNow({side, getColours(side, m_eOwn), Sprite::create(sign), 1, better, TranslateUI(why)});
-}
-
 void Herald::tellHowMany(const std::string& sign, int men, Text words) {
     say({m_eOwn, Colours::Own, Sprite::create(sign), 1, formatStr(TranslateUI(words), men)});
 }
@@ -81,10 +77,9 @@ void Herald::say(const Call& call) {
     if (m_bIsRead) sayNext();
 }
 
-void Herald::ask(BattleSide side, const char* sign, Text words, Text how) {
+void Herald::ask(BattleSide side, const char* sign, Text words, const std::string& gain) {
     if (!m_oQuestion) countVoices(1);
-    m_oQuestion = {side, getColours(side, m_eOwn), Sprite::create(sign), 1, TranslateUI(words)};
-    if (how != Text::None) m_oQuestion->meaning = TranslateUI(how);
+    m_oQuestion = {side, getColours(side, m_eOwn), Sprite::create(sign), 1, TranslateUI(words), gain};
     m_bIsRead = false;
     show(*m_oQuestion);
 }

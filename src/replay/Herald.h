@@ -27,13 +27,10 @@ public:
 
     /// Beside the picture of whoever shouts it, or of what it is about.
     void shout(BattleSide side, const char* sign, Text words);
-    /// After a mistake what would have helped, and smaller why: at once.
-    void teach(BattleSide side, const char* sign, const std::string& better, Text why);
-    /// So many of the player's injured are up again, or stay in bed.
+    /// So many of the player's men are saved, or could have been.
     void tellHowMany(const std::string& sign, int men, Text words);
-    /// Stays there until the player has answered, and how he does that may stand below it. All else that is shouted
-    /// waits.
-    void ask(BattleSide side, const char* sign, Text words, Text how);
+    /// Stays there until the player has answered, and what he gains may stand below it. All else that is shouted waits.
+    void ask(BattleSide side, const char* sign, Text words, const std::string& gain = "");
     /// What came of his answer. He may have to try again.
     void answer(BattleSide side, const char* sign, Text words, bool isOver);
     bool isSpeaking() const { return m_iVoices > 0; }

@@ -3,6 +3,7 @@
 #include "model/battle/BattleType.h"
 #include "protocol/VLProtocol.pb.h"
 #include "replay/Arms.h"
+#include "replay/BattleField.h"
 
 Luggage getLuggage(const battleEnd& battle, BattleSide side) {
     constexpr int kWarHorn = 15017;
@@ -12,10 +13,11 @@ Luggage getLuggage(const battleEnd& battle, BattleSide side) {
         for (const auto& troop : role.troopinfo()) {
             if (isAttacker(static_cast<BattleType>(troop.battletype())) != (side == BattleSide::Attack)) continue;
             for (const auto& team : troop.teaminfo()) {
-                if (team.count() > 0 && isOnHorse(team.soldiertype())) luggage.riders = team.soldiertype();
-                if (team.count() <= 0 || !SoldierKind{team.soldiertype()}.isSiege()) continue;
-                luggage.engines = team.soldiertype();
-                luggage.engineCount += team.count();
+                const int type = team.soldiertype();
+                if (team.count() <= 0) continue;
+                if (isOnHorse(type)) luggage.riders = type;
+                if (isManned(type) && !fightsHandToHand(type)) luggage.archers = type;
+                if (SoldierKind{type}.isSiege()) luggage.engines = type;
             }
             for (const int prop : troop.propids()) {
                 luggage.hasBanner = luggage.hasBanner || prop == kBattleBanner;

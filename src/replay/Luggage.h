@@ -10,8 +10,8 @@ struct Luggage {
     bool hasHorn = false;
     /// A kind of riders among them; 0 for none.
     int riders = 0;
-    /// The same of siege engines, and how many they are.
+    /// The same of those who shoot, and of siege engines.
+    int archers = 0;
     int engines = 0;
-    int engineCount = 0;
 };
 Luggage getLuggage(const battleEnd& battle, BattleSide side);

@@ -23,7 +23,7 @@ bool OrderCall::init(const Options& options) {
     setContentSize(BMLayout::size());
     m_oOptions = options;
     m_fTime = -kUntilSeen;
-    options.herald->ask(options.own, "battle/drum.png", Text::WhatIsYourOrder, Text::None);
+    options.herald->ask(options.own, "battle/drum.png", Text::WhatIsYourOrder);
     addCards();
     AudioMgr::sharedInstance().musicTroopReady();
     schedule({this, &OrderCall::keepTime});

@@ -18,14 +18,16 @@ constexpr float kPictureHeight = 194;
 
 struct CommandLook {
     Text order;
+    Text saves;
     const char* sign;
     Fighter::Pose pose;
 };
 
 const CommandLook& getLook(Command command) {
-    static constexpr CommandLook kLooks[] = {{Text::ShieldsUp, "SecondUIIcon/icon_fangyu.png", Fighter::kParries},
-                                             {Text::SpearsOut, "battle/front.png", Fighter::kStrikes},
-                                             {Text::Forward, "emblem/banner.png", Fighter::kRuns}};
+    static constexpr CommandLook kLooks[] = {
+        {Text::ShieldsUp, Text::ShieldsSave, "SecondUIIcon/icon_fangyu.png", Fighter::kParries},
+        {Text::SpearsOut, Text::SpearsSave, "battle/front.png", Fighter::kStrikes},
+        {Text::Forward, Text::ForwardSaves, "emblem/banner.png", Fighter::kRuns}};
     return kLooks[static_cast<size_t>(command)];
 }
 
@@ -33,6 +35,10 @@ const CommandLook& getLook(Command command) {
 
 Text tellCommand(Command command) {
     return getLook(command).order;
+}
+
+Text tellWhatSaves(Command command) {
+    return getLook(command).saves;
 }
 
 const char* getSign(Command command) {

@@ -19,29 +19,20 @@ public:
         bool isGreat;
         /// So there is for a castle or a village.
         bool isForPeople;
+        /// The kind of catapults that his foes have brought along; 0 for none.
+        int engines;
     };
     OrderPlan() = default;
-    /// Where his foes are about to do something that he can answer, all meet at once, as they were reported.
+    /// Where he gives an order all meet at once, as they were reported. An ordinary fight that is easy asks for none,
+    /// and neither does one that he loses.
     OrderPlan(std::vector<BattlePiece>& battle, std::vector<BattlePiece> reported, const Occasion& occasion,
               const StandsOut& standsOut);
 
-    bool hasOrder() const { return m_bHasDrum || m_oDilemma; }
-    /// His men wait for his order, or for the drum.
-    bool isOrdered(size_t round) const { return round == m_iOrdered && hasOrder(); }
-    /// Those who are injured get up, or sleep on, before the last clash.
-    bool hasBeds(size_t round) const { return round == m_iBeds && hasOrder(); }
-    /// What he is asked in a round.
+    bool isOrdered(size_t round) const { return m_oOrdered == round; }
+    /// What he is asked in a round; nothing where he beats the drum.
     std::optional<Dilemma> findDilemma(size_t round) const { return isOrdered(round) ? m_oDilemma : std::nullopt; }
 
 private:
-    /// Before the last clash. Nothing where an ordinary fight is easy.
-    void planVictory(std::vector<BattlePiece>& battle, std::vector<BattlePiece> reported, const Occasion& occasion,
-                     const StandsOut& standsOut);
-    /// Where he loses his men strike one great blow before that.
-    void planLastCharge(const std::vector<BattlePiece>& battle, BattleSide own);
-
+    std::optional<size_t> m_oOrdered;
     std::optional<Dilemma> m_oDilemma;
-    bool m_bHasDrum = false;
-    size_t m_iOrdered = 0;
-    size_t m_iBeds = 0;
 };

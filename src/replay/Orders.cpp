@@ -6,8 +6,6 @@
 #include "replay/Army.h"
 #include "replay/Battery.h"
 #include "replay/OrderCards.h"
-#include "replay/Reveille.h"
-#include "replay/Tide.h"
 #include "replay/Volley.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -29,8 +27,8 @@ bool Orders::init(const Options& options) {
     m_pField = options.field;
     m_oDilemma = options.dilemma;
     m_oChoice = options.choice;
-    m_iInjured = options.injured;
-    m_oRisen = options.risen;
+    m_iEngines = options.engines;
+    m_iSaving = options.saving;
     if (m_oDilemma) getFoes().prepareFor(m_oDilemma->threat);
     return true;
 }
@@ -44,29 +42,20 @@ void Orders::await() {
 void Orders::charge(ChargeCall::Order order) {
     constexpr float kUntilHarm = 0.8f;
     if (order == ChargeCall::Order::InTime) {
-        return showBeds(countRising(m_iInjured), [this] {
-            m_pClash->fightOn();
-            // That one answers the drum, which has been told.
-            const bool isTold = m_oChoice && m_oChoice != Choice::Charge;
-            m_pClash->showDeed(m_oChoice.value_or(Choice::Charge), isTold, [this] { m_pClash->strike(true); });
-        });
+        m_pClash->fightOn();
+        // That one answers the drum, which has been told.
+        const bool isTold = m_oChoice && m_oChoice != Choice::Charge;
+        return m_pClash->showDeed(m_oChoice.value_or(Choice::Charge), isTold, [this] { m_pClash->strike(true); });
     }
+    const auto harm = [this] {
+        teach(Cheers::kDrum, Text::DrumSaves);
+        m_pClash->bleed();
+    };
     const auto fightOn = [this] {
         m_pClash->fightOn();
         showChoice([this] { m_pClash->strike(false); });
     };
-    run(sequence(delay(kUntilHarm), call({this, [this] { m_pClash->bleed(); }}), delay(kUntilHarm),
-                 call({this, [=, this] { showBeds(0, fightOn); }})));
-}
-
-void Orders::rally(int rising) {
-    m_pClash->holdOn();
-    showBeds(rising, [=, this] {
-        m_pClash->fightOn();
-        showChoice([=, this] { m_pClash->strike(rising > 0); });
-    });
-    // They have been healed since he gave his order.
-    if (rising > 0) rouse();
+    run(sequence(delay(kUntilHarm), call({this, harm}), delay(kUntilHarm), call({this, fightOn})));
 }
 
 void Orders::ask() {
@@ -88,9 +77,8 @@ void Orders::ask() {
 }
 
 void Orders::addBattery() {
-    constexpr int kCatapult = 120'340;
     const BattleSide foes = other(m_eOwn);
-    const int looks = getLooks(m_oFoes.roleName, kCatapult, getColours(m_oFoes, foes, m_eOwn));
+    const int looks = getLooks(m_oFoes.roleName, m_iEngines, getColours(m_oFoes, foes, m_eOwn));
     m_pBattery = m_pField->add(Battery::create(foes, m_oGround, looks, getLight(m_eLook)));
 }
 
@@ -112,7 +100,6 @@ void Orders::succeed() {
     const auto act = [=, this] {
         m_pClash->fightOn();
         m_pClash->showDeed(kDeeds[static_cast<size_t>(m_oDilemma->right)], false, fear);
-        m_pHerald->shout(m_eOwn, getSign(m_oDilemma->right), m_oDilemma->why);
     };
     run(sequence(delay(kUntilDone), call({this, act})));
 }
@@ -124,9 +111,7 @@ void Orders::fail(std::optional<Command> given) {
     if (given) getOwn().take(getPose(*given));
     const auto harm = [this] {
         suffer();
-        const Command right = m_oDilemma->right;
-        m_pHerald->teach(m_eOwn, getSign(right),
-                         formatStr(TranslateUI(Text::BetterOrder), TranslateUI(tellCommand(right))), m_oDilemma->why);
+        teach(getSign(m_oDilemma->right), tellWhatSaves(m_oDilemma->right));
         m_pClash->bleed();
     };
     const auto fightOn = [this] {
@@ -163,35 +148,12 @@ void Orders::suffer() {
     run(sequence(delay(kFlies), call({this, tumble}), on(m_pField, shake(18))));
 }
 
+void Orders::teach(const char* sign, Text words) {
+    if (m_iSaving > 0) m_pHerald->tellHowMany(sign, m_iSaving, words);
+}
+
 void Orders::showChoice(const std::function<void()>& goOn) {
     // His order tells of what his men do by themselves.
     const bool isSeen = m_oChoice && (!m_oDilemma || m_oChoice == Choice::Horn || m_oChoice == Choice::Banner);
     isSeen ? m_pClash->showDeed(*m_oChoice, true, goOn) : goOn();
-}
-
-void Orders::showBeds(int rising, const std::function<void()>& goOn) {
-    if (m_iInjured == 0) return goOn();
-    m_pClash->makeRoomBelow(true);
-    const auto tell = [=, this] {
-        m_pHerald->tellHowMany(formatStr("victory/home_%d.png", m_iLooks), rising, Text::InjuredAreUp);
-        AudioMgr::sharedInstance().musicCheer();
-        m_oRisen();
-    };
-    const auto end = [=, this] {
-        m_pReveille->removeFromParent();
-        m_pClash->makeRoomBelow(false);
-        goOn();
-    };
-    if (rising == 0)
-        m_pHerald->tellHowMany(formatStr("victory/wounded_%d.png", m_iLooks), m_iInjured, Text::StillInBed);
-    m_pReveille = add(Reveille::create({.own = m_eOwn,
-                                        .looks = m_iLooks,
-                                        .men = m_iInjured,
-                                        .rising = rising,
-                                        .haveRisen = {this, tell},
-                                        .ended = {this, end}}));
-}
-
-void Orders::rouse() {
-    if (m_pReveille != nullptr) m_pReveille->getUp();
 }

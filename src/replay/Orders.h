@@ -9,7 +9,6 @@
 #include "replay/WarBeast.h"
 
 class Battery;
-class Reveille;
 
 /// A round whose blow waits for the player's order.
 class OrderedClash {
@@ -47,22 +46,18 @@ public:
         Node* field;
         /// What his foes are about to do; where it is nothing that he could answer, he beats the drum.
         std::optional<Dilemma> dilemma;
+        /// The kind of catapults that they have brought along.
+        int engines;
         /// What he has chosen for this battle, where it turns this round.
         std::optional<Choice> choice;
-        /// So many of his men lie in bed.
-        int injured;
-        /// Some are on their way back.
-        Callback<> risen;
+        /// So many of his men the right order saves.
+        int saving;
     };
     static Ref<Orders> create(const Options& options) { return make<Orders>(options); }
     bool init(const Options& options);
 
     /// He gives one now.
     void await();
-    /// What he has ordered in an earlier round brings so many of his injured back.
-    void rally(int rising);
-    /// His injured are healed.
-    void rouse();
 
 private:
     Army& getOwn() const { return *getSide(m_arrArmies, m_eOwn); }
@@ -77,9 +72,9 @@ private:
     void fail(std::optional<Command> given);
     /// What his foes have been about to do.
     void suffer();
+    /// What the right order would have saved.
+    void teach(const char* sign, Text words);
     void showChoice(const std::function<void()>& goOn);
-    /// So many of the injured get up, and the others sleep on.
-    void showBeds(int rising, const std::function<void()>& goOn);
 
     OrderedClash* m_pClash = nullptr;
     BattleSide m_eOwn = BattleSide::Attack;
@@ -95,9 +90,8 @@ private:
     Node* m_pField = nullptr;
     std::optional<Dilemma> m_oDilemma;
     std::optional<Choice> m_oChoice;
-    int m_iInjured = 0;
-    Callback<> m_oRisen;
+    int m_iEngines = 0;
+    int m_iSaving = 0;
     /// Null where no foes load catapults.
     Battery* m_pBattery = nullptr;
-    Weak<Reveille> m_pReveille;
 };

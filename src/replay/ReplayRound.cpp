@@ -178,14 +178,12 @@ void ReplayRound::addOrders(const RoundOptions& options) {
                                        .ground = m_oGround,
                                        .field = m_pField,
                                        .dilemma = options.dilemma,
+                                       .engines = getSide(options.luggage, other(m_eOwn)).engines,
                                        .choice = options.deed,
-                                       .injured = options.injured,
-                                       .risen = options.risen}));
+                                       .saving = options.saving}));
     const float wait = getTimeOfShots() - kBeforeShots;
     if (options.isOrdered) {
         run(sequence(delay(wait), call({m_pOrders, &Orders::await})));
-    } else if (options.rising && options.injured + *options.rising > 0) {
-        run(sequence(delay(wait), call({m_pOrders, [this, rising = *options.rising] { m_pOrders->rally(rising); }})));
     } else if (options.deed) {
         const auto fear = [this] { getTeam(other(m_eOwn)).army->loseHeart(); };
         // Nobody is frightened on his way to his place.
@@ -300,7 +298,7 @@ void ReplayRound::addCheers(const RoundOptions& options) {
                                       .team = getTeam(m_eOwn).team,
                                       .herald = m_pHerald,
                                       .ground = m_oGround,
-                                      .injured = options.injured,
+                                      .saving = options.saving,
                                       .ordered = options.ordered}),
                       {.z = kWords}));
 }
@@ -504,8 +502,10 @@ void ReplayRound::makeRoomBelow(bool isNeeded) {
     Eye::makeRoom(*m_pCheers, getParts(), m_pView, m_fGroundsEnd, isNeeded);
 }
 
-void ReplayRound::rouse() {
-    m_pOrders->rouse();
+void ReplayRound::tellSaved(int men) {
+    const ItemPiece& own = getTeam(m_eOwn).team;
+    const int looks = getLooks(own.roleName, own.soldierType, Colours::Own);
+    m_pHerald->tellHowMany(formatStr("victory/home_%d.png", looks), men, Text::MenSaved);
 }
 
 void ReplayRound::setFightsPace(float pace) {

@@ -46,8 +46,8 @@ public:
     bool isStormed(BattleSide side) const { return m_bIsStorming && side != m_eOwn; }
     /// How many of a side fall in the clash: some of the player's men may have fallen before it.
     int countFalling(BattleSide side) const;
-    /// The player's injured are healed.
-    void rouse();
+    /// So many of the player's men don't fall who were to.
+    void tellSaved(int men);
     /// So many more of a side fall in the clash, or fewer.
     void shiftLosses(BattleSide side, int more);
     /// The last ones of a side are counted later: leaders fight it out, or a mammoth falls.

@@ -12,17 +12,6 @@ bool isThere(const ItemPiece& team, const ItemPiece& before) {
     return team.teamId == 0 || (before.teamId == team.teamId && before.countAfter > 0 && !before.flees);
 }
 
-/// Those of a side's waiting men who shoot over the others' heads; 0 for none.
-int findArchers(const ItemPiece& team) {
-    if (team.hero == nullptr || !isManned(team.soldierType) || !fightsHandToHand(team.soldierType)) return 0;
-    const std::vector<ItemSimple> waiting = getWaiting(team);
-    const auto shoot = [](const ItemSimple& one) {
-        return isManned(one.soldierType) && !fightsHandToHand(one.soldierType);
-    };
-    const auto found = std::ranges::find_if(waiting, shoot);
-    return found != waiting.end() ? found->soldierType : 0;
-}
-
 /// Where a leader rides in the midst of his men.
 bool isAmongHisMen(FieldLook look) {
     return look == FieldLook::Woods || look == FieldLook::Ford || look == FieldLook::Meadow;
@@ -72,6 +61,8 @@ Army::Options RoundOptions::getArmy(BattleSide side) const {
     const ItemPiece& team = getSide(piece, side);
     // Whoever is asked what comes sees nothing else.
     const bool isAsked = dilemma && side != own;
+    // Those who shoot over the others' heads.
+    const bool haveArchers = men && !isAsked && team.hero != nullptr && fightsHandToHand(team.soldierType);
     const bool fightsOn = before != nullptr && isManned(team.soldierType) && !comes(side);
     return {.side = side,
             .colours = getColours(team, side, own),
@@ -86,7 +77,7 @@ Army::Options RoundOptions::getArmy(BattleSide side) const {
             .riders = before == nullptr ? getSide(luggage, side).riders : 0,
             .isNamed = areNamed,
             .others = side == BattleSide::Attack && archers != 0 ? archers
-                      : men && !isAsked                          ? findArchers(team)
+                      : haveArchers                              ? getSide(luggage, side).archers
                                                                  : 0};
 }
 

@@ -9,7 +9,6 @@
 #include "replay/GreatDeed.h"
 #include "replay/Script.h"
 #include "replay/WarBeast.h"
-#include "uikit/outcomes/Outcome.h"
 
 struct Survivors {
     OfBoth<std::vector<Army::Survivor>> inFront;
@@ -70,18 +69,14 @@ struct RoundOptions {
     bool isOrdered = false;
     /// What he orders then, in place of a charge at the drum's beat.
     std::optional<Dilemma> dilemma = {};
-    /// So many of his men lie injured before the last clash.
-    int injured = 0;
-    /// Of them so many get up then without another order, as he has given one before. Nothing where he hasn't.
-    std::optional<int> rising = {};
-    /// He has given it, or missed it.
-    Callback<DrumBeats> ordered = {};
-    /// They are on their way back.
-    Callback<> risen = {};
+    /// So many of his men the right order saves.
+    int saving = 0;
+    /// He has given it, or another one, or none.
+    Callback<bool> ordered = {};
     Script script = {};
     /// Nothing rises there on which somebody could stand: no horse climbs it.
     bool isFlat = false;
-    /// So many of them fall before the injured get up, and all others in the clash.
+    /// So many of them fall before the clash.
     int bleeding = 0;
     /// So many of a side have fallen, while the clash is still to come.
     Callback<BattleSide, int> bled = {};

@@ -33,9 +33,7 @@ constexpr float kNameY[] = {0.88f, 0.82f};
 constexpr float kLordY[] = {0.7f, 0.64f};
 /// Below them stand the soldiers, and what else there is to know.
 constexpr float kWaitingY = 0.145f;
-constexpr float kComingHeight = 0.22f;
 constexpr Color kComingColor{255, 214, 120};
-constexpr Color kInjuredColor{255, 150, 130};
 
 }  // namespace
 
@@ -82,7 +80,6 @@ SidePanel::Line SidePanel::addNumber(Node& panel, Text caption, float y, float s
 void SidePanel::show(const ItemPiece& side, int64_t comers) {
     stopAllActions();
     m_iHoldOut = 0;
-    m_iInjured = 0;
     const std::string lord = getLord(side);
     const BaseHero* hero = side.hero != nullptr ? findHeroKind(side.hero->getBaseHeroId()) : nullptr;
     m_pName->setText(hero != nullptr ? hero->getName() : cutName(lord, m_pName->getStyle()));
@@ -91,7 +88,6 @@ void SidePanel::show(const ItemPiece& side, int64_t comers) {
     showHero(side);
     const bool areMen = isManned(side.soldierType);
     const bool wereMen = std::exchange(m_bAreMen, areMen);
-    if (areMen) m_iLooks = getLooks(side.roleName, side.soldierType, m_eColours);
     m_oSoldiers.caption->setText(areMen ? TranslateUI(Text::Soldiers) : getSoldierNameByType(side.soldierType));
     m_iWaiting = areMen ? countWaiting(side) : 0;
     const int64_t all = m_iLeft + comers;
@@ -106,58 +102,24 @@ void SidePanel::show(const ItemPiece& side, int64_t comers) {
 void SidePanel::showComing(int64_t men) {
     if (m_pComing != nullptr) m_pComing->removeFromParent();
     m_pComing = nullptr;
-    m_oSoldiers.caption->setVisible(true);
-    if (men > 0) showBeside("", "+" + std::to_string(men), kComingColor);
-}
-
-void SidePanel::tellInjured(int most, int64_t all) {
-    m_iInjured = most;
-    m_iAll = all;
-    // Those who have just come are told first.
-    if (m_pComing == nullptr) showInjured(m_iLeft);
-}
-
-void SidePanel::showInjured(int64_t standing) {
-    const int64_t men = std::min(m_iInjured, m_iAll - standing);
-    if (men <= 0) return;
-    showComing(0);
-    showBeside(formatStr("victory/wounded_%d.png", m_iLooks), std::to_string(men), kInjuredColor);
-}
-
-void SidePanel::showBeside(const std::string& picture, const std::string& men, Color color) {
-    m_oSoldiers.caption->setVisible(false);
     const Label& caption = *m_oSoldiers.caption;
-    const float start = caption.isReadFromRight() ? -1 : 1;
-    const float height = kComingHeight * getHeight();
-    m_pComing = add(Node::create(), {.at = caption.getPosition()});
-    const float first = picture.empty() ? 0 : 1.2f * height;
-    if (!picture.empty()) m_pComing->add(Sprite::create(picture), {.at = {start * height / 2, 0}, .height = height});
-    Label* label = m_pComing->add(Label::create(men, {.font = "Title", .size = 40, .color = color}),
-                                  {.at = {start * first, 0}, .anchor = {start > 0 ? 0.0f : 1.0f, 0.5f}});
+    m_oSoldiers.caption->setVisible(men <= 0);
+    if (men <= 0) return;
+    const TextStyle style{.font = "Title", .size = 40, .color = kComingColor};
+    m_pComing = add(Label::create("+" + std::to_string(men), style),
+                    {.at = caption.getPosition(), .anchor = {caption.isReadFromRight() ? 1.0f : 0.0f, 0.5f}});
     // Up to the room of the number, which stands at the other end and grows for a moment.
     const float gap = 0.09f * getWidth();
-    const float room = (1 - kNumberRoom) * (kWordsEnd - kWordsX) * getWidth() - gap - first;
-    label->setScale(std::min(room / label->getWidth(), 1.0f));
+    const float room = (1 - kNumberRoom) * (kWordsEnd - kWordsX) * getWidth() - gap;
+    const float size = std::min(room / m_pComing->getWidth(), 1.0f);
     // No farther than to the number.
     constexpr float kPops = 1.05f;
-    m_pComing->run(sequence(scaleTo(0.12f, kPops), scaleTo(0.12f, 1)));
+    m_pComing->run(sequence(scaleTo(0.12f, kPops * size), scaleTo(0.12f, size)));
 }
 
 void SidePanel::lose(int men) {
     m_iLeft -= men;
     countDown(men);
-}
-
-void SidePanel::welcome(int men) {
-    // No farther than to those who have come, beside it.
-    constexpr float kLeaps = 1.12f;
-    constexpr float kLands = 0.45f;
-    m_iWaiting += men;
-    m_iLeft += men;
-    m_iInjured = 0;
-    write(m_iLeft);
-    showComing(men);
-    m_oSoldiers.number->run(sequence(scaleTo(0.1f, kLeaps), sineIn(scaleTo(kLands, 1))));
 }
 
 void SidePanel::countDown(int lost, int holdOut, bool atOnce) {
@@ -173,16 +135,12 @@ void SidePanel::countDown(int lost, int holdOut, bool atOnce) {
         write(left + holdOut);
         return static_cast<void>(m_oSoldiers.number->run(sequence(scaleTo(0, kLeaps), sineIn(scaleTo(kLands, 1)))));
     }
-    CountOut::begin(*this, standingBefore - holdOut, [this, stay = left + holdOut](int standing) {
-        write(stay + standing);
-        showInjured(stay + standing);
-    });
+    CountOut::begin(*this, standingBefore - holdOut,
+                    [this, stay = left + holdOut](int standing) { write(stay + standing); });
 }
 
 void SidePanel::write(int64_t men) {
-    // Nobody is left to serve them once all have fallen.
-    const int engines = m_bAreMen && m_pPower == nullptr && men > 0 ? m_iEngines : 0;
-    m_oSoldiers.number->setText(std::to_string(men + engines));
+    m_oSoldiers.number->setText(std::to_string(men));
 }
 
 void SidePanel::setNumbers(int soldiers, int power) {

@@ -25,15 +25,7 @@ public:
 
     /// So many have fallen before the clash.
     void lose(int men);
-    /// From now on it tells how many of all who have come lie there, of whom so many at most can get up again.
-    void tellInjured(int most, int64_t all);
-    /// So many have got up again, and fight on.
-    void welcome(int men);
-    /// So many fewer fall than they were to.
-    void spare(int men) { m_iWaiting += men; }
 
-    /// They count among its soldiers, and nobody hurts them.
-    void bringEngines(int count) { m_iEngines = count; }
     /// All soldiers whom it tells of.
     int64_t getMen() const { return m_iLeft; }
 
@@ -46,11 +38,8 @@ private:
     void showHero(const ItemPiece& side);
     /// So many soldiers of its teams are left.
     void write(int64_t men);
-    /// Beside so many who stand.
-    void showInjured(int64_t standing);
     /// In place of their caption, until the first of them fall: how many have come. None for 0.
     void showComing(int64_t men);
-    void showBeside(const std::string& picture, const std::string& men, Color color);
     /// From the hero's side on.
     Point getPlace(float x, float y) const { return at(mirror(m_eSide, x), y); }
 
@@ -58,18 +47,12 @@ private:
     Colours m_eColours = Colours::Own;
     /// Soldiers of other teams.
     int64_t m_iWaiting = 0;
-    int m_iEngines = 0;
     /// Of all teams, as they were shown last.
     int64_t m_iLeft = 0;
     /// Of those who fall in this round.
     int m_iHoldOut = 0;
-    int64_t m_iInjured = 0;
-    /// All who have come, while it tells how many of them are injured.
-    int64_t m_iAll = 0;
     /// No traps, and no walls.
     bool m_bAreMen = false;
-    /// Of its soldiers' pictures.
-    int m_iLooks = 0;
     Label* m_pName = nullptr;
     /// Below the name of his hero.
     Label* m_pLord = nullptr;

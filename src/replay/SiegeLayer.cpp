@@ -188,8 +188,9 @@ void SiegeLayer::attack(const Dilemma& dilemma, bool isStopped) {
 }
 
 void SiegeLayer::withstand(const Dilemma& dilemma) {
-    announce(TranslateUI(dilemma.why), Colours::Own);
-    if (dilemma.threat == Threat::Volley) return getWaiting(BattleSide::Attack)->catchArrows();
+    const bool isVolley = dilemma.threat == Threat::Volley;
+    announce(TranslateUI(isVolley ? Text::ShieldsStopArrows : Text::NobodyRunsIntoSpears), Colours::Own);
+    if (isVolley) return getWaiting(BattleSide::Attack)->catchArrows();
     AudioMgr::sharedInstance().musicSwordCollide();
     getWaiting(BattleSide::Defence)->stepBack(false);
     getWaiting(BattleSide::Defence)->loseHeart();

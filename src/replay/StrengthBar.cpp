@@ -43,10 +43,8 @@ float weigh(int64_t men) {
 
 bool StrengthBar::init(const std::vector<BattlePiece>& battle, const std::vector<End>& ends, BattleSide own,
                        float width) {
-    for (const BattleSide side : kBothSides) {
-        getSide(m_arrLeft, side) = countLeft(battle, side);
-        getSide(m_arrNow, side) = getSide(m_arrLeft, side).front();
-    }
+    foresee(battle);
+    for (const BattleSide side : kBothSides) getSide(m_arrNow, side) = getSide(m_arrLeft, side).front();
     for (size_t start = 0; const End& end : ends) {
         m_vecStages.push_back(planStage(start, end, end.rounds == ends.back().rounds));
         start = end.rounds;
@@ -117,9 +115,8 @@ void StrengthBar::moveTo(float percent) {
     m_pFront->run(::moveTo(kChange, getFront(percent)));
 }
 
-void StrengthBar::welcome(BattleSide side, int men) {
-    for (int64_t& left : getSide(m_arrLeft, side)) left += men;
-    lose(side, -men);
+void StrengthBar::foresee(const std::vector<BattlePiece>& battle) {
+    for (const BattleSide side : kBothSides) getSide(m_arrLeft, side) = countLeft(battle, side);
 }
 
 void StrengthBar::lose(BattleSide side, int men) {

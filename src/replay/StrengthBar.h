@@ -8,7 +8,7 @@ class Label;
 class ProgressBar;
 
 /// How strong both sides are: a bar that they share. It begins as in the forecast, and follows both sides' numbers: as
-/// soldiers fall or get up, their side of it shrinks or grows.
+/// soldiers fall, their side of it shrinks.
 class StrengthBar final : public Node {
 public:
     /// After so many rounds a side has won, or seems to: nobody knows who comes then.
@@ -22,12 +22,10 @@ public:
     }
     bool init(const std::vector<BattlePiece>& battle, const std::vector<End>& ends, BattleSide own, float width);
 
-    /// So many of a side have got up, and fight on.
-    void welcome(BattleSide side, int men);
     /// So many of a side have fallen before the round's blow.
     void lose(BattleSide side, int men);
-    /// So many more of a side will have fallen after these rounds.
-    void shiftLosses(BattleSide side, size_t rounds, int more) { getSide(m_arrLeft, side)[rounds] -= more; }
+    /// Others fall from now on than it was told.
+    void foresee(const std::vector<BattlePiece>& battle);
     /// After so many rounds.
     void show(size_t rounds);
     /// The last ones hold out, or are about to run: as many as are left.

@@ -9,7 +9,11 @@
 /// end it has lost as many as it was to lose. Gives back how many more fall now.
 int hastenLosses(std::vector<BattlePiece>& battle, size_t round, BattleSide side);
 
-/// So many of the player's injured get up at the right order, or at a beat in time: most, but not all.
-constexpr int countRising(int injured) {
-    return injured - injured / 4;
+/// From this round on so many of a side don't fall who were to: the first ones, as far as there are enough.
+void spareMen(std::vector<BattlePiece>& battle, size_t round, BattleSide side, int men);
+
+/// So many of those who were to be injured the right order saves, or a beat in time: most, but not all. Nobody speaks
+/// of a single man.
+constexpr int countSaved(int injured) {
+    return injured > 1 ? injured - injured / 4 : 0;
 }

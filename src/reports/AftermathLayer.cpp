@@ -64,8 +64,8 @@ bool AftermathLayer::init(const Ref<Email>& report) {
 
 void AftermathLayer::onEnter() {
     Layer::onEnter();
-    m_oOutcome.beats = takeBeats();
-    healedInBattles()[m_oOutcome.battle] = m_oOutcome.beats.healed;
+    m_oOutcome.saved = takeSaved();
+    savedInBattles()[m_oOutcome.battle] = m_oOutcome.saved.count;
     m_oOutcome.areWelcomed = isFirst(m_oOutcome);
     Outcome shown = m_oOutcome;
     if (shown.isAtOwnGate && shown.hasWon) {

@@ -207,11 +207,11 @@ void ReportMainLayer::showBattle() {
     const Outcome outcome = getOutcome(report, result, troops);
     // The same numbers as on the page before.
     const Casualties& men = outcome.men;
-    const auto known = healedInBattles().find(outcome.battle);
-    const int healed = known != healedInBattles().end() ? std::min(known->second, men.wounded) : 0;
-    troops.bringBack(healed);
+    const auto known = savedInBattles().find(outcome.battle);
+    const int saved = known != savedInBattles().end() ? std::min(known->second, men.wounded) : 0;
+    troops.bringBack(saved);
     result.casualties =
-        describeMen({{"", men.wounded - healed, Text::AreWounded, {}}, {"", men.fallen, Text::HaveFallen, {}}});
+        describeMen({{"", men.wounded - saved, Text::AreWounded, {}}, {"", men.fallen, Text::HaveFallen, {}}});
     colourTitle(result.hasWon);
     // Who was robbed in his sleep reads it in peace.
     const bool isNews = (result.hasWon || result.isAttacker) && !m_pEmail->getRead();

@@ -77,19 +77,6 @@ battleEnd parse(const std::string& text) {
     return report;
 }
 
-/// What the player's foes are about to do.
-std::optional<Dilemma> findMenace(const battleEnd& battle) {
-    for (const auto& role : battle.roleinfo()) {
-        if (role.rolename() == "Maren") continue;
-        for (const auto& troop : role.troopinfo()) {
-            for (const auto& team : troop.teaminfo()) {
-                if (const std::optional<Dilemma> menace = ::findMenace(team.soldiertype())) return menace;
-            }
-        }
-    }
-    return std::nullopt;
-}
-
 class BattleRepLayerTest : public DemoPlayer {
 protected:
     void SetUp() override {
@@ -100,11 +87,7 @@ protected:
         Settings::sharedInstance().setValueForKey("1", "hasOrdered");
     }
     Node* open(const battleEnd& battle, bool isReport = true) {
-        // Nobody is asked twice in a row for the same order.
-        Settings& settings = Settings::sharedInstance();
-        settings.setValueForKey("", "battleDuties");
-        if (m_bHasDrum) takeTurn(findMenace(battle));
-        settings.setValueForKey("0", "greatDeeds");
+        Settings::sharedInstance().setValueForKey("0", "greatDeeds");
         // The world answers nothing while a replay is watched, and the client would think it lost.
         m_oRobot.awaitReply();
         return openScreen("BattleRepLayer", ReplayOrder{.battle = battle, .isReport = isReport});
@@ -145,8 +128,6 @@ protected:
         }
         return lost;
     }
-
-    bool m_bHasDrum = true;
 };
 
 int countLost(const battleEnd& report, bool attackers) {
@@ -1478,7 +1459,7 @@ TEST_F(BattleRepLayerTest, TheMoreOftenHisMenAreTouchedTheMoreOfThemStrike) {
     EXPECT_GT(men.back(), 1);
 }
 
-TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
+TEST_F(BattleRepLayerTest, AChargeIsGreatWhenThePlayerOrdersItInTime) {
     battleEnd report = parse(R"(
         dstNodeId: 2113001
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
@@ -1506,7 +1487,7 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
                                                  {2, "Just in time!", true},
                                                  {0, nullptr, false}}) {
         SCOPED_TRACE(beats);
-        takeBeats();
+        takeSaved();
         open(report, false);
         ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kCall); }, 15));
         m_oRobot.wait(ChargeCall::kComes + beats * ChargeCall::kBeat);
@@ -1520,11 +1501,11 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
         EXPECT_EQ(leader(), isGreat);
         if (answer == nullptr) EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Missed!"); }, 15));
         ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) < foes; }, 9));
-        EXPECT_EQ(countSoldiers(BattleSide::Defence) == 0, isGreat) << "all in one blow, or one after the other";
-        EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 12)) << "it goes on by itself";
-        const DrumBeats told = takeBeats();
-        EXPECT_EQ(told.areInTime, isGreat);
-        EXPECT_EQ(told.areMissed, !isGreat);
+        const int left = countSoldiers(BattleSide::Defence);
+        m_oRobot.wait(0.4f);
+        EXPECT_EQ(countSoldiers(BattleSide::Defence) == left, isGreat) << "all in one blow, or one after the other";
+        EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 20)) << "it goes on by itself";
+        EXPECT_EQ(takeSaved().count > 0, isGreat);
     }
     // Whoever still touches his men when the drum comes makes no mistake.
     open(report, false);
@@ -1544,14 +1525,15 @@ TEST_F(BattleRepLayerTest, TheLastChargeIsGreatWhenThePlayerOrdersItInTime) {
 
 constexpr int kSpearmen = 121150;
 
-/// The player's 60 meet soldiers of such a kind.
-battleEnd meet(int own, int foes, int men = 30) {
+/// The player's 60 meet soldiers of such a kind, who may have brought some catapults.
+battleEnd meet(int own, int foes, int men = 30, int engines = 0) {
     battleEnd report = parse(formatStr(R"(
         dstNodeId: 2113001
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
                                                              teamInfo { teamId: 1 soldierType: %d count: 60 } } }
-        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: %d count: %d } } })",
-                                       own, foes, men));
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: %d count: %d }
+                                             teamInfo { teamId: 4 soldierType: 122340 count: %d } } })",
+                                       own, foes, men, engines));
     decideBattle(report);
     return report;
 }
@@ -1559,35 +1541,36 @@ battleEnd meet(int own, int foes, int men = 30) {
 TEST_F(BattleRepLayerTest, AnOrderTurnsTheFirstClashAndAWrongOneIsCarriedOut) {
     struct Case {
         int foes;
+        int engines;
         const char* right;
         const char* wrong;
-        const char* why;
+        const char* lesson;
     };
-    m_bHasDrum = false;
-    for (const Case& c : {Case{122030, "Spears out!", "Forward!", "Nobody runs into spears!"},
-                          {122040, "Shields up!", "Spears out!", "Shields stop arrows!"},
-                          {122050, "Forward!", "Shields up!", "Catapults miss runners!"}}) {
+    for (const Case& c : {Case{122030, 0, "Spears out!", "Forward!", "Spears save %d men!"},
+                          {122040, 0, "Shields up!", "Spears out!", "Shields save %d men!"},
+                          {122050, 8, "Forward!", "Shields up!", "Forward saves %d men!"}}) {
         SCOPED_TRACE(c.foes);
+        const battleEnd report = meet(kSpearmen, c.foes, 30, c.engines);
+        const int saved = countSaved(countInjured(countLost(report, true)));
+        ASSERT_GT(saved, 0);
         /// Of both sides, after the clash: the right order comes first.
         std::vector<std::pair<int, int>> left;
         for (const char* given : {c.right, c.wrong, ""}) {
             SCOPED_TRACE(given);
             const std::string order = given;
-            takeBeats();
-            open(meet(kSpearmen, c.foes), false);
+            takeSaved();
+            open(report, false);
             m_oRobot.await("What is your order?", 15);
             m_oRobot.wait(1);
             const int foes = countSoldiers(BattleSide::Defence);
             const int own = countSoldiers(BattleSide::Attack);
             EXPECT_EQ(own, 60) << "nobody has fallen yet";
-            EXPECT_EQ(foes, 30);
+            EXPECT_EQ(foes, 30 + c.engines);
             order.empty() ? void(m_oRobot.await("Too late!", OrderCall::kPatience)) : m_oRobot.tap(order);
             const bool isRight = order == c.right;
             m_oRobot.wait(0.1f);
             EXPECT_TRUE(m_oRobot.sees(order.empty() ? "Too late!" : order));
-            EXPECT_FALSE(m_oRobot.sees(c.why)) << "first they do it";
-            m_oRobot.await(c.why, 8);
-            EXPECT_EQ(m_oRobot.sees(std::string("Better: ") + c.right), !isRight);
+            m_oRobot.await(formatStr(isRight ? "Saved: %d men" : c.lesson, saved), 8);
             if (!isRight) {
                 EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Attack) < own; }, 1))
                     << "it costs him men at once";
@@ -1598,17 +1581,14 @@ TEST_F(BattleRepLayerTest, AnOrderTurnsTheFirstClashAndAWrongOneIsCarriedOut) {
             left.emplace_back(countSoldiers(BattleSide::Attack), countSoldiers(BattleSide::Defence));
             EXPECT_GE(left.front().first, left.back().first);
             EXPECT_EQ(left.front().second < left.back().second, !isRight);
-            EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 20));
-            const DrumBeats told = takeBeats();
-            EXPECT_TRUE(told.isOrder);
-            EXPECT_EQ(told.areInTime, isRight);
-            EXPECT_EQ(told.areMissed, !isRight);
+            EXPECT_FALSE(m_oRobot.until([this] { return !isOpen() || m_oRobot.sees(a<ChargeCall>()); }, 20) && isOpen())
+                << "no drum makes up for a wrong order";
+            EXPECT_EQ(takeSaved().count, isRight ? saved : 0);
         }
     }
 }
 
 TEST_F(BattleRepLayerTest, AllOfAMixedArmyAreCountedWhenHeIsAsked) {
-    m_bHasDrum = false;
     battleEnd report = parse(R"(
         dstNodeId: 2113001
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
@@ -1663,6 +1643,8 @@ TEST_F(BattleRepLayerTest, HisSoldiersAddUpFromTheFirstToTheLastNumberWhateverHe
           {"reinforced", mixed + formatStr(kFoes, 122040, 12, kReinforcement)},
           {"a mammoth", host + formatStr(kFoes, 124152, 600, "teamInfo { teamId: 4 soldierType: 124141 count: 200 }")},
           {"a castle", mixed + formatStr(kFoes, 122040, 20, kMore) + kWall},
+          {"catapults", mixed + formatStr(kFoes, 122050, 20, "teamInfo { teamId: 4 soldierType: 122340 count: 9 }")},
+          {"axemen", mixed + formatStr(kFoes, 122050, 20, "")},
           {"a defeat", mixed + formatStr(kFoes, 122050, 400, "")},
           {"his gate", raid + formatStr(kOwn, 1, formatStr(kMixed, 33, 40))}}) {
         battleEnd report = parse((text.starts_with("roleInfo") ? "dstNodeId: 2113001 " : "") + text);
@@ -1674,15 +1656,11 @@ TEST_F(BattleRepLayerTest, HisSoldiersAddUpFromTheFirstToTheLastNumberWhateverHe
             for (const auto& team : role.troopinfo(0).teaminfo())
                 (role.rolename() == "Maren" ? sent : foes) += team.count();
         }
-        const Command right = findMenace(report)->right;
         const std::string drum = "Tap when it turns green!";
-        for (const std::string& order :
-             {TranslateUI(tellCommand(right)),
-              TranslateUI(tellCommand(right == Command::Shields ? Command::Spears : Command::Shields)), drum,
-              std::string()}) {
+        // One of them is right where he is asked; where he isn't nothing is done.
+        for (const std::string& order : {std::string("Shields up!"), std::string("Spears out!"), drum, std::string()}) {
             SCOPED_TRACE(std::string(what) + ": " + order);
-            m_bHasDrum = order.empty() || order == drum;
-            takeBeats();
+            takeSaved();
             open(report, false);
             // What stands on a wall is told first.
             if (report.walldefendinfo().empty()) EXPECT_EQ(countSoldiers(other(side)), foes);
@@ -1696,20 +1674,15 @@ TEST_F(BattleRepLayerTest, HisSoldiersAddUpFromTheFirstToTheLastNumberWhateverHe
                 pass(kFrame);
             }
             ASSERT_FALSE(isOpen());
-            const int healed = takeBeats().healed;
             EXPECT_EQ(told.front(), sent) << "all who have marched";
-            EXPECT_EQ(told.back(), sent - countLost(report, side == BattleSide::Attack) + healed)
+            EXPECT_EQ(told.back(), sent - countLost(report, side == BattleSide::Attack) + takeSaved().count)
                 << "so many come home";
-            for (size_t i = 1; i < told.size(); ++i) {
-                EXPECT_LE(told[i], sent) << "nobody gets up who hasn't fallen";
-                if (told[i] > told[i - 1]) EXPECT_EQ(told[i] - told[i - 1], healed);
-            }
+            EXPECT_TRUE(std::ranges::is_sorted(told, std::greater())) << "nobody gets up who has fallen";
         }
     }
 }
 
 TEST_F(BattleRepLayerTest, WhoeverLosesAllHisMenIsNotAskedAndLosesThemOnce) {
-    m_bHasDrum = false;
     battleEnd report = parse(R"(
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
                                                              teamInfo { teamId: 1 soldierType: 121050 count: 20 } } }
@@ -1727,7 +1700,6 @@ TEST_F(BattleRepLayerTest, WhoeverLosesAllHisMenIsNotAskedAndLosesThemOnce) {
 }
 
 TEST_F(BattleRepLayerTest, WhileHeIsAskedNothingHangsInTheAirAndNobodyStandsStill) {
-    m_bHasDrum = false;
     // Robbers hurl a boulder there.
     battleEnd report = meet(kSpearmen, 122040);
     report.set_basewildid(1'024'001);
@@ -1753,7 +1725,7 @@ TEST_F(BattleRepLayerTest, WhileHeIsAskedNothingHangsInTheAirAndNobodyStandsStil
     for (size_t i = 0; i < after.size(); ++i) EXPECT_NE(after[i], before[i]) << i;
 }
 
-TEST_F(BattleRepLayerTest, MostInjuredAreBackInTheRanksBeforeTheLastClash) {
+TEST_F(BattleRepLayerTest, TheRightOrderSavesAsManyAsTheInfirmaryTakes) {
     const auto setPrice = [](int each) {
         database().execute("UPDATE base_soldier SET TreatCosts=? WHERE Type=?;", {each, kSpearmen});
         database().beginEdition();
@@ -1761,14 +1733,7 @@ TEST_F(BattleRepLayerTest, MostInjuredAreBackInTheRanksBeforeTheLastClash) {
     setPrice(6);
     constexpr const char* kTreatMessage = "treatSoldier";
     Settings::sharedInstance().setValueForKey("1", "hasOrdered");
-    battleEnd report = meet(kSpearmen, 122030);
-    report.set_dstnodeid(2'113'001);
-    auto* team = report.mutable_roleinfo(0)->mutable_troopinfo(0)->mutable_teaminfo(0);
-    ASSERT_GT(team->countex(), 1) << "some have fallen";
-    const int lost = team->countex();
-    const int injured = countInjured(lost);
-    const int rising = countRising(injured);
-    ASSERT_LT(rising, injured);
+    const std::array battles{meet(kSpearmen, 122030), meet(kSpearmen, 122050)};
     /// They lay there before.
     constexpr int kFromBefore = 7;
     struct Case {
@@ -1781,6 +1746,11 @@ TEST_F(BattleRepLayerTest, MostInjuredAreBackInTheRanksBeforeTheLastClash) {
          {Case{"refused", true, true}, {"healed", false, true}, {"up before", false, false}}) {
         for (const bool hasDrum : {false, true}) {
             SCOPED_TRACE(formatStr("%s %d", what, hasDrum));
+            const battleEnd& report = battles[hasDrum ? 1 : 0];
+            const int lost = countLost(report, true);
+            const int injured = countInjured(lost);
+            const int saved = countSaved(injured);
+            ASSERT_GT(saved, 0);
             DataModel::sharedInstance()->getTroopInjured()->getTeamArray().clear();
             lord().getInfirmary().clear_teaminfo();
             if (areInBed) {
@@ -1789,30 +1759,29 @@ TEST_F(BattleRepLayerTest, MostInjuredAreBackInTheRanksBeforeTheLastClash) {
                 addInjuredSoldierByTypeAndQuantity(kSpearmen, injured + kFromBefore, id);
             }
             isRefused ? m_oServer.refuse(kTreatMessage, 11009) : m_oServer.mend(kTreatMessage);
-            m_bHasDrum = hasDrum;
-            takeBeats();
+            takeSaved();
             open(report, false);
             const char* call = !hasDrum ? "Spears out!" : "Tap when it turns green!";
             m_oRobot.await(call, 15);
             m_oRobot.wait(!hasDrum ? 1 : ChargeCall::kComes + ChargeCall::kBeat);
             m_oRobot.tap(call);
-            bool haveRisen = false;
+            bool isTold = false;
             int left = 0;
             EXPECT_TRUE(m_oRobot.until(
                 [&] {
                     if (!isOpen()) return true;
-                    haveRisen |= m_oRobot.sees(formatStr("Up again: %d", rising));
+                    isTold |= m_oRobot.sees(formatStr("Saved: %d men", saved));
                     left = countSoldiers(BattleSide::Attack);
                     return false;
                 },
                 40));
-            EXPECT_EQ(haveRisen, hasDrum && !isRefused) << "after the right order they haven't fallen at all";
-            EXPECT_EQ(left, 60 - lost + (isRefused ? 0 : rising)) << "they fight on";
-            const DrumBeats beats = takeBeats();
-            EXPECT_EQ(beats.healed, isRefused ? 0 : rising);
-            EXPECT_EQ(beats.coins > 0, !isRefused && areInBed) << "he is told what it has cost";
+            EXPECT_EQ(isTold, !isRefused);
+            EXPECT_EQ(left, 60 - lost + (isRefused ? 0 : saved)) << "they fight on";
+            const SavedMen told = takeSaved();
+            EXPECT_EQ(told.count, isRefused ? 0 : saved);
+            EXPECT_EQ(told.coins > 0, !isRefused && areInBed) << "he is told what it has cost";
             const int inBed = ::countSoldiers(*DataModel::sharedInstance()->getTroopInjured());
-            EXPECT_EQ(inBed, !areInBed ? 0 : injured + kFromBefore - (isRefused ? 0 : rising));
+            EXPECT_EQ(inBed, !areInBed ? 0 : injured + kFromBefore - (isRefused ? 0 : saved));
             EXPECT_EQ(getMyRole()->getCoin(), lord().getRole().coin()) << "the world counts the same coins";
         }
     }
@@ -1830,22 +1799,17 @@ TEST_F(BattleRepLayerTest, AnEasyBattleIsShortAndAsksNothing) {
     decideBattle(report);
     ASSERT_GT(report.roleinfo(0).troopinfo(0).teaminfo(0).countex(), 1) << "some are injured";
     ASSERT_GT(getBattlePieces(nullptr, report).size(), 2U);
-    for (const bool hasDrum : {true, false}) {
-        m_bHasDrum = hasDrum;
-        takeBeats();
-        open(report, false);
-        int round = 0;
-        EXPECT_TRUE(m_oRobot.until(
-            [&] {
-                if (!isOpen()) return true;
-                round = getRound();
-                EXPECT_FALSE(m_oRobot.sees(a<OrderCall>()) || m_oRobot.sees(a<ChargeCall>()));
-                return false;
-            },
-            16));
-        EXPECT_LE(round, 2);
-        EXPECT_FALSE(takeBeats().areMissed) << "he has done nothing wrong";
-    }
+    open(report, false);
+    int round = 0;
+    EXPECT_TRUE(m_oRobot.until(
+        [&] {
+            if (!isOpen()) return true;
+            round = getRound();
+            EXPECT_FALSE(m_oRobot.sees(a<OrderCall>()) || m_oRobot.sees(a<ChargeCall>()));
+            return false;
+        },
+        16));
+    EXPECT_LE(round, 2);
 }
 
 TEST_F(BattleRepLayerTest, ANewcomersEasyFightAsksForHisOrderToo) {
@@ -1853,13 +1817,11 @@ TEST_F(BattleRepLayerTest, ANewcomersEasyFightAsksForHisOrderToo) {
     report.mutable_roleinfo(0)->mutable_troopinfo(0)->mutable_teaminfo(0)->set_count(83);
     decideBattle(report);
     ASSERT_LT(10 * countLost(report, true), 83) << "he wins easily";
-    m_bHasDrum = false;
     open(report, false);
     EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Shields up!"); }, 12));
 }
 
 TEST_F(BattleRepLayerTest, AtACastleAnEasyFightAsksForAnOrderToo) {
-    m_bHasDrum = false;
     for (const NodeType place : {NodeType::City, NodeType::Wild}) {
         battleEnd report = parse(formatStr(R"(
             dstNodeId: 2113001 dstNodeType: %d
@@ -1875,41 +1837,9 @@ TEST_F(BattleRepLayerTest, AtACastleAnEasyFightAsksForAnOrderToo) {
     }
 }
 
-TEST_F(BattleRepLayerTest, ABeatInTimeGetsMostInjuredUpWhoWereCountedOneByOne) {
-    const battleEnd report = meet(kSpearmen, 122030, 42);
-    const int injured = countInjured(countLost(report, true));
-    ASSERT_GT(injured, 4);
-    // By a hair, too.
-    for (const float late : {0.0f, 0.2f}) {
-        SCOPED_TRACE(late);
-        takeBeats();
-        open(report, false);
-        const auto countLying = [this] {
-            const auto isNumber = [](const Node& node) {
-                const auto* label = dynamic_cast<const Label*>(&node);
-                return label != nullptr && label->getStyle().color == Color{255, 150, 130};
-            };
-            const Node* number = m_oRobot.find(Sight("how many are injured", isNumber));
-            return number != nullptr ? std::stoi(dynamic_cast<const Label*>(number)->getText()) : 0;
-        };
-        const auto isAsked = [&] {
-            EXPECT_EQ(countSoldiers(BattleSide::Attack) + countLying(), 60) << "nobody is missing";
-            return m_oRobot.sees("Tap when it turns green!");
-        };
-        ASSERT_TRUE(m_oRobot.until(isAsked, 15));
-        EXPECT_EQ(countLying(), injured);
-        m_oRobot.wait(ChargeCall::kComes + (1 + late) * ChargeCall::kBeat);
-        m_oRobot.tap("Tap when it turns green!");
-        m_oRobot.await(formatStr("Up again: %d", countRising(injured)), 5);
-        EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 20));
-        EXPECT_EQ(takeBeats().healed, countRising(injured)) << "the victory says the same";
-    }
-}
-
 TEST_F(BattleRepLayerTest, WhoeverIsSeenWhileHeIsAskedTellsTheRightOrder) {
     constexpr int kMammothsGuards = 124'152;
     constexpr int kMammothsHunters = 124'141;
-    m_bHasDrum = false;
     for (const std::vector<int>& foes : {std::vector{kMammothsHunters},
                                          {kMammothsGuards, kMammothsHunters},
                                          {122'030},
@@ -1941,14 +1871,14 @@ TEST_F(BattleRepLayerTest, WhoeverIsSeenWhileHeIsAskedTellsTheRightOrder) {
             answers.insert(menace->right);
         }
         ASSERT_EQ(answers.size(), 1U);
+        takeSaved();
         m_oRobot.tap(std::string(TranslateUI(tellCommand(*answers.begin()))));
         EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 30));
-        EXPECT_TRUE(takeBeats().areInTime);
+        EXPECT_GT(takeSaved().count, 0);
     }
 }
 
 TEST_F(BattleRepLayerTest, NobodySeesAHorseWhereMagesThreaten) {
-    m_bHasDrum = false;
     battleEnd report = parse(R"(
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 5 teamInfo { teamId: 1 soldierType: 121150 count: 2800 } } }
         roleInfo { roleName: "Lord Varn" raceType: 7 troopInfo { battleType: 1 heroInfo { baseHeroInfoId: 1110711 level: 70 }
@@ -1963,72 +1893,34 @@ TEST_F(BattleRepLayerTest, NobodySeesAHorseWhereMagesThreaten) {
     EXPECT_FALSE(m_oRobot.sees(horse));
 }
 
-TEST_F(BattleRepLayerTest, NoDrumMakesUpForAWrongOrder) {
-    m_bHasDrum = false;
-    battleEnd report = meet(kSpearmen, 122040, 40);
-    open(report, false);
-    m_oRobot.await("Spears out!", 20);
-    m_oRobot.wait(1);
-    m_oRobot.tap("Spears out!");
-    m_oRobot.await(containing("Still in bed: "), 8);
-    EXPECT_FALSE(m_oRobot.until([this] { return !isOpen() || m_oRobot.sees(a<ChargeCall>()); }, 20) && isOpen());
-    EXPECT_EQ(takeBeats().healed, 0);
-}
-
 TEST_F(BattleRepLayerTest, WhoeverGivesHisFirstOrderHasAllTheTimeInTheWorld) {
     Settings::sharedInstance().setValueForKey("0", "hasOrdered");
-    m_bHasDrum = false;
     open(meet(kSpearmen, 122040), false);
     m_oRobot.await("Shields up!", 6);
     m_oRobot.wait(30);
+    takeSaved();
     m_oRobot.tap("Shields up!");
     EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 15));
-    EXPECT_TRUE(takeBeats().areInTime);
+    EXPECT_GT(takeSaved().count, 0);
 }
 
-TEST(DilemmaTest, OnlyWhatAnybodySeesIsAsked) {
+TEST(DilemmaTest, WhatFoesAreAboutToDoFollowsFromWhoTheyAre) {
     constexpr int kAxemen = 120050;
     constexpr int kRiders = 120030;
     constexpr int kArchers = 120040;
     constexpr int kMages = 120020;
     constexpr int kCatapults = 120340;
-    constexpr int kMammoth = 124050;
-    struct Case {
-        int own;
-        int foes;
-        std::optional<Command> answer;
-    };
-    for (const auto& [own, foes, answer] : {Case{kSpearmen, kRiders, Command::Spears},
-                                            {kSpearmen, kMammoth, Command::Spears},
-                                            {kSpearmen, kArchers, Command::Shields},
-                                            {kSpearmen, kMages, Command::Shields},
-                                            {kSpearmen, kAxemen, Command::Forward},
-                                            {kSpearmen, kCatapults, {}},
-                                            // They can't do either.
-                                            {kArchers, kRiders, {}},
-                                            {kAxemen, kArchers, {}}}) {
-        const std::optional<Dilemma> dilemma = findDilemma(own, foes);
-        EXPECT_EQ(dilemma ? std::optional(dilemma->right) : std::nullopt, answer) << own << " against " << foes;
+    constexpr int kMammothsArchers = 124141;
+    for (const auto& [foes, answer] : {std::pair<int, std::optional<Command>>{kRiders, Command::Spears},
+                                       {kMammothsArchers, Command::Spears},
+                                       {kArchers, Command::Shields},
+                                       {kMages, Command::Shields},
+                                       {kCatapults, Command::Forward},
+                                       {kAxemen, {}},
+                                       {kSpearmen, {}}}) {
+        const std::optional<Dilemma> menace = findMenace(foes);
+        EXPECT_EQ(menace ? std::optional(menace->right) : std::nullopt, answer) << foes;
     }
-}
-
-TEST_F(BattleRepLayerTest, NoTwoBattlesInARowAskForTheSameOrder) {
-    const std::optional<Dilemma> arrows = ::findMenace(120040);
-    const std::optional<Dilemma> riders = ::findMenace(120030);
-    struct Case {
-        std::optional<Dilemma> dilemma;
-        bool isAsked;
-    };
-    Settings::sharedInstance().setValueForKey("", "battleDuties");
-    int number = 0;
-    for (const auto& [dilemma, isAsked] : {Case{arrows, true},
-                                           {riders, true},
-                                           {riders, false},
-                                           {riders, true},
-                                           {{}, false},
-                                           {riders, false},
-                                           {arrows, true}})
-        EXPECT_EQ(takeTurn(dilemma), isAsked) << number++;
 }
 
 TEST_F(BattleRepLayerTest, InAGreatBattleTheDrumIsBeatenAlsoWhereNobodyIsInjured) {
@@ -2040,16 +1932,14 @@ TEST_F(BattleRepLayerTest, InAGreatBattleTheDrumIsBeatenAlsoWhereNobodyIsInjured
     open(report, false);
     ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<ChargeCall>()); }, 25)) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 30));
-    EXPECT_EQ(takeBeats().healed, 0);
 }
 
 TEST_F(BattleRepLayerTest, WhoeverIsAboutToWinIsNotFewerBeforeTheLastBlow) {
-    m_bHasDrum = false;
     open(meet(kSpearmen, 122030, 42), false);
     m_oRobot.await("Shields up!", 25);
     m_oRobot.wait(1);
     m_oRobot.tap("Shields up!");
-    m_oRobot.await(containing("Still in bed: "), 25);
+    ASSERT_TRUE(m_oRobot.until([this] { return getRound() == 2; }, 25));
     EXPECT_GT(countSoldiers(BattleSide::Defence), 0);
     EXPECT_LE(countSoldiers(BattleSide::Defence), countSoldiers(BattleSide::Attack));
 }
@@ -2364,7 +2254,6 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
         pass(1);
         return screen;
     });
-    m_bHasDrum = false;
     Settings::sharedInstance().setValueForKey("1", "hasOrdered");
     constexpr int kMammoths = 124'152;
     for (const int foes : {122'030, 122'040, 122'050, kMammoths}) {
@@ -2375,7 +2264,6 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
             return screen;
         });
     }
-    m_bHasDrum = true;
     everywhere(m_oRobot, "replay-arrival", [&] {
         battleEnd teams = parse(kTwoTroops);
         // At a river.
@@ -2488,7 +2376,6 @@ TEST_F(BattleRepLayerTest, RidersRamThePlayersGateUntilHisMenRunOut) {
         roleInfo { roleName: "%s" troopInfo { battleType: 1 teamInfo { teamId: 5 soldierType: 122150 count: 70 } } })",
                                        getNodeIdOfMyCity(), getMyRole()->getName()));
     ASSERT_FALSE(decideBattle(report));
-    m_bHasDrum = false;
     open(report, false);
     EXPECT_TRUE(m_oRobot.sees(Sight("his wolf", [](const Node& node) {
         return pictureOf(node).starts_with("siege/ram_") && pictureOf(node).ends_with("_200127150.png");

@@ -163,7 +163,7 @@ TEST_F(ReportMainLayerTest, WhoeverHasGotUpInABattleIsNotLostInItsReport) {
     Node* before = open(report);
     EXPECT_TRUE(m_oRobot.sees("-169"));
     closeScreen(before);
-    healedInBattles()[report->getArgs().battleend().battleid()] = 5;
+    savedInBattles()[report->getArgs().battleend().battleid()] = 5;
     open(report);
     EXPECT_TRUE(m_oRobot.sees("-164"));
 }
@@ -808,7 +808,6 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
                                         .merit = won.lord[0] != '\0' && !won.conquest
                                                      ? std::optional(MeritGoal{"Sharp Axes 21", 240, 124, 75})
                                                      : std::nullopt,
-                                        .beats = {.areInTime = true},
                                         .feat = won.captive == kKell ? formatStr(TranslateUI(Text::CaughtAsleep), 10)
                                                 : won.conquest && won.conquest->isCastle
                                                     ? formatStr(TranslateUI(Text::CastleIsYours), "Garmund's Hill")

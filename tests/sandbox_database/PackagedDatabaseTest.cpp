@@ -180,7 +180,7 @@ TEST(PackagedDatabase, KeepsTheRulesOfTheGame) {
         {"what the client stores has a row",
          "WITH needed (key) AS (VALUES ('version'), ('isBgMusicOn'), ('isFgEffectOn'), ('millisRefreshWild'),"
          " ('isAppFresh'), ('lastServerIndex'), ('netInner'), ('languageId'), ('NewBeginnerComes'), ('IsBindAward'),"
-         " ('updateDb'), ('freedPlaces'), ('battleDuties'), ('greatDeeds'),"
+         " ('updateDb'), ('freedPlaces'), ('greatDeeds'),"
          " ('hasCharged'), ('hasOrdered')) SELECT key FROM needed WHERE key NOT IN (SELECT key FROM settings)"},
         {"props that the client knows by number exist",
          "WITH known (id) AS (VALUES (15000), (15001), (15002), (15003), (15004), (15005), (15006), (15007), (15010),"

@@ -195,46 +195,39 @@ TEST_F(InfirmaryTest, WhoIsUpAgainGoesBackToATroopWithoutAHeroToo) {
     EXPECT_EQ(troop->getHeroId(), 0);
 }
 
-TEST_F(InfirmaryTest, AVictoryTellsWhatTheOrderDidForTheInjured) {
-    constexpr const char* kMissed = "Drum missed: nobody got up.";
+TEST_F(InfirmaryTest, AVictoryTellsWhomTheOrderHasSaved) {
     struct Case {
-        DrumBeats beats;
+        SavedMen saved;
         const char* told;
         /// As the report says it.
         std::vector<const char*> men;
     };
-    for (const Case& c : {Case{{.areMissed = true}, kMissed, {"20", "8", "2"}},
-                          {{.areMissed = true, .isOrder = true}, "Wrong order: more are injured.", {"20", "8", "2"}},
-                          {{.areInTime = true, .healed = 8}, "Up again: 8", {"28", "2"}},
-                          // He has given the right order, and missed the drum.
-                          {{.areInTime = true, .healed = 5}, "Up again: 5", {"25", "3", "2"}},
-                          {{.areInTime = true, .healed = 8, .coins = 32}, "Healers: -32", {"28", "2"}}}) {
+    for (const Case& c : {Case{{8}, "Saved: 8 men", {"28", "2"}},
+                          {{5}, "Saved: 5 men", {"25", "3", "2"}},
+                          {{8, 32}, "Healers: -32", {"28", "2"}},
+                          {{}, "", {"20", "8", "2"}}}) {
         SCOPED_TRACE(c.told);
         Node* outcome = showOutcome(
-            {.soldiers = {100'121'050}, .men = {20, 8, 2}, .loot = {{RsType::Coin, 20'000}}, .beats = c.beats});
+            {.soldiers = {100'121'050}, .men = {20, 8, 2}, .loot = {{RsType::Coin, 20'000}}, .saved = c.saved});
         m_oRobot.wait(2);
-        EXPECT_TRUE(m_oRobot.sees(c.told));
+        EXPECT_EQ(m_oRobot.sees(containing("Saved: ")), c.saved.count > 0);
+        if (c.saved.count > 0) EXPECT_TRUE(m_oRobot.sees(c.told));
         for (const char* men : c.men) EXPECT_TRUE(m_oRobot.sees(men)) << men;
         outcome->removeFromParent();
     }
 }
 
-TEST_F(InfirmaryTest, WhatTheOrderDidLooksRight) {
-    for (const bool isInTime : {true, false}) {
-        everywhere(m_oRobot, formatStr("order-%s", isInTime ? "right" : "wrong"), [&] {
-            Node* outcome = showOutcome({.hero = 1100111,
-                                         .name = "Aldric",
-                                         .soldiers = {100'121'050, 100'121'040},
-                                         .men = {20'000, 12'000, 3000},
-                                         .loot = {{15012, 1800}, {RsType::Exploit, 7}},
-                                         .beats = {.areInTime = isInTime,
-                                                   .areMissed = !isInTime,
-                                                   .healed = isInTime ? 12'000 : 0,
-                                                   .coins = isInTime ? 5200 : 0}});
-            m_oRobot.wait(3);
-            return outcome;
-        });
-    }
+TEST_F(InfirmaryTest, ThoseWhomTheOrderHasSavedLookRight) {
+    everywhere(m_oRobot, "saved", [&] {
+        Node* outcome = showOutcome({.hero = 1100111,
+                                     .name = "Aldric",
+                                     .soldiers = {100'121'050, 100'121'040},
+                                     .men = {20'000, 12'000, 3000},
+                                     .loot = {{15012, 1800}, {RsType::Exploit, 7}},
+                                     .saved = {12'000, 5200}});
+        m_oRobot.wait(3);
+        return outcome;
+    });
 }
 
 TEST_F(InfirmaryTest, AnswersCountHoweverTheyCome) {

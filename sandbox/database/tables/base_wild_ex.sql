@@ -1,16 +1,17 @@
 -- Farms and mines have one row: whoever takes them finds the last harvest there. The others have one for each band of
--- ten levels: the higher the band, the better the guards and what they guard. In the first band they have bows and clubs, and no shields; common ones in the second, too.
+-- ten levels: the higher the band, the better the guards and what they guard. What they do can be told from the place:
+-- in ruins they have catapults, in tombs there are mages, rebels shoot, and robbers ride. In the first band they have
+-- clubs, and no shields; common ones in the second, too.
 -- Of the strong bands that beginners meet, only robbers hide diamonds.
 -- Beginners find what helps them at once: heroes wear nothing yet.
-INSERT INTO base_wild_ex VALUES (11001, 122150, 122140, 15000, 0, 0, 0, 0, 0, 0);
-INSERT INTO base_wild_ex VALUES (12001, 121150, 121140, 15002, 0, 0, 0, 0, 0, 0);
+INSERT INTO base_wild_ex VALUES (11001, 122130, 122150, 15000, 0, 0, 0, 0, 0, 0);
+INSERT INTO base_wild_ex VALUES (12001, 121140, 121150, 15002, 0, 0, 0, 0, 0, 0);
 INSERT INTO base_wild_ex
   SELECT Id * 1000 + 10 * band + 1,
-    CASE WHEN band <= (grade = 0) THEN CASE kind WHEN 1 THEN 121050 ELSE 120040 + 1000 * (kind % 3) END ELSE
-      CASE kind WHEN 0 THEN 121150 WHEN 1 THEN 121120 WHEN 2 THEN 120150 ELSE 122130 END -
-      CASE WHEN band >= 4 THEN 100 ELSE 0 END END,
-    CASE kind WHEN 0 THEN 121140 WHEN 1 THEN 121150 WHEN 2 THEN 120140 ELSE 122140 END +
-      CASE WHEN band <= (grade = 0) THEN CASE kind WHEN 1 THEN -110 ELSE -90 END WHEN band >= 7 THEN -100 ELSE 0 END,
+    CASE kind WHEN 0 THEN 121150 WHEN 1 THEN 121120 WHEN 2 THEN 122140 ELSE 120130 END -
+      CASE WHEN band <= (grade = 0) OR band >= 4 THEN 100 ELSE 0 END,
+    CASE kind WHEN 0 THEN 121340 ELSE 120150 + 1000 * (kind % 3) -
+      CASE WHEN band <= (grade = 0) OR band >= 7 THEN 100 ELSE 0 END END,
     CASE kind WHEN 0 THEN CASE WHEN band < 3 THEN 15018 ELSE 15000 END WHEN 1 THEN 15026 WHEN 2 THEN 15023 ELSE
       CASE WHEN band < 3 THEN 15014 ELSE 15002 END END, 15010, 15012,
     CASE WHEN grade = 0 OR band >= 3 THEN 0 ELSE CASE kind WHEN 0 THEN 15026 ELSE 15018 END END, CASE WHEN grade = 0 OR (grade = 1 AND band < 3 AND kind <> 3) THEN 0 ELSE 15013 END,

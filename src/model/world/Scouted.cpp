@@ -69,9 +69,9 @@ scoutEnd describeBoss(const getMapInfo_NodeInfo& place) {
     return seen;
 }
 
-/// Whoever goes from wonder to wonder meets others each time: the smallest bands fight to the end.
-bool areRidersLast(int nodeId) {
-    const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(nodeId);
+/// Whoever drives Lord Varn from wonder to wonder meets others each time.
+bool isWithRiders(int wonderNode) {
+    const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(wonderNode);
     return wonder != nullptr && wonder->getWonderId() % 2 == 0;
 }
 
@@ -164,16 +164,20 @@ bool canScout() {
 
 std::vector<WildGuard> getMilitia(int nodeId, int level) {
     constexpr int kSpearmen = 120150;
+    constexpr int kCatapults = 120340;
     constexpr int kArchers = 120140;
     constexpr int kRiders = 120130;
-    return {{kSpearmen, 6 * level}, {areRidersLast(nodeId) ? kRiders : kArchers, 4 * level}};
+    const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(nodeId);
+    const int place = wonder != nullptr ? wonder->getWonderId() : nodeId;
+    if (place % 3 == 1) return {{kSpearmen, 6 * level}, {kCatapults, 4 * level}};
+    return {{place % 3 == 0 ? kRiders : kArchers, 6 * level}, {kSpearmen, 4 * level}};
 }
 
 std::vector<WildGuard> getVarnsArmy(int nodeId, int level) {
     constexpr int kMages = 127120;
     // Of one kind: whoever brings more men meets the same foes with them, and so more of them come home. It takes fewer
     // mages to be as strong.
-    return {areRidersLast(nodeId) ? WildGuard{kVarnsRider, 5 * level} : WildGuard{kMages, 13 * level / 4}};
+    return {isWithRiders(nodeId) ? WildGuard{kVarnsRider, 5 * level} : WildGuard{kMages, 13 * level / 4}};
 }
 
 std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place) {

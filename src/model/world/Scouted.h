@@ -26,7 +26,8 @@ int getChartNumber();
 /// Whether he can send scouts, or at least train some.
 bool canScout();
 
-/// Who guards a village or a camp that no lord holds, by its level.
+/// Who guards a village, a camp or a wonder that no lord holds, by its level: from place to place others, who are about
+/// to do something else.
 std::vector<WildGuard> getMilitia(int nodeId, int level);
 /// The same in the wonder where Lord Varn lives: he leads his own riders or mages, who are fewer than a militia, and as
 /// strong.

@@ -21,8 +21,8 @@ Ref<Node> createCasualtyRow(const Outcome& outcome, float width) {
     const std::string home = formatStr("victory/home_%d.png", soldier);
     const Text word = outcome.isAtOwnGate ? Text::HoldGate : men.areGuards ? Text::AreWell : Text::ComeHome;
     const std::vector<MenShare> shares{
-        {home, men.home + men.healed, word, kOnBoard.good},
-        {formatStr("victory/wounded_%d.png", soldier), men.wounded - men.healed, Text::AreWounded, kOnBoard.rare[2]},
+        {home, men.home + men.saved, word, kOnBoard.good},
+        {formatStr("victory/wounded_%d.png", soldier), men.wounded - men.saved, Text::AreWounded, kOnBoard.rare[2]},
         {"victory/fallen.png", men.fallen, Text::HaveFallen, kOnBoard.value}};
     Ref<Node> row = Node::create();
     row->setPassesOpacity(true);

@@ -15,8 +15,8 @@ struct Casualties {
     int home = 0;
     int wounded = 0;
     int fallen = 0;
-    /// Of the injured: they have got up at the player's drum or order.
-    int healed = 0;
+    /// Of those who were to be injured: the player's order has saved them.
+    int saved = 0;
     /// Those who are well hold what they have fought for.
     bool areGuards = false;
 
@@ -29,14 +29,9 @@ struct Casualties {
 /// What has decided a lost battle most, and so what helps.
 enum class DefeatCause : uint8_t { WeakHero, NoHero, FewSoldiers };
 
-/// Whether the player has beaten the drum for the last charge of a battle, or given the right order.
-struct DrumBeats {
-    bool areInTime = false;
-    bool areMissed = false;
-    /// It was an order.
-    bool isOrder = false;
-    /// So many injured got up, and what treating them has cost.
-    int healed = 0;
+/// Whom the player's orders have saved from being injured in a battle, and what the healers were paid for it.
+struct SavedMen {
+    int count = 0;
     int coins = 0;
 };
 
@@ -105,7 +100,7 @@ struct Outcome {
     /// What they fought for comes first.
     Rewards loot = {};
     std::optional<MeritGoal> merit = {};
-    DrumBeats beats = {};
+    SavedMen saved = {};
     /// What the player's choice before the battle has led to, in a few words.
     std::string feat = {};
     /// What he should know of his men after a defeat.

@@ -69,16 +69,12 @@ constexpr float kMenY = 0.106f;
 constexpr float kMenWidth = 0.94f;
 constexpr float kMeritWidth = 0.8f;
 /// Below the ribbon.
-constexpr float kBeatsY = 0.466f;
+constexpr float kSavedY = 0.466f;
 /// In pixels: their plate has room above what was won.
-constexpr float kBeatsRoom = 54;
+constexpr float kSavedRoom = 54;
 /// Of what the healers were paid, below it.
 constexpr float kPriceRoom = 40;
-constexpr float kBeatsWidth = 0.7f;
-/// Where the injured get up.
-constexpr float kBedsFoot = 0.145f;
-constexpr float kBedsTop = 0.475f;
-constexpr float kBedsTopAfterDefeat = 0.355f;
+constexpr float kSavedWidth = 0.7f;
 /// Below what would help.
 constexpr float kHelpY = 0.257f;
 constexpr float kHelpX = 0.26f;
@@ -123,7 +119,7 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     hearSoon();
     getGroup()->setZOrder(1);
     m_oOutcome = outcome;
-    m_oOutcome.men.healed = std::min(outcome.beats.healed, outcome.men.wounded);
+    m_oOutcome.men.saved = std::min(outcome.saved.count, outcome.men.wounded);
     if (outcome.areWelcomed) HomecomingScene::readAhead(outcome);
     addWord(outcome);
     if (outcome.hasWon) throwConfetti();
@@ -137,7 +133,6 @@ bool OutcomeLayer::init(const Outcome& outcome) {
     addField(outcome);
     addScene(outcome);
     addMen();
-    hearDrum(outcome.beats);
     addGains();
     addFoot(outcome.report);
     return true;
@@ -146,18 +141,6 @@ bool OutcomeLayer::init(const Outcome& outcome) {
 void OutcomeLayer::addMen() {
     if (m_oOutcome.men.getAll() > 0 && !m_oOutcome.soldiers.empty())
         getGroup()->add(createCasualtyRow(m_oOutcome, kMenWidth * getWidth()), {.at = getPlace(kMenY), .z = 4});
-}
-
-void OutcomeLayer::hearDrum(const DrumBeats& beats) {
-    // What he has taken needs all the room, and those who are up again are counted below it.
-    if (m_oOutcome.conquest) return;
-    const bool isMissed = beats.areMissed && m_oOutcome.hasWon && m_oOutcome.men.wounded > 0 &&
-                          CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES) != nullptr;
-    // After the right order nobody has seen them lie in bed.
-    if (beats.healed > 0 && (!beats.isOrder || beats.coins > 0))
-        m_oStrDrum = formatStr(TranslateUI(Text::InjuredAreUp), beats.healed);
-    else if (isMissed)
-        m_oStrDrum = TranslateUI(beats.isOrder ? Text::WrongOrder : Text::DrumMissed);
 }
 
 void OutcomeLayer::addGains() {
@@ -174,7 +157,7 @@ void OutcomeLayer::addGains() {
         addTrophy(Sprite::create(formatStr("battle/fallen_%d.png", m_oOutcome.defender)), 0.25f,
                   writeOnCloth(m_oOutcome.feat), {1, 0});
     }
-    if (!m_oStrDrum.empty()) tellOfDrum();
+    if (tellsOfSaved()) tellOfSaved();
 }
 
 void OutcomeLayer::addScene(const Outcome& outcome) {
@@ -251,10 +234,10 @@ void OutcomeLayer::addOnRibbon(const std::string& words, float x, float width, c
 }
 
 float OutcomeLayer::getLootRoom() const {
-    const float price = m_oOutcome.beats.coins > 0 ? kPriceRoom : 0;
-    const float drum = m_oStrDrum.empty() ? 0 : kBeatsRoom + price;
+    const float price = m_oOutcome.saved.coins > 0 ? kPriceRoom : 0;
+    const float saved = tellsOfSaved() ? kSavedRoom + price : 0;
     // Up to the ribbon, which hides where the light comes from.
-    return (kRibbonY - kLootFoot) * getHeight() - BMLayout::toUnits(0.4f * kRibbonHeight + drum);
+    return (kRibbonY - kLootFoot) * getHeight() - BMLayout::toUnits(0.4f * kRibbonHeight + saved);
 }
 
 void OutcomeLayer::addConquest(const Outcome& outcome) {
@@ -294,23 +277,24 @@ void OutcomeLayer::addTrophy(const Ref<Sprite>& picture, float height, const Ref
     popUp(*trophy, kWait);
 }
 
-void OutcomeLayer::tellOfDrum() {
-    constexpr float kDrum = 74;
+void OutcomeLayer::tellOfSaved() {
+    constexpr float kMan = 74;
     // It hides no letter.
     constexpr float kBeside = 24;
     constexpr float kWait = 0.8f;
     Node* group =
-        getGroup()->add(Node::create(), {.at = getPlace(kBeatsY) + Point{BMLayout::toUnits(kBeside), 0}, .z = 4});
-    NamePlate* words = group->add(NamePlate::create(m_oStrDrum, {.size = 34, .maxWidth = kBeatsWidth * getWidth()}));
-    if (m_oOutcome.beats.coins > 0) {
-        const std::string coins = num2str(-m_oOutcome.beats.coins);
+        getGroup()->add(Node::create(), {.at = getPlace(kSavedY) + Point{BMLayout::toUnits(kBeside), 0}, .z = 4});
+    NamePlate* words = group->add(NamePlate::create(formatStr(TranslateUI(Text::MenSaved), m_oOutcome.men.saved),
+                                                    {.size = 34, .maxWidth = kSavedWidth * getWidth()}));
+    if (m_oOutcome.saved.coins > 0) {
+        const std::string coins = num2str(-m_oOutcome.saved.coins);
         NamePlate* price = words->add(NamePlate::create(formatStr(TranslateUI(Text::HealersPay), coins), {.size = 25}));
         price->setSign(getResourceIcon(RsType::Coin));
         price->setPosition({words->getWidth() / 2, -0.7f * price->getHeight()});
     }
     group->add(
-        Sprite::create("battle/drum.png"),
-        {.at = {-words->getWidth() / 2 - BMLayout::toUnits(kBeside), 0}, .z = 1, .height = BMLayout::toUnits(kDrum)});
+        Sprite::create(formatStr("victory/home_%d.png", m_oOutcome.soldiers.front())),
+        {.at = {-words->getWidth() / 2 - BMLayout::toUnits(kBeside), 0}, .z = 1, .height = BMLayout::toUnits(kMan)});
     popUp(*group, kWait);
 }
 
@@ -361,8 +345,7 @@ void OutcomeLayer::addHelp() {
                                                                : std::pair{Text::Recruit, Callback<>(this, recruit)};
     addWay(text, {kWayX, kHelpY}, open, ButtonSize::LLL, ButtonRank::Act);
     const TextStyle quiet{.size = 27, .color = kOnBoard.value, .maxWidth = kMenWidth * getWidth()};
-    getGroup()->add(Label::create(m_oStrDrum.empty() ? m_oOutcome.hint : m_oStrDrum, quiet),
-                    {.at = getPlace(kLostHintY), .z = 4});
+    getGroup()->add(Label::create(m_oOutcome.hint, quiet), {.at = getPlace(kLostHintY), .z = 4});
 }
 
 void OutcomeLayer::addLines(const Outcome& outcome) {
@@ -427,7 +410,7 @@ bool OutcomeLayer::touchBegan(const Touch& touch) {
     if (!m_bHears || isRead) return true;
     // Whoever taps what he has won, or those who won it, wants to look at them longer.
     const float height = toNode(touch.location).y / getHeight();
-    if (m_oOutcome.hasWon && height > kFootY && height < kBeatsY)
+    if (m_oOutcome.hasWon && height > kFootY && height < kSavedY)
         m_vecButtons.front()->run(pop());
     else
         PassingLayer::touchBegan(touch);

@@ -31,6 +31,8 @@ private:
     void addOnRibbon(const std::string& words, float x, float width, const std::string& sign = {});
     /// For what was won, above its foot.
     float getLootRoom() const;
+    /// What he has taken needs all the room; those whom he has saved are counted below it, too.
+    bool tellsOfSaved() const { return m_oOutcome.men.saved > 0 && !m_oOutcome.conquest; }
     /// What the battle has brought, or what helps after a defeat.
     void addGains();
     void addConquest(const Outcome& outcome);
@@ -38,12 +40,11 @@ private:
     void addTrophy(const Ref<Sprite>& picture, float height, const Ref<Node>& words, Point side);
     /// Words of a trophy that lies on the great prize's cloth.
     Ref<Label> writeOnCloth(const std::string& words) const;
-    /// What came of it.
-    void hearDrum(const DrumBeats& beats);
     /// Whoever is impatient sees it at once, before he goes on. False if he has seen it.
     bool showLoot();
     void addMen();
-    void tellOfDrum();
+    /// What has come of his order.
+    void tellOfSaved();
     void throwConfetti();
     /// What a lord does who wants to win the next time.
     void addHelp();
@@ -65,8 +66,6 @@ private:
     /// Shown in the end; null until then.
     HomecomingScene* m_pHomecoming = nullptr;
     Outcome m_oOutcome;
-    /// What came of his drum or order; often nothing.
-    std::string m_oStrDrum;
     std::vector<Node*> m_vecButtons;
     /// What was won; null where that is nothing.
     Spoils* m_pSpoils = nullptr;

@@ -14,8 +14,8 @@ Weak<Node>& shownLoot() {
     return *shown;
 }
 
-DrumBeats& notedBeats() {
-    static DrumBeats noted;
+SavedMen& notedSaved() {
+    static SavedMen noted;
     return noted;
 }
 
@@ -34,17 +34,17 @@ bool isLootShown() {
     return shownLoot() != nullptr && shownLoot()->isRunning();
 }
 
-void noteBeats(const DrumBeats& beats) {
-    notedBeats() = beats;
+void noteSaved(const SavedMen& saved) {
+    notedSaved() = saved;
 }
 
-DrumBeats takeBeats() {
-    return std::exchange(notedBeats(), {});
+SavedMen takeSaved() {
+    return std::exchange(notedSaved(), {});
 }
 
-std::map<int64_t, int>& healedInBattles() {
-    static auto& healed = ofSession<std::map<int64_t, int>>();
-    return healed;
+std::map<int64_t, int>& savedInBattles() {
+    static auto& saved = ofSession<std::map<int64_t, int>>();
+    return saved;
 }
 
 Node* showOutcome(const Outcome& outcome) {

@@ -15,10 +15,10 @@ Node* showOutcome(const Outcome& outcome);
 void readOutcomeAhead(const Outcome& outcome);
 
 /// In a battle that the player has just seen: what it came to tells it once.
-void noteBeats(const DrumBeats& beats);
-DrumBeats takeBeats();
-/// How many of the player's injured got up in each battle that he has seen, for its report.
-std::map<int64_t, int>& healedInBattles();
+void noteSaved(const SavedMen& saved);
+SavedMen takeSaved();
+/// How many of his men the player has saved in each battle that he has seen, for its report.
+std::map<int64_t, int>& savedInBattles();
 
 /// Whether one is seen.
 bool isLootShown();
