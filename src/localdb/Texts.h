@@ -689,7 +689,6 @@ enum class Text : int {
     TooEarly = 165357,
     TooLate = 165358,
     MissedBeat = 166680,
-    TheyPushUsBack = 167062,
     ShieldsUp = 168350,
     SpearsOut = 168351,
     ShieldsStopArrows = 168355,

@@ -49,6 +49,7 @@ constexpr Stature kBully{0.68f, -0.03f};
 /// Some of his men, behind him.
 constexpr Point kMen[] = {{0.33f, 0.03f}, {0.39f, 0.08f}, {0.27f, 0.13f}};
 constexpr float kManHeight = 0.46f;
+constexpr float kEngineHeight = 0.6f;
 
 constexpr float kHeroHeight = 0.8f;
 constexpr Point kNamePlace{0.135f, 0.02f};
@@ -180,6 +181,9 @@ private:
         if (soldier != nullptr && conduct.move != nullptr) soldier->run(forever(conduct.move()));
     }
     void addMen(BattleSide side, int looks, const Conduct& conduct) {
+        // One catapult tells of all.
+        if (SoldierKind{looks % kNeighbour}.isSiege())
+            return addSoldier(side, looks, kWaits, kMen[0], kEngineHeight, 3);
         for (int i = 0; i < static_cast<int>(std::size(kMen)); ++i)
             addSoldier(side, asNeighbour(looks, i + 1), conduct, kMen[i], kManHeight, 3 - i);
     }

@@ -215,7 +215,7 @@ OpenStage* showPlace(Node* panel, const NodeInfo& place) {
     if (itself != nullptr && typeOf(place) == NodeType::City && place.endprotecttime() > getMillisServer()) {
         if (Sprite* cover = itself->add(createCover())) spanCover(*cover, getSeenPart(*itself));
     }
-    addInhabitants(*stage, typeOf(place), isHeldByPlayer(place));
+    addInhabitants(*stage, place, isHeldByPlayer(place));
     return stage;
 }
 

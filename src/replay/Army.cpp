@@ -272,16 +272,6 @@ void Army::descend(float seconds) {
     if (m_pFollowers != nullptr) m_pFollowers->march(kToTheEdge, seconds);
 }
 
-void Army::giveGround(float seconds) {
-    constexpr float kBack = 50;
-    // Nobody is pushed off the screen.
-    constexpr float kOutermost = -345;
-    for (const Ref<Fighter>& one : getAll()) {
-        const Point home = one->getHome();
-        one->runTo({std::max(home.x - kBack, std::min(kOutermost, home.x)), home.y}, seconds, Fighter::kTrembles);
-    }
-}
-
 void Army::winGround(float seconds) {
     // Horses reach farther.
     const Point on{isOnHorse(m_iType) ? 0.0f : 40.0f, 0};

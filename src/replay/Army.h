@@ -60,8 +60,6 @@ public:
     void march(float seconds, bool areOthersThere = false, float wait = 0);
     /// Runs down from a hill behind the field.
     void descend(float seconds);
-    /// Its foes push it back, or it pushes them.
-    void giveGround(float seconds);
     void winGround(float seconds);
     /// A blast throws the first ranks on their seats, for a moment.
     void loseHeart();
@@ -92,8 +90,6 @@ public:
     void fight(const Army& foe, bool isStormed);
     /// Its foes are too many: those who are to fall in this round do so before it strikes.
     void bleed();
-    /// Nobody is left where it would have struck.
-    void holdBack() { m_oBlow.reset(); }
     /// Reads what is seen of those who are about to fall.
     void prepareForBlow() const;
     /// Where somebody leads them, if there is one.

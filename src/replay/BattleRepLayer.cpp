@@ -241,9 +241,15 @@ void BattleRepLayer::read(const battleEnd& battle) {
         const bool isEasy = getWinners() == m_eOwn && getLoss(m_vecPieces, m_eOwn) < kEasyLoss;
         std::vector<BattlePiece> reported = m_vecPieces;
         gatherLastStand(m_vecPieces, isEasy, standsOut, m_bIsBrief ? 2 : 3);
-        const int engines = getSide(m_arrLuggage, other(m_eOwn)).engines;
+        int& engines = getSide(m_arrLuggage, other(m_eOwn)).engines;
         m_oPlan = OrderPlan(m_vecPieces, std::move(reported), {m_eOwn, getWinners(), m_bIsGreat, isForPeople, engines},
                             standsOut);
+        // Those that he is asked about stand before all others.
+        if (m_oPlan.isAbout(Threat::Catapults)) engines = 0;
+    }
+    // Nobody sees those who hide.
+    if (m_bIsAmbush) {
+        for (Luggage& luggage : m_arrLuggage) luggage.men.clear();
     }
     if (!m_bIsReport && getWinners() == m_eOwn) m_mapInjured = listInjured(battle);
     m_iDay = static_cast<int>(m_vecPieces.size()) + battle.dstnodeid() / 1000;
@@ -378,7 +384,6 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
     const bool isFirst = m_iRound == 0;
     const auto round = static_cast<size_t>(m_iRound);
     m_bHaveStruck = false;
-    const bool wavers = this->wavers(round);
     m_pRound = add(
         ReplayRound::create({.piece = piece,
                              .before = isFirst ? nullptr : &piece - 1,
@@ -410,9 +415,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .ordered = {this, &BattleRepLayer::hearOrder},
                              .script = m_pGate != nullptr ? Script{.way = Script::Way::Sally} : getScript(m_eLook),
                              .isFlat = m_pGate != nullptr || isHeldByRiders(),
-                             .bleeding = wavers ? countBleeding(round) : 0,
-                             .bled = {this, &BattleRepLayer::bleed},
-                             .wavers = wavers ? Callback<bool>{this, &BattleRepLayer::waver} : Callback<bool>()}),
+                             .bled = {this, &BattleRepLayer::bleed}}),
         {.z = kRoundZ});
     m_oClock.start(m_pRound->getLength());
     Eye::choose(piece, m_iRound)
@@ -425,36 +428,12 @@ bool BattleRepLayer::isHeldByRiders() const {
     });
 }
 
-int BattleRepLayer::countBleeding(size_t round) const {
-    const ItemPiece& own = getSide(m_vecPieces[round], m_eOwn);
-    return (own.countBefore - own.countAfter + 1) / 2;
-}
-
-bool BattleRepLayer::wavers(size_t round) const {
-    const auto countFallen = [&](BattleSide side) {
-        const ItemPiece& team = getSide(m_vecPieces[round], side);
-        return team.countBefore - team.countAfter;
-    };
-    // Whoever has given the right order has no more to fear.
-    return !m_bIsReport && !m_bIsBrief && !m_bIsOrderRight && round + 1 == m_vecPieces.size() &&
-           getWinners() == m_eOwn && getSide(m_vecPieces[round], m_eOwn).countAfter > 0 &&
-           countFallen(m_eOwn) > countFallen(other(m_eOwn));
-}
-
-void BattleRepLayer::waver(bool isLosing) {
-    AudioMgr& audio = AudioMgr::sharedInstance();
-    if (!isLosing) return audio.musicBgReplay();
-    m_pStrength->jerk(other(m_eOwn));
-    audio.stopPlayingBgMusic(false);
-}
-
-void BattleRepLayer::bleed(BattleSide side, int men) {
-    getSide(m_arrCamps, side).panel->lose(men);
-    m_pStrength->lose(side, men);
+void BattleRepLayer::bleed(int men) {
+    getSide(m_arrCamps, m_eOwn).panel->lose(men);
+    m_pStrength->lose(m_eOwn, men);
 }
 
 void BattleRepLayer::hearOrder(bool isRight) {
-    m_bIsOrderRight = isRight;
     m_pStrength->jerk(isRight ? m_eOwn : other(m_eOwn));
     if (!isRight) return;
     turnTide();

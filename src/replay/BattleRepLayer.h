@@ -58,16 +58,10 @@ private:
     void showControls(bool areShown);
     /// Whose foes are all beaten in this round, while nobody knows who comes next.
     std::optional<BattleSide> findTooEarlyWinner(int round) const;
-    /// Whether the player wins, but loses so many against so many that he may fear for it.
-    bool wavers(size_t round) const;
-    /// So many of his men fall in a round before that.
-    int countBleeding(size_t round) const;
     /// Somebody on a horse is among those who defend the place.
     bool isHeldByRiders() const;
-    /// His men lose ground, or come again.
-    void waver(bool isLosing);
-    /// Some of a side have fallen before the clash.
-    void bleed(BattleSide side, int men);
+    /// Some of his men have fallen before the clash.
+    void bleed(int men);
     void hearOrder(bool isRight);
     /// He has ordered the right thing: more of his foes fall now, and fewer later.
     void turnTide();
@@ -113,8 +107,6 @@ private:
     /// The player's, most of whom the right order saves.
     SoldierCounts m_mapInjured;
     SavedMen m_oSaved;
-    /// He has given it.
-    bool m_bIsOrderRight = false;
     /// In this round.
     bool m_bHaveStruck = false;
     /// The player didn't know of all who came.

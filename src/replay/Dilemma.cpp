@@ -9,8 +9,9 @@ bool hasSpear(int soldierType) {
 
 std::optional<Dilemma> findMenace(int soldierType) {
     // Beside a mammoth nobody looks at arrows.
-    if (rideMammoth(soldierType) || isOnHorse(soldierType)) return Dilemma{Threat::Charge, Command::Spears};
-    if (SoldierKind{soldierType}.isSiege()) return Dilemma{Threat::Catapults, Command::Forward};
+    if (rideMammoth(soldierType) || isOnHorse(soldierType))
+        return Dilemma{Threat::Charge, Command::Spears, soldierType};
+    if (SoldierKind{soldierType}.isSiege()) return Dilemma{Threat::Catapults, Command::Forward, soldierType};
     const bool shoots = isManned(soldierType) && !fightsHandToHand(soldierType);
-    return shoots ? std::optional(Dilemma{Threat::Volley, Command::Shields}) : std::nullopt;
+    return shoots ? std::optional(Dilemma{Threat::Volley, Command::Shields, soldierType}) : std::nullopt;
 }

@@ -13,6 +13,8 @@ enum class Command : uint8_t { Shields, Spears, Forward };
 struct Dilemma {
     Threat threat;
     Command right;
+    /// Who does it.
+    int soldierType;
 };
 
 /// Who bears a shield and a spear can do all of it.

@@ -134,10 +134,11 @@ void Fray::forget() {
 void Fray::muster(const Side& side, BattleSide which) {
     const int lost = isManned(side.team.soldierType) ? side.team.countBefore - side.team.countAfter : 0;
     getSide(m_arrStrengths, which) = {side.men, side.men - lost};
-    std::vector<ItemSimple> kinds{{side.team.soldierType, side.team.countBefore}};
+    std::vector<ItemSimple> kinds = side.kinds;
     const bool areAllIn = side.men > side.team.countBefore;
-    if (areAllIn) {
-        for (const ItemSimple& kind : getWaiting(side.team)) kinds.push_back(kind);
+    if (kinds.empty()) {
+        if (areAllIn) kinds = getWaiting(side.team);
+        kinds.insert(kinds.begin(), {side.team.soldierType, side.team.countBefore});
     }
     // Of a mammoth's riders nobody is seen beside it.
     std::erase_if(kinds, [](const ItemSimple& kind) {

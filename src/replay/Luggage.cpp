@@ -1,9 +1,23 @@
 #include "replay/Luggage.h"
 
+#include <algorithm>
+
 #include "model/battle/BattleType.h"
 #include "protocol/VLProtocol.pb.h"
 #include "replay/Arms.h"
 #include "replay/BattleField.h"
+
+namespace {
+
+void addMen(std::vector<ItemSimple>& men, int type, int count) {
+    const auto known = std::ranges::find(men, type, &ItemSimple::soldierType);
+    if (known != men.end())
+        known->count += count;
+    else
+        men.push_back({type, count});
+}
+
+}  // namespace
 
 Luggage getLuggage(const battleEnd& battle, BattleSide side) {
     constexpr int kWarHorn = 15017;
@@ -16,7 +30,7 @@ Luggage getLuggage(const battleEnd& battle, BattleSide side) {
                 const int type = team.soldiertype();
                 if (team.count() <= 0) continue;
                 if (isOnHorse(type)) luggage.riders = type;
-                if (isManned(type) && !fightsHandToHand(type)) luggage.archers = type;
+                if (isManned(type)) addMen(luggage.men, type, team.count());
                 if (SoldierKind{type}.isSiege()) luggage.engines = type;
             }
             for (const int prop : troop.propids()) {

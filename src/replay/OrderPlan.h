@@ -31,6 +31,7 @@ public:
     bool isOrdered(size_t round) const { return m_oOrdered == round; }
     /// What he is asked in a round; nothing where he beats the drum.
     std::optional<Dilemma> findDilemma(size_t round) const { return isOrdered(round) ? m_oDilemma : std::nullopt; }
+    bool isAbout(Threat threat) const { return m_oDilemma && m_oDilemma->threat == threat; }
 
 private:
     std::optional<size_t> m_oOrdered;

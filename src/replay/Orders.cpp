@@ -27,7 +27,6 @@ bool Orders::init(const Options& options) {
     m_pField = options.field;
     m_oDilemma = options.dilemma;
     m_oChoice = options.choice;
-    m_iEngines = options.engines;
     m_iSaving = options.saving;
     if (m_oDilemma) getFoes().prepareFor(m_oDilemma->threat);
     return true;
@@ -78,7 +77,7 @@ void Orders::ask() {
 
 void Orders::addBattery() {
     const BattleSide foes = other(m_eOwn);
-    const int looks = getLooks(m_oFoes.roleName, m_iEngines, getColours(m_oFoes, foes, m_eOwn));
+    const int looks = getLooks(m_oFoes.roleName, m_oDilemma->soldierType, getColours(m_oFoes, foes, m_eOwn));
     m_pBattery = m_pField->add(Battery::create(foes, m_oGround, looks, getLight(m_eLook)));
 }
 

@@ -46,8 +46,6 @@ public:
         Node* field;
         /// What his foes are about to do; where it is nothing that he could answer, he beats the drum.
         std::optional<Dilemma> dilemma;
-        /// The kind of catapults that they have brought along.
-        int engines;
         /// What he has chosen for this battle, where it turns this round.
         std::optional<Choice> choice;
         /// So many of his men the right order saves.
@@ -90,7 +88,6 @@ private:
     Node* m_pField = nullptr;
     std::optional<Dilemma> m_oDilemma;
     std::optional<Choice> m_oChoice;
-    int m_iEngines = 0;
     int m_iSaving = 0;
     /// Null where no foes load catapults.
     Battery* m_pBattery = nullptr;

@@ -15,6 +15,8 @@ struct Host {
     bool comes = false;
     /// The kind of siege engines that stand behind them; 0 for none.
     int engines = 0;
+    /// How many of each kind they are; empty where that follows from the team and those who wait.
+    std::vector<ItemSimple> kinds = {};
 };
 
 /// The mass of a great army: rank behind rank up to the horizon, each of them one picture.

@@ -41,9 +41,6 @@ constexpr float kPause = 0.75f;
 constexpr float kOpening = 1.2f;
 /// So much longer they need where nobody may hear them.
 constexpr float kSoftly = 0.5f;
-/// They lose ground, and come again.
-constexpr float kWavers = 1.6f;
-constexpr float kUntilBleeding = 0.25f;
 constexpr float kStroke = 0.1875f;
 /// The last part of the pause, when they start to run.
 constexpr float kRun = 0.35f;
@@ -124,11 +121,6 @@ bool ReplayRound::init(const RoundOptions& options) {
         getSide(m_arrFalling, side) = team.countBefore - team.countAfter;
     }
     m_oBled = options.bled;
-    const float untilWavering = m_fWait + (options.comes(m_eOwn)          ? kWay
-                                           : options.comes(other(m_eOwn)) ? kUntilFree
-                                                                          : 0);
-    const bool wavers = options.bleeding > 0 || options.wavers;
-    if (wavers) m_fWait = untilWavering + kWavers;
     m_bSeemsWon = options.seemsWon;
     for (const BattleSide side : kBothSides) addTeam(side, options);
     if (!m_bAreNamed) m_pHaze = add(createHaze(getLight(options.look)), {.z = kTeams});
@@ -153,11 +145,6 @@ bool ReplayRound::init(const RoundOptions& options) {
                                                 .isFirst = options.before == nullptr}));
     addStraggler(options);
     addCheers(options);
-    if (wavers) {
-        waver(untilWavering, options.wavers);
-        run(sequence(delay(untilWavering + kUntilBleeding),
-                     call({this, [this, men = options.bleeding] { bleed(men); }})));
-    }
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
     m_iRiders = getSide(options.luggage, m_eOwn).riders;
     addOrders(options);
@@ -178,7 +165,6 @@ void ReplayRound::addOrders(const RoundOptions& options) {
                                        .ground = m_oGround,
                                        .field = m_pField,
                                        .dilemma = options.dilemma,
-                                       .engines = getSide(options.luggage, other(m_eOwn)).engines,
                                        .choice = options.deed,
                                        .saving = options.saving}));
     const float wait = getTimeOfShots() - kBeforeShots;
@@ -431,51 +417,12 @@ void ReplayRound::shiftLosses(BattleSide side, int more) {
 }
 
 void ReplayRound::bleed() {
-    bleed(countFalling(m_eOwn));
-}
-
-void ReplayRound::bleed(int men) {
+    const int men = std::exchange(getSide(m_arrFalling, m_eOwn), 0);
     if (men <= 0) return;
-    getSide(m_arrFalling, m_eOwn) -= men;
     getTeam(m_eOwn).army->bleed();
     m_pFray->lose(m_eOwn, men);
     m_pHerald->countLosses(m_eOwn, men, false);
-    m_oBled(m_eOwn, men);
-}
-
-void ReplayRound::strikeBack() {
-    const BattleSide foes = other(m_eOwn);
-    int& falling = getSide(m_arrFalling, foes);
-    const int men = falling / 2;
-    if (men <= 0) return;
-    falling -= men;
-    m_pFray->lose(foes, men);
-    m_oBled(foes, men);
-}
-
-void ReplayRound::waver(float wait, const Callback<bool>& wavers) {
-    constexpr float kYields = 0.5f;
-    constexpr float kComesAgain = 0.45f;
-    const Team& own = getTeam(m_eOwn);
-    Army* foes = getTeam(other(m_eOwn)).army;
-    own.army->prepareForBlow();
-    foes->holdBack();
-    const auto yield = [=, this, sign = getArms(own.team.soldierType).sign] {
-        own.army->giveGround(kYields);
-        foes->winGround(kYields);
-        AudioMgr::sharedInstance().musicSwordCollide();
-        run(shake(10));
-        if (!wavers) return;
-        m_pHerald->shout(m_eOwn, sign, Text::TheyPushUsBack);
-        wavers(true);
-    };
-    const auto comeAgain = [=, this] {
-        own.army->stepBack(false);
-        foes->stepBack(false);
-        strikeBack();
-        if (wavers) wavers(false);
-    };
-    run(sequence(delay(wait), call({this, yield}), delay(kWavers - kComesAgain), call({this, comeAgain})));
+    m_oBled(men);
 }
 
 void ReplayRound::holdOn() {

@@ -86,12 +86,6 @@ private:
     void openBattle(const Team& team, const RoundOptions& options);
     Ref<Action> clash(BattleSide side, Army* army);
     void addVolley(BattleSide side, const Arms& arms);
-    /// The player's men are pushed back for a while, and some fall; then they come again.
-    void waver(float wait, const Callback<bool>& wavers);
-    /// So many of his men fall before the clash.
-    void bleed(int men);
-    /// Half of those who are to fall do so as the player's men come again, and not all at his order.
-    void strikeBack();
     /// Shortly before they meet.
     void addOrders(const RoundOptions& options);
     void holdOn() override;
@@ -167,7 +161,7 @@ private:
     bool m_bIsStorming = false;
     /// In the clash.
     OfBoth<int> m_arrFalling{};
-    Callback<BattleSide, int> m_oBled;
+    Callback<int> m_oBled;
     Callback<> m_oMet;
     Callback<> m_oStruck;
     Callback<> m_oDecided;

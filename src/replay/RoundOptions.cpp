@@ -12,6 +12,12 @@ bool isThere(const ItemPiece& team, const ItemPiece& before) {
     return team.teamId == 0 || (before.teamId == team.teamId && before.countAfter > 0 && !before.flees);
 }
 
+/// Those who shoot over the others' heads; 0 for none.
+int findArchers(const std::vector<ItemSimple>& men) {
+    const auto found = std::ranges::find_if_not(men, fightsHandToHand, &ItemSimple::soldierType);
+    return found != men.end() ? found->soldierType : 0;
+}
+
 /// Where a leader rides in the midst of his men.
 bool isAmongHisMen(FieldLook look) {
     return look == FieldLook::Woods || look == FieldLook::Ford || look == FieldLook::Meadow;
@@ -61,7 +67,6 @@ Army::Options RoundOptions::getArmy(BattleSide side) const {
     const ItemPiece& team = getSide(piece, side);
     // Whoever is asked what comes sees nothing else.
     const bool isAsked = dilemma && side != own;
-    // Those who shoot over the others' heads.
     const bool haveArchers = men && !isAsked && team.hero != nullptr && fightsHandToHand(team.soldierType);
     const bool fightsOn = before != nullptr && isManned(team.soldierType) && !comes(side);
     return {.side = side,
@@ -77,7 +82,7 @@ Army::Options RoundOptions::getArmy(BattleSide side) const {
             .riders = before == nullptr ? getSide(luggage, side).riders : 0,
             .isNamed = areNamed,
             .others = side == BattleSide::Attack && archers != 0 ? archers
-                      : haveArchers                              ? getSide(luggage, side).archers
+                      : haveArchers                              ? findArchers(getSide(luggage, side).men)
                                                                  : 0};
 }
 
@@ -90,5 +95,6 @@ Fray::Side RoundOptions::getMen(BattleSide side) const {
             .men = men ? getSide(*men, side) : all,
             .light = haveRisen(team) ? kMoonlight : getLight(look),
             .comes = attacks || comes(side) || survivors.fray != nullptr,
-            .engines = getSide(luggage, side).engines};
+            .engines = getSide(luggage, side).engines,
+            .kinds = isManned(team.soldierType) ? getSide(luggage, side).men : std::vector<ItemSimple>()};
 }

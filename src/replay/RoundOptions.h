@@ -76,12 +76,8 @@ struct RoundOptions {
     Script script = {};
     /// Nothing rises there on which somebody could stand: no horse climbs it.
     bool isFlat = false;
-    /// So many of them fall before the clash.
-    int bleeding = 0;
-    /// So many of a side have fallen, while the clash is still to come.
-    Callback<BattleSide, int> bled = {};
-    /// They lose ground as well, for the victory is dear. Hears when that begins and ends.
-    Callback<bool> wavers = {};
+    /// So many of the player's men have fallen, while the clash is still to come.
+    Callback<int> bled = {};
 
     /// The same team fought for a side in the round before.
     bool haveBegun(BattleSide side) const;

@@ -78,7 +78,7 @@ TEST_F(BattleOrdersTest, LordVarnsSecondWonderAsksForAnotherOrderThanHisFirst) {
     constexpr int kCrownOfIce = 1;
     constexpr int kGoldenOak = 7;
     constexpr int kOldTomb = 26;
-    EXPECT_EQ(answerWonder(kGoldenOak), Command::Forward);
+    EXPECT_EQ(answerWonder(kGoldenOak), Command::Shields);
     EXPECT_EQ(answerWonder(kDawnTower), Command::Spears);
     EXPECT_EQ(answerCamp(kOldTomb, 60), Command::Shields);
     takePlace(m_oWorld, *m_pLord, findWonder(kDawnTower));

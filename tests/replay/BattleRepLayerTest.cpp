@@ -2339,33 +2339,6 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
     });
 }
 
-TEST_F(BattleRepLayerTest, NobodyIsPushedBackWhoLosesFewerThanHisFoes) {
-    constexpr int kOwn = 60;
-    const auto meetMages = [=](int mages) {
-        battleEnd report = parse(formatStr(R"(
-            roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050 count: %d } } }
-            roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 127120 count: %d } } })",
-                                           kOwn, mages));
-        decideBattle(report);
-        return report;
-    };
-    for (const bool areStronger : {true, false}) {
-        int foes = 4;
-        while (areStronger && countLost(meetMages(foes + 1), true) < kOwn) ++foes;
-        const battleEnd report = meetMages(foes);
-        ASSERT_EQ(countLost(report, true) > countLost(report, false), areStronger) << foes;
-        open(report, false);
-        bool haveYielded = false;
-        EXPECT_TRUE(m_oRobot.until(
-            [&] {
-                haveYielded |= m_oRobot.sees("They push us back!");
-                return !isOpen();
-            },
-            30));
-        EXPECT_EQ(haveYielded, areStronger);
-    }
-}
-
 TEST_F(BattleRepLayerTest, RidersRamThePlayersGateUntilHisMenRunOut) {
     battleEnd report = parse(formatStr(R"(
         dstNodeId: %d dstNodeType: 2

@@ -167,10 +167,8 @@ std::vector<WildGuard> getMilitia(int nodeId, int level) {
     constexpr int kCatapults = 120340;
     constexpr int kArchers = 120140;
     constexpr int kRiders = 120130;
-    const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(nodeId);
-    const int place = wonder != nullptr ? wonder->getWonderId() : nodeId;
-    if (place % 3 == 1) return {{kSpearmen, 6 * level}, {kCatapults, 4 * level}};
-    return {{place % 3 == 0 ? kRiders : kArchers, 6 * level}, {kSpearmen, 4 * level}};
+    if (nodeId % 3 == 1) return {{kSpearmen, 6 * level}, {kCatapults, 4 * level}};
+    return {{nodeId % 3 == 0 ? kRiders : kArchers, 6 * level}, {kSpearmen, 4 * level}};
 }
 
 std::vector<WildGuard> getVarnsArmy(int nodeId, int level) {
