@@ -8,6 +8,7 @@
 #include "model/ModelTypes.h"
 #include "replay/Arms.h"
 #include "replay/ArmySign.h"
+#include "replay/Battery.h"
 #include "replay/Tactics.h"
 #include "uikit/BMLayout.h"
 
@@ -318,8 +319,9 @@ void Army::lineUp(float apart) {
 
 void Army::threaten(Threat threat) {
     constexpr float kApart = 96;
+    const float apart = threat == Threat::Catapults ? Battery::kRoom : kApart;
     // A horse before their bows would look like a charge.
-    standInRow(kApart, getPose(threat), threat == Threat::Charge);
+    standInRow(apart, getPose(threat), threat == Threat::Charge);
 }
 
 void Army::standInRow(float apart, Fighter::Pose pose, bool isLed) {

@@ -12,9 +12,9 @@ namespace {
 constexpr const char* kStone = "field/boulder.png";
 /// Of a stone, and of an engine beside a man.
 constexpr float kStoneSize = 60;
-constexpr float kBesideMen = 1.5f;
+constexpr float kBesideMen = 1.15f;
 /// As their side sees them.
-constexpr Point kBeforeMen[] = {{-150, 4}, {-262, 190}};
+constexpr Point kInRow[] = {{-184, 40}, {-378, 40}};
 /// From there to the edge.
 constexpr float kToTheEdge = 420;
 
@@ -24,7 +24,7 @@ bool Battery::init(BattleSide side, const Ground& ground, int looks, Color light
     constexpr float kComes = 0.45f;
     m_eSide = side;
     m_oGround = ground;
-    for (const Point place : kBeforeMen) {
+    for (const Point place : kInRow) {
         const float size = Ground::toUnits(kBesideMen * ground.getSize(place.y) * BMLayout::factor().value);
         Sprite* engine = add(Sprite::create(Fighter::getPicture(looks, Fighter::kStands)),
                              {.at = ground.at(side, place - Point{kToTheEdge, 0}),

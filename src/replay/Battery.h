@@ -13,6 +13,8 @@ public:
         return make<Battery>(side, ground, looks, light);
     }
     bool init(BattleSide side, const Ground& ground, int looks, Color light);
+    /// They stand in front of the row, from the middle of the field on.
+    static constexpr float kRoom = 476;
     /// Until the stones land.
     static constexpr float kFlies = 0.6f;
     void shoot();

@@ -247,9 +247,10 @@ void BattleRepLayer::read(const battleEnd& battle) {
         // Those that he is asked about stand before all others.
         if (m_oPlan.isAbout(Threat::Catapults)) engines = 0;
     }
-    // Nobody sees those who hide.
-    if (m_bIsAmbush) {
-        for (Luggage& luggage : m_arrLuggage) luggage.men.clear();
+    // Nobody sees those who come later.
+    for (size_t round = 1; round < m_vecPieces.size(); ++round) {
+        if (const auto comers = findArrival(m_vecPieces, round, m_bIsReport))
+            getSide(m_arrLuggage, comers->side).men.clear();
     }
     if (!m_bIsReport && getWinners() == m_eOwn) m_mapInjured = listInjured(battle);
     m_iDay = static_cast<int>(m_vecPieces.size()) + battle.dstnodeid() / 1000;

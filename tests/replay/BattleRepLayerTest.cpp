@@ -2258,7 +2258,7 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
     constexpr int kMammoths = 124'152;
     for (const int foes : {122'030, 122'040, 122'050, kMammoths}) {
         everywhere(m_oRobot, formatStr("replay-order-%d", foes), [&, foes = foes] {
-            Node* screen = open(meet(kSpearmen, foes, foes == kMammoths ? 80 : 30), false);
+            Node* screen = open(meet(kSpearmen, foes, foes == kMammoths ? 80 : 30, foes == 122'050 ? 8 : 0), false);
             m_oRobot.await(a<OrderCall>(), 20);
             pass(1.5f);
             return screen;
