@@ -182,8 +182,7 @@ private:
     }
     void addMen(BattleSide side, int looks, const Conduct& conduct) {
         // One catapult tells of all.
-        if (SoldierKind{looks % kNeighbour}.isSiege())
-            return addSoldier(side, looks, kWaits, kMen[0], kEngineHeight, 3);
+        if (SoldierKind{looks}.grade() == 3) return addSoldier(side, looks, kWaits, kMen[0], kEngineHeight, 3);
         for (int i = 0; i < static_cast<int>(std::size(kMen)); ++i)
             addSoldier(side, asNeighbour(looks, i + 1), conduct, kMen[i], kManHeight, 3 - i);
     }

@@ -1,5 +1,6 @@
 #include "map/Inhabitants.h"
 
+#include <algorithm>
 #include <span>
 
 #include "base/Format.h"
@@ -66,7 +67,7 @@ void addVillagers(OpenStage& stage) {
 void addGuards(OpenStage& stage, std::span<const Post> posts, const std::vector<WildGuard>& guards, bool areMerry) {
     int number = 0;
     for (const auto& [x, height, lift, group] : posts) {
-        const int type = guards[group].soldierType;
+        const int type = guards[std::min(group, guards.size() - 1)].soldierType;
         const bool isEngine = SoldierKind{type}.isSiege();
         const int looks = getLooks("", type, Colours::Foe);
         const char* pose = areMerry && !isEngine ? "laugh" : "warrior";

@@ -548,7 +548,7 @@ TEST_F(WildInfoTest, IsAttackedUntilATroopHasTakenIt) {
     m_oRobot.tap(picture("SecondUIBG/buduibingkuangs.png"));
     auto* opened = m_oRobot.find<OpenedScreen>();
     ASSERT_NE(opened, nullptr);
-    EXPECT_EQ(unbox<SoldierCard>(opened->getUserData())->soldierType, 122150);
+    EXPECT_EQ(unbox<SoldierCard>(opened->getUserData())->soldierType, 122130);
     closeScreen(opened);
     m_oRobot.wait(0.1f);
 

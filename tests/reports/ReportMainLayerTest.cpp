@@ -152,10 +152,10 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
     open(tomb);
     EXPECT_TRUE(m_oRobot.sees(formatStr("×%d", tomb->getArgs().battleend().propinfo(0).count())));
     // Rebels wear rags instead of a house's colours, also where they are told more of.
-    const Sight rebel = picture("CardSoldier/s_200129040.pvr.ccz");
+    const Sight rebel = picture("CardSoldier/s_200129020.pvr.ccz");
     ASSERT_TRUE(tells(rebel));
     tap(rebel);
-    EXPECT_TRUE(m_oRobot.sees(Sight(picture("raise/soldier_200129040.png")).in(a<ItemInfoLayer>())));
+    EXPECT_TRUE(m_oRobot.sees(Sight(picture("raise/soldier_200129020.png")).in(a<ItemInfoLayer>())));
 }
 
 TEST_F(ReportMainLayerTest, WhoeverHasGotUpInABattleIsNotLostInItsReport) {

@@ -117,7 +117,7 @@ TEST_F(PackageTest, SpearsStopRidersWhoRideArchersDown) {
 TEST_F(PackageTest, WithMoreSoldiersMoreComeHomeFromEachWonder) {
     using Army = std::map<int, int>;
     const Army usual{{121150, 900}, {121140, 700}, {121050, 500}, {121040, 500}, {121030, 300}};
-    constexpr int kWonders[] = {2110109, 2110110};
+    constexpr int kWonders[] = {2110109, 2110110, 2110111};
     constexpr int kVarnsWonders[] = {1190169, 1110109};
     /// Others stand in front then, and some more fall.
     constexpr double kNearly = 0.98;

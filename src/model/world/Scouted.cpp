@@ -167,8 +167,14 @@ std::vector<WildGuard> getMilitia(int nodeId, int level) {
     constexpr int kCatapults = 120340;
     constexpr int kArchers = 120140;
     constexpr int kRiders = 120130;
-    if (nodeId % 3 == 1) return {{kSpearmen, 6 * level}, {kCatapults, 4 * level}};
-    return {{nodeId % 3 == 0 ? kRiders : kArchers, 6 * level}, {kSpearmen, 4 * level}};
+    switch (nodeId % 3) {
+        case 0:
+            return {{kRiders, 11 * level}};
+        case 1:
+            return {{kSpearmen, 8 * level}, {kCatapults, 2 * level}};
+        default:
+            return {{kArchers, 10 * level}};
+    }
 }
 
 std::vector<WildGuard> getVarnsArmy(int nodeId, int level) {
