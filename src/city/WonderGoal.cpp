@@ -14,6 +14,7 @@
 #include "uikit/Openings.h"
 #include "uikit/maps/Conquest.h"
 #include "uikit/maps/MapPlaces.h"
+#include "uikit/maps/WonderTaker.h"
 
 namespace {
 
@@ -51,6 +52,23 @@ const Marching* findMarchTo(int wonder) {
     return findConquest([wonder](int target) { return target == wonder; });
 }
 
+/// Null as long as the player hasn't seen who waits there now.
+const getMapInfo_NodeInfo* findPlace(const WonderGoal& goal) {
+    const getMapInfo_NodeInfo* place = findSeenPlace(goal.wonder);
+    return place != nullptr && (place->alliancename() == kVarnsRiders) == goal.isVarnThere ? place : nullptr;
+}
+
+bool needsMoreMen(const WonderGoal& goal) {
+    const getMapInfo_NodeInfo* place = findPlace(goal);
+    return place != nullptr && findMarchTo(goal.wonder) == nullptr && needsMoreMen(findWonderFighter(*place), *place) &&
+           gatherMen().errand != Errand::None;
+}
+
+/// Lord Varn may have too many men for that: where he lives his page tells first.
+bool leadsByVillage(const WonderGoal& goal) {
+    return !canEnterWonder(getNodeIdOfMyCity(), goal.wonder) && (!goal.isVarnThere || findPlace(goal) != nullptr);
+}
+
 }  // namespace
 
 const WonderGoal::Step& WonderGoal::getNext() const {
@@ -68,9 +86,12 @@ WonderGoal findWonderGoal(const getWorldMapInfo& world) {
     if (gatherMen().errand == Errand::HealSoldiers) {
         // Whoever goes to its village before has too few men there.
         goal.steps.push_back({Text::TreatAll, false, [](int /*wonder*/) { getWay(gatherMen())(); }});
+    } else if (needsMoreMen(goal)) {
+        // Its card tells how many, and leads on.
+        goal.steps.push_back({Text::TrainMore, false, openPlace});
     } else if (!isSameLandNodeID(getNodeIdOfMyCity(), goal.wonder)) {
         goal.steps.push_back({Text::StepMoveCity, false, openPlace});
-    } else if (!canEnterWonder(getNodeIdOfMyCity(), goal.wonder)) {
+    } else if (leadsByVillage(goal)) {
         // Whoever has set out from a village has left it, and needs it no more.
         const bool isTaken = isAnybodyBy(goal.wonder) || findMarchTo(goal.wonder) != nullptr;
         goal.steps.push_back({Text::StepVillage, isTaken, openPlace});

@@ -62,6 +62,7 @@
 #include "uikit/maps/Sides.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/maps/WonderGate.h"
+#include "uikit/maps/WonderTaker.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
 #include "uikit/widgets/Buttons.h"

@@ -30,6 +30,7 @@
 #include "uikit/maps/Opponent.h"
 #include "uikit/maps/Sending.h"
 #include "uikit/maps/WonderGate.h"
+#include "uikit/maps/WonderTaker.h"
 
 namespace {
 
@@ -41,32 +42,6 @@ constexpr float kStoryGap = 0.02f;
 constexpr float kStorySign = 0.062f;
 
 }  // namespace
-
-WonderTaker findWonderTaker(const scoutEnd& guards, const Ref<Troop>& goer) {
-    const Opponent foe(guards, ActionType::Occupy);
-    const auto wins = [&foe](const Ref<Troop>& troop) {
-        return troop != nullptr && troop->getType() == TroopType::Formed && !troop->getTeamArray().empty() &&
-               foe.foresee(*troop, getTakenAlong()).isWon();
-    };
-    if (wins(goer)) return {goer};
-    const auto& troops = getMyCity()->getTroopArray();
-    const auto ready =
-        std::ranges::find_if(troops, [&](const Ref<Troop>& troop) { return isAtRest(*troop) && wins(troop); });
-    if (ready != troops.end()) return {*ready};
-    if (const Ref<Troop> next = findNewTroop(); wins(next)) return {next, true};
-    const auto other = std::ranges::find_if(troops, wins);
-    return {other != troops.end() ? *other : nullptr};
-}
-
-WonderTaker findWonderTaker(int village, const Ref<Troop>& goer) {
-    const Ref<BaseWonderLoc> wonder = findNearestWonder(village);
-    const getMapInfo_NodeInfo* place = wonder != nullptr ? findSeenPlace(getNodeId(*wonder)) : nullptr;
-    if (place != nullptr && findWonderToTake(village) == 0) return {};
-    if (const std::optional<scoutEnd> guards = place != nullptr ? findGuards(*place) : std::nullopt)
-        return findWonderTaker(*guards, goer);
-    // Against strangers the most go.
-    return goer != nullptr && areStrongerAtHome(*goer) ? WonderTaker{findNewTroop(), true} : WonderTaker{goer};
-}
 
 PlaceStory::PlaceStory(Text facts, const std::vector<const char*>& signs) {
     for (const std::string& line : splitStr(TranslateUI(facts), "\n"))

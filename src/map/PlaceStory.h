@@ -11,16 +11,6 @@ class scoutEnd;
 struct MarchPlan;
 enum class Text : int;
 
-/// Who could take a wonder: the one that would go there, or one that has to come first, to be formed or to be waited
-/// for. Null where nobody would win.
-struct WonderTaker {
-    Ref<Troop> troop;
-    bool isNew = false;
-};
-WonderTaker findWonderTaker(const scoutEnd& guards, const Ref<Troop>& goer);
-/// The same for the wonder beside a village.
-WonderTaker findWonderTaker(int village, const Ref<Troop>& goer);
-
 /// What there is to know of a place before anybody goes there: a line for each fact, and a sign before it.
 class PlaceStory {
 public:

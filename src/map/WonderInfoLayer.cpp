@@ -1,13 +1,11 @@
 #include "map/WonderInfoLayer.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/Search.h"
-#include "base/ToInt.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -17,7 +15,6 @@
 #include "map/CityMoveOffer.h"
 #include "map/Leader.h"
 #include "map/NodeFacts.h"
-#include "map/PlaceStory.h"
 #include "map/WorshipMoment.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -58,6 +55,7 @@
 #include "uikit/maps/PlaceFacts.h"
 #include "uikit/maps/Sending.h"
 #include "uikit/maps/WonderPicture.h"
+#include "uikit/maps/WonderTaker.h"
 #include "uikit/moments/RoadToTower.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
@@ -186,7 +184,7 @@ int WonderInfoLayer::getHolderLines() const {
 void WonderInfoLayer::showOdds() {
     const MarchPlan plan = makePlan();
     const std::optional<scoutEnd> guards = findGuards(m_oNode);
-    m_pGoer = isForCity(m_oNode.nodeid()) ? getStrongestOfAll() : guards ? findFighter(*guards) : findGoer(plan);
+    m_pGoer = guards ? findWonderFighter(m_oNode) : findGoer(plan);
     // Nobody is told how a fight would end that he can't go to yet.
     const bool isOpen = missRoad(m_oNode.nodeid()).what.empty();
     if (!isOpen || !guards || m_pGoer == nullptr || plan.action != ActionType::Occupy) return;
@@ -212,18 +210,6 @@ MarchPlan WonderInfoLayer::makePlan() const {
     return {.node = m_oNode, .action = usual == ActionType::Scout ? ActionType::Occupy : usual};
 }
 
-Ref<Troop> WonderInfoLayer::findFighter(const scoutEnd& guards) const {
-    const Ref<Troop> goer = findGoer(makePlan());
-    if (goer != nullptr && goer == findChosen(m_oNode.nodeid())) return goer;
-    const Ref<Troop> taker = findWonderTaker(guards, goer).troop;
-    return taker != nullptr ? taker : goer;
-}
-
-bool WonderInfoLayer::isHopeless() const {
-    const std::optional<scoutEnd> guards = m_pOdds != nullptr ? findGuards(m_oNode) : std::nullopt;
-    return guards && m_pGoer != findChosen(m_oNode.nodeid()) && findWonderTaker(*guards, m_pGoer).troop == nullptr;
-}
-
 bool WonderInfoLayer::isMissedAtHome() const {
     constexpr int kWorthIt = 10;
     const bool isElsewhere = m_pGoer != nullptr && isAtRest(*m_pGoer) && !TroopHelper::isTroopAtHome(*m_pGoer);
@@ -231,15 +217,7 @@ bool WonderInfoLayer::isMissedAtHome() const {
 }
 
 int WonderInfoLayer::countMissingMen() const {
-    const std::optional<scoutEnd> guards = m_pOdds != nullptr ? findGuards(m_oNode) : std::nullopt;
-    if (!guards) return 0;
-    const Forecast fight = Opponent(*guards, ActionType::Occupy).foresee(*m_pGoer, getTakenAlong());
-    // Some are lost on the way there.
-    constexpr float kBarely = 0.85f;
-    constexpr float kReserve = 1.1f;
-    constexpr float kRound = 50;
-    if (fight.isWon() && fight.getLoss() < kBarely) return 0;
-    return toInt(kRound * std::ceil(static_cast<float>(fight.sent) * (kReserve / fight.odds - 1) / kRound));
+    return m_pOdds != nullptr ? ::countMissingMen(*m_pGoer, m_oNode) : 0;
 }
 
 std::string WonderInfoLayer::nameHelp(const Detour& help) const {
@@ -453,7 +431,7 @@ void WonderInfoLayer::refreshButtons() {
     const bool needsVillage =
         !isAbroad && missing.what.empty() && getMyRole()->getAllianceId() != 0 && !isAnybodyBy(m_oNode.nodeid());
     // Nobody is led into a defeat while there is something that helps.
-    const bool isLost = isHopeless() || (needsVillage && countMissingMen() > 0);
+    const bool isLost = m_pOdds != nullptr && needsMoreMen(m_pGoer, m_oNode);
     const Detour help = isLost || isDear() ? gatherMen() : Detour{};
     const bool hasHelp = help.errand != Errand::None;
     // Where there is no room for both, scouts go by the usual way.

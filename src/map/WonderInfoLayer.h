@@ -42,12 +42,8 @@ private:
     void refreshOdds();
     int getHolderLines() const;
     MarchPlan makePlan() const;
-    /// Who shall fight for it, wherever he is now.
-    Ref<Troop> findFighter(const scoutEnd& guards) const;
     /// One tap sends him there.
     bool canAttack() const;
-    /// Nobody whom he has would win.
-    bool isHopeless() const;
     /// So many more he should have before he sets out; 0 where his own are enough.
     int countMissingMen() const;
     std::string nameHelp(const Detour& help) const;

@@ -29,9 +29,12 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/BattleProps.h"
+#include "uikit/maps/Goers.h"
 #include "uikit/maps/OddsBar.h"
 #include "uikit/maps/Sending.h"
 #include "uikit/maps/Sides.h"
+#include "uikit/maps/WonderTaker.h"
 #include "uikit/outcomes/Booty.h"
 #include "uikit/outcomes/ReportResult.h"
 #include "uikit/outcomes/Victory.h"
@@ -96,10 +99,14 @@ std::optional<getMapInfo_NodeInfo> findScouted(const Email& mail) {
     return getOwnersSide(node) == FlagType::Green ? std::nullopt : std::optional(node);
 }
 
-/// Whether the player's best troop would win against those whom his scouts have seen, and bring home what is worth it.
-bool isWorthwhile(const scoutEnd& seen, ActionType action) {
-    const Ref<Troop> troop = getStrongestTroop();
-    return troop != nullptr && OddsBar::judge(*troop, {seen, action}).getRank() != ButtonRank::Grave &&
+/// Whom the next page will send there.
+Ref<Troop> findNextGoer(const getMapInfo_NodeInfo& prey, ActionType action) {
+    return isWonder(NodeType{prey.nodetype()}) ? findWonderFighter(prey) : findGoer({.node = prey, .action = action});
+}
+
+/// Whether he would win against those whom the player's scouts have seen, and bring home what is worth it.
+bool isWorthwhile(const Ref<Troop>& troop, const scoutEnd& seen, ActionType action) {
+    return troop != nullptr && OddsBar::judge(*troop, {seen, action}, getTakenAlong()).getRank() != ButtonRank::Grave &&
            (action != ActionType::Rob || isWorthRobbing(*troop, seen));
 }
 
@@ -145,7 +152,7 @@ void ReportMainLayer::addOrders(const getMapInfo_NodeInfo& prey) {
             openScreen("SelectTroopLayer", plan, {.in = this, .covers = true});
         };
         const auto march = [this, choose] { askToEndProtection({this, choose}); };
-        const bool leads = isBest && isWorthwhile(m_pEmail->getArgs().scoutend(), action);
+        const bool leads = isBest && isWorthwhile(findNextGoer(prey, action), m_pEmail->getArgs().scoutend(), action);
         MenuItem* button = uiAddButton(this, TranslateUI(caption), x, kButtons, {this, march}, ButtonSize::M,
                                        leads ? ButtonRank::Main : ButtonRank::Act);
         if (const Missing missing = missTroops(); !missing.isCaution) refuse(*button, missing);
@@ -174,16 +181,17 @@ void ReportMainLayer::showScouting() {
         result.iron = report.resourceinfo(0).ironcount();
     }
     const int64_t guards = troops.getSum(BattleSide::Defence, true).count;
-    const Ref<Troop> troop = getStrongestOfAll();
+    // It is reckoned for what the report leads to first.
+    const std::optional<getMapInfo_NodeInfo> prey = findScouted(*m_pEmail);
+    const ActionType action = prey ? getFirstAction(*prey) : ActionType::Attack;
+    const Ref<Troop> troop = prey ? findNextGoer(*prey, action) : getStrongestOfAll();
     if (result.isAttacker && troop != nullptr && guards > 0) {
-        // It is reckoned for what the report leads to first.
-        const std::optional<getMapInfo_NodeInfo> prey = findScouted(*m_pEmail);
-        const ActionType action = prey ? getFirstAction(*prey) : ActionType::Attack;
+        const std::vector<int> props = getTakenAlong();
         const Opponent foe(report, action);
-        const OddsBar::Verdict verdict = OddsBar::judge(*troop, foe);
+        const OddsBar::Verdict verdict = OddsBar::judge(*troop, foe, props);
         result.note = formatStr(TranslateUI(Text::GuardsSeen), guards, TranslateUI(verdict.word));
         result.areWeaker = verdict.getRank() != ButtonRank::Grave;
-        if (const Forecast forecast = foe.foresee(*troop); forecast.isWon()) {
+        if (const Forecast forecast = foe.foresee(*troop, props); forecast.isWon()) {
             result.reason = getActionTypeName(action) + ": " +
                             describeMen(OddsBar::getCasualties(*troop, forecast, foe.getWinnersWord()));
             result.booty = foreseeBooty(*troop, report).describe();

@@ -168,16 +168,20 @@ TEST_F(ReportMainLayerTest, WhoeverHasGotUpInABattleIsNotLostInItsReport) {
     EXPECT_TRUE(m_oRobot.sees("-164"));
 }
 
-TEST_F(ReportMainLayerTest, AHeroOnHisWayCountsInWhatScoutsThinkOfAFight) {
-    const auto readNote = [this] {
+TEST_F(ReportMainLayerTest, ScoutsReckonWithWhoeverWouldGoOnTheNextPage) {
+    const scoutEnd seen = getReport(kScouting)->getArgs().scoutend();
+    const Ref<Troop> best = getStrongestTroop();
+    const auto expectVerdictOf = [&](const Ref<Troop>& troop) {
         Node* screen = open(getReport(kScouting));
-        const std::string note = dynamic_cast<const Label&>(m_oRobot.see(containing("Guards: "))).getText();
+        const Text verdict = OddsBar::judge(*troop, {seen, ActionType::Rob}).word;
+        EXPECT_TRUE(m_oRobot.sees(containing("Guards: 300. " + TranslateUI(verdict)))) << m_oRobot.describeScreen();
         closeScreen(screen);
-        return note;
     };
-    const std::string before = readNote();
-    getStrongestTroop()->setStatus(TroopStatus::Marching);
-    EXPECT_EQ(readNote(), before);
+    expectVerdictOf(best);
+    best->setStatus(TroopStatus::Marching);
+    const Ref<Troop> next = getStrongestTroop();
+    ASSERT_NE(next, best);
+    expectVerdictOf(next);
 }
 
 TEST_F(ReportMainLayerTest, AReportIsReadSavedAndDeletedInTheMailbox) {
