@@ -76,28 +76,6 @@ int64_t findEnd(const Troop& troop, const Marching& march) {
     return comesBack ? 2 * march.getMillisEnd() - march.getMillisBegin() : 0;
 }
 
-/// The strongest who is at home without a troop; null where each has one.
-Ref<Hero> findIdleHero() {
-    std::vector<Ref<Hero>> heroes = DataModel::sharedInstance()->getHeroArray();
-    std::erase_if(heroes, [](const Ref<Hero>& hero) { return hero->getIsGroup(); });
-    const auto best = std::ranges::min_element(heroes, strongerLess);
-    return best != heroes.end() && TroopHelper::hasPlaceForTroop() ? *best : nullptr;
-}
-
-/// Nobody has to wait for a troop as long as another hero could lead new soldiers.
-Missing missMenFor(const Ref<Hero>& hero, const std::string& what) {
-    const Callback<> train = hero != nullptr ? getWay(trainMore()) : Callback<>();
-    if (!train) return {.what = what};
-    const auto trainForHim = [hero, train] {
-        trainFor(*hero);
-        train();
-    };
-    return {.what = what,
-            .why = formatStr(TranslateUI(Text::HeroOnlyLacksSoldiers), getHeroName(hero->getNewId())),
-            .way = {getPopupLayer(), trainForHim},
-            .deed = TranslateUI(Text::TrainForHero)};
-}
-
 /// Whoever is bound to lose hears it before he marches, in the word of the card.
 void askToLose(Text verdict, const Callback<>& march) {
     const BMMessageBox* box = BMMessageBox::show({.title = TranslateUI(verdict),
@@ -139,6 +117,26 @@ Return findLastReturn() {
         if (next.millis > last.millis) last = next;
     }
     return last;
+}
+
+Ref<Hero> findIdleHero() {
+    std::vector<Ref<Hero>> heroes = DataModel::sharedInstance()->getHeroArray();
+    std::erase_if(heroes, [](const Ref<Hero>& hero) { return hero->getIsGroup(); });
+    const auto best = std::ranges::min_element(heroes, strongerLess);
+    return best != heroes.end() && TroopHelper::hasPlaceForTroop() ? *best : nullptr;
+}
+
+Missing missMenFor(const Ref<Hero>& hero, const std::string& what) {
+    const Callback<> train = hero != nullptr ? getWay(trainMore()) : Callback<>();
+    if (!train) return {.what = what};
+    const auto trainForHim = [hero, train] {
+        trainFor(*hero);
+        train();
+    };
+    return {.what = what,
+            .why = formatStr(TranslateUI(Text::HeroOnlyLacksSoldiers), getHeroName(hero->getNewId())),
+            .way = {getPopupLayer(), trainForHim},
+            .deed = TranslateUI(Text::TrainForHero)};
 }
 
 Missing missLevelFor(const getMapInfo_NodeInfo& place) {

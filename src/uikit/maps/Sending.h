@@ -9,6 +9,7 @@
 #include "model/ModelTypes.h"
 #include "uikit/Missing.h"
 
+class Hero;
 class Node;
 class Opponent;
 class Troop;
@@ -36,6 +37,10 @@ Return findLastReturn();
 /// Nobody can set out: when the strongest troop is back, or that a troop has to be formed. Around the city only those
 /// at home can.
 Missing missTroops(bool isAroundCity = false);
+/// The strongest hero at home who leads nobody yet; null where each has a troop, or there is no place for one more.
+Ref<Hero> findIdleHero();
+/// He only lacks soldiers: a way to train some for him, where that is possible.
+Missing missMenFor(const Ref<Hero>& hero, const std::string& what);
 /// Diamond ores are only for older lords. Nothing is missing at other places.
 Missing missLevelFor(const getMapInfo_NodeInfo& place);
 /// The player is still protected as a new lord, until he sends a troop to somebody in the region.

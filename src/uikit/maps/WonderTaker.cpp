@@ -60,7 +60,7 @@ Ref<Troop> findWonderFighter(const getMapInfo_NodeInfo& wonder) {
 int countMissingMen(const Troop& fighter, const getMapInfo_NodeInfo& wonder) {
     // Some are lost on the way there.
     constexpr float kBarely = 0.85f;
-    constexpr float kReserve = 1.1f;
+    constexpr float kReserve = 1.25f;
     constexpr float kRound = 50;
     const std::optional<scoutEnd> guards = findGuards(wonder);
     if (!guards) return 0;
