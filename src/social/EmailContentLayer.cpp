@@ -58,8 +58,14 @@ bool canBeCollected(const Email& mail) {
     return static_cast<int>(mail.getType()) <= static_cast<int>(EmailType::BattleNotice);
 }
 
-TextStyle getLetterStyle(float width) {
-    return {.font = "Arial", .size = 28, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left};
+/// Few words are large.
+Ref<Label> write(const std::string& text, Size room) {
+    constexpr float kFew = 0.4f;
+    TextStyle style{.font = "Arial", .size = 42, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left};
+    Ref<Label> large = Label::create(text, style);
+    if (large->getHeight() <= kFew * room.height) return large;
+    style.size = 28;
+    return Label::create(text, style);
 }
 
 }  // namespace
@@ -152,15 +158,13 @@ void EmailContentLayer::addGifts(Node* paper, float top) {
 }
 
 Ref<Node> EmailContentLayer::makeBody(Size room) {
-    if (!m_oCall) {
-        return makeScrollable(Label::create(getMailText(*m_pEmail), getLetterStyle(room.width)), room, 0);
-    }
-    const auto write = [](const std::string& text, Color color) {
+    if (!m_oCall) return makeScrollable(write(getMailText(*m_pEmail), room), room, 0);
+    const auto piece = [](const std::string& text, Color color) {
         return RichPiece{.text = text, .font = "Arial", .size = 34, .color = color};
     };
     const auto text =
-        RichText::create({write(m_oCall->before, kOnPanel.value), write(m_oCall->place, kOnPanel.ofQuality(3)),
-                          write(m_oCall->behind, kOnPanel.value), RichBreak{}, write(m_oCall->request, kOnPanel.value)},
+        RichText::create({piece(m_oCall->before, kOnPanel.value), piece(m_oCall->place, kOnPanel.ofQuality(3)),
+                          piece(m_oCall->behind, kOnPanel.value), RichBreak{}, piece(m_oCall->request, kOnPanel.value)},
                          {.box = {room.width, 0}, .keepsWords = true});
     const Ref<Node> body = Node::create();
     body->setContentSize(text->getContentSize());

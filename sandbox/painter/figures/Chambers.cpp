@@ -74,30 +74,10 @@ void shelves(Diorama& art, float middle, float broad, const Fill& fill) {
     }
 }
 
-/// One leans on its neighbour now and then.
-void books(Diorama& art, Place middle, float half) {
-    constexpr std::array kCovers{kWine, kNavy, kBronze, kLeaf, kAmethyst, kLeather, kRuby};
-    row(middle.x - half, middle.x + half, 2.4f, [&](float x, int number) {
-        const int any = number * 5 + static_cast<int>(middle.up) + (middle.x > 0 ? 3 : 0);
-        if (any % 11 == 4) return;
-        // Age has taken much of their colour.
-        const Ink& dyed = kCovers[static_cast<size_t>(any) % kCovers.size()];
-        const auto faded = [](uint32_t own, uint32_t leather) { return mixed(own, leather, 0.45f); };
-        const Matter cover{
-            {faded(dyed.light, kLeather.light), faded(dyed.middle, kLeather.middle), faded(dyed.dark, kLeather.dark)}};
-        const float high = 7.4f + static_cast<float>(any % 4);
-        const Place foot{x, middle.near, middle.up};
-        const float lean = any % 11 == 5 ? -1.8f : 0.0f;
-        art.board(foot, foot + Place{lean, 0, high}, {1.1f, 0, 0}, 5, cover);
-        art.board(foot + Place{0.74f * lean, 0, 0.74f * high}, foot + Place{0.86f * lean, 0, 0.86f * high},
-                  {1.14f, 0, 0}, 5.2f, diorama::kGilt);
-    });
-}
-
 void study(Diorama& art) {
     art.block({0, kWall - 2, 0}, {110, 4, kHigh}, architecture::kOak);
     for (const float side : {-1.0f, 1.0f})
-        shelves(art, side * 27, 25, [&](Place middle, float half) { books(art, middle, half); });
+        shelves(art, side * 27, 25, [&](Place middle, float half) { room::books(art, middle, half); });
     beams(art);
 }
 

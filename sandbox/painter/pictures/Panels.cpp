@@ -111,11 +111,13 @@ void lamplight(Brush& brush, const Subject&) {
     brush.circle({middle, middle}, 0.6f * middle).fillOut(0xfff4d8, 0xffd890, 0.7f, 0);
 }
 
-/// Calms what is behind a board, whose middle holds the texts.
+/// A place lies behind a page: its upper and lower edge are dark, and its colours stay as they are.
 void shade(Brush& brush, const Subject&) {
-    constexpr float kSoft = 24;
-    const Rect middle{kSoft, kSoft, brush.width() - 2 * kSoft, brush.height() - 2 * kSoft};
-    brush.soft(kSoft / 2, [&] { brush.box(middle, kSoft).fill(kPaper.light, 0.16f); });
+    constexpr float kDeep = 54;
+    const float foot = brush.height() - kDeep;
+    brush.box({0, 0, brush.width(), kDeep}).fillAlong({0, 0}, kNight.dark, {0, kDeep}, kNight.dark, 0.4f, 0);
+    brush.box({0, foot, brush.width(), kDeep})
+        .fillAlong({0, foot}, kNight.dark, {0, brush.height()}, kNight.dark, 0, 0.4f);
 }
 
 /// Lies over the foot of what goes on further down.

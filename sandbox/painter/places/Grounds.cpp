@@ -77,16 +77,14 @@ void studyWindow(Brush& brush) {
 /// Books fill the wall beside the window.
 void furnishStudy(Diorama& art, Fires& fires) {
     room::wallAround(art, {{9, 0, 9}, 13, 16}, {100, 6, 100}, architecture::kLimestone, architecture::kFoundation);
-    for (const float x : {-35.0f, -9.0f}) art.block({x, 6, 0}, {1.4f, 9, 90}, architecture::kBeam);
-    constexpr std::array cloths{&kWine, &kNavy, &kLeaf, &kLeather, &kAmethyst, &kBronze, &kRuby};
-    int number = 0;
+    constexpr float kMiddle = -22;
+    constexpr float kBroad = 26;
+    art.block({kMiddle, 3, 0}, {kBroad, 1, 92}, architecture::kBeam);
+    for (const float side : {-0.5f, 0.5f})
+        art.block({kMiddle + side * kBroad, 6, 0}, {1.6f, 9, 92}, architecture::kOak);
     for (float shelf = 3; shelf < 86; shelf += 11) {
-        art.block({-22, 6, shelf}, {26, 9, 1.2f}, architecture::kBeam);
-        for (float x = -33.6f; x < -11; x += 2.1f, ++number) {
-            if (number % 9 == 7) continue;
-            const Ink& cloth = *cloths[static_cast<size_t>(number * 5 % 7)];
-            art.block({x, 7, shelf + 1.2f}, {1.9f, 6, 6.4f + static_cast<float>(number * 7 % 5) * 0.5f}, {cloth});
-        }
+        art.block({kMiddle, 6, shelf}, {kBroad, 9, 1.2f}, architecture::kOak);
+        room::books(art, {kMiddle, 6.4f, shelf + 1.2f}, kBroad / 2 - 1);
     }
     fires.torch(art, {29, 3, 24});
 }
@@ -110,10 +108,13 @@ void study(Brush& brush) {
     Fires fires(kStudy);
     furnishStudy(art, fires);
     // The desk is broad, and near.
-    art.block({0, 30, 0}, {90, 40, 6}, {{0xd89a60, 0x94582f, 0x3c1c0c}, Kind::Planks}, 0);
+    art.block({0, 30, 0}, {90, 40, 6}, {{0xa87048, 0x6c4024, 0x28120a}, Kind::Planks}, 0);
     constexpr float kTop = 6;
     fires.candle(art, {27, 20, kTop}, 8);
     fires.candle(art, {-30, 17, kTop}, 6);
+    // Letters are written on leather.
+    art.block({3, 25, kTop}, {38, 17, 0.3f}, diorama::kGilt);
+    art.block({3, 25, kTop}, {36.6f, 15.8f, 0.4f}, {{0x7c342c, 0x56201e, 0x200c0c}});
     room::book(art, {-22, 24, kTop}, -14, kSapphire);
     room::book(art, {-22, 24, kTop + 2.6f}, 12, kRuby);
     room::letter(art, {-9, 20, kTop}, 8);

@@ -171,6 +171,31 @@ void daylight(Brush& brush, float wide, float horizon, Point sun) {
     outdoors::veil(brush, {0, 0, wide, horizon}, air, 3);
 }
 
+void books(Diorama& art, Place middle, float half) {
+    constexpr std::array kCovers{ink::kWine, kNavy, ink::kBronze, ink::kLeaf, ink::kAmethyst, ink::kLeather, kRuby};
+    constexpr float kDeep = 5;
+    int any = static_cast<int>(middle.up) + (middle.x > 0 ? 3 : 0);
+    for (float x = middle.x - half + 1; x < middle.x + half - 1; any += 3) {
+        const float thick = 0.8f + 0.16f * static_cast<float>(any * 3 % 5);
+        const Place foot{x + thick, middle.near, middle.up};
+        x += 2 * thick + 0.1f;
+        // Somebody reads it.
+        if (any % 11 == 4) continue;
+        // Age has taken much of their colour.
+        const Ink& dyed = kCovers[static_cast<size_t>(any) % kCovers.size()];
+        const auto faded = [](uint32_t own, uint32_t leather) { return mixed(own, leather, 0.4f); };
+        const Matter cover{{faded(dyed.light, ink::kLeather.light), faded(dyed.middle, ink::kLeather.middle),
+                            faded(dyed.dark, ink::kLeather.dark)}};
+        // One leans on its neighbour now and then.
+        const Place way{any % 11 == 5 ? -1.8f : 0.0f, 0, 6.6f + static_cast<float>(any * 7 % 5) * 0.5f};
+        art.board(foot, foot + way, {thick, 0, 0}, kDeep, cover);
+        const Place back = foot + Place{0, kDeep / 2, 0};
+        art.round(back, thick, back + way, thick, cover);
+        for (const float band : {0.14f, 0.74f, 0.86f})
+            art.round(back + way * band, 1.08f * thick, back + way * (band + 0.04f), 1.08f * thick, kGilt);
+    }
+}
+
 void letter(Diorama& art, Place at, float turn) {
     art.block(at, {9, 6.4f, 0.5f}, kSheet, turn);
     for (const float side : {-1.0f, 1.0f})

@@ -49,6 +49,9 @@ struct Opening {
 void wallAround(diorama::Diorama& art, const Opening& way, diorama::Place size, const diorama::Matter& walls,
                 const diorama::Matter& trim);
 
+/// Old books on a shelf, from its middle so far to both sides.
+void books(diorama::Diorama& art, diorama::Place middle, float half);
+
 // What lies on tables.
 void letter(diorama::Diorama& art, diorama::Place at, float turn);
 void book(diorama::Diorama& art, diorama::Place at, float turn, const Ink& cloth);
