@@ -229,7 +229,9 @@ void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict
         return duel.addSleeper();
     if (guards.empty()) return;
     const int leader = getRebelLeader(wild);
-    duel.addFoes(getLooks("", guards.front().soldierType, Colours::Foe),
-                 getLooks("", guards.back().soldierType, Colours::Foe), leader);
+    // Before a hero of theirs most of them are seen, and else one of these before the others.
+    const WildGuard& men = leader != 0 ? guards.front() : guards.back();
+    duel.addFoes(getLooks("", guards.front().soldierType, Colours::Foe), getLooks("", men.soldierType, Colours::Foe),
+                 leader);
     duel.addWords(leader, countSoldiers(troop), taken);
 }

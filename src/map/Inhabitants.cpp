@@ -1,7 +1,11 @@
 #include "map/Inhabitants.h"
 
 #include <algorithm>
+#include <functional>
+#include <optional>
+#include <ranges>
 #include <span>
+#include <vector>
 
 #include "base/Format.h"
 #include "base/NodeType.h"
@@ -12,6 +16,8 @@
 #include "uikit/panels/OpenStage.h"
 #include "uikit/people/Livery.h"
 #include "uikit/people/SoldierLooks.h"
+#include "uikit/people/TroopScene.h"
+#include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/Steps.h"
 
 namespace {
@@ -34,15 +40,51 @@ struct Post {
     float height;
     float lift;
     /// Of those who are there, the largest first.
-    size_t guards;
+    size_t kind;
 };
 constexpr Post kMilitia[] = {{0.535f, 0.25f, 0.15f, 1},
                              {0.645f, 0.25f, 0.15f, 1},
                              {0.48f, 0.31f, 0.03f, 0},
                              {0.59f, 0.31f, 0.03f, 0},
                              {0.7f, 0.31f, 0.03f, 0}};
+/// Beside it there is less room.
+constexpr Post kWonderGuards[] = {{0.725f, 0.3f, 0.17f, 1},
+                                  {0.815f, 0.3f, 0.17f, 1},
+                                  {0.68f, 0.36f, 0.05f, 0},
+                                  {0.77f, 0.36f, 0.05f, 0},
+                                  {0.86f, 0.36f, 0.05f, 0}};
 /// From the other side the player comes.
 constexpr Post kRebels[] = {{0.71f, 0.42f, 0.06f, 1}, {0.83f, 0.54f, 0.02f, 0}, {0.95f, 0.56f, 0.02f, 0}};
+
+std::span<const Post> getPosts(NodeType place) {
+    switch (place) {
+        case NodeType::Village:
+            return kMilitia;
+        case NodeType::RebelCamp:
+            return kRebels;
+        case NodeType::SmallWonder:
+        case NodeType::MiddleWonder:
+            return kWonderGuards;
+        default:
+            return {};
+    }
+}
+
+/// All who wait there, the largest kind first.
+std::vector<WildGuard> listKinds(const scoutEnd& seen) {
+    std::vector<WildGuard> kinds;
+    for (const auto& troop : seen.troopinfo()) {
+        for (const auto& team : troop.teaminfo()) {
+            const auto known = std::ranges::find(kinds, team.soldiertype(), &WildGuard::soldierType);
+            if (known == kinds.end())
+                kinds.push_back({team.soldiertype(), team.count()});
+            else
+                known->count += team.count();
+        }
+    }
+    std::ranges::stable_sort(kinds, std::greater(), &WildGuard::count);
+    return kinds;
+}
 
 void hop(Sprite& somebody, float wait) {
     constexpr Point kHop{0, 7};
@@ -63,17 +105,16 @@ void addVillagers(OpenStage& stage) {
     }
 }
 
-/// Whom the player meets there: they wait for whoever comes, or laugh about him.
-void addGuards(OpenStage& stage, std::span<const Post> posts, const std::vector<WildGuard>& guards, bool areMerry) {
+/// They wait for whoever comes, or laugh about him.
+void addGuards(OpenStage& stage, std::span<const Post> posts, const std::vector<int>& looks, bool areMerry) {
     int number = 0;
-    for (const auto& [x, height, lift, group] : posts) {
-        const int type = guards[std::min(group, guards.size() - 1)].soldierType;
-        const bool isEngine = SoldierKind{type}.isSiege();
-        const int looks = getLooks("", type, Colours::Foe);
+    for (const auto& [x, height, lift, kind] : posts) {
+        const int man = looks[std::min(kind, looks.size() - 1)];
+        const bool isEngine = SoldierKind{man}.grade() == 3;
         const char* pose = areMerry && !isEngine ? "laugh" : "warrior";
         // It rises above those before it.
         constexpr float kEngine = 1.6f;
-        Sprite* guard = stage.stand(formatStr("battle/%s_%d.png", pose, isEngine ? looks : asNeighbour(looks, number)),
+        Sprite* guard = stage.stand(formatStr("battle/%s_%d.png", pose, isEngine ? man : asNeighbour(man, number)),
                                     isEngine ? kEngine * height : height, x, lift);
         if (guard == nullptr) continue;
         guard->setFlipX(true);
@@ -82,13 +123,32 @@ void addGuards(OpenStage& stage, std::span<const Post> posts, const std::vector<
     }
 }
 
+/// At their feet, side by side, up to the button that closes the window.
+void addCounts(OpenStage& stage, float x, const std::vector<WildGuard>& kinds) {
+    constexpr float kStep = 0.17f;
+    constexpr size_t kMost = 2;
+    constexpr float kLast = 0.79f;
+    const auto told = static_cast<float>(std::min(kinds.size(), kMost));
+    x = std::min(x - kStep * (told - 1) / 2, kLast - kStep * (told - 1));
+    for (const auto& [type, count] : kinds | std::views::take(kMost)) {
+        stage.add(TroopScene::createCount(type, count, {.size = 27, .maxWidth = kStep * stage.getWidth()}),
+                  {.at = stage.at(x, 0.02f), .z = 6, .anchor = {0.5f, 0}});
+        x += kStep;
+    }
+}
+
 }  // namespace
 
 void addInhabitants(OpenStage& stage, const getMapInfo_NodeInfo& place, bool isPlayers) {
     const NodeType type{place.nodetype()};
-    if (type == NodeType::Village && isPlayers) return addVillagers(stage);
-    const bool areRebels = type == NodeType::RebelCamp;
-    if (areRebels || type == NodeType::Village)
-        addGuards(stage, areRebels ? std::span<const Post>(kRebels) : kMilitia,
-                  getMilitia(place.nodeid(), place.halllevel()), areRebels);
+    if (isPlayers) return type == NodeType::Village ? addVillagers(stage) : void();
+    const std::span<const Post> posts = getPosts(type);
+    const std::optional<scoutEnd> seen = posts.empty() ? std::nullopt : findGuards(place);
+    const std::vector<WildGuard> kinds = seen ? listKinds(*seen) : std::vector<WildGuard>();
+    if (kinds.empty()) return;
+    std::vector<int> looks;
+    for (const WildGuard& kind : kinds)
+        looks.push_back(getLooks(seen->troopinfo(0).rolename(), kind.soldierType, Colours::Foe));
+    addGuards(stage, posts, looks, type == NodeType::RebelCamp);
+    addCounts(stage, posts[posts.size() - 2].x, kinds);
 }

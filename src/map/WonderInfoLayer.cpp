@@ -13,6 +13,7 @@
 #include "localdb/rows/BaseWeapon.h"
 #include "localdb/rows/BaseWonderDat.h"
 #include "map/CityMoveOffer.h"
+#include "map/Inhabitants.h"
 #include "map/Leader.h"
 #include "map/NodeFacts.h"
 #include "map/WorshipMoment.h"
@@ -156,6 +157,7 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     m_pStage = OpenStage::addTo(m_pPanel, formatStr("map/open_land_%d.png", land));
     m_pStage->keepSides();
     m_pStage->stand(createNodePicture(m_oNode));
+    addInhabitants(*m_pStage, m_oNode, isHeldByPlayer(m_oNode));
     showOdds();
     if (m_pOdds == nullptr) {
         m_pHolder = uiAddPlacePlate(m_pPanel, getHolderLines());
