@@ -28,14 +28,14 @@
 namespace {
 
 // In the pixels of pictures.
-constexpr Size kPlate{532, 92};
+constexpr Size kPlate{478, 100};
 constexpr float kBelowBar = 280;
-constexpr float kFace = 88;
-constexpr float kWords = 96;
-constexpr float kWordsWidth = 236;
+constexpr float kFace = 80;
+constexpr float kWords = 90;
+constexpr float kWordsWidth = 196;
 constexpr float kSlide = 0.35f;
-/// Of the window: beside the buttons of a city and below its menu.
-constexpr float kMiddle = 0.637f;
+/// From the window's edge: the marches are told at the other side.
+constexpr float kAside = 6;
 
 /// Who came to the player's walls.
 std::string getAttacker(const battleEnd& report) {
@@ -83,9 +83,9 @@ void addNews(Node& plate, const News& news) {
     const float words = BMLayout::toUnits(kWords);
     const float room = BMLayout::toUnits(kWordsWidth);
     plate.add(PanelTitle::create(news.words, {.size = 32, .maxWidth = room}),
-              {.at = {words, 0.66f * plate.getHeight()}, .anchor = {0, 0.5f}});
+              {.at = {words, 0.7f * plate.getHeight()}, .anchor = {0, 0.5f}});
     plate.add(Label::create(news.place, {.size = 22, .color = kOnBoard.value, .maxWidth = room}),
-              {.at = {words, 0.28f * plate.getHeight()}, .anchor = {0, 0.5f}});
+              {.at = {words, 0.25f * plate.getHeight()}, .anchor = {0, 0.5f}});
 }
 
 }  // namespace
@@ -95,16 +95,17 @@ bool BattleCallLayer::init(const BattleCall& call) {
     const args& report = call.report->getArgs();
     const News news = report.has_scoutend() ? tell(report.scoutend()) : tell(report.battleend());
     const Size size = kPlate * BMLayout::toUnits(1);
-    const Point place{kMiddle * getWidth(), getHeight() - BMLayout::toUnits(kBelowBar)};
+    const Point place{getWidth() - size.width / 2 - BMLayout::toUnits(kAside),
+                      getHeight() - BMLayout::toUnits(kBelowBar)};
     Node* plate = add(NineSlice::create("SpecialUI/tile.png", size),
                       {.at = {place.x, getHeight() + size.height}, .anchor = {0.5f, 1}});
     plate->run(sineOut(moveTo(kSlide, place)));
     addNews(*plate, news);
     MenuItem* watch =
-        uiAddButton(plate, TranslateUI(news.way), 0.77f, 0.5f, call.watch, ButtonSize::S, ButtonRank::Main);
+        uiAddButton(plate, TranslateUI(news.way), 0.732f, 0.5f, call.watch, ButtonSize::S, ButtonRank::Main);
     showMessageCount(watch, call.more);
     uiAddButton(plate,
                 makeButton({.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"}, call.dismiss),
-                0.94f, 0.5f);
+                0.929f, 0.5f);
     return true;
 }

@@ -25,6 +25,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
+#include "uikit/Openings.h"
 #include "uikit/ReplayOrder.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -66,19 +67,24 @@ bool isWonder(NodeType type) {
     return type == NodeType::SmallWonder || type == NodeType::MiddleWonder;
 }
 
-/// What the report leads to first.
-ActionType getFirstAction(const getMapInfo_NodeInfo& prey) {
-    return isCity(prey)                          ? ActionType::Rob
-           : isWonder(NodeType{prey.nodetype()}) ? ActionType::Occupy
-                                                 : ActionType::Attack;
+/// He who wins there keeps it.
+bool canBeHeld(const getMapInfo_NodeInfo& node) {
+    const NodeType type{node.nodetype()};
+    return isWonder(type) || type == NodeType::Village;
 }
 
-/// The foreign city, the camp or the wonder that the player's scouts tell of.
+/// What the report leads to first.
+ActionType getFirstAction(const getMapInfo_NodeInfo& prey) {
+    return isCity(prey) ? ActionType::Rob : canBeHeld(prey) ? ActionType::Occupy : ActionType::Attack;
+}
+
+/// The foreign place that the player's scouts tell of.
 std::optional<getMapInfo_NodeInfo> findScouted(const Email& mail) {
     const scoutEnd& report = mail.getArgs().scoutend();
     const bool isOwn = !report.attackinfo().empty() && report.attackinfo(0).rolename() == getMyRole()->getName();
     const NodeType type{report.dstnodetype()};
-    const bool isPrey = type == NodeType::City || type == NodeType::RebelCamp || isWonder(type);
+    const bool isPrey =
+        type == NodeType::City || type == NodeType::RebelCamp || type == NodeType::Village || isWonder(type);
     if (!isOwn || !report.has_dstnodeid() || !isPrey) return std::nullopt;
     if (const getMapInfo_NodeInfo* city = findSeenPlace(report.dstnodeid());
         city != nullptr && type != NodeType::RebelCamp)
@@ -157,9 +163,9 @@ void ReportMainLayer::addOrders(const getMapInfo_NodeInfo& prey) {
                                        leads ? ButtonRank::Main : ButtonRank::Act);
         if (const Missing missing = missTroops(); !missing.isCaution) refuse(*button, missing);
     };
-    if (isWonder(NodeType{prey.nodetype()})) {
+    if (canBeHeld(prey)) {
         // Its card tells which way leads there.
-        const auto show = [prey] { openScreen("WonderInfoLayer", prey); };
+        const auto show = [place = prey.nodeid()] { openPlace(place); };
         uiAddButton(this, TranslateUI(Text::Occupy), 0.5f, kButtons, {this, show}, ButtonSize::M, ButtonRank::Main);
         return;
     }

@@ -196,7 +196,9 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
 void ReportPanel::addScene(const Email& mail, const ReportResult& result, const ReportTroops& troops, float foot) {
     constexpr float kEdge = 0.0075f;
     const battleEnd& battle = mail.getArgs().battleend();
-    const FieldLook look = getFieldLook(battle);
+    const scoutEnd& seen = mail.getArgs().scoutend();
+    const FieldLook look =
+        troops.isScouting() ? getFieldLook(NodeType{seen.dstnodetype()}, seen.dstnodeid()) : getFieldLook(battle);
     const std::string place =
         battle.has_basewildid() ? getBattlePlace(battle.basewildid() % 1'000'000 / 1000, look) : "";
     ReportScene* scene =

@@ -174,7 +174,7 @@ TEST_F(MarchJourney, AConquestWaitsForWhoeverWasAwayAndLeadsToItsPlace) {
     // He isn't home before the player has seen it.
     m_oRobot.setMillis(m_oRobot.getMillis() + marches()[0]->getMillisEnd() - getMillisServer());
     ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Victory!"); }, 200)) << "it opens by itself";
-    const Sight call = "Your battle waits for you!";
+    const Sight call = "Your battle waits!";
     ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(call); }, 70)) << m_oRobot.describeScreen();
     m_oRobot.wait(120);
     EXPECT_FALSE(getBattleEmailArr()[0]->getRead()) << "nobody has seen it";

@@ -137,7 +137,7 @@ TEST_F(WildJourney, LootIsShownWhenItsBattleHasBeenSeenOrNobodyWantsTo) {
     uncoverRoot();
     // It passes by while nobody is there: only the first order of all is waited for.
     Settings::sharedInstance().setValueForKey("1", OrderCall::kHasOrdered);
-    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Your battle waits for you!"); }, 200))
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Your battle waits!"); }, 200))
         << m_oRobot.describeScreen();
     tap(picture("SecondUIBtn/guanbin.png"));
     m_oRobot.wait(1);
@@ -190,11 +190,11 @@ TEST_F(FirstBattle, WhoeverWaitsAtTheListOfHisTroopsSeesItThere) {
 TEST_F(FirstBattle, OpensWhenWhoeverWasBusyIsBackAndCallsHimUntilHeAnswers) {
     EXPECT_FALSE(opensDuring(kWinFirstBattle, "ChatRoomLayer"));
     m_oRobot.wait(5);
-    EXPECT_FALSE(m_oRobot.sees("Your battle waits for you!")) << "it would lie on the page";
+    EXPECT_FALSE(m_oRobot.sees("Your battle waits!")) << "it would lie on the page";
     EXPECT_FALSE(findFarm()->getIsOccupied()) << "nothing tells there how it went";
     uncoverRoot();
     ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<BattleRepLayer>()); })) << m_oRobot.describeScreen();
-    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Your battle waits for you!"); }, 200))
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Your battle waits!"); }, 200))
         << m_oRobot.describeScreen();
     m_oRobot.wait(60);
     tap("Watch");
