@@ -59,7 +59,8 @@ void Followers::yield(float way, float seconds) {
     constexpr float kLies = 84;
     if (m_pBanner == nullptr) return goHome(way, seconds);
     m_pBanner->stopAllActions();
-    m_pBanner->run(sequence(sineInOut(rotateTo(kWavers, -8)), sineIn(rotateTo(kFalls, kLies))));
+    // Beside a wall it would lie in the air.
+    m_pBanner->run(sequence(sineInOut(rotateTo(kWavers, -8)), sineIn(rotateTo(kFalls, kLies)), fadeOut(kFalls)));
 }
 
 void Followers::goHome(float way, float seconds) {

@@ -79,9 +79,12 @@ bool Fray::init() {
 }
 
 int Fray::countSeen(int64_t men) const {
+    // However many their foes are, a handful is seen as one.
+    constexpr int64_t kHandful = 5;
     // The first ranks are some of them.
-    if (m_fMenInOne <= 1) return toInt(men - static_cast<int64_t>(countInFront(men)));
-    return toInt(std::lround(static_cast<float>(men) / m_fMenInOne));
+    const int64_t behind = men - static_cast<int64_t>(countInFront(men));
+    if (m_fMenInOne <= 1) return toInt(behind);
+    return toInt(std::max<int64_t>(std::lround(static_cast<float>(men) / m_fMenInOne), std::min(behind, kHandful)));
 }
 
 std::vector<Brawler*> Fray::getStanding(BattleSide side) {
@@ -352,7 +355,8 @@ void Fray::rout(BattleSide losers) {
     const std::vector<Brawler*> winners = getStanding(other(losers));
     for (Brawler* man : winners) man->deed = Deed::Waits;
     for (Brawler* man : winners) engage(*man);
-    if (const Ref<Ranks> beaten = getSide(m_arrRanks, losers).lock()) beaten->shrink(0);
+    // Others may come in their place.
+    if (const Ref<Ranks> beaten = std::exchange(getSide(m_arrRanks, losers), {}).lock()) beaten->shrink(0);
     if (const Ref<Ranks> ranks = getSide(m_arrRanks, other(losers)).lock()) ranks->pursue();
 }
 
@@ -417,6 +421,7 @@ void Fray::deepen(float seconds) {
 
 void Fray::update(float seconds) {
     constexpr float kPace = 110;
+    constexpr float kStones = 40;
     seconds *= m_fPace;
     if (m_oGround.depth != m_fDepth) deepen(seconds);
     m_fWon += std::clamp(m_fPush - m_fWon, -kPace * seconds, kPace * seconds);
@@ -426,5 +431,8 @@ void Fray::update(float seconds) {
         // Whoever waits goes on as soon as there is room for him.
         if (man.needsFoe() || (m_bIsOn && man.deed == Deed::Waits)) engage(man);
         man.act(seconds, m_fWon);
+        // Behind stones he would seem to lie in the air.
+        if (m_fMiddle != 0 && man.body != nullptr && man.deed == Deed::Lies && man.place.x > kStones)
+            man.body->setVisible(false);
     }
 }

@@ -35,7 +35,7 @@ constexpr float kWallsFoot = 0.24f;
 
 /// Of the wall's picture: where people look over it.
 constexpr Point kOnWall[] = {{0.15f, 0.45f}, {0.22f, 0.43f}, {0.29f, 0.42f}, {0.71f, 0.335f}, {0.78f, 0.32f}};
-constexpr float kOnWallHeight = 0.245f;
+constexpr float kOnWallHeight = 0.3f;
 
 constexpr int kRams = 3;
 constexpr float kTheyCome = 1.7f;
@@ -115,8 +115,9 @@ void GateAssault::addGuards(int looks) {
             continue;
         }
         Sprite* guard = standOnWall(kOnWall[i], who);
-        who += kNeighbour;
         if (guard == nullptr) continue;
+        if (m_oOptions.shot != nullptr) guard->setPicture(Fighter::getPicture(who, Fighter::kStrikes));
+        who += kNeighbour;
         waitOnFeet(*guard, static_cast<int>(m_vecGuards.size()));
         m_vecGuards.push_back(guard);
     }
@@ -176,7 +177,7 @@ void GateAssault::flee() {
 
 void GateAssault::begin() {
     setTouchEnabled(true);
-    constexpr float kNear = 1.2f;
+    constexpr float kNear = 1.05f;
     // One stands close to the gate until it bursts.
     run(sineInOut(scaleTo(kTheyCome, kNear)));
     carry(kBackFromGate, kTheyCome);
@@ -226,7 +227,7 @@ void GateAssault::hitGate(int blow) {
     run(shake(10 + 6 * static_cast<float>(blow)));
     add(makeEffect({.animation = Ground::kEarth, .secondsPerFrame = 0.1f}),
         {.at = at(kOwnWall.x, kOwnWall.y), .z = kThrownZ, .anchor = {0.5f, 0.16f}, .scale = 1.8f});
-    for (Sprite* guard : m_vecGuards) guard->run(leap(0.25f, 26));
+    for (Sprite* guard : m_vecGuards) guard->run(leap(0.25f, 10));
     if (blow == kRams) return open();
     if (!m_oOptions.isSafe) throwPlanks(3 * blow);
     if (m_pGate == nullptr) return;
@@ -274,6 +275,23 @@ void GateAssault::shoot(const Sprite& archer, Point man, float wait) {
             sequence(delay(wait + kBetween * static_cast<float>(i)), ::show(), moveTo(kFlies, end), removeSelf()));
     }
     stumble(wait + kFlies);
+}
+
+void GateAssault::shootOn() {
+    constexpr int kVolleys = 5;
+    constexpr float kBetween = 0.9f;
+    // As the foes see them.
+    constexpr Point kAmongThem{-190, 250};
+    constexpr float kFarther = -70;
+    if (m_oOptions.shot == nullptr) return;
+    AudioMgr::sharedInstance().musicShots();
+    const auto shootAll = [=, this] {
+        for (size_t i = 0; i < m_vecGuards.size(); ++i) {
+            const Point man = kAmongThem + Point{kFarther * static_cast<float>(i), 0};
+            shoot(*m_vecGuards[i], getTransform().inverse().apply(m_oOptions.ground.at(BattleSide::Attack, man)), 0);
+        }
+    };
+    run(repeat(kVolleys, sequence(delay(kBetween), call({this, shootAll}))));
 }
 
 void GateAssault::throwStone(const Sprite& thrower, Point man, float wait) {
@@ -332,6 +350,7 @@ void GateAssault::open() {
     const Point foot = m_oOptions.ground.at(BattleSide::Defence, {0, kBehindAll});
     run(sineInOut(together(scaleTo(kPlanksFly, kFar), moveTo(kPlanksFly, {getPosition().x, foot.y}))));
     flee();
+    shootOn();
     setTouchEnabled(false);
     m_oOptions.opened();
 }

@@ -56,6 +56,8 @@ private:
     void strike(const Sprite& guard, float wait);
     void stumble(float wait);
     void shoot(const Sprite& archer, Point man, float wait);
+    /// While others fight before the gate.
+    void shootOn();
     /// It stays before the gate.
     void throwStone(const Sprite& thrower, Point man, float wait);
     /// Off the gate.

@@ -213,7 +213,8 @@ void Herald::countLosses(BattleSide side, int lost, bool atOnce) {
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
     Label* number = plate->add(Label::create(std::to_string(-lost), style), {.at = plate->at(0.62f, 0.5f)});
     // It agrees with how many are left above.
-    CountOut::begin(*plate, lost, [=](int left) { number->setText(std::to_string(std::min(left - lost, -1))); });
+    if (!atOnce)
+        CountOut::begin(*plate, lost, [=](int left) { number->setText(std::to_string(std::min(left - lost, -1))); });
     plate->setPassesOpacity(true);
     plate->setVisible(false);
     plate->run(sequence(delay(Fighter::kUntilHit + Impact::kHolds), ::show(), scaleTo(kGrows, 1.15f * size),

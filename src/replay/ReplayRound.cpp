@@ -234,10 +234,8 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army) {
         const int lost = countFalling(side);
         if (m_fPace != 1) setFightsPace(1);
         army->fight(*getTeam(other(side)).army, isStormed(side));
-        // Only a blow that fells most of those who stand there is told in great numbers.
-        const bool isGreat = isStormed(side) && lost > getTeam(side).team.countAfter;
         // All look at the leaders then.
-        if (lost > 0 && m_pDuel == nullptr) m_pHerald->countLosses(side, lost, isGreat);
+        if (lost > 0 && m_pDuel == nullptr) m_pHerald->countLosses(side, lost, isStormed(side));
         if (side == BattleSide::Defence && m_oStruck) m_oStruck();
     };
     const auto hit = [this] {

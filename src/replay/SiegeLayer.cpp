@@ -37,17 +37,18 @@ constexpr float kStageOfFight = 0.35f;
 constexpr float kNearer = 1.14f;
 
 constexpr int kOwnFoot = 126150;
-/// So many of them fall at a wrong order, before they have struck a blow.
-constexpr int kHurt = 120;
+/// A handful against a host.
+constexpr int kMen = 40;
+constexpr int kBows = 2000;
 constexpr int kRiders = 125030;
-constexpr int kFresh = 900;
+constexpr int kFresh = 9000;
 /// Who is left after a round: of a hundred of his men, and of all who attack them.
 struct Left {
     int ofHundred;
     int foes;
 };
 /// Of archers and of riders, after a wrong order and after the right one.
-constexpr Left kLeft[][2] = {{{75, 260}, {90, 60}}, {{30, 820}, {90, 120}}};
+constexpr Left kLeft[][2] = {{{60, 1950}, {98, 1700}}, {{30, 8950}, {98, 8200}}};
 constexpr float kArrival = 2;
 /// The first ranks leave room for the orders.
 constexpr float kFeetOfSiege = 0.305f;
@@ -99,8 +100,6 @@ ItemPiece makeTeam(int64_t id, int soldierType, int before, int after) {
 /// Archers await him, and then the riders come. What it comes to follows from his orders.
 std::vector<BattlePiece> writeStory() {
     constexpr int kArchers = 125040;
-    constexpr int kMen = 400;
-    constexpr int kBows = 500;
     std::vector<BattlePiece> story(2);
     story[0] = {BattleStage::Melee, makeTeam(1, kOwnFoot, kMen, kMen), makeTeam(2, kArchers, kBows, kBows)};
     story[1] = {BattleStage::Melee, makeTeam(1, kOwnFoot, kMen, kMen), makeTeam(3, kRiders, kFresh, kFresh)};
@@ -131,7 +130,10 @@ bool SiegeLayer::init(const Siege& siege) {
 
 void SiegeLayer::muster(const BattlePiece& piece) {
     m_pFray->muster({Fray::Side{piece.attacker, Colours::Own, piece.attacker.countBefore},
-                     Fray::Side{piece.defender, Colours::Foe, piece.defender.countBefore}},
+                     Fray::Side{.team = piece.defender,
+                                .colours = Colours::Foe,
+                                .men = piece.defender.countBefore,
+                                .comes = m_iRound > 0}},
                     getGround(kDepthOfOrders), 0);
 }
 
@@ -201,7 +203,9 @@ void SiegeLayer::suffer(const Dilemma& dilemma) {
     run(shake(14));
     AudioMgr::sharedInstance().musicFallen();
     announce(formatStr(TranslateUI(Text::BetterOrder), TranslateUI(tellCommand(dilemma.right))), Colours::Foe);
-    m_vecPieces[m_iRound].attacker.countBefore -= kHurt;
+    // Some of them fall before they have struck a blow.
+    int& men = m_vecPieces[m_iRound].attacker.countBefore;
+    men -= men / 4;
 }
 
 void SiegeLayer::count() {
@@ -427,13 +431,21 @@ void SiegeLayer::breakTower() {
         announce(TranslateUI(Text::DawnTowerFalls), Colours::Foe);
         Node* front = add(Layer::create(), {.z = kFallZ});
         m_pTower->fall(*front);
-        if (m_pRound != nullptr) m_pRound->chase(getWinners(), kLookUp, kRunAway);
+        getAway();
         if (m_pRiders != nullptr) m_pRiders->run(sequence(delay(kLookUp), moveTo(kRunAway, placeOfRiders(-0.6f))));
         // Nothing is written any more.
         m_pAbove->removeAll();
         m_pStage->run(sequence(delay(kLookUp + kRunAway), hide()));
     };
     run(sequence(delay(kStoneFlies), call({this, fall}), delay(kUntilTap), call({this, [this] { takeTouches(); }})));
+}
+
+void SiegeLayer::getAway() {
+    if (m_pRound == nullptr) return;
+    if (!m_bIsStopped) return m_pRound->chase(BattleSide::Defence, kLookUp, kRunAway);
+    // The riders have had enough: nobody comes after his men.
+    const auto run = [this] { m_pRound->withdraw(BattleSide::Attack, kRunAway); };
+    this->run(sequence(delay(kLookUp), call({this, run})));
 }
 
 void SiegeLayer::touchEnded(const Touch& /*touch*/) {

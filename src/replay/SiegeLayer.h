@@ -65,6 +65,8 @@ private:
     void breakOff(Point from);
     /// A last stone hits it, and all run, whoever's men they are.
     void breakTower();
+    /// His men run, and whoever has not been stopped goes after them.
+    void getAway();
     void end();
 
     Callback<int> m_oStopped;

@@ -345,7 +345,7 @@ TEST_F(StarUpTest, ANewStarShinesOnItsHeroEverywhere) {
 TEST_F(StarUpTest, FiveStarsMeltIntoABetterQuality) {
     everywhere(m_oRobot, "rise", [this] {
         showNewStar(1'100'431, {"Attack 419 → 448"});
-        EXPECT_TRUE(m_oRobot.sees(picture(HeroLook(1'100'425, getOwnLivery()).getVictor()))) << "he has lost nothing";
+        EXPECT_TRUE(m_oRobot.sees(picture(getOwnLook(1'100'425).getVictor()))) << "he has lost nothing";
         m_oRobot.wait(2.7f);
         EXPECT_TRUE(m_oRobot.sees(picture(HeroLook(1'100'431).getFrame())));
         return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});

@@ -79,8 +79,11 @@ constexpr float kUntilNextOffer = 1.5f;
 constexpr Point kOwnGate{0.5f, 0.49f};
 constexpr float kWallsFoot = 0.24f;
 constexpr float kOwnWallWidth = 1.2f;
+/// Who looks over it stands higher left of the gate, and lower on the other side.
+constexpr float kLeftWall = 0.034f;
+constexpr float kRightWall = -0.012f;
 
-enum TriumphOrder : int { kRaysZ, kPlaceZ, kMenZ, kFlagZ, kFindZ, kHeroZ, kNearZ, kWordsZ };
+enum TriumphOrder : int { kRaysZ, kPlaceZ, kMenZ, kWallZ, kFlagZ, kFindZ, kHeroZ, kNearZ, kWordsZ };
 
 /// Where the hero stands, and what he fought for, on the other side.
 struct Composition {
@@ -115,8 +118,8 @@ std::string_view chooseFeast(const Outcome& outcome) {
         {FieldLook::Ruins, "wall"},    {FieldLook::Rocks, "chest"}, {FieldLook::Tombs, "fire"},
         {FieldLook::Snow, "fire"},     {FieldLook::Woods, "freed"}, {FieldLook::Corn, "freed"},
         {FieldLook::VarnsCamp, kOnBed}};
-    // What he takes is most often a village, and many look the same.
-    static constexpr std::string_view kInVillages[] = {"fire", "freed", kThrownByAll};
+    // What he takes is most often a village, and many look the same. Its people stand below.
+    static constexpr std::string_view kInVillages[] = {"fire", kThrownByAll};
     // Nobody sees the same after two battles in a row.
     struct Seen {
         int64_t battle = 0;
@@ -243,9 +246,11 @@ Sprite* TriumphScene::addMan(const Outcome& outcome, const char* picture, int nu
 void TriumphScene::addOwnGate() {
     const Building* wall = CityHelper::getBuildingByType(iTYPE_MILITARY_WALL);
     const int stage = getStage(wall != nullptr ? wall->getLevel() : 1);
-    for (const std::string& part : {std::string("siege/home_town.png"), formatStr("siege/home_wall_%d.png", stage)})
+    // All who cheer look over the wall.
+    for (const auto& [part, order] :
+         {std::pair{std::string("siege/home_town.png"), kPlaceZ}, {formatStr("siege/home_wall_%d.png", stage), kWallZ}})
         add(Sprite::create(inSeason(part)), {.at = at(kOwnGate.x, kOwnGate.y),
-                                             .z = kPlaceZ,
+                                             .z = order,
                                              .anchor = {0.5f, kWallsFoot},
                                              .width = kOwnWallWidth * getWidth()});
 }
@@ -268,7 +273,8 @@ void TriumphScene::addMenBeside(const Outcome& outcome, float middle) {
         const bool isLeft = i < left;
         const auto fromHim = static_cast<float>(isLeft ? left - 1 - i : i - left);
         const float x = middle + (isLeft ? -1.0f : 1.0f) * (kFirstWinner + kBetweenWinners * fromHim);
-        const Point foot{x, kMenFoot + (isBehind ? 0.022f : 0)};
+        const float up = !outcome.isAtOwnGate ? 0 : isLeft ? kLeftWall : kRightWall;
+        const Point foot{x, kMenFoot + up + (isBehind ? 0.022f : 0)};
         const float height = kManHeight * (isBehind ? 0.92f : 1);
         // At home others come out to them.
         Sprite* man = outcome.isAtOwnGate && isBehind

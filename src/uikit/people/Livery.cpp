@@ -24,9 +24,11 @@ HeroLook getOwnLook(const Hero& hero) {
 }
 
 HeroLook getOwnLook(int heroId) {
+    // He wears the same, however many stars he has won since.
+    const auto isHe = [heroId](const Ref<Hero>& one) { return HeroLook(one->getNewId()).picture == heroId / 100; };
     const auto& heroes = DataModel::sharedInstance()->getHeroArray();
-    const auto hero = std::ranges::find(heroes, heroId, [](const Ref<Hero>& one) { return one->getNewId(); });
-    return hero != heroes.end() ? getOwnLook(**hero) : HeroLook(heroId, getOwnLivery());
+    const auto hero = std::ranges::find_if(heroes, isHe);
+    return HeroLook(heroId, getOwnLivery(), hero != heroes.end() ? getOutfit(getWorn((*hero)->getId())) : Outfit());
 }
 
 HeroLook getLeaderLook(std::string_view lord, RaceType house, int heroId, Colours colours) {
