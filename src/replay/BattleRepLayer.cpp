@@ -342,10 +342,10 @@ void BattleRepLayer::holdGate() {
     constexpr int64_t kSafe = 3;
     const BattlePiece& first = m_vecPieces.front();
     // Nobody rams a gate with his horse.
-    const auto getPictures = [&first](BattleSide side, Colours colours) {
-        const ItemPiece& team = getSide(first, side);
-        return getLooks(team.roleName, getTypeOnFoot(team.soldierType), colours);
-    };
+    const int rams = getTypeOnFoot(first.attacker.soldierType);
+    // Whoever can shoot stands on the wall.
+    const int archers = getSide(m_arrLuggage, m_eOwn).findArchers();
+    const int guards = archers != 0 ? archers : getTypeOnFoot(first.defender.soldierType);
     const Ref<Herald> herald =
         Ref(m_pAbove->add(Herald::create({.own = m_eOwn, .high = kCries, .speaks = {this, [](bool) {}}})));
     const auto sally = [this, herald] {
@@ -366,9 +366,9 @@ void BattleRepLayer::holdGate() {
     if (Sprite* field = m_pView->add(Sprite::create(inSeason("siege/meadow.png")), {.at = at(0.5f, 0.5f)}))
         field->setScale(1.03f * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
     m_pGate = m_pView->add(GateAssault::create({.ground = {kFeetAlone, getDepth(m_bIsReport), Ground::kOfTroops},
-                                                .men = getPictures(BattleSide::Attack, Colours::Foe),
-                                                .guards = getPictures(BattleSide::Defence, Colours::Own),
-                                                .shot = getArms(first.defender.soldierType).shot,
+                                                .men = getLooks(first.attacker.roleName, rams, Colours::Foe),
+                                                .guards = getLooks(first.defender.roleName, guards, Colours::Own),
+                                                .shot = getArms(guards).shot,
                                                 .ballista = ballista,
                                                 .shotDown = m_oWallStrike ? m_oWallStrike->fallen : 0,
                                                 .herald = herald,

@@ -19,6 +19,11 @@ void addMen(std::vector<ItemSimple>& men, int type, int count) {
 
 }  // namespace
 
+int Luggage::findArchers() const {
+    const auto found = std::ranges::find_if_not(men, fightsHandToHand, &ItemSimple::soldierType);
+    return found != men.end() ? found->soldierType : 0;
+}
+
 Luggage getLuggage(const battleEnd& battle, BattleSide side) {
     constexpr int kWarHorn = 15017;
     constexpr int kBattleBanner = 15018;

@@ -17,5 +17,8 @@ struct Luggage {
     int riders = 0;
     /// The same of siege engines.
     int engines = 0;
+
+    /// A kind of men who shoot; 0 for none.
+    int findArchers() const;
 };
 Luggage getLuggage(const battleEnd& battle, BattleSide side);

@@ -12,12 +12,6 @@ bool isThere(const ItemPiece& team, const ItemPiece& before) {
     return team.teamId == 0 || (before.teamId == team.teamId && before.countAfter > 0 && !before.flees);
 }
 
-/// Those who shoot over the others' heads; 0 for none.
-int findArchers(const std::vector<ItemSimple>& men) {
-    const auto found = std::ranges::find_if_not(men, fightsHandToHand, &ItemSimple::soldierType);
-    return found != men.end() ? found->soldierType : 0;
-}
-
 /// Where a leader rides in the midst of his men.
 bool isAmongHisMen(FieldLook look) {
     return look == FieldLook::Woods || look == FieldLook::Ford || look == FieldLook::Meadow;
@@ -82,7 +76,7 @@ Army::Options RoundOptions::getArmy(BattleSide side) const {
             .riders = before == nullptr ? getSide(luggage, side).riders : 0,
             .isNamed = areNamed,
             .others = side == BattleSide::Attack && archers != 0 ? archers
-                      : haveArchers                              ? findArchers(getSide(luggage, side).men)
+                      : haveArchers                              ? getSide(luggage, side).findArchers()
                                                                  : 0};
 }
 

@@ -2375,6 +2375,24 @@ TEST_F(BattleRepLayerTest, RidersRamThePlayersGateUntilHisMenRunOut) {
     EXPECT_TRUE(m_oRobot.until([&] { return !isOpen(); }, 15));
 }
 
+TEST_F(BattleRepLayerTest, WhoeverCanShootStandsOnThePlayersWall) {
+    battleEnd report = parse(formatStr(R"(
+        dstNodeId: %d dstNodeType: 2
+        roleInfo { roleName: "Lord Varn" raceType: 0 troopInfo { battleType: 4
+            teamInfo { teamId: 1 soldierType: 127130 count: 70 } } }
+        roleInfo { roleName: "%s" troopInfo { battleType: 1 teamInfo { teamId: 5 soldierType: 122150 count: 65 }
+                                                            teamInfo { teamId: 6 soldierType: 122140 count: 40 } } })",
+                                       getNodeIdOfMyCity(), getMyRole()->getName()));
+    ASSERT_FALSE(decideBattle(report));
+    open(report, false);
+    const Sight archer("an archer", [](const Node& node) {
+        const std::string looks = pictureOf(node);
+        return looks.starts_with("battle/strike_") && looks.ends_with("140.png");
+    });
+    EXPECT_TRUE(m_oRobot.sees(archer));
+    EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(picture("shot/arrow.png")); }, 5));
+}
+
 TEST_F(BattleRepLayerTest, AGateThatIsHeldByManyStaysWhole) {
     for (const auto& [riders, breaks] : {std::pair(12, false), {60, true}}) {
         battleEnd report = parse(formatStr(R"(
