@@ -2077,7 +2077,6 @@ enum class Text : int {
     SellOnBlackMarket = 122007,
     UnitPrice = 122008,
     MarketTax = 122009,
-    LimitLeftToday = 164000,
     LimitReached = 164621,
     YourCoins = 122010,
     TooFewCoins = 122014,

@@ -29,8 +29,8 @@ bool BagStall::init(RsType type, const PropUse& held, Size size) {
     m_oHeld = held;
     stall::furnish(*this, type, num2str(getStoredGain(held).front().second));
     uiAddLbl(this, TranslateUI(Text::LiesInBag), stall::kTextX, stall::kLowerLine, kOnPanel.good)->setFont("Title", 30);
-    uiAddButton(this, TranslateUI(Text::UseItem), stall::kButtonX, stall::kButtonY, {this, &BagStall::use},
-                ButtonSize::M, ButtonRank::Main);
+    setAimed(*uiAddButton(this, TranslateUI(Text::UseItem), stall::kButtonX, stall::kButtonY, {this, &BagStall::use},
+                          ButtonSize::M, ButtonRank::Main));
     return true;
 }
 

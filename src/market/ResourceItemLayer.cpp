@@ -36,6 +36,7 @@ bool ResourceItemLayer::init(const Ref<ResourceTradeOrder>& order, bool isMine, 
     if (!isMine) {
         m_pBuy = uiAddButton(this, TranslateUI(Text::Buy), stall::kButtonX, stall::kButtonY,
                              {this, &ResourceItemLayer::takeGoods}, ButtonSize::M, ButtonRank::Main);
+        setAimed(*m_pBuy);
         tellMissing();
         schedule({this, &ResourceItemLayer::tellMissing}, {.every = 1});
         return true;

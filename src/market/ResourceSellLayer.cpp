@@ -41,12 +41,12 @@ constexpr Rect kCounter{0.022f, 0.018f, 0.956f, 0.762f};
 constexpr float kCaptionX = 0.12f;
 constexpr float kValueX = 0.35f;
 constexpr float kStockX = 0.065f;
-constexpr float kStockY = 0.718f;
-constexpr float kLimitX = 0.5f;
-constexpr float kAmountY = 0.622f;
-constexpr float kPriceY = 0.44f;
-constexpr float kOthersX = 0.715f;
-constexpr float kReckonedY = 0.254f;
+constexpr float kAmountY = 0.684f;
+constexpr float kPriceY = 0.484f;
+/// Of the button that asks the same.
+constexpr float kOthersX = 0.825f;
+constexpr float kSliderDown = 0.068f;
+constexpr float kReckonedY = 0.274f;
 constexpr float kTaxX = 0.5f;
 constexpr float kTradeEnd = 0.95f;
 constexpr float kConfirmY = 0.125f;
@@ -116,7 +116,6 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
         uiAddWindow(this, {.title = TranslateUI(kind.titles[static_cast<size_t>(type)]), .emblem = nullptr}).panel;
     addBalance(panel);
     Node* form = addCounter(panel);
-    addStock(form);
     addAmount(form);
     addPrice(form);
     addTotal(form);
@@ -142,21 +141,6 @@ Node* ResourceSellLayer::addCounter(Node* panel) {
     form->add(NineSlice::create("uiEffects/didis01.png", size),
               {.at = form->at(kCounter.x, kCounter.y), .anchor = {0, 0}});
     return form;
-}
-
-void ResourceSellLayer::addStock(Node* panel) {
-    const IconType icon = m_eType == RsType::Grain ? IconType::Grain : IconType::Iron;
-    const Label* caption = uiAddLbl(panel, TranslateUI(Text::InStock), kStockX, kStockY, kOnPanel.caption);
-    const float behind = caption->getBoundingBox().right() / panel->getWidth() + 0.015f;
-    Label* stock = uiAddSpIconText(panel, icon, num2str(getStock(m_eType)), behind, kStockY);
-    stock->setFont("Title", 30);
-    stock->setColor(kOnPanel.value);
-    stock->setMaxWidth(kLimitX * panel->getWidth() - stock->getBoundingBox().x);
-    if (m_eTrade == MarketTrade::SellOnBlackMarket) return;
-    const int left = getDailyLimit(m_eTrade, m_pMarket->getLevel()) - getTradedToday(m_eTrade);
-    Label* limit = uiAddValue(panel, TranslateUI(Text::LimitLeftToday), num2str(std::max(left, 0)), kLimitX + 0.02f,
-                              kStockY, kOnPanel);
-    limit->setMaxWidth(kTradeEnd * panel->getWidth() - limit->getBoundingBox().x);
 }
 
 void ResourceSellLayer::addAmount(Node* panel) {
@@ -195,33 +179,25 @@ void ResourceSellLayer::addPrice(Node* panel) {
                                             .maximum = kHighestPrice,
                                             .value = kLowestPrice,
                                             .changed = {this, &ResourceSellLayer::callPriceSlider}}),
-                                {.at = panel->at(0.5f, kPriceY - 0.068f)});
-    addPriceEnd(panel, -1, kLowestPrice);
-    addPriceEnd(panel, 1, kHighestPrice);
+                                {.at = panel->at(0.5f, kPriceY - kSliderDown)});
 }
 
 void ResourceSellLayer::compareWithOthers(Node* panel) {
     const auto tell = [=, this](float price) {
         m_fOthersPrice = price;
-        uiAddLbl(panel, formatStr(TranslateUI(Text::OthersAsk), formatStr("%.1f", price)), kOthersX, kPriceY,
-                 kOnPanel.caption)
-            ->setMaxWidth((kTradeEnd - kOthersX) * panel->getWidth());
+        const std::string text = formatStr(TranslateUI(Text::OthersAsk), formatStr("%.1f", price));
+        if (isPriceChosen()) {
+            constexpr float kLetters = 23;
+            setCaption(
+                uiAddButton(panel, text, kOthersX, kPriceY, {this, &ResourceSellLayer::askAsOthers}, ButtonSize::L),
+                text, kLetters);
+        } else {
+            uiAddLbl(panel, text, kTaxX, kPriceY, kOnPanel.caption)
+                ->setMaxWidth((kTradeEnd - kTaxX) * panel->getWidth());
+        }
         refreshTotal();
     };
     findOthersPrice(m_eType, {this, tell});
-}
-
-void ResourceSellLayer::addPriceEnd(Node* panel, float side, float price) {
-    // As at the ends of the amount.
-    constexpr float kBehindSlider = 33;
-    const auto choose = [this, price] {
-        m_pPriceSlider->setValue(price);
-        showPrice(price);
-    };
-    MenuItem* end =
-        uiAddButton(panel, formatStr("%.1f", price), 0, 0, {this, choose}, ButtonSize::S, ButtonRank::Quiet);
-    const float away = (m_pPriceSlider->getWidth() + end->getWidth()) / 2 + BMLayout::toUnits(kBehindSlider);
-    end->setPosition(m_pPriceSlider->getPosition() + Point{side * away, 0});
 }
 
 void ResourceSellLayer::addBalance(Node* panel) {
@@ -271,6 +247,11 @@ void ResourceSellLayer::callPriceSlider(Slider* slider) {
 
 void ResourceSellLayer::priceEntered() {
     m_pPriceSlider->setValue(string2float(m_pPrice->getText()));
+}
+
+void ResourceSellLayer::askAsOthers() {
+    m_pPriceSlider->setValue(m_fOthersPrice);
+    showPrice(m_fOthersPrice);
 }
 
 void ResourceSellLayer::showPrice(float price) {

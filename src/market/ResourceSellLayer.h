@@ -31,16 +31,15 @@ private:
     void addBalance(Node* panel);
     /// The dark board below his scales, on which he trades.
     static Node* addCounter(Node* panel);
-    void addStock(Node* panel);
     void addAmount(Node* panel);
     void addPrice(Node* panel);
-    void addPriceEnd(Node* panel, float side, float price);
     void addTotal(Node* panel);
     /// Whoever asks more than others waits long for a buyer.
     void compareWithOthers(Node* panel);
 
     void callPriceSlider(Slider* slider);
     void priceEntered();
+    void askAsOthers();
     void showPrice(float price);
     void refreshTotal();
 

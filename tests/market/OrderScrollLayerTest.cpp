@@ -42,6 +42,8 @@ TEST_F(OrderScrollLayerTest, AnOfferIsBoughtByWhoCanPayIt) {
     own({.grain = 1000, .iron = 1000, .coins = 120'500});
     m_oRobot.wait(4);
     EXPECT_TRUE(m_oRobot.sees("120K")) << m_oRobot.describeScreen();
+    tap("333");
+    EXPECT_EQ(countRequests(&args::has_resourcebuy), 0) << "nobody pays for a look at the sacks";
     tap("Buy");
     EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("-499"); })) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Bought."); })) << "once the grain has flown home";

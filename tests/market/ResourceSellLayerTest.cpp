@@ -63,6 +63,16 @@ TEST_F(ResourceSellLayerTest, AmountsAndPricesStayWithinTheirLimits) {
     }
 }
 
+TEST_F(ResourceSellLayerTest, OneTapAsksWhatOthersAsk) {
+    offerOnly(RsType::Grain, 333, 1.5f);
+    openForm({"Sell"}, "Sell");
+    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees("Others ask 1.5"); })) << m_oRobot.describeScreen();
+    tap("Others ask 1.5");
+    EXPECT_EQ(read(1), "1.5");
+    type(0, "30");
+    EXPECT_TRUE(m_oRobot.sees("45")) << m_oRobot.describeScreen();
+}
+
 TEST_F(ResourceSellLayerTest, ThePanOnWhichMoreLiesHangsLower) {
     openForm({"Sell"}, "Sell");
     const Node& given = m_oRobot.await(picture("scales/grain.png"));
