@@ -82,7 +82,7 @@ public:
         m_oRobot.wait(kSettled);
         step("threat");
         tap(TranslateUI(Text::TapToGoOn));
-        await(TranslateUI(Text::CallMasons));
+        await(TranslateUI(Text::TomorrowForYou));
         m_oRobot.wait(kSettled);
         step("tomorrow");
     }

@@ -224,7 +224,8 @@ void NoviceMissionMainLayer::show(const GuideSight& sight) {
 
 void NoviceMissionMainLayer::follow() {
     if (m_pShown != nullptr) m_pVeil->follow(*m_pShown.get());
-    m_pDialog->findPlace(m_eThing, findShownAreas(), isAdvising());
+    // Camps lie all over the land: there she leaves that free, and else the buttons at the foot.
+    m_pDialog->findPlace(m_eThing, findShownAreas(), isAdvising() && m_eThing == Thing::Banner);
 }
 
 bool NoviceMissionMainLayer::isExplainedFirst() const {

@@ -9,7 +9,9 @@
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/activities/SignIn.h"
 #include "model/city/Building.h"
@@ -49,19 +51,28 @@ constexpr float kPullsBack = 1.5f;
 /// In the picture.
 constexpr Point kVarnsPlace{0.47f, 0.59f};
 
-/// The masons raise the first of them that they can.
+/// What makes the city strong, the best first.
 constexpr int kWorks[] = {iTYPE_MILITARY_WALL, iTYPE_TOWN_HALL, iTYPE_TOWN_HOUSE, iTYPE_TOWN_STORAGE};
 
-/// What the player has called the masons to.
+/// What the player has begun here.
 struct Works {
     Weak<Node> window;
     Ref<Building> building;
-    /// Before they begin.
+    /// Before he raises it.
     int level = 0;
 };
 Works& getCalledWorks() {
     static Works& works = ofSession<Works>();
     return works;
+}
+
+/// The first that can be raised now, or else the town hall. Null in a city without any.
+Ref<Building> findWorks() {
+    for (const int type : kWorks) {
+        const Ref<Building> building(CityHelper::getBuildingByType(type));
+        if (building != nullptr && findDetour(*building).reason == Text::None) return building;
+    }
+    return CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
 }
 
 }  // namespace
@@ -86,8 +97,12 @@ bool TomorrowLayer::init() {
                       {.font = "Title", .size = 34, .color = kOnBoard.value, .box = {kWarningWidth * getWidth(), 0}}),
         {.at = getPlace(0.5f, kWarningY)});
     addTomorrow();
+    m_pWorks = findWorks();
+    const BaseBuilding* kind = m_pWorks != nullptr ? rowsOf<BaseBuilding>().find(m_pWorks->getType()) : nullptr;
+    const std::string aim =
+        kind != nullptr ? formatStr(TranslateUI(Text::RaiseNamed), kind->getBuildingName()) : TranslateUI(Text::GoOn);
     // The picture hears all touches, and leaves with each.
-    m_pAim = uiAddButton(getGroup(), TranslateUI(Text::CallMasons), 0, 0, {}, ButtonSize::LLL, ButtonRank::Main);
+    m_pAim = uiAddButton(getGroup(), aim, 0, 0, {}, ButtonSize::LLL, ButtonRank::Main);
     m_pAim->setPosition(getPlace(0.5f, kAimY));
     pullBack();
     // His drums are heard up here, and felt.
@@ -128,12 +143,8 @@ void TomorrowLayer::addTomorrow() {
 }
 
 void TomorrowLayer::goOn(Point touched) {
-    if (!getTapArea(*m_pAim).contains(touched)) return;
-    for (const int type : kWorks) {
-        const Ref<Building> building(CityHelper::getBuildingByType(type));
-        if (building == nullptr || findDetour(*building).reason != Text::None) continue;
-        getCalledWorks() = {openScreen("BuildUpgradeLayer", building), building, building->getLevel()};
-        return;
-    }
-    if (const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL)) showToast(describe(findDetour(*hall)));
+    if (m_pWorks == nullptr || !getTapArea(*m_pAim).contains(touched)) return;
+    const Detour detour = findDetour(*m_pWorks);
+    if (detour.reason != Text::None) return showToast(describe(detour));
+    getCalledWorks() = {openScreen("BuildUpgradeLayer", m_pWorks), m_pWorks, m_pWorks->getLevel()};
 }

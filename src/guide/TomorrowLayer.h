@@ -4,13 +4,14 @@
 
 #include "guide/StoryLayer.h"
 
+class Building;
 class MenuItem;
 class Node;
 
 /// How long nobody may attack the player's city any more.
 int64_t getProtectedSeconds();
 
-/// The masons whom he has called wait for his word: what he presses there. Null where there are none.
+/// Where he has gone from here to make his city strong: what he presses there. Null where he hasn't.
 Node* findCalledWorks();
 
 /// The player on his wall, who sees Lord Varn on his way, and what he can do until he comes.
@@ -23,8 +24,9 @@ private:
     /// The picture begins near its subject; what lies before it comes when all of it is seen.
     void pullBack();
     void addTomorrow();
-    /// The masons raise his wall, and else whatever they can, the town hall first.
+    /// Who presses the button raises what it names.
     void goOn(Point touched) override;
 
     MenuItem* m_pAim = nullptr;
+    Ref<Building> m_pWorks;
 };

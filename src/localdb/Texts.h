@@ -773,7 +773,7 @@ enum class Text : int {
     Crossbows = 163164,
     IsCaught = 164563,
     RidersBeatArchers = 164564,
-    CallMasons = 164566,
+    RaiseNamed = 164566,
     VarnWantsCastle = 164506,
     VarnMissesCooks = 164507,
     CaptainGivesUp = 164508,

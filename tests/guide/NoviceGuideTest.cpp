@@ -273,9 +273,9 @@ TEST_F(NoviceGuideTest, WhatSheSaysOfCampsAgreesWithTheirSigns) {
     };
     for (const Case& c : {Case{"Easy win", 1, 1, Text::None},
                           {"Costly win", 56, 1, Text::GuideStrongOrEasy},
-                          {"Close defeat", 65, 1, Text::GuideDareOrNot},
-                          {"Close defeat", 65, 0, Text::GuideStrongOrEasy},
-                          {"Close defeat, also with a banner", 68, 1, Text::GuideStrongOrEasy},
+                          {"Close defeat", 68, 1, Text::GuideDareOrNot},
+                          {"Close defeat", 68, 0, Text::GuideStrongOrEasy},
+                          {"Close defeat, also with a banner", 71, 1, Text::GuideStrongOrEasy},
                           {"Sure defeat", 90, 1, Text::None}}) {
         SCOPED_TRACE(c.sign);
         camp->setLevel(c.level);

@@ -129,7 +129,7 @@ TEST_F(VarnsLetterTest, WhoOnlyWatchesSeesHimComeAsWell) {
     getMyCity()->setNewbieProtectTime(getMillisServer() + 7'200'000);
     showVarnsLetter(kJoinAlliance + 1);
     m_oRobot.idle(63);
-    EXPECT_TRUE(m_oRobot.sees("Call the masons!"));
+    EXPECT_TRUE(m_oRobot.sees("Varn is coming!"));
 }
 
 TEST_F(VarnsLetterTest, HeThreatensOnlyWhoIsProtected) {
@@ -141,8 +141,8 @@ TEST_F(VarnsLetterTest, HeThreatensOnlyWhoIsProtected) {
     m_oRobot.wait(1.5f);
     m_oRobot.tap("Tap to go on");
     m_oRobot.wait(2.2f);
-    EXPECT_TRUE(m_oRobot.sees(containing("He knocks in 1 h 59 min")));
-    EXPECT_TRUE(m_oRobot.sees("Call the masons!"));
+    EXPECT_TRUE(m_oRobot.sees(containing("He is here in 1 h 59 min")));
+    EXPECT_TRUE(m_oRobot.sees("Varn is coming!"));
 }
 
 TEST_F(VarnsLetterTest, NobodyKnocksOnceTheProtectionEndedWhileHeRead) {
@@ -152,14 +152,16 @@ TEST_F(VarnsLetterTest, NobodyKnocksOnceTheProtectionEndedWhileHeRead) {
     getMyCity()->setNewbieProtectTime(getMillisServer() - 1000);
     m_oRobot.tap("Tap to go on");
     m_oRobot.wait(2.2f);
-    EXPECT_FALSE(m_oRobot.sees("Call the masons!"));
+    EXPECT_FALSE(m_oRobot.sees("Varn is coming!"));
     EXPECT_FALSE(isAnnounced()) << "the guide goes on";
 }
 
 TEST_F(VarnsLetterTest, LooksRightEverywhere) {
     getMyCity()->setNewbieProtectTime(getMillisServer() + 200'000'000);
-    // He writes to him by name.
+    // He writes to him by name, and the adviser answers young lords.
     getMyRole()->setName("WWWWWWWWWWWW");
+    const int grown = getMyRole()->getLevel();
+    getMyRole()->setLevel(kLastGuidedLevel);
     for (const int mission :
          {kWinFirstBattle, kWinNextBattle, kStopRiders, kWinThirdBattle, kWinWithRiders, kJoinAlliance, kChooseName}) {
         Mission::setMissionPrimary({.id = mission + 1});
@@ -170,6 +172,7 @@ TEST_F(VarnsLetterTest, LooksRightEverywhere) {
                 {"the letter", [](const Node& node) { return classOf(node).ends_with("LetterLayer"); }});
         });
     }
+    getMyRole()->setLevel(grown);
     everywhere(m_oRobot, "tomorrow", [&] {
         showVarnsLetter(kJoinAlliance + 1);
         m_oRobot.wait(1.5f);

@@ -159,7 +159,7 @@ TEST_F(ClosedDoorsTest, WhoeverLacksSomethingIsLedToWhereHeGetsIt) {
     }
 }
 
-TEST_F(ClosedDoorsTest, TheMasonsWhomHeCallsWaitForHisWord) {
+TEST_F(ClosedDoorsTest, WhoeverMakesHisCityStrongIsLedThroughIt) {
     Lord& lord = addLord("Masons");
     lord.getLogin().mutable_maintaskinfo(0)->set_taskid(kGreetOthers);
     raiseHall(lord, 4);
@@ -173,7 +173,7 @@ TEST_F(ClosedDoorsTest, TheMasonsWhomHeCallsWaitForHisWord) {
     m_oRobot.wait(2);
     m_oRobot.tap("Tap to go on");
     m_oRobot.wait(2.5f);
-    m_oRobot.tap("Call the masons!");
+    m_oRobot.tap("Upgrade Town Hall");
     m_oRobot.wait(1);
     const int before = countLevels(iTYPE_TOWN_HALL);
     EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::UpgradeBuilding)));
