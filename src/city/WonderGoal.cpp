@@ -61,7 +61,7 @@ const getMapInfo_NodeInfo* findPlace(const WonderGoal& goal) {
 bool needsMoreMen(const WonderGoal& goal) {
     const getMapInfo_NodeInfo* place = findPlace(goal);
     return place != nullptr && findMarchTo(goal.wonder) == nullptr && needsMoreMen(findWonderFighter(*place), *place) &&
-           gatherMen().errand != Errand::None;
+           gatherMen(1).errand != Errand::None;
 }
 
 /// Lord Varn may have too many men for that: where he lives his page tells first.

@@ -23,6 +23,7 @@
 #include "model/city/City.h"
 #include "model/city/CityMove.h"
 #include "model/guide/MissionIds.h"
+#include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
 #include "model/shop/Backpack.h"
 #include "model/troops/Recruits.h"
@@ -64,6 +65,7 @@
 #include "uikit/panels/PanelParts.h"
 #include "uikit/people/EquipmentLook.h"
 #include "uikit/people/ItemCards.h"
+#include "uikit/people/NewSoldiers.h"
 #include "uikit/people/TechIcon.h"
 #include "uikit/prizes/PriceButton.h"
 #include "uikit/widgets/NamePlate.h"
@@ -219,22 +221,18 @@ bool WonderInfoLayer::isMissedAtHome() const {
 }
 
 int WonderInfoLayer::countMissingMen() const {
-    return m_pOdds != nullptr ? ::countMissingMen(*m_pGoer, m_oNode) : 0;
+    if (m_pOdds == nullptr) return 0;
+    const int missing = ::countMissingMen(*m_pGoer, m_oNode);
+    return missing > 0 ? missing : countMenAgainstLosses(*m_pGoer, m_oNode);
 }
 
-std::string WonderInfoLayer::nameHelp(const Detour& help) const {
-    if (help.errand == Errand::HealSoldiers) return TranslateUI(Text::TreatAll);
-    if (isMissedAtHome()) return TranslateUI(Text::CallThemHome);
-    const int missing = countMissingMen();
-    return missing > 0 ? formatStr(TranslateUI(Text::TrainSoManyMore), missing) : TranslateUI(Text::TrainMore);
+std::string WonderInfoLayer::describeHelp(const Detour& help) const {
+    return help.errand != Errand::HealSoldiers && isMissedAtHome() ? TranslateUI(Text::CallThemHome) : nameHelp(help);
 }
 
 bool WonderInfoLayer::isDear() const {
-    constexpr float kDear = 0.5f;
-    const std::optional<scoutEnd> guards = m_pOdds != nullptr ? findGuards(m_oNode) : std::nullopt;
     // Nobody joins him where he stands elsewhere.
-    return guards && TroopHelper::isTroopAtHome(*m_pGoer) &&
-           Opponent(*guards, ActionType::Occupy).foresee(*m_pGoer, getTakenAlong()).getLoss() > kDear;
+    return m_pOdds != nullptr && TroopHelper::isTroopAtHome(*m_pGoer) && countMenAgainstLosses(*m_pGoer, m_oNode) > 0;
 }
 
 std::optional<MarchPlan> WonderInfoLayer::findWayToVillage() const {
@@ -434,7 +432,7 @@ void WonderInfoLayer::refreshButtons() {
         !isAbroad && missing.what.empty() && getMyRole()->getAllianceId() != 0 && !isAnybodyBy(m_oNode.nodeid());
     // Nobody is led into a defeat while there is something that helps.
     const bool isLost = m_pOdds != nullptr && needsMoreMen(m_pGoer, m_oNode);
-    const Detour help = isLost || isDear() ? gatherMen() : Detour{};
+    const Detour help = isLost || isDear() ? gatherMen(countMissingMen()) : Detour{};
     const bool hasHelp = help.errand != Errand::None;
     // Where there is no room for both, scouts go by the usual way.
     m_pVillage->setVisible(needsVillage && !(isLost && hasHelp) && !(isFull && hasScouts));
@@ -446,7 +444,7 @@ void WonderInfoLayer::refreshButtons() {
     m_pReturn->setText(m_pGoer != nullptr && !isAtRest(*m_pGoer) ? findReturn(*m_pGoer).describe() : "");
     for (MenuItem* more : {m_pMore, m_pMoreFirst}) {
         more->setVisible(isOpen && hasHelp && isLost == (more == m_pMore));
-        if (more->isVisible()) setCaption(more, nameHelp(help));
+        if (more->isVisible()) setCaption(more, describeHelp(help));
     }
     if (m_pMore->isVisible()) {
         m_pToVillage->setVisible(false);
@@ -516,8 +514,8 @@ void WonderInfoLayer::callToVillage() {
 }
 
 void WonderInfoLayer::callMore() {
-    Detour help = gatherMen();
-    help.men = countMissingMen();
+    const Detour help = gatherMen(countMissingMen());
+    if (const Hero* hero = HeroHelper::getHeroById(m_pGoer->getHeroId())) trainFor(*hero);
     if (help.errand == Errand::HealSoldiers || !isMissedAtHome()) return void(getWay(help)());
     Responser::sharedInstance()->reqGarrisonManager(m_pGoer->getId(), {});
     closeScreen(this);

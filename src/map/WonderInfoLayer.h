@@ -44,10 +44,10 @@ private:
     MarchPlan makePlan() const;
     /// One tap sends him there.
     bool canAttack() const;
-    /// So many more he should have before he sets out; 0 where his own are enough.
+    /// So many more he should have before he sets out, so that he wins, and then so that most come home.
     int countMissingMen() const;
-    std::string nameHelp(const Detour& help) const;
-    /// He would win there, but most of his men would not come back.
+    std::string describeHelp(const Detour& help) const;
+    /// He would win there, but too many of his men would not come back.
     bool isDear() const;
     /// Many wait at home for the troop that stands elsewhere.
     bool isMissedAtHome() const;

@@ -21,7 +21,6 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/moments/News.h"
 #include "uikit/people/NewSoldiers.h"
-#include "uikit/people/Recruits.h"
 
 namespace {
 
@@ -59,9 +58,8 @@ void deliver(const Training& training, int64_t teamId, City& city) {
     LOG_DEBUG("Soldier training succeed!");
     addSoldiers(*troop, training.getSoldierType(), training.getQuantity(), teamId);
     feed(training);
-    showRecruits(training.getSoldierType(), training.getQuantity());
+    presentSoldiers(training.getSoldierType(), training.getQuantity());
     warnOfProtection(city);
-    welcomeSoldiers(training.getSoldierType(), training.getQuantity());
     post("event_insert_fresh_team", makeTeam(training, teamId, *troop));
     post("event_refresh_military_build_layer");
     MissionManager::sharedInstance()->testFinish("produceEnd",

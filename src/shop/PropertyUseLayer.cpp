@@ -36,7 +36,6 @@
 #include "uikit/people/HeroLook.h"
 #include "uikit/people/Livery.h"
 #include "uikit/people/NewSoldiers.h"
-#include "uikit/people/Recruits.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -89,10 +88,7 @@ Ref<BaseHero> findHero(const BaseProperty& soul) {
 
 void showGained(const PropGain& gain) {
     showFlight(gain.rewards, {.present = gain.pack != 0 ? "present/pack_" + std::to_string(gain.pack) : ""});
-    if (gain.soldiers > 0) {
-        showRecruits(gain.soldierType, gain.soldiers);
-        welcomeSoldiers(gain.soldierType, gain.soldiers);
-    }
+    if (gain.soldiers > 0) presentSoldiers(gain.soldierType, gain.soldiers);
     if (!gain.text.empty()) showToast(gain.text);
 }
 

@@ -46,7 +46,7 @@ Drill::Drill(OpenStage& stage, int soldierType, int count) {
             {stage.stand(TroopScene::getSoldierPicture(who), 0.72f + 0.04f * step, kComrades[i], 0.08f - 0.02f * step),
              who});
     }
-    m_vSoldiers.push_back({stage.stand(TroopScene::getSoldierPicture(soldierType), 0.97f), soldierType});
+    m_vSoldiers.push_back({stage.stand(TroopScene::getSoldierPicture(soldierType), 0.88f), soldierType});
     std::erase_if(m_vSoldiers, [](const Man& man) { return man.picture == nullptr; });
     if (isBuilt) return;
     m_pDrummer = stage.stand(getDrummer(0), kDrummerHeight, kDrummerX);

@@ -16,7 +16,10 @@
 #include "model/troops/SoldierKinds.h"
 #include "net/Notices.h"
 #include "soldiers/SoldierList.h"
+#include "soldiers/TrainBuffLayer.h"
+#include "soldiers/TrainLayer.h"
 #include "uikit/BMLayout.h"
+#include "uikit/MoreMen.h"
 #include "uikit/Novelties.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -125,10 +128,20 @@ Node* MilitaryCampLayer::addTabs(Node* board) {
 
 void MilitaryCampLayer::setTouchEnabled(bool enabled) {
     Layer::setTouchEnabled(enabled);
-    if (!enabled || getNovelties(iTYPE_MILITARY_CAMP).empty()) return;
+    if (!enabled) return;
+    offerMen();
+    if (getNovelties(iTYPE_MILITARY_CAMP).empty()) return;
     const int newest = toInt(m_pSoldiers->welcome(takeNovelties(iTYPE_MILITARY_CAMP)));
     refreshUIForCampType(getCampType(newest));
     m_pSoldiers->scrollTo(newest);
+}
+
+void MilitaryCampLayer::offerMen() {
+    const Ref<Soldier> ordered = takeOrder();
+    if (ordered == nullptr) return;
+    const Ref<Training> recruits = findRecruits();
+    refreshUIForCampType(getCampType(recruits != nullptr ? recruits->getSoldierType() : ordered->getType()));
+    recruits != nullptr ? openScreen(TrainBuffLayer::create(recruits)) : openScreen(TrainLayer::create(ordered));
 }
 
 void MilitaryCampLayer::onExit() {

@@ -25,6 +25,8 @@ public:
 private:
     Node* addTabs(Node* board);
     void eventRefreshUI();
+    /// Whoever was sent for men finds the window that brings them open.
+    void offerMen();
 
     Ref<Building> m_pCamp;
     CampType m_eType = CampType::Infantry;

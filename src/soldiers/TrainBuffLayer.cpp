@@ -103,8 +103,9 @@ void TrainBuffLayer::refresh() {
     const int64_t left = m_pTraining->getMillisEnd() - getMillisServer();
     // What he has comes before what he can buy, also where it takes more than one.
     const std::optional<Haste> haste = findHaste(m_pTraining->getSoldierType(), left);
-    const auto* best = std::ranges::find_if(
-        savers, [&](const TimeSaver& saver) { return haste ? saver.prop == haste->saver.prop : saver.millis >= left; });
+    const auto* best = std::ranges::find_if(savers, [&](const TimeSaver& saver) {
+        return haste ? saver.prop == haste->saver.prop : saver.millis >= left && !isUsedUp(saver);
+    });
     for (size_t i = 0; i < savers.size(); ++i) addHelper(savers[i], i, best == savers.begin() + i, left);
 }
 
@@ -127,12 +128,12 @@ void TrainBuffLayer::addHelper(const TimeSaver& saver, size_t place, bool isBest
                   {.at = card->at(0.5f, height)});
     };
     write(prop->getName(), 28, kOnPanel.value, kHelperName, "Title");
+    // Whoever still taps when his last one is gone doesn't buy more by mistake.
+    if (isUsedUp(saver)) return write("0", 42, kOnPanel.caption, kHelperSaves, "Title");
     const int uses = countUses(saver);
     const int64_t saved = std::max(uses, 1) * saver.millis;
     write("-" + getDuration(saved / 1000), 42, kOnPanel.good, kHelperSaves, "Title");
     if (isBest && saved >= left) praise(*card);
-    // Whoever still taps when his last one is gone doesn't buy more by mistake.
-    if (owned == 0 && m_setUsed.contains(saver.prop)) return;
     std::string caption = TranslateUI(owned > 0 ? Text::Use : Text::BuyItem);
     if (uses > 1) caption += formatStr(" ×%d", uses);
     MenuItem* button = uiAddButton(card, caption, 0.5f, kHelperButton,
@@ -150,6 +151,10 @@ void TrainBuffLayer::praise(Node& card) {
     plate->add(Label::create(TranslateUI(Text::DoneAtOnce),
                              {.font = "Title", .size = 25, .maxWidth = 0.82f * plate->getWidth()}),
                {.at = plate->at(0.5f, 0.5f)});
+}
+
+bool TrainBuffLayer::isUsedUp(const TimeSaver& saver) const {
+    return m_setUsed.contains(saver.prop) && Backpack::sharedInstance()->getPropertyCount(saver.prop) == 0;
 }
 
 int TrainBuffLayer::countUses(const TimeSaver& saver) const {

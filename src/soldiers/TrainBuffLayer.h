@@ -27,6 +27,8 @@ private:
     void callTraining(size_t place, bool isOwned);
     /// Who is ready by himself needs no help.
     void watch();
+    /// He had some when he came, and has used them all.
+    bool isUsedUp(const TimeSaver& saver) const;
     /// How many of those that he has it takes; 0 when he has none.
     int countUses(const TimeSaver& saver) const;
     /// One after the other; for 0 diamonds pay.

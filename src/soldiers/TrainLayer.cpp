@@ -74,9 +74,14 @@ int64_t countFed(const Soldier& soldier) {
     return std::max({std::min(forDay, kCompany), forGood, kHandful});
 }
 
-/// For his mission, or against riders who come.
+/// So many of them he still lacks for the fight that he has in mind.
+int countAwaited(const Soldier& soldier) {
+    return SoldierKind{soldier.getType()}.isFighter() ? countAwaitedMen() : 0;
+}
+
+/// For his mission, against riders who come, or for his next fight.
 int64_t countNeeded(const Soldier& soldier) {
-    return std::max<int64_t>(countAskedSoldiers(soldier), countGuardsNeeded(soldier));
+    return std::max<int64_t>({countAskedSoldiers(soldier), countGuardsNeeded(soldier), countAwaited(soldier)});
 }
 
 /// As many as he can feed, but no fewer than he needs.
@@ -93,22 +98,6 @@ int64_t countReadyAtOnce(const Soldier& soldier) {
     if (Backpack::sharedInstance()->getPropertyCount(saver.prop) < 1 || each <= 0) return 0;
     const int ready = toInt(static_cast<float>(saver.millis / 1000 - 1) / each) / kRound * kRound;
     return std::min<int64_t>(ready, countFed(soldier));
-}
-
-/// All that the player has to hurry them is enough for so many at once.
-int64_t countHastened(const Soldier& soldier, int64_t most) {
-    int64_t ready = 0;
-    while (ready < most) {
-        const int64_t more = (ready + most + 1) / 2;
-        const bool isEnough = findHaste(soldier.getType(), 1000 * getTrainingSeconds(soldier, toInt(more))).has_value();
-        (isEnough ? ready : most) = isEnough ? more : more - 1;
-    }
-    return ready;
-}
-
-/// So many of them he still lacks for the fight that he has in mind.
-int countAwaited(const Soldier& soldier) {
-    return SoldierKind{soldier.getType()}.isFighter() ? countAwaitedMen() : 0;
 }
 
 /// As many as the mission still asks for. Of scouts a handful is enough, and a few wouldn't help a grown lord.

@@ -1,9 +1,13 @@
 #include "uikit/MoreMen.h"
 
 #include <algorithm>
+#include <utility>
+#include <vector>
 
+#include "base/Format.h"
 #include "base/Lifetime.h"
 #include "base/SceneTable.h"
+#include "base/Search.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -13,11 +17,13 @@
 #include "model/troops/Infirmary.h"
 #include "model/troops/Production.h"
 #include "model/troops/SoldierKinds.h"
+#include "model/troops/SoldierTraining.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
 #include "uikit/Earning.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Things.h"
+#include "uikit/people/Guards.h"
 
 namespace {
 
@@ -35,6 +41,8 @@ struct Reinforcement {
     int fighters = 0;
     /// So many more he was told to train.
     int asked = 0;
+    /// The camp hasn't offered them yet.
+    bool isOrder = false;
 };
 Reinforcement& reinforcement() {
     static Reinforcement& last = ofSession<Reinforcement>();
@@ -57,18 +65,75 @@ bool canHeal(double part) {
     return price && price->coins <= getMyRole()->getCoin();
 }
 
-}  // namespace
-
-Detour trainMore() {
-    for (const Ref<Soldier>& soldier : getSoldierArray(static_cast<int>(getMyHouse()), iTYPE_MILITARY_CAMP)) {
-        if (getMostProduced(*soldier) > 0) return {Errand::TrainSoldiers, Text::GuideTrainFirst};
-    }
-    return {};
+/// Those of whom he lacks least for so many; null without a camp.
+Ref<Soldier> findCheapest() {
+    const Building* camp = CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP);
+    std::vector<Ref<Soldier>> kinds = getSoldierArray(static_cast<int>(getMyHouse()), iTYPE_MILITARY_CAMP);
+    std::erase_if(kinds, [camp](const Ref<Soldier>& kind) {
+        return camp == nullptr || kind->getPreBuildingLevel() > camp->getLevel() ||
+               !SoldierKind{kind->getType()}.isFighter();
+    });
+    const auto most = std::ranges::max_element(kinds, {}, [](const Ref<Soldier>& kind) {
+        // Of two that fill all beds the cheaper one leaves something for the city.
+        return std::pair(getMostProduced(*kind), -kind->getGrainCosts());
+    });
+    return most != kinds.end() ? *most : nullptr;
 }
 
-Detour gatherMen() {
+/// Each errand for beds, grain or iron has its name.
+Text nameSupply(const Detour& help) {
+    switch (help.errand) {
+        case Errand::RaiseHouse:
+        case Errand::RaiseHall:
+            return Text::FewBeds;
+        case Errand::WishForGrain:
+        case Errand::TakeFarm:
+            return Text::LittleGrain;
+        case Errand::WishForIron:
+        case Errand::TakeMine:
+            return Text::LittleIron;
+        case Errand::UseSupplies:
+            return help.needs.grain > getMyCity()->getTotalGrain() ? Text::LittleGrain : Text::LittleIron;
+        default:
+            return Text::None;
+    }
+}
+
+}  // namespace
+
+Ref<Training> findRecruits() {
+    const auto fight = [](const Training& one) { return SoldierKind{one.getSoldierType()}.isFighter(); };
+    return Ref<Training>(findFirst(getMyCity()->getTrainingArray(), fight));
+}
+
+Detour trainMore(int count) {
+    const Ref<Soldier> kind = findCheapest();
+    const int most = kind != nullptr ? getMostProduced(*kind) : 0;
+    if (most == 0) return {};
+    const int men = std::min(count, most);
+    // He needn't wait for the larger part of them.
+    const int atOnce = countHastened(*kind, men);
+    return {.errand = Errand::TrainSoldiers, .reason = Text::GuideTrainFirst, .men = 2 * atOnce > men ? atOnce : men};
+}
+
+Detour gatherMen(int count) {
     constexpr double kWorthIt = 0.05;
-    return canHeal(kWorthIt) ? Detour{Errand::HealSoldiers, Text::GuideHealFirst} : trainMore();
+    constexpr int kSmallPart = 10;
+    if (canHeal(kWorthIt)) return {Errand::HealSoldiers, Text::GuideHealFirst};
+    if (findRecruits() != nullptr) return {Errand::TrainSoldiers, Text::GuideTrainFirst};
+    const Detour training = trainMore(count);
+    const Ref<Soldier> kind = findCheapest();
+    if (kind == nullptr || (training.reason != Text::None && kSmallPart * training.men >= count)) return training;
+    const Detour supply = findDetour(*kind, count);
+    return nameSupply(supply) != Text::None ? supply : training;
+}
+
+std::string nameHelp(const Detour& help) {
+    if (help.errand == Errand::HealSoldiers) return TranslateUI(Text::TreatAll);
+    if (help.errand != Errand::TrainSoldiers) return TranslateUI(nameSupply(help));
+    if (const Ref<Training> recruits = findRecruits())
+        return TranslateUI(Text::InTraining) + std::to_string(recruits->getQuantity());
+    return help.men > 0 ? formatStr(TranslateUI(Text::TrainSoManyMore), help.men) : TranslateUI(Text::TrainMore);
 }
 
 Detour healMost() {
@@ -76,7 +141,11 @@ Detour healMost() {
 }
 
 void awaitMoreMen(int count) {
-    reinforcement() = {Mission::getMissionPrimary()->getId(), countAllFighters(), count};
+    reinforcement() = {Mission::getMissionPrimary()->getId(), countAllFighters(), count, !areAllLed()};
+}
+
+Ref<Soldier> takeOrder() {
+    return std::exchange(reinforcement().isOrder, false) ? findCheapest() : nullptr;
 }
 
 int countAwaitedMen() {

@@ -16,6 +16,7 @@
 #include "soldiers/TrainLayer.h"
 #include "tests/soldiers/SoldierTest.h"
 #include "uikit/Detour.h"
+#include "uikit/MoreMen.h"
 #include "uikit/Novelties.h"
 #include "uikit/boxes/BMMessageBox.h"
 
@@ -74,12 +75,31 @@ TEST_F(ProductionTest, AYoungLordSeesInTheCampWhomHisNewMenFollow) {
         if (isYoung) becomeYoung(kLastGuidedLevel);
         openCamp();
         order("Train", "30");
-        sleep(900);
-        EXPECT_EQ(m_oRobot.until([this] { return m_oRobot.sees(containing("soldiers join")); }, 4), isYoung);
-        EXPECT_EQ(m_oRobot.sees("In camp: 0"), isYoung) << m_oRobot.describeScreen();
+        m_oRobot.setMillis(m_oRobot.getMillis() + 900'000);
+        EXPECT_EQ(m_oRobot.until([this] { return m_oRobot.sees(containing("+30 soldiers join")); }, 4), isYoung);
+        greetRecruits();
+        EXPECT_FALSE(m_oRobot.sees(containing("soldiers join"))) << "he has read it";
+        EXPECT_EQ(m_oRobot.until([this] { return m_oRobot.sees("In camp: 0"); }, 2), isYoung);
         closeScreen(m_oRobot.find<MilitaryCampLayer>());
         m_oRobot.wait(2);
     }
+}
+
+TEST_F(ProductionTest, WhoeverIsSentForMenFindsTheirNumberInTheOpenWindowAndThenWhenTheyAreReady) {
+    const Detour help = gatherMen(300);
+    ASSERT_EQ(help.errand, Errand::TrainSoldiers);
+    EXPECT_EQ(nameHelp(help), "Train 300 more men");
+    awaitMoreMen(help.men);
+    openCamp();
+    m_oRobot.tap(kTick);
+    tap(orderOf("Train"));
+    expectSoldiers(kPikeman, {900, 300, 0});
+    EXPECT_EQ(nameHelp(gatherMen(300)), "In training: 300") << "nobody trains them twice";
+    closeScreen(m_oRobot.find<MilitaryCampLayer>());
+    openCamp();
+    EXPECT_FALSE(isOpen()) << "he comes for something else";
+    sleep(36'000);
+    EXPECT_EQ(nameHelp(gatherMen(1'000'000)), "More grain") << "so few would be no help";
 }
 
 TEST_F(ProductionTest, WhoChoosesBetweenTwoKindsSeesBothBelowTheTabHeTapped) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
@@ -70,6 +71,16 @@ std::optional<Haste> findHaste(int soldierType, int64_t millis) {
 
 int64_t getTrainingSeconds(const Soldier& soldier, int quantity) {
     return toInt(std::ceil(double{getProductionSeconds(soldier, quantity)})) + int64_t{1};
+}
+
+int countHastened(const Soldier& soldier, int most) {
+    constexpr int kRound = 10;
+    const auto takesTooLong = [&soldier](int count) {
+        return !findHaste(soldier.getType(), 1000 * getTrainingSeconds(soldier, count));
+    };
+    const std::ranges::iota_view counts(1, most + 1);
+    const int ready = toInt(std::ranges::lower_bound(counts, true, {}, takesTooLong) - counts.begin());
+    return ready < most && ready > kRound ? ready / kRound * kRound : ready;
 }
 
 int64_t countAskedSoldiers(const Soldier& soldier) {

@@ -26,6 +26,8 @@ std::optional<Haste> findHaste(int soldierType, int64_t millis);
 
 /// Until they are there: a second more than it takes, so that the server is done when the client asks.
 int64_t getTrainingSeconds(const Soldier& soldier, int quantity);
+/// Of so many more soldiers, how many he could have at once with what he has to hurry them, in tens.
+int countHastened(const Soldier& soldier, int most);
 /// All that a production takes, in milliseconds. Drums bring its end nearer, and the work that they save is done.
 int64_t getWholeTime(const Training& training);
 /// How many more soldiers of a kind the main line's open mission asks for, beside those in training.

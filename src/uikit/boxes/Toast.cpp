@@ -250,8 +250,6 @@ void Toast::hide() {
 
 void Toast::leave() {
     if (std::exchange(m_bLeaves, true)) return;
-    // Nobody reads flat letters.
-    if (m_pText != nullptr) m_pText->setVisible(false);
     m_pPanel->run(foldUp(kMoveSeconds));
 }
 

@@ -21,6 +21,15 @@
 #include "uikit/maps/Opponent.h"
 #include "uikit/maps/WonderGate.h"
 
+namespace {
+
+int roundUp(float men) {
+    constexpr float kRound = 50;
+    return toInt(kRound * std::ceil(men / kRound));
+}
+
+}  // namespace
+
 WonderTaker findWonderTaker(const scoutEnd& guards, const Ref<Troop>& goer) {
     const Opponent foe(guards, ActionType::Occupy);
     const auto wins = [&foe](const Ref<Troop>& troop) {
@@ -61,12 +70,23 @@ int countMissingMen(const Troop& fighter, const getMapInfo_NodeInfo& wonder) {
     // Some are lost on the way there.
     constexpr float kBarely = 0.85f;
     constexpr float kReserve = 1.25f;
-    constexpr float kRound = 50;
     const std::optional<scoutEnd> guards = findGuards(wonder);
     if (!guards) return 0;
     const Forecast fight = foresee(fighter, *guards, ActionType::Occupy, getTakenAlong());
     if (fight.isWon() && fight.getLoss() < kBarely) return 0;
-    return toInt(kRound * std::ceil(static_cast<float>(fight.sent) * (kReserve / fight.odds - 1) / kRound));
+    return roundUp(static_cast<float>(fight.sent) * (kReserve / fight.odds - 1));
+}
+
+int countMenAgainstLosses(const Troop& fighter, const getMapInfo_NodeInfo& wonder) {
+    // New ones can do less than those whom they follow.
+    constexpr float kRecruits = 1.5f;
+    const std::optional<scoutEnd> guards = findGuards(wonder);
+    if (!guards) return 0;
+    const Forecast fight = foresee(fighter, *guards, ActionType::Occupy, getTakenAlong());
+    if (fight.isGood()) return 0;
+    const auto square = [](float part) { return part * part; };
+    const float stronger = std::sqrt((1 - square(1 - fight.getLoss())) / (1 - square(1 - kFairLoss)));
+    return roundUp(kRecruits * static_cast<float>(fight.sent) * (stronger - 1));
 }
 
 bool needsMoreMen(const Ref<Troop>& fighter, const getMapInfo_NodeInfo& wonder) {

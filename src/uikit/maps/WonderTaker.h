@@ -21,5 +21,7 @@ WonderTaker findWonderTaker(int village, const Ref<Troop>& goer);
 Ref<Troop> findWonderFighter(const getMapInfo_NodeInfo& wonder);
 /// So many more he should have before he sets out; 0 where his own are enough, or nobody knows who waits there.
 int countMissingMen(const Troop& fighter, const getMapInfo_NodeInfo& wonder);
+/// With so many more his victory would no longer be a costly one.
+int countMenAgainstLosses(const Troop& fighter, const getMapInfo_NodeInfo& wonder);
 /// Whether nobody goes there before he has more. Whoever is named for it may dare it.
 bool needsMoreMen(const Ref<Troop>& fighter, const getMapInfo_NodeInfo& wonder);

@@ -115,6 +115,31 @@ SoldierCounts listLeaderless() {
     return areAllLed() && !isAnyKeptAsChosen() && !doesPlayerChoose() ? countGuards() : SoldierCounts();
 }
 
+/// Who has room for all of them, or at least for some. A captain leads those whom he has brought.
+Ref<Hero> findLeader(const SoldierCounts& comers, int bringer) {
+    std::vector<Ref<Hero>> leaders = findLeaders(comers);
+    if (leaders.empty()) leaders = findLeaders({{comers.begin()->first, 1}});
+    const auto hasBroughtThem = [kind = findHeroKind(bringer)](const Ref<Hero>& hero) {
+        return kind != nullptr && findHeroKind(hero->getNewId()) == kind;
+    };
+    if (const auto captain = std::ranges::find_if(leaders, hasBroughtThem); captain != leaders.end()) return *captain;
+    const Ref<Hero> favourite = findFavourite();
+    if (favourite != nullptr && !isAway(*favourite)) return favourite;
+    return !leaders.empty() ? leaders.front() : nullptr;
+}
+
+/// Whose troop they join now, all of them; null where they stay at home.
+Ref<Hero> findNextLeader(const SoldierCounts& comers) {
+    const bool canFight = SoldierKind{comers.begin()->first}.isFighter();
+    if (!canFight || !hasFoundTroop() || isMissionOpen(kStopRiders)) return nullptr;
+    const Ref<Hero> favourite = findFavourite();
+    const bool isChosen = favourite != nullptr && favourite->getId() == getChosen();
+    if ((!isChosen && !areAllLed()) || (favourite != nullptr && isAway(*favourite))) return nullptr;
+    const Ref<Hero> leader = findLeader(comers, 0);
+    const std::vector<Ref<Hero>> able = findLeaders(comers);
+    return leader != nullptr && leader->getIsGroup() && std::ranges::count(able, leader) > 0 ? leader : nullptr;
+}
+
 class Arrivals final : public Object, public SessionSingleton<Arrivals> {
 public:
     Arrivals() {
@@ -125,17 +150,18 @@ public:
         if (getMyCity() == nullptr || !hasFoundTroop()) return;
         if (findHired() || !m_mapSoldiers.empty() || !listLeaderless().empty()) await();
     }
-    void add(int soldierType, int count, int bringer) {
+    void add(int soldierType, int count, int bringer, bool isTold) {
         if (bringer != 0) m_iBringer = bringer;
         m_mapSoldiers[soldierType] += count;
         m_bAreNew = true;
+        if (!isTold) m_iUntold += count;
         doesPlayerChoose() = false;
         await();
     }
     bool areAnyThere() const { return !m_mapSoldiers.empty(); }
     void stayAtHome() {
         m_mapSoldiers.clear();
-        m_bAreNew = false;
+        forget();
     }
     void await() {
         constexpr float kLookSeconds = 0.25f;
@@ -149,13 +175,13 @@ private:
         const bool areChosen = favourite != nullptr && favourite->getId() == getChosen();
         const bool areAwaited = m_bAreNew && (areChosen || (areAllLed() && isThingThere(Thing::ScoutsTab)));
         // Those whom he trains against the riders hold the gate until it is over, and are no news then.
-        if (isMissionOpen(kStopRiders)) return void(m_bAreNew = false);
+        if (isMissionOpen(kStopRiders)) return forget();
         if (m_bAsks || getMyCity() == nullptr || (findWayOut() != nullptr && !areAwaited) || isAnybodyJoining()) return;
         // Whoever has been won is ready to fight at once, even if no hero is at home.
         const std::optional<PropUse> hired = findHired();
         if (!hired && (areAllHeroesOut() || (favourite != nullptr && isAway(*favourite)))) {
             // When a young lord's hero is back nobody remembers who they were.
-            m_bAreNew &= !areAllLed();
+            if (areAllLed()) forget();
             return;
         }
         timers().unschedule({this, &Arrivals::look});
@@ -172,15 +198,18 @@ private:
         SoldierCounts guards = countGuards();
         for (auto& [type, count] : m_mapSoldiers) count = std::min(count, guards[type]);
         std::erase_if(m_mapSoldiers, [](const auto& kind) { return kind.second <= 0; });
-        const bool areNew = std::exchange(m_bAreNew, false);
+        const int untold = m_iUntold;
+        forget();
         if (m_mapSoldiers.empty()) return;
-        const Ref<Hero> leader = findLeader();
+        const Ref<Hero> leader = findLeader(m_mapSoldiers, std::exchange(m_iBringer, 0));
+        getChosen() = 0;
         if (leader == nullptr) {
             m_mapSoldiers.clear();
             return;
         }
         m_bAsks = true;
-        const bool isTold = !areNew && leader->getIsGroup();
+        // Others who go along would make it a number that he has never read.
+        const bool isTold = leader->getIsGroup() && countSoldiers(m_mapSoldiers) != untold;
         const SoldierCounts comers = follow(leader, m_mapSoldiers, isTold, {this, &Arrivals::respJoined});
         // Without a connection nobody has been asked, and they try once more after the next login.
         if (!m_bAsks) return;
@@ -203,36 +232,39 @@ private:
                                  return await();
                              }
                              letRecruitsRun(gain.soldierType, gain.soldiers);
-                             add(gain.soldierType, gain.soldiers, 0);
+                             add(gain.soldierType, gain.soldiers, 0, false);
                          }});
     }
-    /// Who has room for all of them, or at least for some.
-    Ref<Hero> findLeader() {
-        std::vector<Ref<Hero>> leaders = findLeaders(m_mapSoldiers);
-        if (leaders.empty()) leaders = findLeaders({{m_mapSoldiers.begin()->first, 1}});
-        const auto hasBroughtThem = [kind = findHeroKind(std::exchange(m_iBringer, 0))](const Ref<Hero>& hero) {
-            return kind != nullptr && findHeroKind(hero->getNewId()) == kind;
-        };
-        if (const auto captain = std::ranges::find_if(leaders, hasBroughtThem); captain != leaders.end())
-            return *captain;
-        const Ref<Hero> favourite = findFavourite();
-        getChosen() = 0;
-        if (favourite != nullptr && !isAway(*favourite)) return favourite;
-        return !leaders.empty() ? leaders.front() : nullptr;
+    /// They are no news any more.
+    void forget() {
+        m_bAreNew = false;
+        m_iUntold = 0;
     }
 
     SoldierCounts m_mapSoldiers;
     int m_iBringer = 0;
-    /// They have come only now: the player hears whom they follow.
+    /// They have come only now.
     bool m_bAreNew = false;
+    /// So many of them the player hasn't seen come: he hears whom they follow.
+    int m_iUntold = 0;
     bool m_bAsks = false;
 };
+
+void welcome(int soldierType, int count, int bringer, bool isTold) {
+    if (count <= 0 || !SoldierKind{soldierType}.isFighter() || !hasFoundTroop()) return;
+    Arrivals::createInstance()->add(soldierType, count, bringer, isTold);
+}
 
 }  // namespace
 
 void welcomeSoldiers(int soldierType, int count, int bringer) {
-    if (count <= 0 || !SoldierKind{soldierType}.isFighter() || !hasFoundTroop()) return;
-    Arrivals::createInstance()->add(soldierType, count, bringer);
+    welcome(soldierType, count, bringer, false);
+}
+
+void presentSoldiers(int soldierType, int count) {
+    const Ref<Hero> leader = findNextLeader({{soldierType, count}});
+    showRecruits(soldierType, count, leader != nullptr ? getHeroName(leader->getNewId()) : "");
+    welcome(soldierType, count, 0, leader != nullptr);
 }
 
 void trainFor(const Hero& hero) {

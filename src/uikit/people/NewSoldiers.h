@@ -9,6 +9,8 @@
 /// room. A young lord sees that in the camp already. A grown lord's wait at home for their hero. Where nobody has any
 /// room they hold the gate.
 void welcomeSoldiers(int soldierType, int count, int bringer = 0);
+/// The same before the player's eyes: he reads how many they are, and whom they join.
+void presentSoldiers(int soldierType, int count);
 /// The next ones are for this hero.
 void trainFor(const Hero& hero);
 /// The player leaves the camp: where none are on their way, the next ones are for nobody in particular.

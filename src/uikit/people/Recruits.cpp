@@ -1,6 +1,7 @@
 #include "uikit/people/Recruits.h"
 
 #include "base/Format.h"
+#include "localdb/Texts.h"
 #include "model/troops/SoldierKinds.h"
 #include "model/troops/Team.h"
 #include "net/Notices.h"
@@ -28,12 +29,12 @@ Ref<Node> createCompany(int soldierType, int count) {
 
 }  // namespace
 
-void showRecruits(int soldierType, int count) {
+void showRecruits(int soldierType, int count, std::string_view leader) {
     if (count <= 0) return;
     const std::string gain = formatStr("%s ×%d", getSoldierNameByType(soldierType), count);
     if (SoldierKind{soldierType}.isWallDefend()) return showToast(gain);
     showMoment({.thing = createCompany(soldierType, count),
-                .text = gain,
+                .text = leader.empty() ? gain : formatStr(TranslateUI(Text::SoldiersJoinHero), count, leader),
                 .sound = &AudioMgr::musicTroopReady,
                 .height = kTall});
     letRecruitsRun(soldierType, count);

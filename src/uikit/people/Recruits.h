@@ -1,6 +1,8 @@
 #pragma once
 
-/// The player reads how many fresh soldiers have come, and they run through his town.
-void showRecruits(int soldierType, int count);
+#include <string_view>
+
+/// The player reads how many fresh soldiers have come, and whom they join if anybody; and they run through his town.
+void showRecruits(int soldierType, int count, std::string_view leader = {});
 /// The same without a word, where he reads soon whom they follow.
 void letRecruitsRun(int soldierType, int count);
