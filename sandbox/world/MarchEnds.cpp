@@ -279,6 +279,7 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     if (hasWon && goal.owner != nullptr) winner.noteVictory(goal.nodeId, end);
     // The villagers follow whoever has freed them.
     if (hasWon && goal.type == NodeType::RebelCamp) takePlace(world, winner, goal.nodeId);
+    if (hasWon && wildId == kVarnsOwnCamp) mournTent(world, winner);
     if (!hasWon && goal.wild != nullptr) thinOut(world, first.lord, goal.nodeId, report);
     bringRobbers(world, first.lord);
     if (goal.type == NodeType::WorldBoss) {

@@ -3,6 +3,7 @@
 
 #include "base/NumberText.h"
 #include "localdb/Texts.h"
+#include "model/guide/MissionIds.h"
 #include "model/world/Wonders.h"
 #include "sandbox/world/Neighbours.h"
 #include "sandbox/world/World.h"
@@ -111,17 +112,28 @@ Text describeRefuge(const World& world) {
     return refuge != std::end(kRefuges) ? refuge->words : Text::None;
 }
 
+/// Each of his letters is true only once.
+void writeAsVarn(World& world, Lord& winner, Text words) {
+    if (winner.getAccount().empty() || words == Text::None) return;
+    auto* heard = winner.state.mutable_systemmessage()->mutable_inputmeta();
+    const std::string letter = TranslateUI(words);
+    if (std::ranges::find(*heard, letter) != heard->end()) return;
+    *heard->Add() = letter;
+    sendLetter(world, winner, {TranslateUI(Text::LordVarn), TranslateUI(Text::LetterForYou), letter});
+}
+
 }  // namespace
 
 void hearFromVarn(World& world, Lord& winner, bool hasFled) {
-    if (winner.getAccount().empty()) return;
-    const Text words = hasFled ? describeRefuge(world) : holdsVarnHisTower(world) ? Text::VarnHasView : Text::None;
-    // Each of them is true only once.
-    auto* heard = winner.state.mutable_systemmessage()->mutable_inputmeta();
-    const std::string letter = TranslateUI(words);
-    if (words == Text::None || std::ranges::find(*heard, letter) != heard->end()) return;
-    *heard->Add() = letter;
-    sendLetter(world, winner, {TranslateUI(Text::LordVarn), TranslateUI(Text::LetterForYou), letter});
+    writeAsVarn(world, winner,
+                hasFled                    ? describeRefuge(world)
+                : holdsVarnHisTower(world) ? Text::VarnHasView
+                                           : Text::None);
+}
+
+void mournTent(World& world, Lord& winner) {
+    // Whoever was sent there reads it with his next mission.
+    if (getMission(winner) != kWinWithRiders) writeAsVarn(world, winner, Text::VarnLostHisTent);
 }
 
 void readLetter(World& world, Lord& player, const Lord& reader, const std::string& text) {

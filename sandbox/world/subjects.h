@@ -286,6 +286,8 @@ std::string answerRobber(Lord& player, const Lord& robbed);
 void hearOfConquest(World& world, Lord& winner, const Goal& goal);
 /// What Lord Varn writes to whoever has taken a wonder, and has perhaps turned him out of it.
 void hearFromVarn(World& world, Lord& winner, bool hasFled);
+/// His camp beside the lord's castle has fallen.
+void mournTent(World& world, Lord& winner);
 /// He has lost it to the player, and won't leave it at that.
 void provokeVarn(World& world, Lord& winner);
 /// What the neighbours do once a mission's reward has been taken.

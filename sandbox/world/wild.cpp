@@ -28,7 +28,7 @@ struct Spot {
 };
 constexpr Spot kSpots[] = {{11, 5, 11}, {19, 5, 12}, {11, 8, 21}, {19, 13, 23}, {12, 13, 22}, {19, 8, 24}};
 /// On the hill behind the castle.
-constexpr Spot kVarnsSpot{14, 4, kVarnsOwnCamp};
+constexpr Spot kVarnsSpot{15, 4, kVarnsOwnCamp};
 /// It lies so near to the trial tower that a grown lord's land is better without it, as long as he isn't sent there.
 constexpr int kTomb = 22;
 /// What a land's kind and level are counted up by for each thousandth of its guards that is gone.

@@ -65,7 +65,8 @@ constexpr Letter kThreat{0, Text::VarnHasTower, 1, kStern, Arrival::Nailed};
 constexpr Letter kMails[] = {
     {0, Text::VarnHasView, 1, kStern, Arrival::Nailed},       {0, Text::VarnLeftSlippers, 21, kGlad, Arrival::OnPillow},
     {0, Text::VarnWearsHat, 24, kGlad, Arrival::Thrown},      {0, Text::VarnInBucket, 25, kGlad, Arrival::Served},
-    {0, Text::VarnBehindGate, 22, kGlad, Arrival::OnBoulder}, {0, Text::VarnHasNowhere, 26, kGlad, Arrival::Slid}};
+    {0, Text::VarnBehindGate, 22, kGlad, Arrival::OnBoulder}, {0, Text::VarnHasNowhere, 26, kGlad, Arrival::Slid},
+    {0, Text::VarnLostHisTent, 5, kGlad, Arrival::OnPillow}};
 
 // Of the window.
 constexpr float kGoOnY = 0.045f;
