@@ -80,7 +80,7 @@ constexpr Point kFieldAnchor{0.5f, 0.4f};
 /// They fill their land.
 constexpr float kFieldSize = 1.25f;
 constexpr House kHouses[] = {
-    {iTYPE_TOWN_HALL, {0.3f, 0.1f}},
+    {iTYPE_TOWN_HALL, {0.37f, 0.1f}},
     {iTYPE_TOWN_STORAGE},
     {iTYPE_TOWN_HOUSE, {0.2f, 0.16f}},
     {iTYPE_TOWN_MARKET, {0.5f, 0.16f}},

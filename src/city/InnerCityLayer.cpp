@@ -14,6 +14,7 @@
 #include "city/LevyCoin.h"
 #include "city/Mammoth.h"
 #include "city/Menace.h"
+#include "city/Monument.h"
 #include "city/Plot.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
@@ -158,6 +159,10 @@ bool InnerCityLayer::callPlace(const TouchSprite& place) {
     }
     if (auto* coin = dynamic_cast<LevyCoin*>(place.getParent())) {
         coin->collect();
+        return false;
+    }
+    if (auto* monument = dynamic_cast<Monument*>(place.getParent())) {
+        monument->turn();
         return false;
     }
     if (auto* plot = dynamic_cast<Plot*>(place.getParent())) {

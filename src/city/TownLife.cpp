@@ -8,6 +8,7 @@
 #include "base/BMClock.h"
 #include "city/CityLife.h"
 #include "city/Menace.h"
+#include "city/Monument.h"
 #include "engine/scene/Node.h"
 #include "model/DataModel.h"
 #include "model/guide/Mission.h"
@@ -115,6 +116,7 @@ void addMood(Node& map) {
 
 void TownLife::addTo(Node& map) {
     Menace::addTo(map);
+    Monument::addTo(map);
     addVictories(map);
     addMood(map);
     for (const Point at : kTrees) addTree(map, at);

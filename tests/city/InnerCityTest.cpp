@@ -102,6 +102,30 @@ TEST_F(InnerCityTest, WhoeverIsTouchedWavesForAMomentAndNothingOpens) {
     EXPECT_EQ(stage().getRootLayer()->getChildren().size(), before);
 }
 
+TEST_F(InnerCityTest, ThePlayerChoosesWhomHisPeopleHonour) {
+    const auto findImage = [this]() -> Sprite& {
+        return dynamic_cast<Sprite&>(m_oRobot.see(pictureLike("life/monument")));
+    };
+    const auto getImage = [&] { return pictures().nameOf(*findImage().getFrame()); };
+    const auto choose = [&] {
+        m_oRobot.tap(findImage().toWorld(findImage().at(0.5f, 0.5f)));
+        m_oRobot.wait(1);
+    };
+    m_oRobot.wait(1);
+    const std::string strongest = getImage();
+    choose();
+    const std::string chosen = getImage();
+    EXPECT_NE(chosen, strongest);
+    enter();
+    EXPECT_EQ(getImage(), chosen) << "he stays";
+    for (size_t i = 1; i < DataModel::sharedInstance()->getHeroArray().size(); ++i) choose();
+    EXPECT_EQ(getImage(), strongest);
+
+    Mission::setMissionPrimary({.id = kWinFirstBattle});
+    enter();
+    EXPECT_FALSE(m_oRobot.sees(pictureLike("life/monument"))) << "nobody has won anything yet";
+}
+
 TEST_F(InnerCityTest, NothingIsBuiltWherePeopleHaveTheirGardens) {
     const std::vector<Node*> gardens = m_oRobot.all(pictureLike("growth/pasture"));
     EXPECT_GE(gardens.size(), 3U);

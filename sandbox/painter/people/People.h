@@ -68,6 +68,8 @@ void doorstep(Brush& brush, int picture);
 void splinter(Brush& brush, int picture);
 /// A hero from head to foot, cut out, where his greatest day is celebrated.
 void statue(Brush& brush, int picture);
+/// His golden image on a plinth of marble, as his town has set it up.
+void monument(Brush& brush, int picture);
 /// The same as he stands among his men.
 void captain(Brush& brush, int picture);
 /// A hero as he stands beside others, whom no cloak hides: 100 units wide and 130 high.

@@ -10,6 +10,7 @@
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/emblems/Emblems.h"
 #include "sandbox/painter/outdoors/Scenery.h"
+#include "sandbox/painter/people/People.h"
 #include "sandbox/painter/pictures/Table.h"
 #include "sandbox/painter/town/StreetLife.h"
 #include "sandbox/painter/town/Townsfolk.h"
@@ -25,6 +26,11 @@ using townsfolk::Who;
 void finely(Brush& brush, const std::function<void()>& paint) {
     constexpr int kFiner = 3;
     brush.finely(kFiner, [&] { brush.within(brush.all(), paint); });
+}
+
+void monument(Brush& brush, const Subject& subject) {
+    constexpr int kFiner = 3;
+    brush.finely(kFiner, [&] { people::monument(brush, subject.number); });
 }
 
 constexpr float kWalkerHigh = 78;
@@ -171,6 +177,7 @@ Rows city() {
         {"life/apple", apple, 24, 24},
         {"life/fish", fish, 48, 48},
         {"life/captain_*", inTheStreet<streetlife::captain>, 112, 112},
+        {"life/monument_*", monument, 170, 290},
         {"life/banner_*", inTheStreet<streetlife::ownBanner>, 48, 48},
         {"growth/cheer_*", inTheStreet<streetlife::cheer>, 96, 96},
         {"growth/friends_*", inTheStreet<streetlife::friends>, 130, 112},

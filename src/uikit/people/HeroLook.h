@@ -99,6 +99,8 @@ struct HeroLook {
     std::string getSpeaker() const { return "figure/hero_" + std::to_string(getNumber()) + ".png"; }
     /// From head to foot.
     std::string getWhole() const { return "hero/whole_" + std::to_string(getNumber()) + ".png"; }
+    /// His golden image in his lord's town.
+    std::string getMonument() const { return "life/monument_" + std::to_string(getNumber()) + ".png"; }
     /// On his horse, among his men.
     std::string getRider() const { return "battle/captain_" + std::to_string(getNumber()) + ".png"; }
     /// The same on his way home: one step of his horse, and the next one.
