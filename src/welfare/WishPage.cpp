@@ -48,12 +48,12 @@ constexpr float kWishNameRow = 0.84f;
 constexpr float kGainRow = 0.6f;
 constexpr float kButtonRow = 0.26f;
 
-// Of the page. The cards lie below the well.
+// Of the page. The cards lie below the fountain.
 constexpr Size kWishSize{0.478f, 0.176f};
 constexpr float kColumns[] = {0.254f, 0.746f};
 constexpr float kRows[] = {0.292f, 0.108f};
 
-/// The water in the well, of the page.
+/// The water in the fountain, of the page.
 constexpr Point kWater{0.5f, 0.5f};
 constexpr float kWaterWidth = 0.28f;
 
@@ -78,7 +78,7 @@ int getPriceOf(Wish wish) {
 
 bool WishPage::init(Size size) {
     setContentSize(size);
-    addPageScene(this, "vista/shrine.png");
+    addPageScene(this, "vista/fountain.png");
     m_pTitle = add(Label::create("", {.font = "Title", .size = 40, .color = kOnCloth.caption}),
                    {.at = at(0.5f, 1) - Point{0, BMLayout::toUnits(kTitleDown)}});
     m_pAbout = add(Label::create(TranslateUI(Text::AboutWishes), {.size = 25, .box = {0.9f * getWidth(), 0}}),

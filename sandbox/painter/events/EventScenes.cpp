@@ -210,110 +210,24 @@ void newLand(Brush& brush) {
     ground(brush, 68, 1, 0x86a850, 0x3c6434);
 }
 
-namespace {
-
-/// Courses of stone, with moss where it is damp.
-void hewn(sculpture::Body& stone) {
-    const auto joint = [](const sculpture::Vector& at) {
-        const float course = std::floor(at.y / 7);
-        const float along = std::atan2(at.z - 8, at.x) * 24 + (std::lround(course) % 2 == 0 ? 0.0f : 5.0f);
-        const float gap =
-            std::min(std::abs(std::remainder(at.y, 7.0f)), at.y < 20 ? std::abs(std::remainder(along, 10.0f)) : 9.0f);
-        return at.y < 61 ? smooth(0.7f, 0.2f, gap) : 0.0f;
-    };
-    stone.relief = [joint](const sculpture::Vector& at) { return -0.6f * joint(at); };
-    stone.dye = [joint](const sculpture::Vector& at, sculpture::Stuff& own) {
-        const float spots = std::sin(0.9f * at.x + 0.4f * at.y) * std::sin(0.7f * at.y - 0.5f * at.z + 0.3f * at.x);
-        const float damp = smooth(26, 0, at.y) * smooth(-0.2f, 0.7f, spots);
-        own.colour = own.colour * (1 + 0.12f * spots - 0.5f * joint(at));
-        own.colour = own.colour.towards(sculpture::colour(0x4c8a4a), 0.75f * damp);
-    };
-}
-
-/// It climbs up one of the columns, and hangs down from the arch.
-void ivy(sculpture::Sculpture& things, const sculpture::Place& place) {
-    using sculpture::Chisel;
-    const Chisel dark(things.add(place, matter::leather(0x1c5a34)));
-    const Chisel bright(things.add(place, matter::leather(0x4a9a48)));
-    const auto onStem = [](float way) {
-        constexpr float kColumn = 0.6f;
-        if (way < kColumn) return sculpture::Vector{-31 + 4 * std::sin(16 * way), 6 + 98 * way, 0.5f};
-        const float turn = std::numbers::pi_v<float> * (1 - 0.55f * (way - kColumn) / (1 - kColumn));
-        return sculpture::Vector{32 * std::cos(turn), 65 + 27 * std::sin(turn), 0};
-    };
-    constexpr int kLeaves = 110;
-    Dice dice(23);
-    const Chisel stem(things.add(place, matter::leather(0x5a3c24)));
-    for (int i = 0; i < kLeaves; ++i) {
-        const float way = static_cast<float>(i) / kLeaves;
-        const sculpture::Vector at = onStem(way);
-        if (i % 5 == 0) stem.limb(at, onStem(way + 5.0f / kLeaves), 0.6f, 0.5f);
-        const float size = dice.between(0.9f, 1.5f);
-        // Five points, as ivy has them.
-        std::vector<Point> leaf{{0, -1.6f}, {1.6f, -1.4f}, {1.3f, -0.4f}, {2.6f, 0.4f},   {1.1f, 0.9f},
-                                {0, 2.8f},  {-1.1f, 0.9f}, {-2.6f, 0.4f}, {-1.3f, -0.4f}, {-1.6f, -1.4f}};
-        for (Point& point : leaf) point = point * size;
-        (i % 3 == 0 ? bright : dark)
-            .plate(at + sculpture::Vector{dice.between(-3, 3), dice.between(-2.4f, 2.4f), dice.between(0.6f, 2)},
-                   std::move(leaf), 0.25f, 0.1f, {.nod = dice.between(-30, 10), .lean = dice.between(100, 260)});
-    }
-}
-
-/// Its water shines below an arch that stands on two columns.
-void well(Brush& brush, Point foot) {
-    using sculpture::Chisel;
-    sculpture::Sculpture things;
-    const sculpture::Place place = sculpture::Place().at({}, {.nod = 13});
-    sculpture::Body& blocks = things.add(place, matter::cloth(0xa4b8b4));
-    hewn(blocks);
-    const Chisel stone(blocks);
-    for (const float side : {-1.0f, 1.0f}) {
-        const float x = side * 31;
-        stone.slab({x, 3, -6}, {8, 3, 8}, 1)
-            .cone({x, 33, -6}, {5, 28, 5}, 0.84f, 0.6f)
-            .slab({x, 63, -6}, {7, 2.6f, 7}, 0.8f);
-    }
-    // Wedges around a keystone make its arch.
-    constexpr int kWedges = 13;
-    for (int i = 0; i < kWedges; ++i) {
-        const float turn = std::numbers::pi_v<float> * (static_cast<float>(i) + 0.5f) / kWedges;
-        const float lean = 90 - turn * 180 / std::numbers::pi_v<float>;
-        const bool isKey = i == kWedges / 2;
-        const float high = isKey ? 6.6f : 4.8f;
-        stone.plate({31 * std::cos(turn), 65 + 25 * std::sin(turn), -6},
-                    {{-3.2f, -high}, {3.2f, -high}, {4.5f, high}, {-4.5f, high}}, isKey ? 6.0f : 5.0f, 0.5f,
-                    {.lean = lean});
-    }
-    ivy(things, place);
-    stone.cone({0, 2, 8}, {30, 2, 30}, 1, 0.8f).ring({0, 10, 8}, {24, 8, 24}, 3.4f);
-    Chisel(things.add(place, matter::metal(matter::kGold))).ring({0, 18.5f, 8}, {24, 1.2f, 24}, 4);
-    constexpr float kScale = 0.85f;
-    things.paint(brush, foot, kScale);
-    const Point water{foot.x, foot.y - 16.5f * kScale};
-    brush.ellipse(water, 20.4f * kScale, 4 * kScale).fillOut(0xf0fffb, 0x2bb0ad);
-    glow(brush, water, 30, 0xc8fff4, 0.8f);
-}
-
-}  // namespace
-
-void shrine(Brush& brush) {
-    sky(brush, 0x0c2038, 0x2a6a72, {kMiddle, 40}, 0xa8fff4);
-    mountains(brush, 17, 76, 40, 0x6ab0b0, 0x1c4a58);
+void fountain(Brush& brush) {
+    sky(brush, 0x3a78e0, 0xfff0d8, {kMiddle, 40}, 0xfffdf4);
     outdoors::wood(
-        brush, {kLeft, 70, kRight - kLeft, 8},
-        {.seed = 9, .light = 0x3a8a80, .dark = 0x0c2c34, .haze = 0x2a6a72, .high = 44, .count = 120, .areFirs = true});
-    ground(brush, 74, 2, 0x2f6a58, 0x0a1c1c);
-    well(brush, {kMiddle, 89});
-    // Light rises from the water.
-    brush.soft(3, [&] {
-        brush.curve({{kMiddle, 22}, {kMiddle + 7, 46}, {kMiddle + 15, 74}, {kMiddle - 15, 74}, {kMiddle - 7, 46}})
-            .fillAlong({0, 24}, 0xd8fff6, {0, 74}, 0xd8fff6, 0, 0.6f);
-    });
+        brush, {kLeft, 56, kRight - kLeft, 8},
+        {.seed = 9, .light = 0x7ab070, .dark = 0x2c5a48, .haze = 0xa8c8d0, .high = 16, .count = 90, .areFirs = false});
+    ground(brush, 60, 2, 0xa6cf74, 0x5a8a44);
+    // The town stands around its plaza.
+    for (const auto& [x, size] : {std::pair{-6.0f, 46.0f}, {150.0f, 48.0f}, {24.0f, 38.0f}, {121.0f, 39.0f}})
+        stand(brush, {x, 72}, size, [&] { building::cottageFromBelow(brush, static_cast<int>(size), x > kMiddle); });
+    constexpr float kEye = 20;
+    constexpr float kFar = 150;
+    brush.seenFrom({{kMiddle, kEye}, kFar}, [&] { stand(brush, {kMiddle, 88}, 88, [&] { building::plaza(brush); }); });
+    glow(brush, {kMiddle, 62}, 40, 0xc8fff4, 0.4f);
     Dice dice(17);
-    for (int i = 0; i < 26; ++i) {
-        const Point at{kMiddle + dice.between(-34, 34), dice.between(18, 84)};
-        glow(brush, at, 3, 0xc8fff4, 0.8f);
-        brush.circle(at, 0.7f).fill(0xffffff);
+    for (int i = 0; i < 18; ++i) {
+        const Point at{kMiddle + dice.between(-30, 30), dice.between(20, 78)};
+        glow(brush, at, 3, 0xfff6c8, 0.8f);
+        brush.circle(at, 0.6f).fill(0xffffff);
     }
 }
 

@@ -135,8 +135,8 @@ void lanterns(Brush& brush);
 void caravan(Brush& brush);
 /// A household on its way into an unknown valley at dawn; it has the upper two thirds.
 void newLand(Brush& brush);
-/// A spring that grants wishes.
-void shrine(Brush& brush);
+/// The one in the middle of the town, which grants wishes.
+void fountain(Brush& brush);
 /// A castle above the clouds.
 void peak(Brush& brush);
 /// A lord or a lady whom the people cheer.

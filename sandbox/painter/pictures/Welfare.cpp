@@ -37,7 +37,7 @@ Rows welfare() {
     return {
         {"vista/folk_draw", event::deepStage, 762, 940, &kAmethyst, event::lanterns},
         {"vista/kingdom_draw", event::deepStage, 762, 940, &kWine, event::royalTreasury},
-        {"vista/shrine", event::highStage, 762, 940, &kTurquoise, event::shrine},
+        {"vista/fountain", event::highStage, 762, 940, &kTurquoise, event::fountain},
         {"uiEffects/wish_0", event::wish, 364, 166, &kAmber},
         {"uiEffects/wish_1", event::wish, 364, 166, &kSapphire},
         {"uiEffects/wish_2", event::wish, 364, 166, &kAmethyst},
