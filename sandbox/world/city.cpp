@@ -79,6 +79,12 @@ int64_t addBuilding(World& world, Lord& lord, int type) {
     return added->id();
 }
 
+/// There is only one of most kinds. In an older world another level may have brought it.
+bool hasForLong(const Lord& lord, int type) {
+    constexpr int kManifold[] = {iTYPE_TOWN_HOUSE, iTYPE_RES_FARM, iTYPE_RES_SMELT};
+    return std::ranges::count(kManifold, type) == 0 && lord.getLevel(type) > 0;
+}
+
 /// The operands: the lord, the building, and whether diamonds pay.
 int upgradeBuilding(const Ask& ask, upgrade& reply) {
     Lord& lord = ask.lord();
@@ -102,7 +108,7 @@ int upgradeBuilding(const Ask& ask, upgrade& reply) {
     building->set_level(next);
     if (const auto* hall = dynamic_cast<const TownHall*>(level)) {
         for (const int type : {hall->getUnlockID1(), hall->getUnlockID2()}) {
-            if (type == 0) continue;
+            if (type == 0 || hasForLong(lord, type)) continue;
             auto* info = reply.add_upgradeinfo();
             info->set_id(addBuilding(ask.world, lord, type));
             info->set_type(type);

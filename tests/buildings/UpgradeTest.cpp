@@ -596,7 +596,7 @@ TEST_F(UpgradeTest, TheWindowTellsWhatOpensNextOrLater) {
         const char* name;
     };
     for (const auto& [type, level, head, name] : {Case{iTYPE_TOWN_HALL, 14, "Level 16 unlocks:", "House\u00a0+1"},
-                                                  {iTYPE_TOWN_HALL, 2, "Unlocks:", "School"},
+                                                  {iTYPE_TOWN_HALL, 3, "Unlocks:", "School"},
                                                   {iTYPE_MILITARY_CAMP, 17, "Unlocks:", "Flame Mage"}}) {
         SCOPED_TRACE(level);
         get(type).setLevel(level);
@@ -632,7 +632,7 @@ TEST_F(UpgradeTest, AllTextsHaveTheirPlace) {
         });
     }
     // Its next level opens two buildings.
-    get(iTYPE_TOWN_HALL).setLevel(1);
+    get(iTYPE_TOWN_HALL).setLevel(5);
     everywhere(m_oRobot, "raise-first-hall", [&] { return open("BuildUpgradeLayer", iTYPE_TOWN_HALL); });
     // As many, beside a table.
     get(iTYPE_TOWN_HALL).setLevel(7);

@@ -1020,7 +1020,7 @@ TEST_P(FirstHoursTest, WhoeverTrainsMenInTimeJustHoldsTheGateAgainstARobbedNeigh
     m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kWinThirdBattle);
     m_pLord->getCity().set_newprotecttime(0);
     m_oWorld.enter(*m_pLord);
-    for (const int type : {iTYPE_MILITARY_CAMP, iTYPE_TOWN_HOUSE, iTYPE_TOWN_HOUSE}) {
+    for (const int type : {iTYPE_MILITARY_CAMP, iTYPE_TOWN_HOUSE}) {
         auto& building = *m_pLord->getLogin().add_buildinginfo();
         building.set_id(m_oWorld.makeId());
         building.set_type(type);

@@ -8,13 +8,13 @@ CREATE TEMP TABLE level AS
     FROM make_building, step);
 
 -- In a young city builders and scholars get stronger. Then they begin something new as long as they are tired for about
--- half an hour at most.
+-- half an hour at most. The first levels bring one building each to the town, just before it is needed.
 INSERT INTO base_hall
   SELECT ID, n, grain, iron, seconds,
-    CASE n WHEN 2 THEN 10007 WHEN 3 THEN 10004 WHEN 4 THEN 10003 WHEN 6 THEN 10012
+    CASE n WHEN 2 THEN 10007 WHEN 3 THEN 10009 WHEN 4 THEN 10004 WHEN 5 THEN 10008 WHEN 6 THEN 10012
       WHEN 10 THEN 10012 WHEN 12 THEN 10012 WHEN 14 THEN 10012 WHEN 16 THEN 10002 WHEN 18 THEN 10012
       WHEN 22 THEN 10012 WHEN 26 THEN 10012 WHEN 30 THEN 10002 ELSE 0 END,
-    CASE n WHEN 2 THEN 10009 WHEN 3 THEN 10002 WHEN 5 THEN 10008 WHEN 7 THEN 10013 WHEN 10 THEN 10013
+    CASE n WHEN 6 THEN 10003 WHEN 7 THEN 10013 WHEN 10 THEN 10013
       WHEN 12 THEN 10013 WHEN 14 THEN 10013 WHEN 18 THEN 10013 WHEN 22 THEN 10013 WHEN 26 THEN 10013 ELSE 0 END,
     1000 + 250 * min(n, 4), 1000 + 250 * min(n, 4), 500 + 200 * n + 20 * n * n
   FROM level WHERE ID = 10000;
