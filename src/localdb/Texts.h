@@ -565,7 +565,7 @@ enum class Text : int {
     PeopleHonourHero = 170120,
     TakeCrown = 167162,
     LongLive = 167163,
-    HouseIsForGood = 165984,
+    EachHouseCanWin = 165984,
     FormTroopFirst = 165985,
     AskFormFighters = 165986,
     StrongestHero = 165987,

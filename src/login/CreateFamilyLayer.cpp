@@ -101,7 +101,7 @@ void CreateFamilyLayer::addHome() {
     uiAddPlateBelow(*this, kPlate);
     add(PanelTitle::create(TranslateUI(Text::ChooseHouse), {.size = 48, .maxWidth = 0.9f * getWidth()}),
         {.at = at(0.5f, 0.955f)});
-    add(NamePlate::create(TranslateUI(Text::HouseIsForGood), {.size = 25, .maxWidth = 0.8f * getWidth()}),
+    add(NamePlate::create(TranslateUI(Text::EachHouseCanWin), {.size = 25, .maxWidth = 0.8f * getWidth()}),
         {.at = at(0.5f, 0.905f)});
 }
 

@@ -96,7 +96,7 @@ void GiftLogin::showSums() {
                                {.font = "Title", .size = 42, .color = kOnCloth.caption, .maxWidth = width}),
                  {.at = m_pSums->at(0.5f, kTitleRow)});
     const int price = m_oMonth.nextBuyAwardMoney;
-    if (price <= 0) return;
+    if (price <= 0 || findFirst(NodeMsg::kMissed) == nullptr) return;
     m_pSums->add(Label::create(formatStr(TranslateUI(Text::AboutCatchingUp), price), {.size = 26, .maxWidth = width}),
                  {.at = m_pSums->at(0.5f, kCatchUpRow)});
 }

@@ -74,11 +74,16 @@ bool hasGift(size_t page) {
            std::ranges::count(progress->getCangetAwVec(), static_cast<int>(kGiftPages[page].kind)) > 0;
 }
 
+/// Nobody is led from one calendar to the other: they look like the same gift twice.
+bool isCalendar(size_t page) {
+    const GiftKind kind = kGiftPages[page].kind;
+    return kind == GiftKind::SignIn || kind == GiftKind::LoginDays;
+}
+
 /// What can be taken each day is done when nothing of it is left.
 GiftState getState(size_t page) {
     if (hasGift(page)) return GiftState::Waits;
-    const GiftKind kind = kGiftPages[page].kind;
-    return kind == GiftKind::SignIn || kind == GiftKind::LoginDays ? GiftState::Done : GiftState::Open;
+    return isCalendar(page) ? GiftState::Done : GiftState::Open;
 }
 
 void addDot(Node& badge, bool isFirst) {
@@ -141,7 +146,7 @@ void GiftMainLayer::leadOn() {
     const Ref<Node> done = std::exchange(m_pOpen, nullptr).lock();
     if (done == nullptr || !done->isRunning()) return;
     size_t next = 0;
-    while (next < std::size(kGiftPages) && !hasGift(next)) ++next;
+    while (next < std::size(kGiftPages) && (!hasGift(next) || (isCalendar(m_iOpen) && isCalendar(next)))) ++next;
     if (next == std::size(kGiftPages)) return;
     const auto go = [this, next, page = done.get()] {
         closeScreen(page);

@@ -48,7 +48,8 @@ protected:
     void goOn() {
         if (m_oRobot.sees(kTellingRing)) return m_oRobot.tap(kTellingRing);
         if (m_oRobot.sees("What is your order?")) return m_oRobot.tap("Spears out!");
-        if (m_oRobot.sees("Go on")) return m_oRobot.tap("Go on");
+        // Where there is only one way on, a tap anywhere takes it.
+        if (m_oRobot.sees("Go on")) return m_oRobot.tap(Point{stage().size().width, stage().size().height} * 0.3f);
         if (m_oRobot.sees(a<ProlusionTalk>())) return m_oRobot.tap(m_oRobot.see(a<ProlusionTalk>()));
         m_oRobot.wait(1);
     }

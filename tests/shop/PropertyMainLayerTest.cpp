@@ -16,6 +16,7 @@
 namespace {
 
 constexpr int kSack = 15000;
+constexpr int kInSack = 5000;
 constexpr int kWhiteFlag = 15029;
 constexpr const char* kUse = "useProp";
 
@@ -167,8 +168,8 @@ TEST_F(BackpackTest, TheCountStaysWithinWhatThereIs) {
     tapInDialog();
     EXPECT_EQ(count(kSack), 2);
     EXPECT_EQ(lord().countProps(kSack), 2);
-    EXPECT_NEAR(getMyCity()->getTotalGrain(), 41'000, 1000);
-    EXPECT_NEAR(lord().getCity().totalgrain(), 41'000, 1000);
+    EXPECT_NEAR(getMyCity()->getTotalGrain(), 1000 + 2 * kInSack, 1000);
+    EXPECT_NEAR(lord().getCity().totalgrain(), 1000 + 2 * kInSack, 1000);
 
     // Somebody else uses the last ones meanwhile.
     tapInRow();
@@ -185,9 +186,9 @@ TEST_F(BackpackTest, WhatComesIntoTheStorageIsToldBefore) {
     const int64_t held = getMyCity()->getTotalGrain();
     openScreen(PropertyUseLayer::create(Ref(rowsOf<BaseProperty>().find(kSack))));
     m_oRobot.wait(0.5f);
-    EXPECT_TRUE(m_oRobot.sees(std::to_string(held + 20'000))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(std::to_string(held + kInSack))) << m_oRobot.describeScreen();
     tap("Max");
-    EXPECT_TRUE(m_oRobot.sees(std::to_string(held + 600'000))) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(std::to_string(held + 30 * kInSack))) << m_oRobot.describeScreen();
 }
 
 TEST_F(BackpackTest, NothingIsLostUnasked) {
@@ -196,7 +197,7 @@ TEST_F(BackpackTest, NothingIsLostUnasked) {
     own({.grain = full - 100});
     openBag();
     tapInRow();
-    EXPECT_TRUE(m_oRobot.sees("Lost: 19900")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Lost: 4900")) << m_oRobot.describeScreen();
     if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/lost.png");
     tapInDialog();
     tap(Sight("Close").in(a<BMMessageBox>()), 0.3f);
@@ -295,13 +296,13 @@ TEST_F(BackpackTest, BuyersFindWhatTheyCanUseAtOnce) {
     logIn("demo");
     lord().getRole().set_level(20);
     logIn("demo");
-    own({.grain = 1000, .diamonds = 15});
+    own({.grain = 1000, .diamonds = 5});
     openBag();
     tapInRow("Buy");
     tapInDialog("Confirm");
-    EXPECT_EQ(getMyRole()->getMoney(), 5);
-    EXPECT_EQ(lord().getRole().money(), 5);
-    EXPECT_NEAR(getMyCity()->getTotalGrain(), 21'000, 200);
+    EXPECT_EQ(getMyRole()->getMoney(), 2);
+    EXPECT_EQ(lord().getRole().money(), 2);
+    EXPECT_NEAR(getMyCity()->getTotalGrain(), 1000 + kInSack, 200);
     EXPECT_EQ(count(kSack), 0);
     // The next one is too dear: the way to the shop takes the dialog's place.
     tapInRow("Buy");
@@ -315,7 +316,7 @@ TEST_F(BackpackTest, WhoeverComesForSuppliesFindsAsManyAsHeNeeds) {
     carryOnly(kSack, 12);
     Backpack::sharedInstance()->saveProperty(kWhiteFlag, 1);
     own({.grain = 1000});
-    openScreen("PropertyMainLayer", Supplies{.grain = getMyCity()->getTotalGrain() + 30'000});
+    openScreen("PropertyMainLayer", Supplies{.grain = getMyCity()->getTotalGrain() + 2 * kInSack - 1000});
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(m_oRobot.sees("You still need"));
     EXPECT_FALSE(m_oRobot.sees("White Flag"));

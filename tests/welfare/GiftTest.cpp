@@ -339,14 +339,15 @@ TEST_F(GiftTest, AllTextsHaveTheirPlace) {
     }
 }
 
-TEST_F(GiftTest, OneClaimLeadsToTheNext) {
+TEST_F(GiftTest, OneClaimLeadsToTheNextButNotToAnotherCalendar) {
+    lord().state.mutable_getgiftprogress()->set_progress("1,1:0,0000:0,0:66::0:");
     open("Daily reward");
     EXPECT_FALSE(m_oRobot.sees(button("Next")));
     tap(button("Claim"));
     m_oRobot.tap(m_oRobot.await(button("Next")));
     m_oRobot.wait(0.5f);
     EXPECT_EQ(m_oRobot.find<GiftSign>(), nullptr);
-    EXPECT_TRUE(m_oRobot.sees("Days this month: 5") && m_oRobot.sees(button("Claim"))) << m_oRobot.describeScreen();
+    EXPECT_NE(m_oRobot.find<GiftLevel>(), nullptr) << m_oRobot.describeScreen();
 }
 
 TEST_F(GiftTest, AllThatWaitsOnAPageIsTakenWithOneTap) {

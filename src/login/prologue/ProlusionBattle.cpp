@@ -310,6 +310,7 @@ void ProlusionBattle::callAttack() {
 }
 
 void ProlusionBattle::touchEnded(const Touch& touch) {
+    if (m_bIsLost) return callContinue();
     m_pRam->startle(touch.location);
     const bool isBehindWall = touch.location.y < m_pLand->toWorld(toLand(kGate)).y;
     const bool areOwn = isBehindWall || m_oCompany.isAt(touch.location);
@@ -344,6 +345,7 @@ void ProlusionBattle::callAlertFailed() {
     m_oListener.reached(kBattleLost);
     AudioMgr::sharedInstance().musicBattleFailed();
     m_pTowersName->setVisible(false);
+    m_bIsLost = true;
     const auto front = add(Layer::create(), {.z = kButtonZ});
     uiDim(front);
     if (Sprite* scene = uiAddWholePicture(*front, "guide/fallen_sun.png")) addFires(*scene);

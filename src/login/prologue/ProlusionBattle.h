@@ -57,6 +57,8 @@ private:
     RamAtGate* m_pRam = nullptr;
     /// So many of his men have stopped the riders; 0 if nobody has.
     int m_iSaved = 0;
+    /// Then there is only one way on, and each touch takes it.
+    bool m_bIsLost = false;
     GateCompany m_oCompany;
     Weak<Node> m_pButton;
     Weak<Node> m_pWords;
