@@ -278,8 +278,8 @@ void GateAssault::shoot(const Sprite& archer, Point man, float wait) {
 }
 
 void GateAssault::shootOn() {
-    constexpr int kVolleys = 5;
-    constexpr float kBetween = 0.9f;
+    // While the player is asked in between, no arrow hangs in the air.
+    constexpr float kVolleys[] = {0.8f, 1.4f, 2.8f, 3.5f, 4.2f, 4.9f};
     // As the foes see them.
     constexpr Point kAmongThem{-190, 250};
     constexpr float kFarther = -70;
@@ -291,7 +291,7 @@ void GateAssault::shootOn() {
             shoot(*m_vecGuards[i], getTransform().inverse().apply(m_oOptions.ground.at(BattleSide::Attack, man)), 0);
         }
     };
-    run(repeat(kVolleys, sequence(delay(kBetween), call({this, shootAll}))));
+    for (const float wait : kVolleys) run(sequence(delay(wait), call({this, shootAll})));
 }
 
 void GateAssault::throwStone(const Sprite& thrower, Point man, float wait) {

@@ -61,7 +61,7 @@ void Orders::ask() {
     m_pClash->makeRoomBelow(true);
     constexpr float kApart = 96;
     constexpr float kFromWall = 150;
-    constexpr float kFromBeast = 240;
+    constexpr float kFromBeast = 290;
     getOwn().lineUp(m_pBeast != nullptr ? kFromBeast : getFoes().hasWall() ? kFromWall : kApart);
     getFoes().threaten(m_oDilemma->threat);
     if (m_oDilemma->threat == Threat::Catapults) addBattery();

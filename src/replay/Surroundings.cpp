@@ -24,7 +24,7 @@ constexpr Point kGraves[] = {{-62, 296}, {-166, 262}, {-276, 312}, {-352, 236}, 
 constexpr Point kTrees[] = {{-70, 560}, {-390, 545}, {210, 570}};
 /// One fights between the first trees of the wood.
 constexpr Point kBeeches[] = {{-372, 300}, {398, 310}, {30, 600}};
-constexpr Point kStooks[] = {{-352, -40}, {-300, 24}, {356, -50}, {-40, 560}, {90, 520}, {-120, 540}};
+constexpr Point kStooks[] = {{-40, 560}, {90, 520}, {-120, 540}};
 constexpr Scenery kSceneries[] = {{FieldLook::Tombs, "field/gravestone.png", 0.9f, kGraves},
                                   {FieldLook::Woods, "field/oak.png", 1.6f, kTrees},
                                   {FieldLook::Woods, "field/beech.png", 1.25f, kBeeches},

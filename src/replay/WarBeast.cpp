@@ -13,7 +13,7 @@ namespace {
 
 // Places are those of the ground.
 /// Behind whoever stands nearest, so that all of it is seen above him.
-constexpr Point kHome{-196, 34};
+constexpr Point kHome{-196, 62};
 /// Where its trunk reaches.
 constexpr Point kReach{70, 10};
 
