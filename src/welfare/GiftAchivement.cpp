@@ -1,6 +1,7 @@
 #include "welfare/GiftAchivement.h"
 
 #include <algorithm>
+#include <functional>
 #include <utility>
 
 #include "base/Format.h"
@@ -38,6 +39,14 @@ constexpr float kStarAside = 0.19f;
 
 bool isReady(const Ref<Fruition>& one) {
     return one->getStatus() == GiftStatus::CanGet;
+}
+
+/// How much of its next level is done; nothing is left to do for the last one.
+float getShare(int type) {
+    const Ref<BaseFruition> row = Achievements::sharedInstance()->getFruitionByType(type);
+    if (row == nullptr || row->getStatus() == static_cast<int>(GiftStatus::Got)) return -1;
+    if (row->getStatus() == static_cast<int>(GiftStatus::CanGet)) return 1;
+    return static_cast<float>(row->getComplete()) / static_cast<float>(std::max(row->getNeedNum(), 1));
 }
 
 }  // namespace
@@ -88,10 +97,7 @@ void GiftAchivement::respAchievement(int status) {
 
 void GiftAchivement::sortLines() {
     for (int type = 1; type <= kAchievementTypes; ++type) m_vecTypes.push_back(type);
-    std::ranges::stable_partition(m_vecTypes, [](int type) {
-        const auto& all = Achievements::sharedInstance()->getFruition();
-        return std::ranges::any_of(all, [type](const auto& one) { return one->getType() == type && isReady(one); });
-    });
+    std::ranges::stable_sort(m_vecTypes, std::greater(), getShare);
 }
 
 void GiftAchivement::showLines() {

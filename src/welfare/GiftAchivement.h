@@ -18,7 +18,7 @@ public:
 private:
     void reqFruition();
     void respAchievement(int status);
-    /// Those of which something can be claimed come first, and stay there while the page is open.
+    /// What can be claimed comes first, then what is nearest to it; they stay there while the page is open.
     void sortLines();
     void showLines();
     void claim(int id);

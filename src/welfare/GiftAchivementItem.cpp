@@ -1,6 +1,7 @@
 #include "welfare/GiftAchivementItem.h"
 
 #include <algorithm>
+#include <array>
 
 #include "base/Format.h"
 #include "base/GameConfigs.h"
@@ -15,17 +16,22 @@
 namespace {
 
 // Of the card.
-constexpr float kTextLeft = 0.03f;
-constexpr float kStarsRow = 0.81f;
+constexpr float kEmblemX = 0.1f;
+constexpr float kEmblemHeight = 0.74f;
+constexpr float kTextLeft = 0.2f;
+constexpr float kTitleRow = 0.8f;
 constexpr float kTaskRow = 0.5f;
 constexpr float kBarRow = 0.21f;
-constexpr float kBarScale = 0.52f;
+constexpr float kBarScale = 0.36f;
 constexpr float kBarHeight = 0.27f;
-constexpr float kStarsX = 0.96f;
-constexpr float kNameWidth = 0.68f;
+constexpr float kTitleWidth = 0.76f;
 constexpr float kPrizeColumn = 0.65f;
 constexpr float kPrizeEnd = 0.725f;
 constexpr float kClaimColumn = 0.851f;
+
+/// Of each line, from the first on.
+constexpr std::array<const char*, kAchievementTypes> kEmblems{"crown", "hammer", "helmet", "banner", "swords",   "bag",
+                                                              "map",   "book",   "stages", "tower",  "handshake"};
 
 }  // namespace
 
@@ -47,23 +53,16 @@ bool GiftAchivementItem::init(const Ref<BaseFruition>& row, const Callback<int>&
     const bool isReady = row->getStatus() == static_cast<int>(GiftStatus::CanGet);
     add(ground, {.at = at(0.5f, 0.5f)});
     if (isReady) add(NineSlice::create("vista/row_mine.png", getContentSize()), {.at = at(0.5f, 0.5f)});
-    Label* name = uiAddLbl(this, row->getName(), kTextLeft, kStarsRow, kOnPanel.value);
-    name->setFont("Title", 29);
-    name->setMaxWidth(kNameWidth * getWidth());
-    addStars();
-    uiAddLbl(this, row->getDesc(), kTextLeft, kTaskRow, kOnPanel.caption)->setMaxWidth(0.56f * getWidth());
+    Label* name = uiAddLbl(this, row->getName(), kTextLeft, kTitleRow, kOnPanel.value);
+    name->setFont("Title", 32);
+    name->setMaxWidth(kTitleWidth * getWidth());
+    const char* emblem = kEmblems.at(static_cast<size_t>(getAchievementType(row->getId()) - 1) % kEmblems.size());
+    add(Sprite::create(formatStr("emblem/%s.png", emblem)),
+        {.at = at(kEmblemX, 0.5f), .height = kEmblemHeight * getHeight()});
+    uiAddLbl(this, row->getDesc(), kTextLeft, kTaskRow, kOnPanel.caption)->setMaxWidth(kBarScale * getWidth());
     addProgress();
     addReward(claim);
     return true;
-}
-
-void GiftAchivementItem::addStars() {
-    const std::string reached = formatStr("%d / %d", getReachedLevels(*m_pRow), kAchievementLevels);
-    const Label* count = add(Label::create(reached, {.font = "Title", .size = 24, .color = kOnPanel.value}),
-                             {.at = at(kStarsX, kStarsRow), .anchor = {1, 0.5f}});
-    const Ref<Sprite> star = Sprite::create("uiEffects/giftEx/jinxingl.png");
-    const float beside = count->getWidth() + 0.7f * star->getWidth();
-    add(star, {.at = at(kStarsX, kStarsRow) - Point{beside, 0}});
 }
 
 void GiftAchivementItem::addProgress() {

@@ -12,7 +12,6 @@ public:
     bool init(const Ref<BaseFruition>& row, const Callback<int>& claim);
 
 private:
-    void addStars();
     void addProgress();
     void addReward(const Callback<int>& claim);
 

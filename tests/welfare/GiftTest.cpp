@@ -255,7 +255,7 @@ TEST_F(GiftTest, EachLineOfAchievementsFromItsFirstToItsLastLevel) {
     RoleInfoMgr::sharedInstance()->reqGetGiftInfo();
     m_oRobot.wait(0.3f);
     EXPECT_GE(m_oRobot.all("All achieved").size(), 2) << m_oRobot.describeScreen();
-    EXPECT_GE(m_oRobot.all("10 / 10").size(), 2);
+    EXPECT_TRUE(m_oRobot.sees("110 / 110"));
 }
 
 TEST_F(GiftTest, WhatALordDoesIsCounted) {
