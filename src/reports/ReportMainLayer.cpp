@@ -198,9 +198,11 @@ void ReportMainLayer::showScouting() {
         result.note = formatStr(TranslateUI(Text::GuardsSeen), guards, TranslateUI(verdict.word));
         result.areWeaker = verdict.getRank() != ButtonRank::Grave;
         if (const Forecast forecast = foe.foresee(*troop, props); forecast.isWon()) {
-            result.reason = getActionTypeName(action) + ": " +
-                            describeMen(OddsBar::getCasualties(*troop, forecast, foe.getWinnersWord()));
-            result.booty = foreseeBooty(*troop, report).describe();
+            // Robbers come for what they bring home.
+            result.reason = foreseeBooty(*troop, report).describe();
+            if (result.reason.empty())
+                result.reason = getActionTypeName(action) + ": " +
+                                describeMen(OddsBar::getCasualties(*troop, forecast, foe.getWinnersWord()));
         }
         result.isWorthIt = isWorthRobbing(*troop, report);
     }

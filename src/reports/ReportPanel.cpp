@@ -230,13 +230,13 @@ void ReportPanel::addNote(const ReportResult& result, bool isFinding, const Rect
         add(Sprite::create(getIcon(IconType::Exploit)),
             {.at = words->getPosition() - Point{words->getWidth() / 2 + 0.7f * medal, 0}, .height = medal});
     const float y = place.y + place.height * (areBoth ? 0.24f : 0.5f);
-    Label* reason = add(Label::create(result.reason, {.size = 26, .color = kOnCloth.caption, .maxWidth = room}),
-                        {.at = {middle, y}});
-    const std::string& more = isFinding ? result.booty : result.casualties;
-    if (more.empty() || result.reason.empty()) return;
+    const Color color = isFinding && result.isWorthIt ? kOnBoard.good : kOnCloth.caption;
+    Label* reason =
+        add(Label::create(result.reason, {.size = 26, .color = color, .maxWidth = room}), {.at = {middle, y}});
+    if (isFinding || result.casualties.empty() || result.reason.empty()) return;
     constexpr float kBetween = 22;
-    const Color color = isFinding && result.isWorthIt ? kOnBoard.good : kOnBoard.rare[2];
-    Label* second = add(Label::create(more, {.size = 26, .color = color, .maxWidth = 0.5f * room}));
+    Label* second =
+        add(Label::create(result.casualties, {.size = 26, .color = kOnBoard.rare[2], .maxWidth = 0.5f * room}));
     const float gap = BMLayout::toUnits(kBetween);
     reason->setMaxWidth(room - gap - second->getWidth());
     const float rest = gap + second->getWidth();

@@ -567,16 +567,15 @@ TEST_F(ReportMainLayerTest, FromWhatScoutsSawTroopsSetOut) {
     }
 }
 
-TEST_F(ReportMainLayerTest, ScoutsForetellWhatTheirReportLeadsToFirst) {
-    const Ref<Email> report = getReport(kScouting);
-    const Ref<Troop> troop = getStrongestTroop();
-    const auto foretell = [&](ActionType action) {
-        const Forecast forecast = Opponent(report->getArgs().scoutend(), action).foresee(*troop);
-        return "Rob: " + describeMen(OddsBar::getCasualties(*troop, forecast));
-    };
-    ASSERT_NE(foretell(ActionType::Rob), foretell(ActionType::Attack));
-    open(report);
-    EXPECT_TRUE(m_oRobot.sees(foretell(ActionType::Rob))) << m_oRobot.describeScreen();
+TEST_F(ReportMainLayerTest, ScoutsForetellWhatARobberyWouldBringAndElseHowManyComeHome) {
+    open(getReport(kScouting));
+    EXPECT_TRUE(m_oRobot.sees(containing("Loot"))) << m_oRobot.describeScreen();
+    args report = getReport(kScouting)->getArgs();
+    report.mutable_scoutend()->clear_resourceinfo();
+    const Ref<Email> poor = Email::create();
+    poor->setArgs(report);
+    open(poor);
+    EXPECT_TRUE(m_oRobot.sees(containing("come home"))) << m_oRobot.describeScreen();
 }
 
 TEST_F(ReportMainLayerTest, StrangersTenTimesAsStrongCannotBeCounted) {

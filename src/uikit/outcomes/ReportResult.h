@@ -23,8 +23,7 @@ struct ReportResult {
     std::string reason = {};
     /// How many of the reader's men are injured, and how many fell; it follows the reason.
     std::string casualties = {};
-    /// What the player's best troop could rob where scouts have been, and whether that pays; it follows the reason.
-    std::string booty = {};
+    /// Where scouts have been: whether a robbery pays.
     bool isWorthIt = false;
     /// What else it brought, in a line; often nothing.
     std::string note = {};
