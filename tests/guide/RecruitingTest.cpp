@@ -215,5 +215,10 @@ TEST_F(RecruitingTest, WhoIsTrainedAgainstTheRidersHoldsTheGateUntilTheyAreBeate
     m_oRobot.wait(2);
     EXPECT_EQ(countGuards(), guards);
     Mission::setMissionPrimary({.id = kStopRiders + 1});
-    EXPECT_TRUE(m_oRobot.until([&] { return countSoldiers(countGuards()) == countSoldiers(guards) - kComers; }));
+    constexpr int kCaught = 2;
+    welcomeSoldiers(guards.begin()->first, kCaught);
+    EXPECT_TRUE(
+        m_oRobot.until([&] { return countSoldiers(countGuards()) == countSoldiers(guards) - kComers - kCaught; }));
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(containing("soldiers join"))) << "he has seen them fight";
 }
