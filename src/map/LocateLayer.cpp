@@ -32,7 +32,8 @@ bool LocateLayer::init() {
                                         .x = TranslateUI(Text::RangeOfX),
                                         .y = TranslateUI(Text::RangeOfY),
                                         .landChosen = {this, [this](int land) { m_iLand = land; }},
-                                        .typed = {this, keepOnMap}});
+                                        .typed = {this, keepOnMap},
+                                        .findsWonders = true});
     uiAddButton(m_pPlace, TranslateUI(Text::Locate), 0.5f, 0.075f, {this, &LocateLayer::callLocate}, ButtonSize::LLL,
                 ButtonRank::Main);
     return true;

@@ -73,3 +73,9 @@ TEST_F(LocateLayerTest, LeadsToThePlaceThatIsTappedOnTheChart) {
     m_oRobot.tap(*m_oRobot.find<LandChart>());
     EXPECT_EQ(confirm(), 2120120);
 }
+
+TEST_F(LocateLayerTest, LeadsToTheWonderThatIsTappedOnTheChart) {
+    open(2);
+    m_oRobot.tap(picture("wonder_12.png"));
+    EXPECT_EQ(confirm(), 2'190'169);
+}

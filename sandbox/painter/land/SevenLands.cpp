@@ -423,23 +423,13 @@ void sevenLands(Brush& brush) {
 }
 
 void landChart(Brush& brush, int land) {
-    constexpr size_t kWondersOfALand = 6;
     constexpr float kMargin = 0.055f;
-    constexpr float kWonderSize = 130;
-    const size_t index = static_cast<size_t>(std::clamp(land, 1, 3) - 1);
-    const SettledLand& country = listCountries()[index];
+    const SettledLand& country = listCountries()[static_cast<size_t>(std::clamp(land, 1, 3) - 1)];
     const Rect area = getArea(country.land.coast);
     const float scale = (1 - 2 * kMargin) * brush.width() / std::max(area.width, area.height);
     const Point start =
         Point{brush.width(), brush.height()} / 2 - (area.origin() + Point{area.width, area.height} / 2) * scale;
-    brush.within({start.x, start.y, 100 * scale, 100 * scale}, [&] {
-        paint(brush, {&country}, false);
-        for (size_t i = index * kWondersOfALand; i < (index + 1) * kWondersOfALand; ++i) {
-            const Point foot = kWonders[i] + Point{0, 0.35f * kWonderSize};
-            brush.within({foot.x - kWonderSize / 2, foot.y - kWonderSize, kWonderSize, kWonderSize},
-                         [&] { building::landmarks()[i](brush); });
-        }
-    });
+    brush.within({start.x, start.y, 100 * scale, 100 * scale}, [&] { paint(brush, {&country}, false); });
 }
 
 void landOfChapters(Brush& brush) {

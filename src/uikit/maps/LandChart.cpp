@@ -9,14 +9,19 @@
 #include "engine/scene/Mirror.h"
 #include "engine/touch/Touch.h"
 #include "model/DataModel.h"
+#include "model/world/Wonders.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/maps/WonderPicture.h"
 
 namespace {
 
 /// The land within the picture; around it lies the sea.
 constexpr Rect kLand{0.12f, 0.12f, 0.76f, 0.76f};
 constexpr float kHops = 9;
+/// Wonders, in the pixels of pictures.
+constexpr float kWonderHeight = 84;
+constexpr float kWonderFoot = 0.2f;
 
 std::string getPicture(int land) {
     return formatStr("map/chart_%d.png", land);
@@ -37,7 +42,7 @@ bool LandChart::init(int land, const Callback<Point>& chosen) {
     const Point cell{static_cast<float>(home.x), static_cast<float>(home.y)};
     m_pHome =
         add(Sprite::create("world/home.png"), {.at = getPlace(cell), .z = 1, .anchor = {0.5f, 0.05f}, .scale = 0.8f});
-    m_pMark = add(Node::create(), {.at = at(0.5f, 0.5f)});
+    m_pMark = add(Node::create(), {.at = at(0.5f, 0.5f), .z = 1});
     m_pMark->add(Sprite::create("AdrMain/quan.png"));
     m_pPointer = m_pMark->add(Node::create());
     Sprite* arrow = m_pPointer->add(Sprite::create("march/goal.png"), {.anchor = {0.5f, 0}});
@@ -53,8 +58,22 @@ bool LandChart::init(int land, const Callback<Point>& chosen) {
 
 void LandChart::showLand(int land) {
     m_pLand->setPicture(getPicture(land));
+    addWonders(land);
     if (m_pHome != nullptr) m_pHome->setVisible(land == getLandIdOfMyCity());
     placePointer();
+}
+
+void LandChart::addWonders(int land) {
+    for (const auto& [wonder, cell] : m_vecWonders) remove(wonder);
+    m_vecWonders.clear();
+    for (const Ref<BaseWonderLoc>& wonder : getBaseWonderLocArray()) {
+        if (wonder->getLand() != land) continue;
+        const Point cell{static_cast<float>(wonder->getThirdX()), static_cast<float>(wonder->getThirdY())};
+        Sprite* picture =
+            add(createWonder(::getNodeId(*wonder), NodeType{wonder->getNodeType()}),
+                {.at = getPlace(cell), .anchor = {0.5f, kWonderFoot}, .height = BMLayout::toUnits(kWonderHeight)});
+        if (picture != nullptr) m_vecWonders.emplace_back(picture, cell);
+    }
 }
 
 void LandChart::mark(Point cell) {
@@ -93,8 +112,14 @@ bool LandChart::touchBegan(const Touch& touch) {
 void LandChart::touchEnded(const Touch& touch) {
     if (!isTouchedAt(touch.location)) return;
     AudioMgr::sharedInstance().musicButtonClick();
+    m_oChosen(findCell(toNode(touch.location)));
+}
+
+Point LandChart::findCell(Point place) const {
+    const auto isThere = [place](const auto& wonder) { return wonder.first->getBoundingBox().contains(place); };
+    const auto wonder = std::ranges::find_if(m_vecWonders, isThere);
+    if (m_bFindsWonders && wonder != m_vecWonders.end()) return wonder->second;
     const Rect land = getTouchedPart();
-    const Point place = toNode(touch.location);
     const auto toCell = [](float share) { return std::clamp(std::round(share * kCells), 1.0f, kCells - 1.0f); };
-    m_oChosen({toCell((place.x - land.x) / land.width), toCell((land.top() - place.y) / land.height)});
+    return {toCell((place.x - land.x) / land.width), toCell((land.top() - place.y) / land.height)};
 }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <utility>
+#include <vector>
+
 #include "engine/core/Callback.h"
 #include "engine/render/Sprite.h"
 
@@ -13,6 +16,8 @@ public:
     bool init(int land, const Callback<Point>& chosen);
 
     void showLand(int land);
+    /// A tap on a wonder chooses its very cell.
+    void findWonders() { m_bFindsWonders = true; }
     /// An arrow points at it.
     void mark(Point cell);
 
@@ -22,6 +27,9 @@ public:
     void touchEnded(const Touch& touch) override;
 
 private:
+    void addWonders(int land);
+    /// The cell of the wonder that is seen there, or the one below this place.
+    Point findCell(Point place) const;
     /// It leaves the player's own sign in sight.
     void placePointer();
     Point getPlace(Point cell) const;
@@ -29,6 +37,9 @@ private:
     Callback<Point> m_oChosen;
     Sprite* m_pLand = nullptr;
     Sprite* m_pHome = nullptr;
+    /// Each with its cell.
+    std::vector<std::pair<Sprite*, Point>> m_vecWonders;
+    bool m_bFindsWonders = false;
     Node* m_pMark = nullptr;
     /// Above the mark.
     Node* m_pPointer = nullptr;

@@ -47,6 +47,7 @@ bool PlaceForm::init(const Options& options, Size size) {
         typed(m_pX);
     };
     m_pChart = add(LandChart::create(options.land, {this, choose}), {.at = at(kChart.x, kChart.y)});
+    if (m_pChart != nullptr && options.findsWonders) m_pChart->findWonders();
     addLands(options);
     const TextStyle style{.size = 24, .color = kOnPanel.caption, .box = {kWidestText * getWidth(), 0}};
     add(Label::create(options.text, style), {.at = at(0.5f, kTextMiddle)});

@@ -23,6 +23,8 @@ public:
         Callback<int> landChosen = {};
         Callback<EditBox*> typed = {};
         Callback<EditBox*> ended = {};
+        /// He looks for something that is there already.
+        bool findsWonders = false;
     };
     /// Fills a tall window down to its buttons, which lie on a dark board.
     static PlaceForm* addTo(Node* panel, const Options& options);
