@@ -16,6 +16,7 @@
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/people/Guards.h"
 #include "uikit/people/TechLook.h"
 #include "uikit/people/TechRow.h"
 #include "uikit/prizes/CrewSign.h"
@@ -66,7 +67,9 @@ bool TechItemLayer::init(int techId, const Building& seminary, const Options& op
                      .worth = isHighest || isClosed ? "" : describeWorth(techId),
                      .sign = getWorthSign(techId),
                      .now = now.number,
-                     .next = next.number != now.number ? next.number : ""});
+                     .next = next.number != now.number ? next.number : "",
+                     // Its page tells a young lord the rest.
+                     .isBrief = areAllLed()});
     if (options.isNew) {
         add(makeLightBurst(kNewLight, kNewWait), {.at = at(kNewX, 0.5f), .z = 1});
         uiAddTag(this, Text::IsNew, kGoodNow);
@@ -97,7 +100,7 @@ void TechItemLayer::addCosts(int techId, bool isNext) {
     const Color color = canPay(*cost) ? kOnPanel.value : kOnPanel.bad;
     add(Label::create(price.amount, {.size = 26, .color = color, .maxWidth = (end - left) * getWidth()}),
         {.at = at(left, place.y), .anchor = {0, 0.5f}});
-    if (!isNext) return;
+    if (!isNext || areAllLed()) return;
     add(CrewSign::create(QueueKind::Tech, (kCostsEnd - kCrewX) * getWidth(), CrewSign::Form::Short),
         {.at = at(kCrewX, kCostY), .anchor = {0, 0.5f}})
         ->setWork(cost->seconds);

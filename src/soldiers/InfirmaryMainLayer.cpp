@@ -14,12 +14,12 @@
 #include "model/troops/Infirmary.h"
 #include "model/troops/SoldierKinds.h"
 #include "model/troops/Troop.h"
+#include "model/troops/TroopCounts.h"
 #include "net/Notices.h"
 #include "soldiers/GetUp.h"
 #include "soldiers/TreatAllLayer.h"
 #include "soldiers/TreatLayer.h"
 #include "uikit/BMLayout.h"
-#include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/CompUpgradeLayer.h"
@@ -43,11 +43,11 @@ constexpr float kBedFoot = 50;
 constexpr float kListWidth = 0.97f;
 /// Of a few there are two, of many more than there is room for.
 constexpr float kFewBeds = 2;
-constexpr float kMostBeds = 4;
+constexpr int kMostBeds = 4;
 /// Of more, the next one looks in from the screen's edge.
 constexpr float kBedsOfMany = 4.35f;
 /// Where nobody lies.
-constexpr size_t kBedsOfNobody = 3;
+constexpr size_t kBedsOfNobody = 2;
 /// Of a bed's place.
 constexpr float kBedWidth = 0.94f;
 constexpr int kBedTag = 1;
@@ -92,7 +92,11 @@ float InfirmaryMainLayer::addHead(Node* board) {
         NineSlice::create("uiEffects/didis01.png", {0.97f * board->getWidth(), BMLayout::toUnits(kPlateHeight)}),
         {.at = {board->getWidth() / 2, top}, .anchor = {0.5f, 1}});
     const auto getBox = [plate](float from, float to) { return Size{(to - from) * plate->getWidth(), 0}; };
-    plate->add(
+    m_pNobody = plate->add(
+        Label::create(TranslateUI(Text::NoInjuredSoldiers),
+                      {.font = "Title", .size = 44, .color = kOnPanel.good, .maxWidth = getBox(0.04f, 0.96f).width}),
+        {.at = plate->at(0.5f, 0.5f)});
+    m_pCaption = plate->add(
         Label::create(
             TranslateUI(Text::InjuredSoldiers),
             {.size = 30, .color = kOnPanel.value, .box = getBox(kPlateLeft, kCountX - 0.01f), .align = Align::Left}),
@@ -140,15 +144,16 @@ void InfirmaryMainLayer::addBeds(Node* board, float top) {
 void InfirmaryMainLayer::makeBeds(size_t count) {
     constexpr int kSwordsman = 120'150;
     m_pMadeBeds->removeAll();
+    m_uMadeBeds = count;
     const std::string bed = getMadeBed(getUsualLooks(kSwordsman + 1000 * static_cast<int>(getMyHouse())));
     const float foot = BMLayout::toUnits(kBedFoot);
     const float place = getPlaceOfBed(count);
     for (size_t i = 0; i < count; ++i) {
         const float aside = (static_cast<float>(i) - 0.5f * static_cast<float>(count - 1)) * place;
-        m_pMadeBeds->add(Sprite::create(bed), {.at = {aside, foot},
-                                               .anchor = {0.5f, 0},
-                                               .width = kBedWidth * place,
-                                               .height = m_pList->getHeight() - foot});
+        putOnFloor(m_pMadeBeds->add(Sprite::create(bed), {.at = {aside, foot},
+                                                          .anchor = {0.5f, 0},
+                                                          .width = kBedWidth * place,
+                                                          .height = m_pList->getHeight() - foot}));
     }
 }
 
@@ -161,47 +166,58 @@ float InfirmaryMainLayer::getPlaceOfBed(size_t count) const {
 void InfirmaryMainLayer::refreshInjuredTeamTable() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pInfirmary->getId()) == nullptr) return closeScreen(this);
     if (m_bHeals) return;
-    const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
-    const size_t before = m_vecTeams.size();
-    m_vecTeams = injured != nullptr ? injured->getTeamArray() : std::vector<Ref<Team>>();
+    const size_t before = m_vecBeds.size();
+    fillBeds();
+    const bool isEmpty = m_vecBeds.empty();
     // Whoever got up has left his bed there.
-    if (m_vecTeams.empty() && before > 0) makeBeds(std::min(before, static_cast<size_t>(kMostBeds)));
-    if (std::ranges::find(m_vecTeams, m_pChosen) == m_vecTeams.end()) m_pChosen = nullptr;
-    m_iCount = 0;
-    for (const Ref<Team>& team : m_vecTeams) m_iCount += team->getQuantity();
+    if (isEmpty && before > 0) makeBeds(std::min(before, static_cast<size_t>(kMostBeds)));
+    if (std::ranges::find(m_vecBeds, m_pChosen, &Bed::team) == m_vecBeds.end()) m_pChosen = nullptr;
     m_pCount->setText(std::to_string(m_iCount));
+    for (Node* told : std::initializer_list<Node*>{m_pCaption, m_pCount, m_pWhy}) told->setVisible(!isEmpty);
+    m_pNobody->setVisible(isEmpty);
+    m_pMadeBeds->setVisible(isEmpty);
     // Whoever has chosen nobody treats all.
     m_pTreat->setVisible(m_pChosen != nullptr);
-    m_pTreatAll->setVisible(true);
+    m_pTreatAll->setVisible(!isEmpty);
     m_pTreatAll->setPositionX((m_pChosen != nullptr ? 0.64f : 0.5f) * m_pList->getParent()->getWidth());
-    m_pMadeBeds->setVisible(m_vecTeams.empty());
-    m_pWhy->setVisible(!m_vecTeams.empty());
-    setMissing(m_pTreatAll, {.what = m_vecTeams.empty() ? TranslateUI(Text::NoInjuredSoldiers) : ""}, kOnPanel);
     // Two leave her the middle.
-    const size_t standing = m_vecTeams.empty() ? m_pMadeBeds->getChildren().size() : m_vecTeams.size();
+    const size_t standing = isEmpty ? m_uMadeBeds : m_vecBeds.size();
     if (m_pRoom != nullptr) m_pRoom->setPicture(standing == 2 ? "ward/aisle.png" : "ward/room.png");
     // Few lie in the middle.
     const float board = m_pList->getParent()->getWidth();
-    const auto beds = static_cast<float>(m_vecTeams.size());
-    const float place = getPlaceOfBed(m_vecTeams.size());
-    const float width = std::clamp(beds, 1.0f, kBedsOfMany) * place;
+    const float place = getPlaceOfBed(m_vecBeds.size());
+    const float width = std::clamp(static_cast<float>(m_vecBeds.size()), 1.0f, kBedsOfMany) * place;
     m_pList->setContentSize({width, m_pList->getHeight()});
     m_pList->setPositionX((board - width) / 2);
-    m_pList->reload(std::vector<float>(m_vecTeams.size(), place));
+    m_pList->reload(std::vector<float>(m_vecBeds.size(), place));
+}
+
+void InfirmaryMainLayer::fillBeds() {
+    const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
+    m_iCount = injured != nullptr ? countSoldiers(*injured) : 0;
+    m_vecBeds.clear();
+    if (injured == nullptr) return;
+    const bool hasEachHisOwn = m_iCount <= kMostBeds;
+    for (const Ref<Team>& team : injured->getTeamArray()) {
+        const int men = team->getQuantity();
+        m_vecBeds.insert(m_vecBeds.end(), hasEachHisOwn ? men : 1, {team, hasEachHisOwn ? 1 : men});
+    }
 }
 
 void InfirmaryMainLayer::fillCell(TableCell* cell, int index) {
-    const Ref<Team>& team = m_vecTeams[static_cast<size_t>(index)];
+    const Bed& here = m_vecBeds[static_cast<size_t>(index)];
     const float foot = BMLayout::toUnits(kBedFoot);
-    const Node* bed = cell->add(createSickbed(*team), {.at = {cell->getWidth() / 2, foot},
-                                                       .tag = kBedTag,
-                                                       .anchor = {0.5f, 0},
-                                                       .width = kBedWidth * cell->getWidth(),
-                                                       .height = cell->getHeight() - foot});
-    cell->add(NamePlate::create(getSoldierNameByType(team->getSoldierType()),
+    Sprite* bed =
+        cell->add(createSickbed(here.team->getSoldierType(), here.men), {.at = {cell->getWidth() / 2, foot},
+                                                                         .tag = kBedTag,
+                                                                         .anchor = {0.5f, 0},
+                                                                         .width = kBedWidth * cell->getWidth(),
+                                                                         .height = cell->getHeight() - foot});
+    putOnFloor(bed);
+    cell->add(NamePlate::create(getSoldierNameByType(here.team->getSoldierType()),
                                 {.size = 26, .maxWidth = 0.8f * cell->getWidth()}),
               {.at = {cell->getWidth() / 2, BMLayout::toUnits(kNameHeight)}});
-    if (team != m_pChosen || bed == nullptr) return;
+    if (here.team != m_pChosen || bed == nullptr) return;
     const Rect place = bed->getBoundingBox();
     cell->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", {place.width, place.height}),
               {.at = {place.x + place.width / 2, place.y + place.height / 2}});
@@ -210,7 +226,7 @@ void InfirmaryMainLayer::fillCell(TableCell* cell, int index) {
 }
 
 void InfirmaryMainLayer::choose(int index) {
-    m_pChosen = m_vecTeams[static_cast<size_t>(index)];
+    m_pChosen = m_vecBeds[static_cast<size_t>(index)].team;
     refreshInjuredTeamTable();
 }
 
@@ -238,7 +254,7 @@ void InfirmaryMainLayer::respTreatAll(int status) {
     for (int i = 0; i < m_pList->getCount(); ++i) {
         const TableCell* cell = m_pList->getCell(i);
         auto* bed = cell != nullptr ? cell->child<Sprite>(kBedTag) : nullptr;
-        if (bed != nullptr) beds.push_back({bed, m_vecTeams[static_cast<size_t>(i)]->getSoldierType()});
+        if (bed != nullptr) beds.push_back({bed, m_vecBeds[static_cast<size_t>(i)].team->getSoldierType()});
     }
     runTo(*m_pCount, m_iCount, 0);
     m_pTreat->setVisible(false);

@@ -28,20 +28,31 @@ private:
     /// How wide it is where so many stand.
     float getPlaceOfBed(size_t count) const;
     void refreshInjuredTeamTable();
+    /// One for each kind, and for each of a few men.
+    void fillBeds();
     void fillCell(TableCell* cell, int index);
     void choose(int index);
     void callHurtSoldierTreat();
     void callHurtSoldierAllTreat();
     void respTreatAll(int status);
 
+    /// So many men of a kind.
+    struct Bed {
+        Ref<Team> team;
+        int men;
+    };
+
     Ref<Building> m_pInfirmary;
-    std::vector<Ref<Team>> m_vecTeams;
+    std::vector<Bed> m_vecBeds;
     /// Null until the player has tapped one.
     Ref<Team> m_pChosen;
     Sprite* m_pRoom = nullptr;
     TableView* m_pList = nullptr;
     Node* m_pMadeBeds = nullptr;
+    size_t m_uMadeBeds = 0;
+    Label* m_pCaption = nullptr;
     Label* m_pWhy = nullptr;
+    Label* m_pNobody = nullptr;
     Label* m_pCount = nullptr;
     int m_iCount = 0;
     /// The answer is awaited, or they get up.

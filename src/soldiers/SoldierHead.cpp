@@ -18,6 +18,7 @@
 #include "model/troops/TroopCounts.h"
 #include "model/world/RebelFight.h"
 #include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/people/Guards.h"
@@ -73,7 +74,8 @@ std::string getFeature(const Soldier& soldier) {
 
 void addTallHead(Node* panel, const Soldier& soldier) {
     const bool isDefence = SoldierKind{soldier.getType()}.isWallDefend();
-    Vista* vista = Vista::addToTallWindow(panel, formatStr("vista/broad_%s.png", getTrainingGround(isDefence)));
+    Vista* vista =
+        Vista::addToTallWindow(panel, inSeason(formatStr("vista/broad_%s.png", getTrainingGround(isDefence))));
     vista->addFigure(TroopScene::getSoldierPicture(soldier.getType()), isDefence ? 0.95f : 1.02f);
     Node* plate = vista->getPlate();
     const float width = (1 - 2 * kHeadLeft) * plate->getWidth();
@@ -143,7 +145,7 @@ void uiAddFeature(Node* plate, const Soldier& soldier, float x, float y) {
 void uiAddSoldierHead(Node* panel, const Soldier& soldier) {
     if (panel->getHeight() > kTallWindow * panel->getWidth()) return addTallHead(panel, soldier);
     const bool isDefence = SoldierKind{soldier.getType()}.isWallDefend();
-    Vista* vista = Vista::addToWindow(panel, formatStr("vista/card_%s.png", getTrainingGround(isDefence)));
+    Vista* vista = Vista::addToWindow(panel, inSeason(formatStr("vista/card_%s.png", getTrainingGround(isDefence))));
     vista->addFigure(TroopScene::getSoldierPicture(soldier.getType()), isDefence ? 1.0f : 1.12f);
     vista->writeOnStrip(getFeature(soldier), soldier.getDesc());
 }

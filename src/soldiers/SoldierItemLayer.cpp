@@ -24,11 +24,13 @@
 #include "soldiers/TrainLayer.h"
 #include "soldiers/TrainingBar.h"
 #include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/people/Guards.h"
 #include "uikit/people/TroopScene.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/Tag.h"
@@ -57,6 +59,8 @@ constexpr float kCostIcon = 0.85f;
 constexpr float kSmallCostIcon = 0.7f;
 constexpr float kCostSize = 27;
 constexpr float kSmallCostSize = 24;
+constexpr float kLargeCostSize = 36;
+constexpr float kLargeButton = 1.15f;
 /// Of what can be built: above its costs.
 constexpr float kFreeButtonY = 0.69f;
 /// What a defence does.
@@ -68,6 +72,7 @@ constexpr float kNameTop = 0.972f;
 /// What a soldier can do.
 constexpr float kStrengthY = 0.755f;
 constexpr float kFeatureInCampY = 0.625f;
+constexpr float kFeatureForYoungY = 0.68f;
 constexpr float kCostsTitleY = 0.52f;
 constexpr float kLineEnd = 0.98f;
 constexpr float kFeatureWidth = 0.5f;
@@ -114,6 +119,13 @@ bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
                                     0.98f,
                                     {0, 0.838f},
                                     0.98f};
+    // Few and large.
+    static constexpr Places kForYoung{{{0.475f, 0.5f}, {0.725f, 0.5f}, {0.475f, 0.38f}, {0.7f, 0.38f}},
+                                      {0.725f, 0.1f},
+                                      {0, 0.86f},
+                                      0.98f,
+                                      {0, 0.7f},
+                                      0.98f};
     static constexpr Places kOnWall{{{0.485f, 0.38f}, {0.725f, 0.38f}, {0.485f, 0.15f}, {0.725f, 0.15f}},
                                     {0.905f, 0.27f},
                                     {0.48f, 0.84f},
@@ -129,11 +141,16 @@ bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
                                         0.5f,
                                         {0.89f, 0.92f},
                                         0.21f};
-    const Places& places = !isDefence() ? kInCamp : item.isNext ? kNextOnWall : kOnWall;
+    const Places& inCamp = isForYoung() ? kForYoung : kInCamp;
+    const Places& places = !isDefence() ? inCamp : item.isNext ? kNextOnWall : kOnWall;
     m_pTexts = addCard();
     addButton(places);
     addCosts(places);
     return true;
+}
+
+bool SoldierItemLayer::isForYoung() const {
+    return !isDefence() && areAllLed();
 }
 
 bool SoldierItemLayer::isTraining() const {
@@ -153,7 +170,8 @@ Node* SoldierItemLayer::addCard() {
         addSoldiers(this, {0.25f, 0.04f}, {0.4f, 1.04f});
         return this;
     }
-    add(Sprite::create(formatStr("vista/recruit_%s_%d.png", getTrainingGround(false), BMLayout::choose(404, 504, 344))),
+    add(Sprite::create(
+            inSeason(formatStr("vista/recruit_%s_%d.png", getTrainingGround(false), BMLayout::choose(404, 504, 344)))),
         {.at = at(0.5f, 0.5f), .z = -1});
     addSoldiers(this, {0.215f, 0.04f}, {0.4f, 0.8f});
     Node* texts = add(Node::create(), {.at = at(kTextsLeft, 0)});
@@ -210,27 +228,32 @@ void SoldierItemLayer::addCosts(const Places& places) {
         if (i % 2 == 0) return places.costs[1].x * getWidth();
         return i == 1 && isLocked() ? m_pProduce->getBoundingBox().x : kLineEnd * getWidth();
     };
-    for (size_t i = 0; i < std::size(costs) && !isTraining() && !isCampBusy(); ++i) {
+    const size_t shown = isTraining() || isCampBusy() ? 0 : !isForYoung() ? std::size(costs) : isLocked() ? 0 : 2;
+    const bool areLarge = isDefence() || isForYoung();
+    for (size_t i = 0; i < shown; ++i) {
         const Point at{places.costs[i].x, places.costs[i].y};
         Label* value = uiAddSpIconText(this, costs[i].first, costs[i].second, at.x, at.y);
         const bool isShort = !isLocked() && static_cast<size_t>(getShortage(soldier)) == i + 1;
-        value->setColor(isShort ? kOnPanel.bad : isDefence() ? kOnPanel.value : kOnPanel.caption);
-        value->setFontSize(isDefence() ? kCostSize : kSmallCostSize);
+        value->setColor(isShort ? kOnPanel.bad : areLarge ? kOnPanel.value : kOnPanel.caption);
+        value->setFontSize(isForYoung() ? kLargeCostSize : isDefence() ? kCostSize : kSmallCostSize);
         value->setMaxWidth(getEnd(i) - value->getBoundingBox().x - BMLayout::toUnits(kCostGap));
-        dynamic_cast<Node&>(*value->getUserData()).setScale(isDefence() ? kCostIcon : kSmallCostIcon);
+        dynamic_cast<Node&>(*value->getUserData())
+            .setScale(isForYoung()  ? 1
+                      : isDefence() ? kCostIcon
+                                    : kSmallCostIcon);
     }
     Label* name = uiAddLbl(m_pTexts, getFullName(soldier), places.name.x, places.name.y, kOnPanel.value);
-    name->setFont("Title", isDefence() ? 28 : 32);
+    name->setFont("Title", isDefence() ? 28 : isForYoung() ? 42 : 32);
     name->setMaxWidth(places.nameWidth * m_pTexts->getWidth());
     // Of two lines, too, all is in the card.
     name->setScale(std::min(1.0f, (isDefence() ? kHighestOnWall : kHighestName) * getHeight() / name->getHeight()));
     const float highest = kNameTop * getHeight() - name->getBoundingBox().height / 2;
     name->setPosition({name->getPosition().x, std::min(name->getPosition().y, highest)});
     if (!isDefence() && !isLocked()) {
-        uiAddFeature(m_pTexts, soldier, places.name.x, kFeatureInCampY);
-        uiAddMainStrengths(m_pTexts, soldier, {places.name.x, kStrengthY});
+        uiAddFeature(m_pTexts, soldier, places.name.x, isForYoung() ? kFeatureForYoungY : kFeatureInCampY);
+        if (!isForYoung()) uiAddMainStrengths(m_pTexts, soldier, {places.name.x, kStrengthY});
     }
-    if (!isDefence() && !isTraining() && !isCampBusy())
+    if (!areLarge && shown > 0)
         uiAddLbl(m_pTexts, TranslateUI(Text::SoldierCost), places.name.x, kCostsTitleY, kOnPanel.caption)
             ->setFontSize(kSmallCostSize);
     if (!isDefence()) return;
@@ -245,6 +268,7 @@ void SoldierItemLayer::addButton(const Places& places) {
                              isDefence() && !m_oItem.isNext ? ButtonSize::S : ButtonSize::LL,
                              m_oItem.isNext ? ButtonRank::Main : ButtonRank::Act);
     m_pProduce->setAnchor({0.5f, 0});
+    if (isForYoung()) m_pProduce->setScale(kLargeButton);
     if (isLocked()) return showLock(places);
     leadOn(m_pProduce);
     if (isDefence() && !m_oItem.isNext) m_pProduce->setPositionY(kFreeButtonY * getHeight());

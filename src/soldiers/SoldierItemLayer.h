@@ -37,6 +37,8 @@ private:
 
     /// Its building has still to grow.
     bool isLocked() const;
+    /// He reads whom he trains, and for how much. A tap on the soldier tells the rest.
+    bool isForYoung() const;
     bool isDefence() const { return m_oItem.building->getType() == iTYPE_MILITARY_WALL; }
     /// This kind is in the making.
     bool isTraining() const;

@@ -19,6 +19,7 @@
 #include "net/Notices.h"
 #include "soldiers/SoldierHead.h"
 #include "soldiers/TrainingBar.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -78,8 +79,8 @@ bool TrainBuffLayer::isDefence() const {
 
 void TrainBuffLayer::addTraining() {
     const int type = m_pTraining->getSoldierType();
-    m_oDrill = Drill(*OpenStage::addTo(m_pPanel, formatStr("raise/%s.png", getTrainingGround(isDefence()))), type,
-                     m_pTraining->getQuantity());
+    m_oDrill = Drill(*OpenStage::addTo(m_pPanel, inSeason(formatStr("raise/%s.png", getTrainingGround(isDefence())))),
+                     type, m_pTraining->getQuantity());
     const float width = (1 - 2 * kHurriedLeft) * m_pPanel->getWidth();
     const Label* name =
         m_pPanel->add(Label::create(getSoldierNameByType(type),

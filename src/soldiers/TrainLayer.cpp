@@ -38,6 +38,7 @@
 #include "uikit/Things.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/people/Guards.h"
 #include "uikit/prizes/PriceRow.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -47,6 +48,7 @@ constexpr float kTrainingLeft = 0.09f;
 constexpr float kCountY = 0.44f;
 constexpr float kCostY = 0.307f;
 constexpr float kPriceY = 0.247f;
+constexpr float kLargePrices = 1.3f;
 /// How long it takes, and behind that what would spare him the wait.
 constexpr float kTimeY = 0.163f;
 constexpr float kTickHeight = 40;
@@ -208,9 +210,11 @@ bool TrainLayer::init(const Ref<Soldier>& soldier) {
                                    .changed = {this, &TrainLayer::eventRefreshLabels}});
     m_pLimit = uiAddButton(panel, "", kLimit.x, kLimit.y, {this, [this] { tell(findLimit(*m_pSoldier, m_lMost)); }});
     uiAddCaption(panel, TranslateUI(Text::SoldierCost), kTrainingLeft, kCostY);
-    m_pPrices =
-        PriceRow::addTo(panel, {IconType::Grain, IconType::Iron, isDefence ? IconType::Wall : IconType::Population},
-                        {kTrainingLeft, kPriceY});
+    std::vector<IconType> costs{IconType::Grain, IconType::Iron};
+    // A young lord hears of beds when he lacks them.
+    if (isDefence || !areAllLed()) costs.push_back(isDefence ? IconType::Wall : IconType::Population);
+    m_bTellsRoom = costs.size() > 2;
+    m_pPrices = PriceRow::addTo(panel, costs, {kTrainingLeft, kPriceY}, m_bTellsRoom ? 1 : kLargePrices);
     m_pTime = uiAddSpIconText(panel, IconType::Time, "", kTrainingLeft, kTimeY);
     m_pHaste = panel->add(Node::create());
     m_pHaste->setContentSize(panel->getContentSize());
@@ -244,7 +248,7 @@ void TrainLayer::eventRefreshLabels() {
     m_pPrices->show(0, grain, city.getTotalGrain());
     m_pPrices->show(1, iron, city.getTotalIron());
     const int64_t people = count * m_pSoldier->getPopulation();
-    m_pPrices->show(2, num2str(isDefence ? count * m_pSoldier->getSpaceCosts() : people));
+    if (m_bTellsRoom) m_pPrices->show(2, num2str(isDefence ? count * m_pSoldier->getSpaceCosts() : people));
     showLimit();
     showHaste(getTrainingSeconds(*m_pSoldier, toInt(count)));
     setCaption(m_pOk, formatStr(TranslateUI(isDefence ? Text::BuildCount : Text::TrainCount), count));

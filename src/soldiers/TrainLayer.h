@@ -35,6 +35,7 @@ private:
     MenuItem* m_pLimit = nullptr;
     /// Grain, iron, and people or the room on the wall.
     PriceRow* m_pPrices = nullptr;
+    bool m_bTellsRoom = false;
     Label* m_pTime = nullptr;
     /// What would finish them at once, and whether it does: as he has ticked it, if he has.
     Node* m_pHaste = nullptr;

@@ -56,10 +56,12 @@ void Ward::layBeds(const std::vector<Ref<Team>>& injured) {
     const float step = kBedsWidth * getWidth() / std::max(count, 2.0f);
     float x = isAlone ? kOnlyBedX * getWidth() : (getWidth() - (count - 1) * step) / 2;
     for (const Ref<Team>& team : injured) {
-        Sprite* bed = m_pBeds->add(createSickbed(*team), {.at = {x, -place.down * getWidth()},
-                                                          .anchor = {0.5f, 0},
-                                                          .width = isAlone ? getWidth() : step,
-                                                          .height = place.height * getWidth()});
+        Sprite* bed = m_pBeds->add(createSickbed(team->getSoldierType(), team->getQuantity()),
+                                   {.at = {x, -place.down * getWidth()},
+                                    .anchor = {0.5f, 0},
+                                    .width = isAlone ? getWidth() : step,
+                                    .height = place.height * getWidth()});
+        putOnFloor(bed);
         if (bed != nullptr) m_vecBeds.push_back({bed, team->getSoldierType()});
         x += step;
     }

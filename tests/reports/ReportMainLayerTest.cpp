@@ -809,7 +809,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
                                         .wonder = won.wonder,
                                         .loot = won.loot,
                                         .merit = won.lord[0] != '\0' && !won.conquest
-                                                     ? std::optional(MeritGoal{"Sharp Axes 21", 240, 124, 75})
+                                                     ? std::optional(MeritGoal{"Hard Steel 21", 240, 124, 75})
                                                      : std::nullopt,
                                         .feat = won.captive == kKell ? formatStr(TranslateUI(Text::CaughtAsleep), 10)
                                                 : won.conquest && won.conquest->isCastle

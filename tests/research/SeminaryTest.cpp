@@ -462,6 +462,8 @@ TEST_F(SeminaryTest, AllTextsHaveTheirPlace) {
             return dialog;
         });
     }
+    becomeYoung(8);
+    everywhere(m_oRobot, "seminary-young", [this] { return open(); });
 }
 
 TEST_F(SeminaryTest, WhatStandsBesideADiscoveryIsPressedAtOnce) {

@@ -1,4 +1,5 @@
 #include "engine/views/TableCell.h"
+#include "engine/views/TableView.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/Soldier.h"
 #include "model/troops/Infirmary.h"
@@ -112,6 +113,21 @@ TEST_F(InfirmaryTest, EverybodyIsTreatedAtOnce) {
     expectSoldiers(kBowman, {520, 0, 0});
     expectSamePurse();
     EXPECT_TRUE(m_oRobot.sees("No injured soldiers"));
+}
+
+TEST_F(InfirmaryTest, EachOfAFewHasABedOfHisOwn) {
+    auto& teams = DataModel::sharedInstance()->getTroopInjured()->getTeamArray();
+    teams.resize(1);
+    for (const auto& [men, beds] : {std::pair{3, 3U}, {4, 4U}, {35, 1U}}) {
+        teams.front()->setQuantity(men);
+        Node* ward = openInfirmary();
+        EXPECT_EQ(m_oRobot.all(a<TableCell>()).size(), beds) << men;
+        closeScreen(ward);
+        m_oRobot.wait(0.5f);
+    }
+    teams.clear();
+    openInfirmary();
+    EXPECT_FALSE(m_oRobot.sees("Heal all"));
 }
 
 TEST_F(InfirmaryTest, WhereItCostsNothingOneTapTreatsAll) {

@@ -1,3 +1,4 @@
+#include "base/NodeId.h"
 #include "base/ToInt.h"
 #include "buildings/BuildUpgradeLayer.h"
 #include "buildings/BuildingScreens.h"
@@ -451,4 +452,20 @@ TEST_F(ProductionTest, AllTextsHaveTheirPlace) {
                [&] { return settle(openScreen(TrainBuffLayer::create(getMyCity()->getTrainingArray()[0]))); });
     everywhere(m_oRobot, "train",
                [&] { return settle(openScreen(TrainLayer::create(Ref<Soldier>(rowsOf<Soldier>().find(kPikeman))))); });
+}
+
+TEST_F(ProductionTest, AYoungLordsCampHasRoomForItsFewTexts) {
+    becomeYoung(5);
+    CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)->setLevel(1);
+    everywhere(m_oRobot, "camp-young", [&] { return openCamp(); });
+    everywhere(m_oRobot, "train-young", [&] {
+        Node* window = openScreen(TrainLayer::create(Ref<Soldier>(rowsOf<Soldier>().find(kPikeman))));
+        m_oRobot.wait(0.4f);
+        return window;
+    });
+    constexpr int kSnowLand = 1;
+    getMyCity()->setNodeId(combine(kSnowLand, 30, 30));
+    everywhere(m_oRobot, "camp-snow", [&] { return openCamp(); });
+    Mission::setMissionPrimary({kStopRiders});
+    everywhere(m_oRobot, "camp-riders", [&] { return openCamp(); });
 }

@@ -75,6 +75,7 @@ void addStep(Node& row, const TechTold& told, Point place, float room) {
         return Label::create(text, {.size = 22, .color = color, .align = Align::Left});
     };
     const Ref<Label> what = write(told.what, kOnPanel.caption);
+    if (told.isBrief) return addLine(row, {what}, place, room);
     const Ref<Label> now = write(told.now, kOnPanel.value);
     const Ref<Label> next = write(told.next, kOnPanel.good);
     const float numbers = now->getWidth() + next->getWidth() + BMLayout::toUnits(3 * kTechGap + kSmallArrow);
@@ -109,6 +110,9 @@ void uiAddTech(Node* row, const TechTold& told) {
         return addStep(*row, told, row->at(shape.tellX, shape.below), (shape.belowEnd - shape.tellX) * row->getWidth());
     }
     tell(told.what, {.size = 26, .color = kOnPanel.caption}, shape.what, shape.aside);
+    if (told.isBrief && !isHighest)
+        return addLine(*row, {Label::create(told.next, {.font = "Title", .size = 42, .color = kOnPanel.good})},
+                       row->at(shape.tellX, shape.gain), room);
     const Ref<Label> now =
         Label::create(told.now, {.font = "Title", .size = isHighest ? 40.0f : 28.0f, .color = kOnPanel.value});
     const Point place = row->at(shape.tellX, shape.gain);

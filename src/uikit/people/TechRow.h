@@ -28,5 +28,7 @@ struct TechTold {
     /// What it brings now and at its next level. The highest has none.
     std::string now;
     std::string next;
+    /// One number is enough.
+    bool isBrief = false;
 };
 void uiAddTech(Node* row, const TechTold& told);
