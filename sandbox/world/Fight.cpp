@@ -156,7 +156,11 @@ void addGuards(World& world, const Lord& attacker, const Goal& goal, battleEnd& 
         if (!stranger.occupyname().empty()) role.set_racetype(SoldierKind{kVarnsRider}.house());
     }
     guards.set_battletype(static_cast<int>(isAssault(goal) ? BattleType::Attack : BattleType::Inside));
-    addTeams(guards, goal.getGuards(world));
+    for (const Goal::Post& post : goal.getPosts(world)) {
+        TroopReport& troop = post.isOutside ? *role.add_troopinfo() : guards;
+        if (post.isOutside) troop.set_battletype(static_cast<int>(BattleType::Outside));
+        addTeams(troop, post.guards);
+    }
     if (isVarnsHome(world, goal.nodeId)) addVarn(guards);
     if (goal.bossDay > 0) {
         auto& beast = *guards.add_heroinfo();

@@ -176,3 +176,14 @@ std::vector<TeamInfo> Goal::getGuards(World& world) const {
         guards.push_back(makeTeam(world, guard.soldierType, guard.count));
     return guards;
 }
+
+std::vector<Goal::Post> Goal::getPosts(World& world) const {
+    const std::vector<TeamInfo> guards = getGuards(world);
+    std::vector<Post> posts{{}};
+    for (size_t i = 0; i < guards.size(); ++i) {
+        posts.back().guards.push_back(guards[i]);
+        posts.back().isOutside = standsOutside(type, i, guards.size());
+        if (posts.back().isOutside) posts.emplace_back();
+    }
+    return posts;
+}

@@ -30,6 +30,12 @@ struct Goal {
 
     /// Who defends the place where no lord does.
     std::vector<TeamInfo> getGuards(World& world) const;
+    /// The same, troop by troop: those outside are met first.
+    struct Post {
+        bool isOutside = false;
+        std::vector<TeamInfo> guards = {};
+    };
+    std::vector<Post> getPosts(World& world) const;
 };
 
 /// How many tens of men may guard a place, so that a lord who has only just begun can win his first wars beside his

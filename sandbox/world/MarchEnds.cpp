@@ -163,7 +163,8 @@ void describe(const List& teams, const Lord* lord, const std::string& name, int 
 
 void describe(World& world, const Goal& goal, scoutEnd& reply) {
     if (goal.owner == nullptr) {
-        describe(goal.getGuards(world), findWonderHolder(world, goal.nodeId), "", 0, reply);
+        for (const Goal::Post& post : goal.getPosts(world))
+            describe(post.guards, findWonderHolder(world, goal.nodeId), "", post.isOutside ? 1 : 0, reply);
         if (!isVarnsHome(world, goal.nodeId)) return;
         auto& guards = *reply.mutable_troopinfo()->rbegin();
         guards.set_rolename(describeHolder(world, goal.nodeId).occupyname());

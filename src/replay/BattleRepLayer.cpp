@@ -253,6 +253,7 @@ void BattleRepLayer::read(const battleEnd& battle) {
             getSide(m_arrLuggage, comers->side).men.clear();
     }
     if (!m_bIsReport && getWinners() == m_eOwn) m_mapInjured = listInjured(battle);
+    m_iSavable = countSavable(countSoldiers(m_mapInjured));
     m_iDay = static_cast<int>(m_vecPieces.size()) + battle.dstnodeid() / 1000;
     m_vecDeeds = planDeeds(m_vecPieces, m_eOwn, getSide(m_arrLuggage, m_eOwn));
     if (!m_bIsReport) keepRare(m_vecDeeds);
@@ -412,7 +413,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .number = m_iRound,
                              .isOrdered = m_oPlan.isOrdered(round),
                              .dilemma = m_oPlan.findDilemma(round),
-                             .saving = countSaved(countSoldiers(m_mapInjured)),
+                             .saving = m_oPlan.countSaved(round, m_iSavable),
                              .ordered = {this, &BattleRepLayer::hearOrder},
                              .script = m_pGate != nullptr ? Script{.way = Script::Way::Sally} : getScript(m_eLook),
                              .isFlat = m_pGate != nullptr || isHeldByRiders(),
@@ -438,7 +439,7 @@ void BattleRepLayer::hearOrder(bool isRight) {
     m_pStrength->jerk(isRight ? m_eOwn : other(m_eOwn));
     if (!isRight) return;
     turnTide();
-    saveMen();
+    saveMen(m_oPlan.countSaved(static_cast<size_t>(m_iRound), m_iSavable));
 }
 
 void BattleRepLayer::turnTide() {
@@ -447,9 +448,10 @@ void BattleRepLayer::turnTide() {
     m_pStrength->foresee(m_vecPieces);
 }
 
-void BattleRepLayer::saveMen() {
-    const int men = countSaved(countSoldiers(m_mapInjured));
-    const std::optional<EasyRecovery> recovery = findEasyRecovery(take(m_mapInjured, men));
+void BattleRepLayer::saveMen(int men) {
+    const SoldierCounts saved = take(m_mapInjured, men);
+    for (const auto& [type, count] : saved) m_mapInjured[type] -= count;
+    const std::optional<EasyRecovery> recovery = findEasyRecovery(saved);
     // Where he looks at it later some may be well again.
     if (!recovery || recovery->men.empty()) return spare({men});
     const int others = men - countSoldiers(recovery->men);
@@ -461,7 +463,8 @@ void BattleRepLayer::saveMen() {
 
 void BattleRepLayer::spare(SavedMen men) {
     if (men.count <= 0) return;
-    m_oSaved = men;
+    m_oSaved.count += men.count;
+    m_oSaved.coins += men.coins;
     const auto round = static_cast<size_t>(m_iRound);
     const int now = m_bHaveStruck ? 0 : std::min(men.count, m_pRound->countFalling(m_eOwn));
     m_pRound->shiftLosses(m_eOwn, -now);

@@ -66,7 +66,7 @@ private:
     /// He has ordered the right thing: more of his foes fall now, and fewer later.
     void turnTide();
     /// The infirmary takes those at once who would lie there, and so they are counted among the others.
-    void saveMen();
+    void saveMen(int men);
     void spare(SavedMen men);
     /// Those whom another leader brings in this round.
     std::optional<Arrival> findComers(int round) const;
@@ -104,8 +104,9 @@ private:
     int m_iRound = 0;
     RoundClock m_oClock;
     bool m_bIsReport = true;
-    /// The player's, most of whom the right order saves.
+    /// The player's who aren't saved yet, and how many the right orders save.
     SoldierCounts m_mapInjured;
+    int m_iSavable = 0;
     SavedMen m_oSaved;
     /// In this round.
     bool m_bHaveStruck = false;

@@ -227,3 +227,21 @@ size_t meetAtOnce(std::vector<BattlePiece>& battle, BattleSide own, const Stands
     battle = std::move(seen);
     return first.value_or(battle.size());
 }
+
+bool meetInTurn(std::vector<BattlePiece>& battle, BattleSide own, const StandsOut& standsOut) {
+    constexpr float kHalf = 0.5f;
+    const auto getFoes = [own](const BattlePiece& round) { return getSide(round, other(own)).soldierType; };
+    const auto isFirst = [&](const BattlePiece& round) { return getFoes(round) == getFoes(battle.front()); };
+    const auto next = std::ranges::find_if_not(battle, isFirst);
+    const auto isNext = [&](const BattlePiece& round) { return getFoes(round) == getFoes(*next); };
+    if (next == battle.end() || !std::ranges::all_of(battle, isMelee) || !std::all_of(next, battle.end(), isNext))
+        return false;
+    const auto rounds = static_cast<size_t>(next - battle.begin());
+    // The player's men are the same in both, and as many of them fall.
+    std::array clashes = divide(gatherBoth(battle, standsOut), {kHalf, kHalf});
+    const std::array parts{std::span(battle).first(rounds), std::span(battle).subspan(rounds)};
+    for (size_t i = 0; i < clashes.size(); ++i)
+        (own == BattleSide::Attack ? clashes[i].defender : clashes[i].attacker) = gather(parts[i], other(own));
+    battle.assign(std::make_move_iterator(clashes.begin()), std::make_move_iterator(clashes.end()));
+    return true;
+}

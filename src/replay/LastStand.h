@@ -19,3 +19,7 @@ void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy = false, cons
 /// and fight on in a second one. How many fall in which one follows from what the player's foes do. Gives back the
 /// first of both.
 size_t meetAtOnce(std::vector<BattlePiece>& battle, BattleSide own, const StandsOut& standsOut);
+
+/// Where the player's foes come one kind after the other, both meet him in a clash of their own. False where they
+/// don't.
+bool meetInTurn(std::vector<BattlePiece>& battle, BattleSide own, const StandsOut& standsOut);

@@ -1,5 +1,6 @@
 #include "replay/OrderPlan.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "model/world/RebelFight.h"
@@ -12,10 +13,15 @@ namespace {
 constexpr int64_t kForOneInField = 7;
 
 /// Those in front threaten him, or else the catapults behind them.
-std::optional<Dilemma> findDilemma(const ItemPiece& own, const ItemPiece& foes, int engines) {
-    if (!hasSpear(own.soldierType)) return std::nullopt;
-    const std::optional<Dilemma> menace = findMenace(foes.soldierType);
+std::optional<Dilemma> findDilemma(const BattlePiece& round, BattleSide own, int engines) {
+    if (!hasSpear(getSide(round, own).soldierType)) return std::nullopt;
+    const std::optional<Dilemma> menace = findMenace(getSide(round, other(own)).soldierType);
     return menace ? menace : findMenace(engines);
+}
+
+bool isEasy(const std::vector<BattlePiece>& battle, const OrderPlan::Occasion& occasion) {
+    return getLoss(battle, occasion.own) < kEasyLoss &&
+           areFoesFew(battle, occasion.own, occasion.isForPeople ? kForOne : kForOneInField);
 }
 
 }  // namespace
@@ -25,13 +31,37 @@ OrderPlan::OrderPlan(std::vector<BattlePiece>& battle, std::vector<BattlePiece> 
     const BattleSide side = occasion.own;
     if (battle.empty() || occasion.winners != side) return;
     const ItemPiece& own = getSide(battle.back(), side);
-    const float loss = getLoss(battle, side);
-    const bool isEasy = loss < kEasyLoss && areFoesFew(battle, side, occasion.isForPeople ? kForOne : kForOneInField);
-    if (!isManned(own.soldierType) || own.countAfter <= 0 || loss <= 0 || (isEasy && !occasion.isGreat)) return;
-    const size_t first = meetAtOnce(reported, side, standsOut);
-    // Nobody has come out from behind his wall.
-    if (first == reported.size()) return;
-    m_oOrdered = first;
-    m_oDilemma = ::findDilemma(getSide(reported[first], side), getSide(reported[first], other(side)), occasion.engines);
+    if (!isManned(own.soldierType) || own.countAfter <= 0 || getLoss(battle, side) <= 0) return;
+    if (isEasy(battle, occasion) && !occasion.isGreat) return;
+    if (occasion.isGreat && meetInTurn(reported, side, standsOut)) {
+        m_vecOrders = {{0, ::findDilemma(reported[0], side, 0)},
+                       {1, ::findDilemma(reported[1], side, occasion.engines)}};
+    } else {
+        const size_t first = meetAtOnce(reported, side, standsOut);
+        // Nobody has come out from behind his wall.
+        if (first == reported.size()) return;
+        m_vecOrders = {{first, ::findDilemma(reported[first], side, occasion.engines)}};
+    }
     battle = std::move(reported);
+}
+
+const OrderPlan::Order* OrderPlan::find(size_t round) const {
+    const auto found = std::ranges::find(m_vecOrders, round, &Order::round);
+    return found != m_vecOrders.end() ? &*found : nullptr;
+}
+
+std::optional<Dilemma> OrderPlan::findDilemma(size_t round) const {
+    const Order* order = find(round);
+    return order != nullptr ? order->dilemma : std::nullopt;
+}
+
+bool OrderPlan::isAbout(Threat threat) const {
+    return std::ranges::any_of(
+        m_vecOrders, [threat](const Order& order) { return order.dilemma && order.dilemma->threat == threat; });
+}
+
+int OrderPlan::countSaved(size_t round, int all) const {
+    const int men = isOrdered(round) ? all / static_cast<int>(m_vecOrders.size()) : 0;
+    // Nobody speaks of a single man.
+    return men > 1 ? men : 0;
 }

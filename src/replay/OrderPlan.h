@@ -9,13 +9,13 @@
 /// With so many of the player's men for each foe it is over in a moment.
 inline constexpr int64_t kForOne = 20;
 
-/// In which round of a battle the player gives an order, and which one would be right.
+/// In which rounds of a battle the player gives an order, and which one would be right.
 class OrderPlan {
 public:
     struct Occasion {
         BattleSide own;
         BattleSide winners;
-        /// Nobody forgets it: there is something to do also where it is easy.
+        /// Nobody forgets it: there is something to do also where it is easy, and again when others come.
         bool isGreat;
         /// So there is for a castle or a village.
         bool isForPeople;
@@ -28,12 +28,20 @@ public:
     OrderPlan(std::vector<BattlePiece>& battle, std::vector<BattlePiece> reported, const Occasion& occasion,
               const StandsOut& standsOut);
 
-    bool isOrdered(size_t round) const { return m_oOrdered == round; }
+    bool isOrdered(size_t round) const { return find(round) != nullptr; }
     /// What he is asked in a round; nothing where he beats the drum.
-    std::optional<Dilemma> findDilemma(size_t round) const { return isOrdered(round) ? m_oDilemma : std::nullopt; }
-    bool isAbout(Threat threat) const { return m_oDilemma && m_oDilemma->threat == threat; }
+    std::optional<Dilemma> findDilemma(size_t round) const;
+    bool isAbout(Threat threat) const;
+    /// Of those who can be saved in the whole battle each right order saves as many.
+    int countSaved(size_t round, int all) const;
 
 private:
-    std::optional<size_t> m_oOrdered;
-    std::optional<Dilemma> m_oDilemma;
+    struct Order {
+        size_t round;
+        std::optional<Dilemma> dilemma;
+    };
+    /// Null where he gives none.
+    const Order* find(size_t round) const;
+
+    std::vector<Order> m_vecOrders;
 };

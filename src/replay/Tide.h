@@ -12,8 +12,7 @@ int hastenLosses(std::vector<BattlePiece>& battle, size_t round, BattleSide side
 /// From this round on so many of a side don't fall who were to: the first ones, as far as there are enough.
 void spareMen(std::vector<BattlePiece>& battle, size_t round, BattleSide side, int men);
 
-/// So many of those who were to be injured the right order saves, or a beat in time: most, but not all. Nobody speaks
-/// of a single man.
-constexpr int countSaved(int injured) {
-    return injured > 1 ? injured - injured / 4 : 0;
+/// So many of those who were to be injured right orders save, and beats in time: most, but not all.
+constexpr int countSavable(int injured) {
+    return injured - injured / 4;
 }

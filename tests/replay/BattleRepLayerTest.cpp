@@ -1551,7 +1551,7 @@ TEST_F(BattleRepLayerTest, AnOrderTurnsTheFirstClashAndAWrongOneIsCarriedOut) {
                           {122050, 8, "Forward!", "Shields up!", "Forward saves %d men!"}}) {
         SCOPED_TRACE(c.foes);
         const battleEnd report = meet(kSpearmen, c.foes, 30, c.engines);
-        const int saved = countSaved(countInjured(countLost(report, true)));
+        const int saved = countSavable(countInjured(countLost(report, true)));
         ASSERT_GT(saved, 0);
         /// Of both sides, after the clash: the right order comes first.
         std::vector<std::pair<int, int>> left;
@@ -1586,6 +1586,37 @@ TEST_F(BattleRepLayerTest, AnOrderTurnsTheFirstClashAndAWrongOneIsCarriedOut) {
             EXPECT_EQ(takeSaved().count, isRight ? saved : 0);
         }
     }
+}
+
+TEST_F(BattleRepLayerTest, AtAWonderEachKindOfItsGuardsAsksForAnOrder) {
+    battleEnd report = parse(R"(
+        dstNodeId: 2110109 dstNodeType: 4
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 5 teamInfo { teamId: 1 soldierType: 121150 count: 900 }
+                                                             teamInfo { teamId: 2 soldierType: 121030 count: 90 } } }
+        roleInfo { roleName: "Osric" troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 120140 count: 360 } }
+                                     troopInfo { battleType: 1 teamInfo { teamId: 4 soldierType: 120340 count: 160 } } })");
+    ASSERT_TRUE(decideBattle(report));
+    const int lost = countLost(report, true);
+    const int half = countSavable(countInjured(lost)) / 2;
+    ASSERT_GT(half, 1);
+    takeSaved();
+    open(report, false);
+    EXPECT_EQ(countSoldiers(BattleSide::Defence), 520);
+    for (const char* right : {"Shields up!", "Forward!"}) {
+        m_oRobot.await("What is your order?", 20);
+        m_oRobot.wait(1);
+        m_oRobot.tap(right);
+        m_oRobot.await(formatStr("Saved: %d men", half), 8);
+    }
+    int left = 0;
+    EXPECT_TRUE(m_oRobot.until(
+        [&] {
+            if (isOpen()) left = countSoldiers(BattleSide::Attack);
+            return !isOpen();
+        },
+        30));
+    EXPECT_EQ(takeSaved().count, 2 * half);
+    EXPECT_EQ(left, 990 - lost + 2 * half);
 }
 
 TEST_F(BattleRepLayerTest, AllOfAMixedArmyAreCountedWhenHeIsAsked) {
@@ -1749,7 +1780,7 @@ TEST_F(BattleRepLayerTest, TheRightOrderSavesAsManyAsTheInfirmaryTakes) {
             const battleEnd& report = battles[hasDrum ? 1 : 0];
             const int lost = countLost(report, true);
             const int injured = countInjured(lost);
-            const int saved = countSaved(injured);
+            const int saved = countSavable(injured);
             ASSERT_GT(saved, 0);
             DataModel::sharedInstance()->getTroopInjured()->getTeamArray().clear();
             lord().getInfirmary().clear_teaminfo();

@@ -4,6 +4,7 @@
 
 #include "model/ModelTypes.h"
 #include "model/battle/BattleReplay.h"
+#include "model/battle/BattleType.h"
 #include "model/battle/Foresight.h"
 #include "model/world/Scouted.h"
 #include "protocol/VLProtocol.pb.h"
@@ -117,7 +118,7 @@ TEST_F(PackageTest, SpearsStopRidersWhoRideArchersDown) {
 TEST_F(PackageTest, WithMoreSoldiersMoreComeHomeFromEachWonder) {
     using Army = std::map<int, int>;
     const Army usual{{121150, 900}, {121140, 700}, {121050, 500}, {121040, 500}, {121030, 300}};
-    constexpr int kWonders[] = {2110109, 2110110, 2110111};
+    constexpr int kWonders[] = {2110109, 2110110};
     constexpr int kVarnsWonders[] = {1190169, 1110109};
     /// Others stand in front then, and some more fall.
     constexpr double kNearly = 0.98;
@@ -125,17 +126,21 @@ TEST_F(PackageTest, WithMoreSoldiersMoreComeHomeFromEachWonder) {
     constexpr int kLevels[] = {100, 160, 256};
     const auto countBack = [](const Army& army, const std::vector<WildGuard>& guards) {
         battleEnd report = makeReport(
-            "dstNodeId: 2110109 dstNodeType: 4 roleInfo { roleId: 1 troopInfo { battleType: 5 } } roleInfo { troopInfo "
-            "{ battleType: 1 } }");
+            "dstNodeId: 2110109 dstNodeType: 4 roleInfo { roleId: 1 troopInfo { battleType: 5 } } roleInfo {}");
         int64_t id = 0;
-        const auto add = [&](int role, int type, int count) {
-            auto& team = *report.mutable_roleinfo(role)->mutable_troopinfo(0)->add_teaminfo();
+        const auto add = [&](auto& troop, int type, int count) {
+            auto& team = *troop.add_teaminfo();
             team.set_teamid(++id);
             team.set_soldiertype(type);
             team.set_count(count);
         };
-        for (const auto& [type, count] : army) add(0, type, count);
-        for (const WildGuard& guard : guards) add(1, guard.soldierType, guard.count);
+        for (const auto& [type, count] : army) add(*report.mutable_roleinfo(0)->mutable_troopinfo(0), type, count);
+        for (size_t i = 0; i < guards.size(); ++i) {
+            const bool isOutside = standsOutside(NodeType::MiddleWonder, i, guards.size());
+            auto& troop = *report.mutable_roleinfo(1)->add_troopinfo();
+            troop.set_battletype(static_cast<int>(isOutside ? BattleType::Outside : BattleType::Inside));
+            add(troop, guards[i].soldierType, guards[i].count);
+        }
         if (!decideBattle(report)) return 0;
         int back = 0;
         for (const auto& team : report.roleinfo(0).troopinfo(0).teaminfo()) back += team.count() - team.countex();

@@ -167,12 +167,15 @@ std::vector<WildGuard> getMilitia(int nodeId, int level) {
     constexpr int kCatapults = 120340;
     constexpr int kArchers = 120140;
     constexpr int kRiders = 120130;
+    const bool isWonder = getBaseWonderLocByNodeId(nodeId) != nullptr;
     switch (nodeId % 3) {
         case 0:
             return {{kRiders, 11 * level}};
         case 1:
+            if (isWonder) return {{kArchers, 9 * level}, {kCatapults, 4 * level}};
             return {{kSpearmen, 8 * level}, {kCatapults, 2 * level}};
         default:
+            if (isWonder) return {{kArchers, 9 * level}, {kCatapults, 4 * level}};
             return {{kArchers, 10 * level}};
     }
 }
@@ -193,19 +196,21 @@ std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place) {
     scoutEnd seen;
     seen.set_dstnodeid(place.nodeid());
     seen.set_dstnodetype(place.nodetype());
-    auto& militia = *seen.add_troopinfo();
-    militia.set_troopstatus(0);
     const bool isVarns = place.alliancename() == kVarnsRiders;
-    if (isVarns) {
-        militia.set_baseheroinfoid(kVarn);
-        militia.set_level(kVarnsLevel);
+    const std::vector<WildGuard> guards =
+        isVarns ? getVarnsArmy(place.nodeid(), place.halllevel()) : getMilitia(place.nodeid(), place.halllevel());
+    const NodeType type{place.nodetype()};
+    for (size_t i = 0; i < guards.size(); ++i) {
+        if (i == 0 || standsOutside(type, i - 1, guards.size()))
+            seen.add_troopinfo()->set_troopstatus(standsOutside(type, i, guards.size()) ? 1 : 0);
+        auto& team = *seen.mutable_troopinfo()->rbegin()->add_teaminfo();
+        team.set_soldiertype(guards[i].soldierType);
+        team.set_count(guards[i].count);
     }
-    for (const WildGuard& guard :
-         isVarns ? getVarnsArmy(place.nodeid(), place.halllevel()) : getMilitia(place.nodeid(), place.halllevel())) {
-        auto& team = *militia.add_teaminfo();
-        team.set_soldiertype(guard.soldierType);
-        team.set_count(guard.count);
-    }
+    if (!isVarns) return seen;
+    auto& army = *seen.mutable_troopinfo()->rbegin();
+    army.set_baseheroinfoid(kVarn);
+    army.set_level(kVarnsLevel);
     return seen;
 }
 

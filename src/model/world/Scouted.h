@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "base/NodeType.h"
 #include "model/social/Email.h"
 #include "model/world/WildLand.h"
 
@@ -29,6 +30,10 @@ bool canScout();
 /// Who guards a village, a camp or a wonder that no lord holds, by its level: from place to place others, who are about
 /// to do something else.
 std::vector<WildGuard> getMilitia(int nodeId, int level);
+/// A wonder's guards are met one kind after the other: the last one stands inside, and the others before it.
+constexpr bool standsOutside(NodeType place, size_t kind, size_t kinds) {
+    return (place == NodeType::SmallWonder || place == NodeType::MiddleWonder) && kind + 1 < kinds;
+}
 /// The same in the wonder where Lord Varn lives: he leads his own riders or mages, who are fewer than a militia, and as
 /// strong.
 std::vector<WildGuard> getVarnsArmy(int nodeId, int level);
