@@ -29,6 +29,7 @@
 #include "uikit/Earning.h"
 #include "uikit/FirstHero.h"
 #include "uikit/MoreMen.h"
+#include "uikit/moments/Riders.h"
 
 namespace {
 
@@ -109,7 +110,6 @@ Detour findBeforeSoldiers(const MissionPrimaryCfg& mission) {
 
 /// All of them want to move in.
 Detour findBeforeRiders(const MissionPrimaryCfg& mission) {
-    constexpr int kFreeRiders = 15025;
     const PropUse use{rowsOf<BaseProperty>().find(kFreeRiders),
                       Backpack::sharedInstance()->getPropertyCount(kFreeRiders)};
     const bool isAbout = mission.getId() == kHireRiders && use.prop != nullptr && use.count > 0;

@@ -34,6 +34,7 @@
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Turns.h"
 #include "uikit/moments/News.h"
+#include "uikit/moments/Riders.h"
 #include "uikit/moments/RoadToTower.h"
 
 namespace {
@@ -209,6 +210,13 @@ void respFinishMission(const getMainTaskAward& reply) {
     beginMission(id + 1);
 }
 
+/// The bar around his portrait shows experience, and riders come before his eyes in a moment.
+bool tellsOfItself(const Reward& reward) {
+    constexpr int kBringRiders[] = {kSecondHero, kGreetOthers, kChooseName};
+    const bool areComing = std::ranges::count(kBringRiders, Mission::getMissionPrimary()->getId()) > 0;
+    return reward.what == Reward{RsType::Experience}.what || (areComing && reward.what == Reward{kFreeRiders}.what);
+}
+
 }  // namespace
 
 void showMissionRewards() {
@@ -222,8 +230,7 @@ void showMissionRewards() {
         if (all.missions.size() <= kMostNamed) options.details = fmt::format("{}", fmt::join(all.missions, " · "));
     }
     Rewards shown = sumUp(all.rewards);
-    // The bar around his portrait tells of it.
-    std::erase_if(shown, [](const Reward& one) { return one.what == Reward{RsType::Experience}.what; });
+    std::erase_if(shown, tellsOfItself);
     showFlight(shown, options);
 }
 

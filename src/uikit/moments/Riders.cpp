@@ -14,12 +14,6 @@
 #include "uikit/people/NewSoldiers.h"
 #include "uikit/people/SoldierLooks.h"
 
-namespace {
-
-constexpr int kFreeRiders = 15025;
-
-}  // namespace
-
 bool welcomeRiders(Node* owner, Text news, bool areAllies) {
     const int count = Backpack::sharedInstance()->getPropertyCount(kFreeRiders);
     const PropUse use{rowsOf<BaseProperty>().find(kFreeRiders), count};
