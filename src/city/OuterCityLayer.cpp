@@ -308,7 +308,7 @@ void OuterCityLayer::addLife() {
     addBoat(getMap(), kFromTheSouth);
     addBoat(getMap(), kFromTheNorth);
     for (const Point at : kOuterTrees) addTree(getMap(), at);
-    addScene(getMap(), kOuterHarvest, "life/harvest_%d.png", 0.6f);
+    if (!liesInSnow()) addScene(getMap(), kOuterHarvest, "life/harvest_%d.png", 0.6f);
     // Whoever looks for the captain's horses finds no others.
     if (getRebelMission() != kWinThirdBattle) addScene(getMap(), kOuterHorses, "life/horses_%d.png", 1.1f);
     addGlitter(getMap(), kOuterWater);

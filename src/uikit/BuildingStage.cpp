@@ -51,9 +51,17 @@ std::string getFieldOf(std::string picture, int64_t place, int level) {
     return isRich ? picture : getStageOf(picture, level);
 }
 
-std::string inSeason(std::string picture, int land) {
+bool liesInSnow(int land) {
     constexpr int kSnowLand = 1;
-    if (land == kSnowLand) picture.insert(std::min(picture.rfind('.'), picture.size()), "~winter");
+    return land == kSnowLand;
+}
+
+bool liesInSnow() {
+    return liesInSnow(getLandIdOfMyCity());
+}
+
+std::string inSeason(std::string picture, int land) {
+    if (liesInSnow(land)) picture.insert(std::min(picture.rfind('.'), picture.size()), "~winter");
     return picture;
 }
 

@@ -15,6 +15,9 @@ int getStage(int level);
 std::string getStageOf(std::string_view picture, int level);
 /// Farms and smelters that stand side by side aren't all alike, and still grow when houses no longer do.
 std::string getFieldOf(std::string picture, int64_t place, int level);
+/// Whether snow lies on one of the seven lands, and on that of the player's city.
+bool liesInSnow(int land);
+bool liesInSnow();
 /// The same in one of the seven lands: "inner_storage_1~winter.png" where snow lies.
 std::string inSeason(std::string picture, int land);
 /// Where the player's city lies.

@@ -63,6 +63,23 @@ void wheat(Diorama& art, int rows) {
     }
 }
 
+/// What winter leaves of it: snow lies on the rows, and stubble looks out.
+void stubble(Diorama& art, int rows) {
+    constexpr Matter kSoil{{0xb09470, 0x7c6448, 0x443424}};
+    constexpr Matter kStraw{{0xe0cc90, 0xa88c50, 0x5c4824}};
+    constexpr int kStubs = 17;
+    for (int row = 0; row < rows; ++row) {
+        const float near = 28 - 7 * static_cast<float>(row);
+        const float half = row == 0 ? 28 : row == 1 || row + 1 == rows ? 35 : 37;
+        art.block({-4, near, 0}, {2 * half, 3.6f, 1.8f}, kSoil, 0, 1, 0.5f);
+        for (int i = 0; i < kStubs; ++i) {
+            const float along = 2 * half * (static_cast<float>(i) + 0.5f) / kStubs;
+            const Place foot{-4 - half + along, near + 0.8f * std::sin(static_cast<float>(i * 7 + row * 5)), 1.6f};
+            art.round(foot, 0.4f, foot + Place{0.3f, 0, 2.2f}, 0.34f, kStraw);
+        }
+    }
+}
+
 void haystack(Diorama& art, Place foot) {
     constexpr Matter kHay{{0xffe08a, 0xcc9c48, 0x6a4818}, Kind::Leaves};
     art.round(foot, 6, foot + Place{0, 0, 6}, 5.4f, kHay);
@@ -147,7 +164,7 @@ void mills(Brush& brush, int stage) {
         house(art, {-16, -12, 0}, {30, 22, 17}, 20, kPlaster, roof);
     }
     if (stage > 1) house(art, {18, -8, 0}, {26 + grownBy(stage, 2), 19, 14 + grownBy(stage, 1)}, -22, kPlaster, roof);
-    wheat(art, 3 + stage / 3);
+    (brush.isWinter() ? stubble : wheat)(art, 3 + stage / 3);
     haystack(art, {39, 16, 0});
     if (stage > 2) haystack(art, {43, 3, 0});
     art.paint(brush, kFoot);
