@@ -347,10 +347,15 @@ void Army::standInRow(float apart, Fighter::Pose pose, bool isLed) {
 void Army::addToRow(float from, Fighter::Pose pose) {
     constexpr float kLast = -600;
     constexpr float kComes = 0.4f;
-    if (m_mapSoldiers.empty() || !isManned(m_iType)) return;
+    const auto man =
+        std::ranges::find_if(m_mapSoldiers, [this](const auto& one) { return getType(one.first) == m_iType; });
+    if (man == m_mapSoldiers.end() || !isManned(m_iType)) return;
     const float room = getRoom(m_iType);
-    const int looks = m_mapSoldiers.rbegin()->second->getLooks();
-    for (auto number = static_cast<int>(m_mapSoldiers.size()); number < m_iMen && from - room > kLast; ++number) {
+    const int looks = man->second->getLooks();
+    const int leftOut = m_iMen - static_cast<int>(m_mapSoldiers.size());
+    auto number = static_cast<int>(m_mapSoldiers.rbegin()->first);
+    for (int i = 0; i < leftOut && from - room > kLast; ++i) {
+        ++number;
         const Point place{from - room / 2, kRowY};
         Fighter* one = m_pField->add(Fighter::create({.side = m_eSide,
                                                       .ground = m_oGround,

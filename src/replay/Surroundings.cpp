@@ -45,8 +45,8 @@ bool Surroundings::init(const Options& options) {
         if (scenery.look != options.look) continue;
         for (const Point place : scenery.places) stand(scenery.picture, place, scenery.size);
     }
-    // One fights between its houses.
-    if (options.isVillage) stand(getHouse(options.look), {-330, 300}, 1.9f);
+    // One fights before its houses.
+    if (options.isVillage) stand(getHouse(options.look), {-370, 505}, 1.9f);
     if (options.wall != nullptr) addWall(*options.wall);
     if (options.look == FieldLook::Rocks && options.isFirst) hurlBoulder();
     return true;
