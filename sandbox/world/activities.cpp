@@ -6,6 +6,7 @@
 #include "base/TimeText.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "model/guide/MissionIds.h"
 #include "sandbox/world/Targets.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/subjects.h"
@@ -14,6 +15,8 @@ namespace {
 
 /// Those that run. 14 and 17 have not begun.
 constexpr int kOpenActivities[] = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 16, 18};
+/// Rare treasures, the beast, the horde and the contest of the lords: nobody can take part who has just come.
+constexpr int kForGrownLords[] = {1, 6, 7, 8};
 
 // The first recharge wins a hero, and coins.
 
@@ -153,7 +156,9 @@ bool hasReward(const Ask& ask, int activity) {
 }
 
 int listActivities(const Ask& ask, getActivity& reply) {
+    const bool isNew = ask.lord().getRole().level() <= kLastPointedLevel;
     for (const int id : kOpenActivities) {
+        if (isNew && std::ranges::count(kForGrownLords, id) > 0) continue;
         auto& activity = *reply.add_activity();
         activity.set_activityid(id);
         activity.set_status(hasReward(ask, id) ? 1 : 0);

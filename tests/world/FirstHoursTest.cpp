@@ -1020,13 +1020,11 @@ TEST_P(FirstHoursTest, WhoeverTrainsMenInTimeJustHoldsTheGateAgainstARobbedNeigh
     m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kWinThirdBattle);
     m_pLord->getCity().set_newprotecttime(0);
     m_oWorld.enter(*m_pLord);
-    for (const int type : {iTYPE_MILITARY_CAMP, iTYPE_TOWN_HOUSE}) {
-        auto& building = *m_pLord->getLogin().add_buildinginfo();
-        building.set_id(m_oWorld.makeId());
-        building.set_type(type);
-        building.set_cityid(m_pLord->getCity().id());
-        building.set_level(1);
-    }
+    auto& house = *m_pLord->getLogin().add_buildinginfo();
+    house.set_id(m_oWorld.makeId());
+    house.set_type(iTYPE_TOWN_HOUSE);
+    house.set_cityid(m_pLord->getCity().id());
+    house.set_level(1);
     for (const bool doesTrain : {true, false}) {
         SCOPED_TRACE(doesTrain);
         m_pLord->earn({.grain = 7000, .iron = 7000});
