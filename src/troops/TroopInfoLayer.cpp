@@ -26,6 +26,7 @@
 #include "net/Notices.h"
 #include "session/Responser.h"
 #include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -146,9 +147,9 @@ void TroopInfoLayer::showTroop() {
     if (hero == nullptr && m_pTroop->getHeroId() != 0)
         LOG_ERROR("get hero exceptional when look up troop information, heroId=[%lld]", m_pTroop->getHeroId());
     if (m_pTroop->getStatus() == TroopStatus::StandingInside)
-        m_pScene->setGround(m_bIsHigh ? "vista/high_guarded.png" : "vista/guarded.png");
+        m_pScene->setGround(inSeason(m_bIsHigh ? "vista/high_guarded.png" : "vista/guarded.png"));
     else
-        m_pScene->setGround(m_bIsHigh ? TroopScene::kHighMuster.picture : TroopScene::kMuster.picture);
+        m_pScene->setGround(inSeason(m_bIsHigh ? TroopScene::kHighMuster.picture : TroopScene::kMuster.picture));
     m_pScene->show(TroopScene::describe(hero), countByKind(*all));
     m_pScene->showWorth(calcTroopBattleValue(*all));
     m_pName->setText(asWritten(m_pTroop->getName()));

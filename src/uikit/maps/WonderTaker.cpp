@@ -79,7 +79,7 @@ int countMissingMen(const Troop& fighter, const getMapInfo_NodeInfo& wonder) {
 
 int countMenAgainstLosses(const Troop& fighter, const getMapInfo_NodeInfo& wonder) {
     // New ones can do less than those whom they follow.
-    constexpr float kRecruits = 1.5f;
+    constexpr float kRecruits = 1.8f;
     const std::optional<scoutEnd> guards = findGuards(wonder);
     if (!guards) return 0;
     const Forecast fight = foresee(fighter, *guards, ActionType::Occupy, getTakenAlong());

@@ -18,6 +18,7 @@
 #include "model/world/MarchHelper.h"
 #include "model/world/Marching.h"
 #include "model/world/RebelFight.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
@@ -136,10 +137,10 @@ void addNumbers(Node* row, const std::vector<int>& numbers) {
     for (size_t i = 0; i < texts.size(); ++i) uiAddSign(*texts[i], kSigns[i]);
 }
 
-/// Whoever is inside stands on the wall.
+/// Whoever is inside stands on the wall. The row itself shows the field in summer.
 void addWithStatus(Node* row, const Troop& troop, bool isChosen) {
-    if (troop.getStatus() == TroopStatus::StandingInside)
-        row->add(Sprite::create(kGuardRow), {.at = row->at(0.5f, 0.5f)});
+    const std::string ground = inSeason(troop.getStatus() == TroopStatus::StandingInside ? kGuardRow : kTroopRow);
+    if (ground != kTroopRow) row->add(Sprite::create(ground), {.at = row->at(0.5f, 0.5f)});
     uiAddTroop(row, troop.getName(), troop, isChosen);
     // There is no wall of his.
     const bool isAway = isAtRest(troop) && !TroopHelper::isTroopAtHome(troop);
