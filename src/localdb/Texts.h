@@ -524,7 +524,6 @@ enum class Text : int {
     DawnTower = 106002,
     FirstOnRoad = 166608,
     WhyFirstOnRoad = 166609,
-    MoreSteps = 166841,
     VarnHoldsTower = 106001,
     WayToVarn = 167200,
     LookingForServers = 115001,

@@ -126,11 +126,8 @@ Missing missWorship(int nodeId) {
 /// Nobody wins the Dawn Tower back before he has gone the whole road there.
 Missing missRoad(int nodeId) {
     const BaseWonderDat* wonder = getBaseWonderDatByNodeId(nodeId);
-    const int steps = getNextOnRoad().stepsLeft;
-    if (wonder == nullptr || wonder->getWonderId() != kDawnTower || steps == 0) return {};
-    return {.what = formatStr(TranslateUI(Text::MoreSteps), steps),
-            .way = {getPopupLayer(), [] { openScreen("RoadLayer"); }},
-            .goesAtOnce = true};
+    if (wonder == nullptr || wonder->getWonderId() != kDawnTower || getNextOnRoad() == 0) return {};
+    return {.what = nameNextOnRoad(), .way = {getPopupLayer(), [] { openScreen("RoadLayer"); }}, .goesAtOnce = true};
 }
 
 /// Where his troops can't go, his city can.

@@ -263,7 +263,7 @@ void addWay(Node& map, Point from, Point to) {
 /// How far it still is. He sees it again once he has come to another station.
 void tellOfGoal() {
     static int& told = ofSession<int>();
-    const int next = getNextOnRoad().mission;
+    const int next = getNextOnRoad();
     if (std::exchange(told, next) == next) return;
     /// Those who lost it stand above the ribbon.
     constexpr float kUp = 0.13f;
@@ -542,7 +542,7 @@ void WorldMapLayer::endBattles() {
 
 void WorldMapLayer::callPlace(const TouchSprite* place) {
     AudioMgr::sharedInstance().musicButtonClick();
-    const bool isOnHisWay = getNextOnRoad().stepsLeft > 0;
+    const bool isOnHisWay = getNextOnRoad() != 0;
     const int node = place->getTag();
     if (place->getChildByTag(kWorshipTag) != nullptr) return openPlace(node);
     if (node != m_iGoal || !m_pWayToGoal->isVisible() || !isOnHisWay) return goTo(node);

@@ -22,7 +22,8 @@
 
 namespace {
 
-constexpr int kMost = 5;
+/// Besides the tower.
+constexpr size_t kMost = 4;
 
 // Of the panel: the rows begin below what is said above them. A few are higher.
 constexpr float kTextY = 0.725f;
@@ -39,35 +40,34 @@ constexpr float kNameRoom = 0.83f;
 /// In pixels.
 constexpr float kSign = 50;
 
-/// From what was done last on. Only the beginning has room: how many are left out stands there below 0.
-std::vector<int> getSteps(int left) {
+/// From what was done last to the stations that have room. The tower comes after them.
+std::vector<int> getSteps() {
     const int now = MissionManager::sharedInstance()->getFirstToDo();
-    const int end = now + left;
     std::vector<int> steps;
-    for (int mission = std::max(now - 1, kFindCastle); mission < end; ++mission) steps.push_back(mission);
-    if (steps.size() <= kMost) return steps;
-    steps.resize(kMost - 1);
-    steps.push_back(steps.back() + 1 - end);
+    for (int mission = std::max(now - 1, kFindCastle); mission <= now; ++mission) steps.push_back(mission);
+    for (const int station : getStationsAhead()) {
+        if (station > now && steps.size() < kMost) steps.push_back(station);
+    }
     return steps;
 }
 
 }  // namespace
 
 bool RoadLayer::init() {
-    const RoadStation station = getNextOnRoad();
-    if (!Layer::init() || station.stepsLeft == 0) return false;
+    if (!Layer::init() || getNextOnRoad() == 0) return false;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::DawnTower), .emblem = nullptr}).panel;
     OpenStage::addTo(m_pPanel)->stand("road/tower.png");
     m_pPanel->add(Label::create(TranslateUI(Text::WhyFirstOnRoad),
                                 {.size = 28, .color = kOnPanel.caption, .maxWidth = kStepWidth * m_pPanel->getWidth()}),
                   {.at = m_pPanel->at(0.5f, kTextY)});
-    const std::vector<int> steps = getSteps(station.stepsLeft);
-    const float height = std::min(kAllRows / static_cast<float>(steps.size()), kHighestRow);
+    const std::vector<int> steps = getSteps();
+    const float height = std::min(kAllRows / static_cast<float>(steps.size() + 1), kHighestRow);
     float y = kRowsTop - height / 2;
     for (const int mission : steps) {
         addStep(mission, y, height);
         y -= height;
     }
+    addRow({.name = TranslateUI(Text::DawnTower), .sign = "road/tower.png", .color = kOnPanel.value}, y, height);
     const Ref<MissionPrimaryCfg> next = rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId());
     nameThing(*uiAddButton(m_pPanel, describeWay(next != nullptr ? getMissionLink(*next) : 0), 0.5f, kButtonY,
                            {this, &RoadLayer::goOn}, ButtonSize::LLL, ButtonRank::Main),
@@ -79,16 +79,21 @@ void RoadLayer::addStep(int mission, float y, float height) {
     const MissionManager& manager = *MissionManager::sharedInstance();
     const int now = manager.getFirstToDo();
     const Ref<MissionPrimaryCfg> step = rowsOf<MissionPrimaryCfg>().find(mission);
-    const bool isNow = mission == now;
-    const bool isDone = step != nullptr && (mission < now || (!isNow && manager.hasLongDone(*step)));
+    if (step == nullptr) return;
+    if (mission == now)
+        return addRow({step->getHint(), "SecondUIBG/portrait_selected.png", kOnBoard.value, true}, y, height);
+    const bool isDone = mission < now || manager.hasLongDone(*step);
+    addRow({step->getHint(), isDone ? "state/there.png" : "", isDone ? kOnPanel.good : kOnPanel.caption}, y, height);
+}
+
+void RoadLayer::addRow(const Row& look, float y, float height) {
     const Size size{kStepWidth * m_pPanel->getWidth(), kRowHeight * height * m_pPanel->getHeight()};
-    Node* row = m_pPanel->add(NineSlice::create(isNow ? "SpecialUI/tile.png" : "di002.png", size),
+    Node* row = m_pPanel->add(NineSlice::create(look.isNow ? "SpecialUI/tile.png" : "di002.png", size),
                               {.at = m_pPanel->at(0.5f, y), .anchor = {0.5f, 0.5f}});
-    const char* sign = isDone ? "state/there.png" : isNow ? "SecondUIBG/portrait_selected.png" : "";
-    if (*sign != 0) row->add(Sprite::create(sign), {.at = row->at(kSignX, 0.5f), .height = BMLayout::toUnits(kSign)});
-    const std::string name = step != nullptr ? step->getHint() : formatStr(TranslateUI(Text::MoreSteps), -mission);
-    const Color color = isNow ? kOnBoard.value : isDone ? kOnPanel.good : kOnPanel.caption;
-    row->add(Label::create(name, {.font = "Title", .size = 34, .color = color, .maxWidth = kNameRoom * size.width}),
+    if (*look.sign != 0)
+        row->add(Sprite::create(look.sign), {.at = row->at(kSignX, 0.5f), .height = BMLayout::toUnits(kSign)});
+    row->add(Label::create(look.name,
+                           {.font = "Title", .size = 34, .color = look.color, .maxWidth = kNameRoom * size.width}),
              {.at = row->at(kNameX, 0.5f), .anchor = {0, 0.5f}});
 }
 

@@ -278,11 +278,12 @@ TEST_F(WonderInfoTest, WhereHerTroopsCantGoHerCityMoves) {
     EXPECT_NE(getPopupLayer(), nullptr) << "where the next pages open";
 }
 
-TEST_F(WonderInfoTest, TheDawnTowerTellsHowFarItIs) {
-    for (const auto& [mission, steps] : {std::pair{kRaiseHall, "49 more steps"}, {kSeeFamousTown, "22 more steps"}}) {
+TEST_F(WonderInfoTest, TheDawnTowerTellsWhatComesFirst) {
+    for (const auto& [mission, first] :
+         {std::pair{kRaiseCamp, "First: Stop the riders"}, {kSeeFamousTown, "First: Upgrade City Wall to 4"}}) {
         Mission::setMissionPrimary({.id = mission});
         open(kTheDawnTower, 9);
-        EXPECT_TRUE(m_oRobot.sees(steps)) << m_oRobot.describeScreen();
+        EXPECT_TRUE(m_oRobot.sees(first)) << m_oRobot.describeScreen();
         EXPECT_EQ(m_oRobot.find<OddsBar>(), nullptr) << "he can't fight there yet";
     }
     const ScreenThere steps("RoadLayer");
@@ -290,7 +291,7 @@ TEST_F(WonderInfoTest, TheDawnTowerTellsHowFarItIs) {
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>())) << "they tell how to get there";
     Mission::setMissionPrimary({.id = kRaiseWall + 1});
     open(kTheDawnTower, 9);
-    EXPECT_FALSE(m_oRobot.sees(containing("more steps")));
+    EXPECT_FALSE(m_oRobot.sees(containing("First: ")));
     EXPECT_NE(m_oRobot.find<OddsBar>(), nullptr);
 }
 

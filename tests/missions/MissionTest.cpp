@@ -186,14 +186,14 @@ TEST_F(MissionTest, TheRoadToTheTowerTellsItsSmallSteps) {
     reach(kMakeFriend, false);
     everywhere(m_oRobot, "road-long", open);
     open();
-    EXPECT_TRUE(m_oRobot.sees("18 more steps")) << m_oRobot.describeScreen();
-    EXPECT_EQ(m_oRobot.all(picture("state/there.png")).size(), 1U);
+    EXPECT_TRUE(m_oRobot.sees("Upgrade City Wall to 4")) << m_oRobot.describeScreen();
+    EXPECT_EQ(m_oRobot.all(picture("state/there.png")).size(), 2U) << "the last one, and his wall";
     closeScreen(m_oRobot.find<RoadLayer>());
 
     reach(kRaiseCamp, false);
     everywhere(m_oRobot, "road", open);
     open();
-    for (const char* step : {"Beat the rebels", "Upgrade camp or house", "Stop the riders", "38 more steps"})
+    for (const char* step : {"Beat the rebels", "Upgrade camp or house", "Stop the riders", "Catch Captain Kell"})
         m_oRobot.see(step);
     const ScreenThere builders("BuildersChoice");
     m_oRobot.tap(*findThing(Thing::MissionLink));
@@ -279,7 +279,7 @@ TEST_F(MissionTest, WhatAGrownLordHasDoneIsTickedOffWhenHeComes) {
     };
     comeAt(kRaiseNextStar);
     EXPECT_EQ(MissionManager::sharedInstance()->findFulfilled().size(), 12U) << "the others are long forgotten";
-    EXPECT_EQ(getNextOnRoad().stepsLeft, 0) << "his wall is higher";
+    EXPECT_EQ(getNextOnRoad(), 0) << "his wall is higher";
     reach(kRaiseNextStar, true);
     logIn("demo");
     EXPECT_EQ(getMission(), kRaiseNextStar) << "that reward is still his";
@@ -291,7 +291,7 @@ TEST_F(MissionTest, WhatAGrownLordHasDoneIsTickedOffWhenHeComes) {
     }
     comeAt(kTrainFirstRiders);
     EXPECT_TRUE(isMissionOpen(kTrainFirstRiders)) << "he has none";
-    EXPECT_EQ(getNextOnRoad().stepsLeft, 8);
+    EXPECT_EQ(getNextOnRoad(), kRaiseWall);
 }
 
 TEST_F(MissionTest, WhatHeHasTakenIsSeenAlsoWhenTheNextRewardIsRefusedOrNeverAnswered) {

@@ -42,7 +42,7 @@ namespace {
 /// He has done what he was told to be next on his road, before its time came.
 void tellStation(int mission) {
     const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(mission);
-    const bool isNext = getNextOnRoad().mission == mission && mission != Mission::getMissionPrimary()->getId();
+    const bool isNext = getNextOnRoad() == mission && mission != Mission::getMissionPrimary()->getId();
     if (row == nullptr || !isNext) return;
     showNews(
         {formatStr(TranslateUI(Text::DoneEarly), row->getHint()), "state/won.png", [] { openScreen("RoadLayer"); }});

@@ -6,7 +6,9 @@
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/guide/MissionIds.h"
 #include "model/guide/MissionManager.h"
@@ -74,10 +76,6 @@ float getX(const Station& station) {
     return kFirst + (kLast - kFirst) * static_cast<float>(&station - kStations) / kStops;
 }
 
-int countStepsLeft() {
-    return kRaiseWall + 1 - MissionManager::sharedInstance()->getFirstToDo();
-}
-
 class Road final : public Node {
 public:
     static Ref<Road> create(float width) { return make<Road>(width); }
@@ -106,8 +104,7 @@ bool Road::init(float width) {
     add(Sprite::create(tower->picture), {.at = {kTower * width, BMLayout::toUnits(kNameY)},
                                          .anchor = {0.5f, 0},
                                          .height = BMLayout::toUnits(kTowerHeight)});
-    add(NamePlate::create(formatStr(TranslateUI(Text::MoreSteps), countStepsLeft()),
-                          {.size = 28, .color = kOnBoard.value, .maxWidth = kNameWidth * width}),
+    add(NamePlate::create(nameNextOnRoad(), {.size = 28, .color = kOnBoard.value, .maxWidth = kNameWidth * width}),
         {.at = {(kFirst + kLast) / 2 * width, BMLayout::toUnits(kNameY)}, .z = 2});
     addBearer(getX(*next));
     return true;
@@ -145,8 +142,18 @@ Ref<Node> createRoadToTower(float width) {
     return Road::create(width);
 }
 
-RoadStation getNextOnRoad() {
-    const Station* next = findNext();
-    if (next->mission == kAim) return {};
-    return {next->mission, countStepsLeft()};
+std::vector<int> getStationsAhead() {
+    std::vector<int> missions;
+    for (const Station* one = findNext(); one->mission != kAim; ++one) missions.push_back(one->mission);
+    return missions;
+}
+
+int getNextOnRoad() {
+    const std::vector<int> ahead = getStationsAhead();
+    return ahead.empty() ? 0 : ahead.front();
+}
+
+std::string nameNextOnRoad() {
+    const Ref<MissionPrimaryCfg> next = rowsOf<MissionPrimaryCfg>().find(getNextOnRoad());
+    return next != nullptr ? formatStr(TranslateUI(Text::FirstOnRoad), next->getHint()) : "";
 }
