@@ -37,8 +37,8 @@ constexpr float kStageOfFight = 0.35f;
 constexpr float kNearer = 1.14f;
 
 constexpr int kOwnFoot = 126150;
-/// A handful against a host.
-constexpr int kMen = 40;
+/// A handful against a host. Whoever gives the right orders saves as many as wait for him in his village.
+constexpr int kMen = 32;
 constexpr int kBows = 2000;
 constexpr int kRiders = 125030;
 constexpr int kFresh = 9000;

@@ -224,13 +224,13 @@ TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
         m_oRobot.await(TranslateUI(Text::SpearsOut), 16);
         m_oRobot.tap(TranslateUI(Text::SpearsOut));
         EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(kFallenRider); }, 9)) << "he sees them fall";
-        EXPECT_FALSE(m_oRobot.sees(formatStr(TranslateUI(Text::MenAreSafe), 38)));
+        EXPECT_FALSE(m_oRobot.sees(formatStr(TranslateUI(Text::MenAreSafe), 30)));
         return shown;
     };
     everywhere(m_oRobot, "story-fight", fight, {.except = {a<ProlusionBattle>()}});
     const auto lose = [&] {
         Node* shown = fight();
-        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(formatStr(TranslateUI(Text::MenAreSafe), 38)); }, 12));
+        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(formatStr(TranslateUI(Text::MenAreSafe), 30)); }, 12));
         m_oRobot.see(TranslateUI(Text::TowerIsLost));
         return shown;
     };
@@ -254,8 +254,8 @@ TEST_F(PrologueTest, ThePlayerGivesAnOrderAgainstEachWhoComesInTheSiege) {
     };
     Node* siege = nullptr;
     for (const Case& c :
-         {Case{"Spears out!", "Better: Shields up!", "18", "Shields up!", "Better: Spears out!", "14", 0},
-          {"Shields up!", "Shields stop arrows!", "39", "Spears out!", "Nobody runs into spears!", "39", 38}}) {
+         {Case{"Spears out!", "Better: Shields up!", "14", "Shields up!", "Better: Spears out!", "11", 0},
+          {"Shields up!", "Shields stop arrows!", "31", "Spears out!", "Nobody runs into spears!", "31", 30}}) {
         if (siege != nullptr) closeScreen(siege);
         int saved = 0;
         siege = openScreen("SiegeLayer", Siege{.stopped = {stage().getRootLayer(), [&](int men) { saved = men; }}});
