@@ -417,7 +417,6 @@ enum class Text : int {
     /// The first of three offers.
     CaptiveHaggles = 165311,
     FewInjured = 167992,
-    HorsesCaught = 168250,
     CatchHorses = 169491,
     TooFewForRiders = 168251,
     MonkLaughs = 167980,

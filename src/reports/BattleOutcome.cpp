@@ -156,7 +156,7 @@ std::string describeSurprise(const battleEnd& report, const TroopX& captain) {
 
 /// Who held the gate was promised horses, or that few are injured.
 std::string describeGuard(const battleEnd& raid, const Casualties& men) {
-    if (!raid.propinfo().empty()) return formatStr(TranslateUI(Text::HorsesCaught), raid.propinfo(0).count());
+    if (!raid.propinfo().empty()) return formatStr(TranslateUI(Text::CatchHorses), raid.propinfo(0).count());
     return 2 * men.getLost() < men.getAll() ? TranslateUI(Text::FewInjured) : std::string();
 }
 

@@ -12,6 +12,7 @@
 #include "model/ModelTypes.h"
 #include "model/battle/BattleValue.h"
 #include "soldiers/SoldierHead.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
@@ -89,7 +90,7 @@ bool ItemInfoLayer::init(const SoldierCard& card) {
 
 void ItemInfoLayer::addHead(const Soldier& soldier, int looks) {
     const bool isDefence = SoldierKind{soldier.getType()}.isWallDefend();
-    OpenStage::addTo(m_pPanel, formatStr("raise/%s.png", getTrainingGround(isDefence)))
+    OpenStage::addTo(m_pPanel, inSeason(formatStr("raise/%s.png", getTrainingGround(isDefence))))
         ->stand(formatStr("raise/soldier_%d.png", getUsualLooks(looks != 0 ? looks : soldier.getType())), 0.97f);
     const float width = (1 - 2 * kBlockX) * m_pPanel->getWidth();
     m_pPanel->add(Label::create(soldier.getFeatureName(),

@@ -201,13 +201,17 @@ void SoldierItemLayer::addSoldiers(Node* scene, Point foot, Size room) {
         if (m_oItem.isNext) uiAddTag(scene, Text::GoodNow, kGoodNow);
     } else {
         const float width = 0.9f * button->getWidth();
-        NamePlate* plate = button->add(
-            NamePlate::create(formatStr(TranslateUI(Text::SoldiersInCamp), count), {.size = 26, .maxWidth = width}),
-            {.at = button->at(0.5f, 0.06f)});
-        if (const std::string out = tellWhoIsOut(type); !out.empty()) {
-            plate->setSecondLine(Label::create(out, {.size = 23, .color = kOnBoard.good, .maxWidth = width}));
-            plate->setPositionY(0.1f * button->getHeight());
-        }
+        const std::string out = tellWhoIsOut(type);
+        if (count == 0 && out.empty() && isForYoung()) return;
+        // Where all are with a hero nobody looks for them here.
+        const bool areAllOut = count == 0 && !out.empty();
+        NamePlate* plate =
+            button->add(NamePlate::create(areAllOut ? out : formatStr(TranslateUI(Text::SoldiersInCamp), count),
+                                          {.size = 26, .maxWidth = width}),
+                        {.at = button->at(0.5f, 0.06f)});
+        if (areAllOut || out.empty()) return;
+        plate->setSecondLine(Label::create(out, {.size = 23, .color = kOnBoard.good, .maxWidth = width}));
+        plate->setPositionY(0.1f * button->getHeight());
     }
 }
 

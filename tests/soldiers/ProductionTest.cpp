@@ -80,7 +80,7 @@ TEST_F(ProductionTest, AYoungLordSeesInTheCampWhomHisNewMenFollow) {
         EXPECT_EQ(m_oRobot.until([this] { return m_oRobot.sees(containing("+30 soldiers join")); }, 4), isYoung);
         greetRecruits();
         EXPECT_FALSE(m_oRobot.sees(containing("soldiers join"))) << "he has read it";
-        EXPECT_EQ(m_oRobot.until([this] { return m_oRobot.sees("In camp: 0"); }, 2), isYoung);
+        EXPECT_EQ(m_oRobot.until([] { return countInModel(kPikeman).home == 0; }, 2), isYoung);
         closeScreen(m_oRobot.find<MilitaryCampLayer>());
         m_oRobot.wait(2);
     }
