@@ -70,9 +70,6 @@ bool hasWorshipped() {
 bool isOnWorldMap() {
     return getTagOfRootLayer() == iTAG_LAYER_WORLD_MAP || isAtHome();
 }
-bool isOnOwnLand() {
-    return getTagOfRootLayer() == iTAG_LAYER_OUTER_CITY;
-}
 bool isOut() {
     return getTagOfRootLayer() == iTAG_LAYER_BATTLE_MAP;
 }
@@ -126,16 +123,9 @@ std::vector<GuideStep> getWayTo(Thing soldiers) {
 
 /// With what she says of the bands that he can choose from.
 std::vector<GuideStep> getWayToRobbers(Text line) {
-    return {{Thing::Banner, Text::None, isOnOwnLand},
-            {Thing::Back},
-            {Thing::CountryGate},
-            {.thing = Thing::Robbers, .line = line, .isChoice = true},
-            {Thing::AttackRobbers},
-            {Thing::WayToCamp},
-            {Thing::MoreMen},
-            {Thing::AllSoldiers},
-            {Thing::FormTroop},
-            {Thing::ChooseTroop},
+    return {{Thing::Banner},        {Thing::Back},      {.thing = Thing::Robbers, .line = line, .isChoice = true},
+            {Thing::AttackRobbers}, {Thing::WayToCamp}, {Thing::MoreMen},
+            {Thing::AllSoldiers},   {Thing::FormTroop}, {Thing::ChooseTroop},
             {Thing::SetOut}};
 }
 const std::vector<GuideStep> kToRobbers = getWayToRobbers(Text::None);
