@@ -162,8 +162,8 @@ bool InnerCityLayer::callPlace(const TouchSprite& place) {
         return false;
     }
     if (auto* monument = dynamic_cast<Monument*>(place.getParent())) {
-        monument->turn();
-        return false;
+        monument->openHero();
+        return true;
     }
     if (auto* plot = dynamic_cast<Plot*>(place.getParent())) {
         build(*plot);

@@ -560,7 +560,6 @@ enum class Text : int {
     LettersFromTo = 167340,
     CampHides = 168195,
     CampSmellsSupper = 168196,
-    PeopleHonourHero = 170120,
     TakeCrown = 167162,
     LongLive = 167163,
     EachHouseCanWin = 165984,

@@ -102,28 +102,21 @@ TEST_F(InnerCityTest, WhoeverIsTouchedWavesForAMomentAndNothingOpens) {
     EXPECT_EQ(stage().getRootLayer()->getChildren().size(), before);
 }
 
-TEST_F(InnerCityTest, ThePlayerChoosesWhomHisPeopleHonour) {
-    const auto findImage = [this]() -> Sprite& {
-        return dynamic_cast<Sprite&>(m_oRobot.see(pictureLike("life/monument")));
-    };
-    const auto getImage = [&] { return pictures().nameOf(*findImage().getFrame()); };
-    const auto choose = [&] {
-        m_oRobot.tap(findImage().toWorld(findImage().at(0.5f, 0.5f)));
-        m_oRobot.wait(1);
-    };
+TEST_F(InnerCityTest, TheStrongestHeroStandsInGoldOnceSomethingIsWon) {
+    const Sight image = pictureLike("life/monument");
+    const auto getImage = [&] { return pictures().nameOf(*dynamic_cast<Sprite&>(m_oRobot.see(image)).getFrame()); };
     m_oRobot.wait(1);
-    const std::string strongest = getImage();
-    choose();
-    const std::string chosen = getImage();
-    EXPECT_NE(chosen, strongest);
-    enter();
-    EXPECT_EQ(getImage(), chosen) << "he stays";
-    for (size_t i = 1; i < DataModel::sharedInstance()->getHeroArray().size(); ++i) choose();
-    EXPECT_EQ(getImage(), strongest);
+    const std::string before = getImage();
+    for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) hero->setLevel(1);
+    Hero& risen = *DataModel::sharedInstance()->getHeroArray().back();
+    risen.setLevel(60);
+    m_oRobot.wait(1.1f);
+    EXPECT_NE(getImage(), before);
+    EXPECT_EQ(getImage(), getOwnLook(risen).getMonument());
 
     Mission::setMissionPrimary({.id = kWinFirstBattle});
     enter();
-    EXPECT_FALSE(m_oRobot.sees(pictureLike("life/monument"))) << "nobody has won anything yet";
+    EXPECT_FALSE(m_oRobot.sees(image));
 }
 
 TEST_F(InnerCityTest, NothingIsBuiltWherePeopleHaveTheirGardens) {
