@@ -25,8 +25,8 @@
 #include "uikit/prizes/RewardIcon.h"
 #include "uikit/widgets/NamePlate.h"
 #include "uikit/widgets/PopUp.h"
+#include "welfare/FountainScene.h"
 #include "welfare/PageScene.h"
-#include "welfare/WellScene.h"
 
 namespace {
 
@@ -190,5 +190,5 @@ void WishPage::reqMakeAWish(Wish wish) {
 void WishPage::respMakeAWish(int status, const WishGranted& granted) {
     refresh();
     if (status != iSUCCESS) return alertRespInfo(status);
-    add(WellScene::create(granted, kWaterWidth * getWidth()), {.at = at(kWater.x, kWater.y), .z = 1});
+    add(FountainScene::create(granted, kWaterWidth * getWidth()), {.at = at(kWater.x, kWater.y), .z = 1});
 }

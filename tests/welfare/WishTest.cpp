@@ -25,7 +25,7 @@ protected:
         dynamic_cast<TabbedScreen*>(screen)->showTab(2);
         return screen;
     }
-    /// With its picture, and not what still rises from the well.
+    /// With its picture, and not what still rises from the fountain.
     static Sight card(RsType what) {
         return {"a wish", [sign = picture(getResourceEmblem(what))](const Node& node) {
                     const auto shows = [&sign](const Ref<Node>& part) {

@@ -1,4 +1,4 @@
-#include "welfare/WellScene.h"
+#include "welfare/FountainScene.h"
 
 #include <algorithm>
 #include <climits>
@@ -35,7 +35,7 @@ constexpr float kIsSeen = 0.7f;
 
 }  // namespace
 
-bool WellScene::init(const WishGranted& granted, float water) {
+bool FountainScene::init(const WishGranted& granted, float water) {
     if (!Layer::init()) return false;
     m_oGranted = granted;
     m_oGranted.times = std::max(granted.times, 1);
@@ -54,12 +54,12 @@ bool WellScene::init(const WishGranted& granted, float water) {
         sequence(delay(kBoils), together(fadeIn(0.1f), sineOut(moveBy(kRisesFor, {0, BMLayout::toUnits(kRises)})),
                                          sineOut(scaleTo(kRisesFor, 1)))));
     run(sequence(delay(kBoils + kRisesFor),
-                 repeat(m_oGranted.times, sequence(call({this, &WellScene::strike}), delay(kBetweenStrikes))),
-                 delay(kIsSeen), call({this, &WellScene::flyHome})));
+                 repeat(m_oGranted.times, sequence(call({this, &FountainScene::strike}), delay(kBetweenStrikes))),
+                 delay(kIsSeen), call({this, &FountainScene::flyHome})));
     return true;
 }
 
-void WellScene::addBubbles(float water) {
+void FountainScene::addBubbles(float water) {
     add(makeLightBurst(kSplash));
     for (int i = 0; i < kBubbles; ++i) {
         // Beside one another they rise in no order.
@@ -74,7 +74,7 @@ void WellScene::addBubbles(float water) {
     }
 }
 
-void WellScene::strike() {
+void FountainScene::strike() {
     ++m_iStruck;
     m_pRisen->add(makeLightBurst(kSplash + kBrighter * static_cast<float>(m_iStruck)), {.z = -1});
     if (m_oGranted.times == 1) return;
@@ -84,26 +84,26 @@ void WellScene::strike() {
     AudioMgr::sharedInstance().musicGetCoins();
 }
 
-void WellScene::flyHome() {
+void FountainScene::flyHome() {
     showFlight({getGain()}, {.isBrief = true, .from = toWorld({})});
     removeFromParent();
 }
 
-Reward WellScene::getGain() const {
+Reward FountainScene::getGain() const {
     return {getWished(m_oGranted.wish), int64_t{m_oGranted.portion} * m_oGranted.times};
 }
 
-void WellScene::onEnter() {
+void FountainScene::onEnter() {
     Layer::onEnter();
     changeInFlight(getGain(), getGain().amount);
 }
 
-void WellScene::onExit() {
+void FountainScene::onExit() {
     changeInFlight(getGain(), -getGain().amount);
     Layer::onExit();
 }
 
-bool WellScene::touchBegan(const Touch& /*touch*/) {
+bool FountainScene::touchBegan(const Touch& /*touch*/) {
     flyHome();
     // It may be the next wish.
     return false;

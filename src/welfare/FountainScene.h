@@ -6,12 +6,14 @@
 
 class NamePlate;
 
-/// What the well gives: the water bubbles, the thing rises, luck strikes once for each portion, brighter every time,
-/// and all of it flies to where it is counted. A touch only hurries it.
-class WellScene final : public Layer {
+/// What the fountain gives: the water bubbles, the thing rises, luck strikes once for each portion, brighter every
+/// time, and all of it flies to where it is counted. A touch only hurries it.
+class FountainScene final : public Layer {
 public:
     /// To stand on the water, which is so wide.
-    static Ref<WellScene> create(const WishGranted& granted, float water) { return make<WellScene>(granted, water); }
+    static Ref<FountainScene> create(const WishGranted& granted, float water) {
+        return make<FountainScene>(granted, water);
+    }
     bool init(const WishGranted& granted, float water);
 
     /// It isn't counted before it has flown home.
