@@ -178,6 +178,8 @@ void gatherVarnsMen(World& world, Lord& winner) {
     // So many more would just do, and never more than he can train.
     constexpr double kLacking = 0.1;
     constexpr int kMost = 4;
+    // Nobody calls it a victory when hardly anybody is left.
+    constexpr double kWorstLoss = 0.8;
     TroopInfo army = gatherArmy(world, winner);
     const double trained = double{1} * countSpearmenAtOnce(winner) / std::max(countMen(army), 1);
     const double enough = 1 + std::min(kLacking, trained);
@@ -186,7 +188,7 @@ void gatherVarnsMen(World& world, Lord& winner) {
     const auto levels = std::views::iota(goal.level, kMost * goal.level);
     const auto tooStrong = std::ranges::partition_point(levels, [&](int level) {
         goal.level = level;
-        return foreseeLosses(world, winner, army, goal) < 1;
+        return foreseeLosses(world, winner, army, goal) < kWorstLoss;
     });
     winner.state.mutable_getwonderinfo()->set_membernum(*tooStrong - 1);
 }

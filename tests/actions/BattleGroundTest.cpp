@@ -174,7 +174,7 @@ TEST_F(BattleGroundTest, ACampIsKnownOnceItIsScoutedAndItsLootComesWithTheReport
     march("Scout", "Swallows");
     march("Attack", "First Riders");
     Node* ground = show(camp);
-    EXPECT_TRUE(m_oRobot.sees("100")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("110")) << m_oRobot.describeScreen();
     tap("Defenders");
     EXPECT_TRUE(m_oRobot.sees("Guard") && m_oRobot.sees("Rebels")) << m_oRobot.describeScreen();
     closeScreen(ground);
