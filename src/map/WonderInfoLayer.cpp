@@ -440,7 +440,7 @@ void WonderInfoLayer::refreshButtons() {
     setMissing(m_pToVillage, warnOfAttack(), kOnPanel);
     m_pReturn->setText(m_pGoer != nullptr && !isAtRest(*m_pGoer) ? findReturn(*m_pGoer).describe() : "");
     for (MenuItem* more : {m_pMore, m_pMoreFirst}) {
-        more->setVisible(isOpen && hasHelp && isLost == (more == m_pMore));
+        more->setVisible((isOpen || m_pVillage->isVisible()) && hasHelp && isLost == (more == m_pMore));
         if (more->isVisible()) setCaption(more, describeHelp(help));
     }
     if (m_pMore->isVisible()) {
@@ -452,7 +452,8 @@ void WonderInfoLayer::refreshButtons() {
     const Marching* march = findMarch();
     if (m_pVillage->isVisible())
         setCaption(m_pVillage, march != nullptr ? describeConquest(*march) : TranslateUI(Text::StepVillage));
-    m_pScout->setVisible(m_pVillage->isVisible() && hasScouts);
+    // Where men lack he knows already who waits there.
+    m_pScout->setVisible(m_pVillage->isVisible() && hasScouts && !m_pMoreFirst->isVisible());
     // Before a fight nobody looks for what he has done today.
     const bool isBeforeFight =
         canAttack() || m_pVillage->isVisible() || m_pToVillage->isVisible() || m_pMore->isVisible();
