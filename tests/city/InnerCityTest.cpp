@@ -420,7 +420,7 @@ TEST_F(InnerCityTest, BuildersWaitUntilThePlayerTapsWhatANewTownHallHasBrought) 
     const Sight wood = picture("growth/site.png");
     EXPECT_FALSE(m_oRobot.sees(wood));
     int64_t id = INT64_MAX;
-    for (const int type : {iTYPE_MILITARY_CAMP, iTYPE_TOWN_TAVERN}) {
+    for (const int type : {iTYPE_TOWN_MARKET, iTYPE_TOWN_TAVERN}) {
         const Ref<Building> building = Building::create();
         building->setId(id--);
         building->setType(type);
@@ -429,7 +429,7 @@ TEST_F(InnerCityTest, BuildersWaitUntilThePlayerTapsWhatANewTownHallHasBrought) 
         post("event_add_new_building", building.get());
     }
     enter();
-    m_oRobot.see<MapView>().showPoint(map().getChildByTag(iTYPE_MILITARY_CAMP)->getPosition());
+    m_oRobot.see<MapView>().showPoint(map().getChildByTag(iTYPE_TOWN_MARKET)->getPosition());
     EXPECT_EQ(m_oRobot.all(wood).size(), 2U) << "he may go away and come back";
     const ScreenThere there("TavernMainLayer");
     const auto look = [this]() -> Node* {
@@ -439,7 +439,7 @@ TEST_F(InnerCityTest, BuildersWaitUntilThePlayerTapsWhatANewTownHallHasBrought) 
         return nullptr;
     };
     everywhere(m_oRobot, "plots", look, {.except = {a<CityMenuLayer>(), a<BottomBarLayer>()}});
-    for (const int type : {iTYPE_MILITARY_CAMP, iTYPE_TOWN_TAVERN}) {
+    for (const int type : {iTYPE_TOWN_MARKET, iTYPE_TOWN_TAVERN}) {
         town().callOpenBuildForSpriteTag(type);
         m_oRobot.wait(1);
         const Node* sought = findThing(Thing::SoughtPlot);
@@ -453,7 +453,7 @@ TEST_F(InnerCityTest, BuildersWaitUntilThePlayerTapsWhatANewTownHallHasBrought) 
     EXPECT_TRUE(m_oRobot.sees(Sight("Tavern").in(a<Growth>())));
     m_oRobot.wait(Growth::kSeconds);
     EXPECT_TRUE(map().getChildByTag(iTYPE_TOWN_TAVERN)->isVisible());
-    EXPECT_EQ(m_oRobot.all(wood).size(), 1U) << "the camp waits, and is in sight";
+    EXPECT_EQ(m_oRobot.all(wood).size(), 1U) << "the market waits, and is in sight";
     EXPECT_NE(town().callOpenBuildForSpriteTag(iTYPE_TOWN_TAVERN), nullptr);
 }
 
