@@ -22,13 +22,12 @@
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
-#include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
+#include "uikit/panels/BackButton.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/people/ItemCards.h"
-#include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/NamePlate.h"
 
 namespace {
@@ -83,10 +82,7 @@ bool CopySelectLayer::init() {
                                         .tapped = {this, &CopySelectLayer::callClickMap},
                                         .moved = {this, &CopySelectLayer::showSigns}}));
     m_pView->showPoint({0, 0});
-    const MenuItemLooks looks{.normal = "AdrMain/fbfanhuin.png", .pressed = "AdrMain/fbfanhuip.png"};
-    MenuItem* back = uiAddButton(this, makeButton(looks, {this, &CopySelectLayer::callBack}), 1, 1);
-    back->setAnchor({1, 1});
-    nameThing(*back, Thing::Back);
+    uiAddBack(this, {this, &CopySelectLayer::callBack});
     addHeading();
     AudioMgr::sharedInstance().musicBgCopyOutline();
     observe(this, "event_refresh_by_force", &CopySelectLayer::refresh);

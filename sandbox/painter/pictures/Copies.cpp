@@ -63,7 +63,6 @@ void lowMist(Brush& brush, const Subject&) {
 
 Rows copies() {
     return {
-        {"fbfanhui?", roundButton, 100, 100, &kRuby, emblem::arrowLeft},
         {"loseWord", icon, 150, 150, nullptr, emblem::brokenShield},
         {"copies/mist", lowMist, 320, 130},
         {"copies/shade", outOfReach, 384, 145},

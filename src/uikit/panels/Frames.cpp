@@ -8,7 +8,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
-#include "uikit/panels/Ground.h"
+#include "uikit/panels/BackButton.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/WindowMedal.h"
 #include "uikit/widgets/CardTaps.h"
@@ -30,12 +30,6 @@ constexpr WindowLook kWindows[] = {
     {{"window/low.png", "window/low_war.png", "window/low_gift.png"}, 0.755f, {0.91f, 0.81f}, 0.819f},
     {{"tanchukuang02.png", "window/small_war.png", "window/small_gift.png"}, 0.904f, {0.93f, 0.95f}, 1},
     {{"window/tall.png", "window/tall_war.png", "window/tall_gift.png"}, 0.845f, {0.91f, 0.88f}, 0.8855f}};
-
-// Of the button that leads back.
-constexpr float kBackArrow = 0.16f;
-constexpr float kBackWord = 0.55f;
-constexpr float kBackRoom = 0.56f;
-constexpr float kLongestBack = 1.25f;
 
 /// Between a caption and its value.
 constexpr float kButtonGap = 10;
@@ -64,27 +58,6 @@ float getTitleHeight(const Node& screen) {
     return 1 - kPageTitleDown / screen.getHeight();
 }
 
-MenuItem* addBack(Layer* screen, const MenuItem::Call& act, Text leave) {
-    const std::string& caption = TranslateUI(leave != Text::None ? leave : Text::Back);
-    // A long word needs a longer button.
-    const Ref<Sprite> usual = createGround("SecondUIBtn/btn_back_n.png");
-    const float word = Label::create(caption, {.font = "Title", .size = 24})->getWidth();
-    const float most = kLongestBack * usual->getWidth();
-    const Size size{std::clamp(word / kBackRoom, usual->getWidth(), most), usual->getHeight()};
-    const MenuItemLooks looks{.normal = NineSlice::create("SecondUIBtn/btn_back_n.png", size),
-                              .pressed = NineSlice::create("SecondUIBtn/btn_back_p.png", size)};
-    MenuItem* back = uiAddButton(screen, makeButton(looks, orClose(act, screen)), 1, getTitleHeight(*screen));
-    back->setAnchor({1, 0.5f});
-    Label* text = setCaption(back, caption, 24);
-    if (leave == Text::None) {
-        text->setPosition(back->at(kBackWord, 0.5f));
-        text->setMaxWidth(kBackRoom * back->getWidth());
-        back->add(Sprite::create("vista/back.png"), {.at = back->at(kBackArrow, 0.5f)});
-    }
-    nameThing(*back, Thing::Back);
-    return back;
-}
-
 /// A long title stands further from the button that leads back.
 void giveWay(Node& title, const MenuItem& back) {
     constexpr float kGap = 12;
@@ -110,7 +83,7 @@ Page uiAddPage(Layer* screen, const PageOptions& options) {
     if (options.help != Text::None)
         addHelp(screen, {screen, [screen, text = options.help] { HelpLayer::show(screen, text); }});
     if (options.explain) addHelp(screen, options.explain);
-    MenuItem* back = addBack(screen, options.back, options.leave);
+    MenuItem* back = uiAddBack(screen, orClose(options.back, screen), options.leave);
     giveWay(*title, *back);
     CardTaps::addTo(*board);
     return {board, back};

@@ -33,7 +33,6 @@ void namePicturesWithSides() {
         // Arrows.
         "mainBg/zjmyoujiantou",
         "mainBg/zjmzuojiantou",
-        "AdrMain/fbfanhui",
         "SecondUIBtn/shijiantishianniu",
         "shijiantishidi01",
         "SecondUIBtn/turn_",
