@@ -93,8 +93,8 @@ TEST_F(BattleOrdersTest, LordVarnIsAsStrongWithMagesAsWithRiders) {
         report.set_dstnodeid(wonder);
         report.set_dstnodetype(static_cast<int>(NodeType::SmallWonder));
         int64_t id = 0;
-        const auto add = [&](BattleType side, const std::vector<WildGuard>& army) {
-            auto& troop = *report.add_roleinfo()->add_troopinfo();
+        const auto add = [&](battleEnd_RoleInfo& role, BattleType side, const std::vector<WildGuard>& army) {
+            auto& troop = *role.add_troopinfo();
             troop.set_battletype(static_cast<int>(side));
             for (const WildGuard& one : army) {
                 auto& team = *troop.add_teaminfo();
@@ -103,9 +103,14 @@ TEST_F(BattleOrdersTest, LordVarnIsAsStrongWithMagesAsWithRiders) {
                 team.set_count(one.count);
             }
         };
-        add(BattleType::Occupy, {{121150, 900}, {121140, 700}, {121050, 500}, {121040, 500}, {121030, 300}});
-        add(BattleType::Inside, getVarnsArmy(wonder, level));
-        addVarn(*report.mutable_roleinfo(1)->mutable_troopinfo(0));
+        add(*report.add_roleinfo(), BattleType::Occupy,
+            {{121150, 900}, {121140, 700}, {121050, 500}, {121040, 500}, {121030, 300}});
+        auto& varns = *report.add_roleinfo();
+        const std::vector<WildGuard> army = getVarnsArmy(wonder, level);
+        for (size_t i = 0; i < army.size(); ++i)
+            add(varns, standsOutside(NodeType::SmallWonder, i, army.size()) ? BattleType::Outside : BattleType::Inside,
+                {army[i]});
+        addVarn(*varns.mutable_troopinfo()->rbegin());
         decideBattle(report);
         double sent = 0;
         double lost = 0;

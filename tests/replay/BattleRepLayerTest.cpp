@@ -1589,34 +1589,50 @@ TEST_F(BattleRepLayerTest, AnOrderTurnsTheFirstClashAndAWrongOneIsCarriedOut) {
 }
 
 TEST_F(BattleRepLayerTest, AtAWonderEachKindOfItsGuardsAsksForAnOrder) {
-    battleEnd report = parse(R"(
-        dstNodeId: 2110109 dstNodeType: 4
-        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 5 teamInfo { teamId: 1 soldierType: 121150 count: 900 }
-                                                             teamInfo { teamId: 2 soldierType: 121030 count: 90 } } }
-        roleInfo { roleName: "Osric" troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 120140 count: 360 } }
-                                     troopInfo { battleType: 1 teamInfo { teamId: 4 soldierType: 120340 count: 160 } } })");
-    ASSERT_TRUE(decideBattle(report));
-    const int lost = countLost(report, true);
-    const int half = countSavable(countInjured(lost)) / 2;
-    ASSERT_GT(half, 1);
-    takeSaved();
-    open(report, false);
-    EXPECT_EQ(countSoldiers(BattleSide::Defence), 520);
-    for (const char* right : {"Shields up!", "Forward!"}) {
-        m_oRobot.await("What is your order?", 20);
-        m_oRobot.wait(1);
-        m_oRobot.tap(right);
-        m_oRobot.await(formatStr("Saved: %d men", half), 8);
+    struct Case {
+        const char* guards;
+        std::array<const char*, 2> right;
+    };
+    for (const Case& c : {Case{R"(
+            roleName: "Osric" troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 120140 count: 360 } }
+                              troopInfo { battleType: 1 teamInfo { teamId: 4 soldierType: 120340 count: 160 } })",
+                               {"Shields up!", "Forward!"}},
+                          {R"(
+            roleName: "Lord Varn" raceType: 7
+            troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 127120 count: 160 } }
+            troopInfo { battleType: 1 heroInfo { baseHeroInfoId: 1110711 level: 70 }
+                        teamInfo { teamId: 4 soldierType: 127130 count: 40 } })",
+                           {"Shields up!", "Spears out!"}}}) {
+        SCOPED_TRACE(c.right[1]);
+        battleEnd report = parse(formatStr(R"(
+            dstNodeId: 2110109 dstNodeType: 4
+            roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 5 teamInfo { teamId: 1 soldierType: 121150 count: 900 }
+                                                                 teamInfo { teamId: 2 soldierType: 121030 count: 90 } } }
+            roleInfo { %s })",
+                                           c.guards));
+        ASSERT_TRUE(decideBattle(report));
+        const int lost = countLost(report, true);
+        const int half = countSavable(countInjured(lost)) / 2;
+        ASSERT_GT(half, 1);
+        takeSaved();
+        open(report, false);
+        EXPECT_EQ(countSoldiers(BattleSide::Defence), countLost(report, false)) << "all who are there";
+        for (const char* right : c.right) {
+            m_oRobot.await("What is your order?", 20);
+            m_oRobot.wait(1);
+            m_oRobot.tap(right);
+            m_oRobot.await(formatStr("Saved: %d men", half), 8);
+        }
+        int left = 0;
+        EXPECT_TRUE(m_oRobot.until(
+            [&] {
+                if (isOpen()) left = countSoldiers(BattleSide::Attack);
+                return !isOpen();
+            },
+            30));
+        EXPECT_EQ(takeSaved().count, 2 * half);
+        EXPECT_EQ(left, 990 - lost + 2 * half);
     }
-    int left = 0;
-    EXPECT_TRUE(m_oRobot.until(
-        [&] {
-            if (isOpen()) left = countSoldiers(BattleSide::Attack);
-            return !isOpen();
-        },
-        30));
-    EXPECT_EQ(takeSaved().count, 2 * half);
-    EXPECT_EQ(left, 990 - lost + 2 * half);
 }
 
 TEST_F(BattleRepLayerTest, AllOfAMixedArmyAreCountedWhenHeIsAsked) {

@@ -70,7 +70,7 @@ scoutEnd describeBoss(const getMapInfo_NodeInfo& place) {
 }
 
 /// Whoever drives Lord Varn from wonder to wonder meets others each time.
-bool isWithRiders(int wonderNode) {
+bool hasOnlyRiders(int wonderNode) {
     const BaseWonderLoc* wonder = getBaseWonderLocByNodeId(wonderNode);
     return wonder != nullptr && wonder->getWonderId() % 2 == 0;
 }
@@ -182,9 +182,9 @@ std::vector<WildGuard> getMilitia(int nodeId, int level) {
 
 std::vector<WildGuard> getVarnsArmy(int nodeId, int level) {
     constexpr int kMages = 127120;
-    // Of one kind: whoever brings more men meets the same foes with them, and so more of them come home. It takes fewer
-    // mages to be as strong.
-    return {isWithRiders(nodeId) ? WildGuard{kVarnsRider, 5 * level} : WildGuard{kMages, 13 * level / 4}};
+    // Whoever brings more men meets the same foes with them, and so more of them come home.
+    if (hasOnlyRiders(nodeId)) return {{kVarnsRider, 5 * level}};
+    return {{kMages, 4 * level}, {kVarnsRider, level}};
 }
 
 std::optional<scoutEnd> findGuards(const getMapInfo_NodeInfo& place) {
