@@ -289,6 +289,8 @@ void ReplayRound::addCheers(const RoundOptions& options) {
 
 void ReplayRound::addStraggler(const RoundOptions& options) {
     const ItemPiece& own = getSide(options.piece, m_eOwn);
+    // Orders lie where he would stand.
+    if (options.isOrdered && options.dilemma) return;
     // He comes when it is over. Where armies have signs below them there is no room for him.
     if ((!m_bIsLast && !m_bSeemsWon) || m_bAreNamed || own.roleName.empty() || !isManned(own.soldierType) ||
         isOnHorse(own.soldierType))
