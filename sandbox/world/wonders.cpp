@@ -175,22 +175,24 @@ const Lord* findWonderHolder(World& world, int nodeId) {
 void gatherVarnsMen(World& world, Lord& winner) {
     const int home = findVarnsHome(world);
     if (home == 0) return;
-    // So many more would just do, and never more than he can train.
+    // So many more would just do.
     constexpr double kLacking = 0.1;
     constexpr int kMost = 4;
     // Nobody calls it a victory when hardly anybody is left.
     constexpr double kWorstLoss = 0.8;
+    // Who can't train them at once wins without them, also after a fight at his gate.
+    constexpr double kLossWithoutThem = 0.6;
     TroopInfo army = gatherArmy(world, winner);
-    const double trained = double{1} * countSpearmenAtOnce(winner) / std::max(countMen(army), 1);
-    const double enough = 1 + std::min(kLacking, trained);
-    for (TeamInfo& team : *army.mutable_teaminfo()) team.set_quantity(toInt(enough * team.quantity()));
+    const bool canTrain = countSpearmenAtOnce(winner) >= kLacking * countMen(army);
+    for (TeamInfo& team : *army.mutable_teaminfo())
+        team.set_quantity(toInt((canTrain ? 1 + kLacking : 1) * team.quantity()));
     Goal goal = findGoal(world, winner, home);
-    const auto levels = std::views::iota(goal.level, kMost * goal.level);
+    const auto levels = std::views::iota(canTrain ? goal.level : 1, kMost * goal.level);
     const auto tooStrong = std::ranges::partition_point(levels, [&](int level) {
         goal.level = level;
-        return foreseeLosses(world, winner, army, goal) < kWorstLoss;
+        return foreseeLosses(world, winner, army, goal) < (canTrain ? kWorstLoss : kLossWithoutThem);
     });
-    winner.state.mutable_getwonderinfo()->set_membernum(*tooStrong - 1);
+    winner.state.mutable_getwonderinfo()->set_membernum(std::max(*tooStrong - 1, 1));
 }
 
 void bringWonderGifts(World& world, Lord& holder, int nodeId) {

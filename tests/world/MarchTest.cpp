@@ -367,7 +367,7 @@ TEST_F(MarchTest, LordVarnsNextWonderIsLostWithoutMoreMenAndWonWithThem) {
     // With those who are well again.
     lord().findTroop(kOldGuard)->mutable_teaminfo(0)->set_quantity(5200);
     const Goal next = findGoal(m_oWorld, lord(), home.nodeId);
-    EXPECT_LT(foreseeLosses(m_oWorld, lord(), *lord().findTroop(kOldGuard), next), 1) << "she can't train anybody";
+    EXPECT_LT(foreseeLosses(m_oWorld, lord(), *lord().findTroop(kOldGuard), next), 0.65) << "she can't train anybody";
 }
 
 TEST_F(MarchTest, LordVarnRidesToWhoeverHasTakenAWonderFromHimButNotTwiceInARow) {
