@@ -29,11 +29,14 @@ Ref<Sprite> createSickbed(int soldierType, int men) {
 void putOnFloor(const Sprite* bed) {
     // Deepest where it stands.
     constexpr Size kShadows[] = {{1.36f, 0.34f}, {1.2f, 0.2f}, {1.1f, 0.12f}};
+    // Else it would float.
+    constexpr float kUp = 0.045f;
     if (bed == nullptr) return;
     const Rect place = bed->getBoundingBox();
     for (const Size& size : kShadows) {
-        Sprite* shadow = bed->getParent()->add(Sprite::create("battle/shadow.png"),
-                                               {.at = {place.x + place.width / 2, place.y}, .z = -1});
+        Sprite* shadow =
+            bed->getParent()->add(Sprite::create("battle/shadow.png"),
+                                  {.at = {place.x + place.width / 2, place.y + kUp * place.width}, .z = -1});
         if (shadow != nullptr)
             shadow->setScale(size.width * place.width / shadow->getWidth(),
                              size.height * place.width / shadow->getHeight());
