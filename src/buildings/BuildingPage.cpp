@@ -52,10 +52,10 @@ constexpr float kTallBoard = 1100;
 constexpr float kHighBoard = 950;
 // Below the scene, down to the middle of each line. Where there is more room they stand farther apart.
 constexpr float kBelowScene = 546;
-constexpr float kPurposeDown = 72;
+constexpr float kPurposeDown = 75;
 constexpr float kStocksDown = 74;
-constexpr float kGainDown = 190;
-constexpr float kCostsDown = 326;
+constexpr float kGainDown = 195;
+constexpr float kCostsDown = 323;
 constexpr float kRaiseDown = 484;
 /// What one has come for is larger than all other buttons.
 constexpr float kRaiseScale = 1.18f;
@@ -183,11 +183,11 @@ void BuildingPage::eventRefreshUI() {
     if (isRaised) celebrate();
     m_iLevel = m_pBuilding->getLevel();
     if (m_pWorks == nullptr) showLevel();
-    showYield();
     m_pCosts->refresh();
     Building* next = isRaised ? m_pFlow->findNext() : nullptr;
     if (next != nullptr && next != m_pBuilding.get())
         m_pCosts->leadTo(Ref<Building>(next), {this, &BuildingPage::turnTo});
+    showYield();
 }
 
 void BuildingPage::showLevel() {
@@ -227,6 +227,7 @@ void BuildingPage::showYield() {
     };
     const int now = m_pKind->getYield(*level);
     const int next = m_pKind->getYield(*nextLevel);
-    if (m_pBuilding->getLevel() >= VarMgr::sm_iMaxLevelOfBuilding) return m_pGain->showLast(describe(now));
+    const bool isLast = m_pCosts->leadsOn() || m_pBuilding->getLevel() >= VarMgr::sm_iMaxLevelOfBuilding;
+    if (isLast) return m_pGain->showLast(describe(now));
     m_pGain->show(describe(now), describe(next), "+" + std::to_string(next - now));
 }
