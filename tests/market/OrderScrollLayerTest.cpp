@@ -54,8 +54,8 @@ TEST_F(OrderScrollLayerTest, AnOfferIsBoughtByWhoCanPayIt) {
 
 TEST_F(OrderScrollLayerTest, WhatLiesInTheBagIsOfferedFirstAndCostsNothing) {
     constexpr int kCrate = 15002;
-    constexpr int kIron = 20'000;
-    own({.grain = 0, .iron = getStorageMax() - 2 * kIron - 5000, .coins = 500});
+    constexpr int kIron = 5000;
+    own({.grain = 0, .iron = getStorageMax() - 2 * kIron - kIron / 2, .coins = 500});
     lord().addProps(kCrate, 3 - lord().countProps(kCrate));
     loseConnection();
     const int before = getMyCity()->getTotalIron();
