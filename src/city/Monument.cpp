@@ -53,7 +53,9 @@ void Monument::look() {
     removeAll();
     if (picture.empty()) return;
     const Ref<TouchSprite> image = TouchSprite::create(picture);
-    if (add(image, {.anchor = {0.46f, 0.1f}, .height = m_fHeight}) != nullptr) image->setPadding(kBeside);
+    if (add(image, {.anchor = {0.46f, 0.1f}, .height = m_fHeight}) == nullptr) return;
+    image->setPadding(kBeside);
+    image->getFrame()->getTexture()->keepAsShown();
 }
 
 void Monument::openHero() {
