@@ -59,6 +59,8 @@ bool TechItemLayer::init(int techId, const Building& seminary, const Options& op
     const bool isClosed = m_iLimit < std::max(tech->getUnlockLevel(), m_iLevel + 1);
     const TechGain now = getTechGain(techId, m_iLevel);
     const TechGain next = getTechGain(techId, m_iLevel + (isHighest ? 0 : 1));
+    // A young lord reads what he has, and of what is closed only what it is.
+    const bool isLater = isClosed && areAllLed();
     uiAddTech(this, {.id = techId,
                      .level = formatStr(TranslateUI(Text::LevelOf), m_iLevel),
                      .name = tech->getTechName(),
@@ -66,8 +68,8 @@ bool TechItemLayer::init(int techId, const Building& seminary, const Options& op
                      .what = next.what.substr(0, next.what.find_last_not_of(" :") + 1),
                      .worth = isHighest || isClosed ? "" : describeWorth(techId),
                      .sign = getWorthSign(techId),
-                     .now = now.number,
-                     .next = next.number != now.number ? next.number : "",
+                     .now = isLater && m_iLevel == 0 ? "" : now.number,
+                     .next = isLater || next.number == now.number ? "" : next.number,
                      // Its page tells a young lord the rest.
                      .isBrief = areAllLed()});
     if (options.isNew) {
@@ -92,7 +94,9 @@ void TechItemLayer::addCosts(int techId, bool isNext) {
     const std::optional<ResearchCost> cost = getResearchCost(techId);
     if (!cost) return;
     const Point place = isNext ? Point{kNextTechX, kCostY} : Point{kOpenCostX, kOpenCostY};
-    const float end = isNext ? kCrewX : kCostsEnd;
+    // A young lord has scholars enough.
+    const bool showsCrew = isNext && !areAllLed();
+    const float end = showsCrew ? kCrewX : kCostsEnd;
     const TechPrice price = getTechPrice(*cost);
     const float sign = BMLayout::toUnits(kCostSign);
     add(Sprite::create(getIcon(price.currency)), {.at = at(place.x, place.y), .anchor = {0, 0.5f}, .height = sign});
@@ -100,7 +104,7 @@ void TechItemLayer::addCosts(int techId, bool isNext) {
     const Color color = canPay(*cost) ? kOnPanel.value : kOnPanel.bad;
     add(Label::create(price.amount, {.size = 26, .color = color, .maxWidth = (end - left) * getWidth()}),
         {.at = at(left, place.y), .anchor = {0, 0.5f}});
-    if (!isNext || areAllLed()) return;
+    if (!showsCrew) return;
     add(CrewSign::create(QueueKind::Tech, (kCostsEnd - kCrewX) * getWidth(), CrewSign::Form::Short),
         {.at = at(kCrewX, kCostY), .anchor = {0, 0.5f}})
         ->setWork(cost->seconds);
