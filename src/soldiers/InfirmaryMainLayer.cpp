@@ -257,6 +257,7 @@ void InfirmaryMainLayer::respTreatAll(int status) {
         if (bed != nullptr) beds.push_back({bed, m_vecBeds[static_cast<size_t>(i)].team->getSoldierType()});
     }
     runTo(*m_pCount, m_iCount, 0);
+    m_pWhy->setVisible(false);
     m_pTreat->setVisible(false);
     m_pTreatAll->setVisible(false);
     scheduleOnce({this, end}, getUp(*m_pList->getParent(), beds));
