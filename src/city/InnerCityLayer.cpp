@@ -24,6 +24,7 @@
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseBuildLoc.h"
 #include "model/DataModel.h"
+#include "model/city/BuildingSites.h"
 #include "model/city/Buildings.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
@@ -196,7 +197,7 @@ void InnerCityLayer::refreshHamlets() const {
 }
 
 void InnerCityLayer::addNewBuilding(Building* building) {
-    Plot::reserve(*building);
+    addSite(*building);
     addBuilding(building);
     getNews().showThen(findMiddleOfPlots());
 }
@@ -220,6 +221,7 @@ std::optional<Point> InnerCityLayer::findMiddleOfPlots() const {
 void InnerCityLayer::build(Plot& plot) {
     const Ref<BuildSprite> place = plot.clear();
     if (place == nullptr) return;
+    callToPlot();
     getNews().putUp(*place);
     getNews().showThen(findMiddleOfPlots());
     if (place->getTag() == iTYPE_TOWN_SEMINARY)
@@ -242,12 +244,19 @@ void InnerCityLayer::refreshLook(BuildSprite& building) {
     refreshHamlets();
     refreshHighlight(building);
     const auto isIts = [&built](const Plot& plot) { return plot.isFor(&built); };
-    if (Plot::isReserved(built) && findPlot(isIts) == nullptr)
-        if (const Plot* plot = Plot::addFor(building)) callTo(*plot, Thing::Plot);
+    if (!isSite(built) || findPlot(isIts) != nullptr) return;
+    Plot::addFor(building);
+    callToPlot();
 }
 
-void InnerCityLayer::callTo(const Plot& plot, Thing thing) {
-    nameThing(plot.getWood(), thing, {this, [this, at = plot.getPosition()] { getView().glideTo(at); }});
+void InnerCityLayer::callToPlot() {
+    const Building* next = getNextSite();
+    for (const Ref<Node>& part : getMap().getChildren()) {
+        const auto* plot = dynamic_cast<const Plot*>(part.get());
+        if (plot == nullptr) continue;
+        nameThing(plot->getWood(), plot->isFor(next) ? Thing::Plot : Thing::None,
+                  {this, [this, at = plot->getPosition()] { getView().glideTo(at); }});
+    }
 }
 
 void InnerCityLayer::onEnter() {
@@ -291,15 +300,11 @@ Node* InnerCityLayer::callOpenBuildForSpriteTag(int type) {
 }
 
 Node* InnerCityLayer::leadTo(Building* building) {
-    const auto isIts = [building](const Plot& plot) { return plot.isFor(building); };
-    const Plot* sought = findPlot(isIts);
-    if (sought == nullptr) return CityLayer::leadTo(building);
+    if (building == nullptr || !isSite(*building)) return CityLayer::leadTo(building);
     // It has to be built first.
-    if (const Plot* before =
-            findPlot([](const Plot& plot) { return &plot.getWood() == findOnStage(Thing::SoughtPlot); }))
-        callTo(*before, Thing::Plot);
-    callTo(*sought, Thing::SoughtPlot);
-    showThing(Thing::SoughtPlot);
+    preferSite(*building);
+    callToPlot();
+    showThing(Thing::Plot);
     return nullptr;
 }
 

@@ -36,8 +36,8 @@ private:
     /// Its builders wait for the player.
     void addNewBuilding(Building* building);
     Plot* findPlot(const std::function<bool(const Plot&)>& isIt) const;
-    /// The guide shows it, and brings it into view.
-    void callTo(const Plot& plot, Thing thing);
+    /// The guide shows the one that is built next. The others lie there quietly.
+    void callToPlot();
     /// He sees all that he can choose from.
     std::optional<Point> findMiddleOfPlots() const;
     void build(Plot& plot);

@@ -1,9 +1,7 @@
 #include "city/Plot.h"
 
-#include <set>
 #include <string>
 
-#include "base/Lifetime.h"
 #include "city/PlaceName.h"
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
@@ -12,6 +10,7 @@
 #include "localdb/rows/BaseBuilding.h"
 #include "model/ModelTypes.h"
 #include "model/city/Building.h"
+#include "model/city/BuildingSites.h"
 #include "uikit/TextLook.h"
 #include "uikit/WindowArea.h"
 #include "uikit/maps/BuildSprite.h"
@@ -29,20 +28,7 @@ constexpr Point kPlotName{0, -94};
 constexpr float kPlotLetters = 38;
 constexpr float kWaveHop = 16;
 
-std::set<int64_t>& getReserved() {
-    static auto& reserved = ofSession<std::set<int64_t>>();
-    return reserved;
-}
-
 }  // namespace
-
-void Plot::reserve(const Building& building) {
-    getReserved().insert(building.getId());
-}
-
-bool Plot::isReserved(const Building& building) {
-    return getReserved().contains(building.getId());
-}
 
 Plot* Plot::addFor(BuildSprite& place) {
     constexpr int kPlotZ = 2;
@@ -83,7 +69,7 @@ void Plot::addBuilders() {
 
 Ref<BuildSprite> Plot::clear() {
     const Ref<BuildSprite> place = m_pPlace.lock();
-    if (place != nullptr) getReserved().erase(dynamic_cast<const Building&>(*place->getUserData()).getId());
+    if (place != nullptr) removeSite(dynamic_cast<const Building&>(*place->getUserData()));
     removeFromParent();
     return place;
 }

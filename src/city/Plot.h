@@ -11,10 +11,6 @@ class SignRoom;
 /// brought. Whoever doesn't care finds it built when he logs in again.
 class Plot final : public Node {
 public:
-    /// It waits for the player from now on, wherever he goes meanwhile.
-    static void reserve(const Building& building);
-    static bool isReserved(const Building& building);
-
     /// Lies on the map in the place of the building, which is out of sight until then.
     static Plot* addFor(BuildSprite& place);
     bool init(BuildSprite& place);

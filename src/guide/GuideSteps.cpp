@@ -341,6 +341,7 @@ std::vector<GuideStep> getWayToWish(Thing wish) {
 
 const std::vector<GuideStep>& getStepsOf(Errand errand) {
     static const std::map<Errand, std::vector<GuideStep>> ways{
+        {Errand::BuildSite, getErrand({{Thing::Plot}})},
         {Errand::RaiseHall, getErrand({{.thing = Thing::Upgrade, .isClear = always}, {Thing::ConfirmUpgrade}})},
         {Errand::RaiseHouse, getErrand({{Thing::ConfirmUpgrade}})},
         {Errand::Levy, getErrand({{Thing::Levy}})},

@@ -10,6 +10,7 @@
 #include "base/SceneTable.h"
 #include "guide/TomorrowLayer.h"
 #include "model/DataModel.h"
+#include "model/city/BuildingSites.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
@@ -70,10 +71,6 @@ GuideSight MissionWay::findNext() {
     // The war training tells itself what it asks for.
     if (Node* lesson = findThing(Thing::Lesson)) return {lesson};
     if (Node* works = findCalledWorks()) return {works};
-    if (Node* plot = findThing(Thing::SoughtPlot)) return {.node = plot, .thing = Thing::SoughtPlot};
-    // What he has is built first.
-    if (Node* plot = findThing(Thing::Plot))
-        return {.node = plot, .thing = Thing::Plot, .isChoice = findThings(Thing::Plot).size() > 1};
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const GuidedMission* guided = findGuidedMission(mission->getId());
     if (guided == nullptr) return {};
@@ -81,7 +78,8 @@ GuideSight MissionWay::findNext() {
     Progress& progress = getProgress();
     const size_t before = progress.step;
     if (progress.mission != guided->id || progress.isFulfilled != isFulfilled) takeUp(*guided, isFulfilled);
-    const Detour detour = isFulfilled || guided->isStrict ? Detour{} : findDetour();
+    const bool mayTurnAside = !isFulfilled && (!guided->isStrict || getNextSite() != nullptr);
+    const Detour detour = mayTurnAside ? findDetour() : Detour{};
     const bool isErrand = detour.errand != Errand::None;
     if (std::exchange(progress.errand, detour.errand) != detour.errand) progress.step = 0;
     // Nothing is to be done but to wait.

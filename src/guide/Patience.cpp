@@ -65,7 +65,7 @@ bool Patience::isTooEarly(const GuideSight& sight) const {
 Help Patience::getHelp(const GuideSight& sight, bool isCalled) const {
     if (sight.node == nullptr || isAnswering(sight.node) || sight.isChoice || sight.isPressedForHim())
         return Help::None;
-    if (sight.thing == Thing::SoughtPlot) return Help::Hand;
+    if (sight.thing == Thing::Plot) return Help::Hand;
     // He looks where the arrow stands that he has asked for.
     if (!sight.isStrict && isThingThere(Thing::SoughtPlace)) return Help::None;
     if (isTooEarly(sight)) return Help::None;

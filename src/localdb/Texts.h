@@ -699,6 +699,7 @@ enum class Text : int {
     SpearsSave = 170002,
     ForwardSaves = 170003,
     DrumSaves = 170004,
+    BuildIt = 170160,
     TheyGiveLoot = 167300,
     TheySleep = 167064,
     BeatInTime = 166681,

@@ -17,6 +17,7 @@
 #include "missions/MissionProgress.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
+#include "model/city/BuildingSites.h"
 #include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -72,6 +73,11 @@ std::string fitHint(std::string hint, const std::string& progress, float width) 
     return hint + "..." + progress;
 }
 
+std::string describeSite(const Building& site) {
+    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(site.getType());
+    return kind != nullptr ? formatStr(TranslateUI(Text::BuildIt), kind->getBuildingName()) : std::string();
+}
+
 std::string describeRaising(int type) {
     const Building* first = CityHelper::getLowestBuilding(type);
     const BaseBuilding* kind = first != nullptr ? rowsOf<BaseBuilding>().find(type) : nullptr;
@@ -87,6 +93,7 @@ constexpr std::pair<Errand, int> kLikeMissions[] = {{Errand::Levy, kFirstLevy},
 
 /// What has to be done before the mission can be; empty without anything.
 std::string describeFirst(const MissionPrimaryCfg& mission) {
+    if (const Building* site = getNextSite()) return describeSite(*site);
     const Errand errand = findDetour(mission).errand;
     if (errand == Errand::None) return {};
     if (errand == Errand::RaiseHall) return describeRaising(iTYPE_TOWN_HALL);
@@ -179,7 +186,7 @@ void MissionHintLayer::refreshMissionDesc() {
     if (row == nullptr) return;
     const bool isFulfilled = mission->getStatus() == MissionStatus::Finished;
     const auto waiting = MissionManager::sharedInstance()->findFulfilled().size();
-    const bool lacksHero = !isFulfilled && !m_bIsShort && lacksOnlyHero(*row);
+    const bool lacksHero = !isFulfilled && !m_bIsShort && getNextSite() == nullptr && lacksOnlyHero(*row);
     const std::string hint = waiting > 1 ? formatStr(TranslateUI(Text::MissionsDone), waiting)
                              : lacksHero ? TranslateUI(Text::TroopLacksHero)
                                          : row->getHint();

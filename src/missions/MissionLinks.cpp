@@ -51,6 +51,7 @@ constexpr int kRiders = 105;
 constexpr int kToWildFarm = 106;
 constexpr int kToWildMine = 107;
 constexpr int kToBuilders = 108;
+constexpr int kToSite = 109;
 
 /// Where a link begins.
 enum class From { Anywhere, Town, Country };
@@ -164,6 +165,7 @@ constexpr Link kLinks[] = {
     {kDailyMissions, From::Anywhere, openMissions<1>, -1, "council", "scroll"},
     {kHome, From::Town, [] {}, -1, "gate", "home"},
     {kToBuilders, From::Town, [] { openScreen("BuildersChoice"); }, -1, "gate", "hammer"},
+    {kToSite, From::Town, [] { showThing(Thing::Plot); }, -1, "gate", "hammer"},
     {kRiders, From::Town, welcomeCaptainsRiders, -1, "gate", "horn"},
     {kToWildFarm, From::Country, [] { country().showWild(kWildFarm); }, -1, "farm", "grain", Text::TakeWildFarm},
     {kToWildMine, From::Country, [] { country().showWild(kWildMine); }, -1, "farm", "ingot", Text::TakeWildMine},
@@ -186,7 +188,8 @@ constexpr std::pair<int, int> kMapLinks[] = {{kFindCastle, kHome},
                                              {kRobPeasant, kNeighbours}};
 
 /// Where the player gets what he lacks for his mission.
-constexpr std::pair<Errand, int> kErrandLinks[] = {{Errand::RaiseHall, 21},
+constexpr std::pair<Errand, int> kErrandLinks[] = {{Errand::BuildSite, kToSite},
+                                                   {Errand::RaiseHall, 21},
                                                    {Errand::RaiseHouse, 23},
                                                    {Errand::Levy, 21},
                                                    {Errand::UseSupplies, 20},

@@ -9,6 +9,8 @@
 /// What the player does first, where he can't do yet what the main line asks of him.
 enum class Errand : uint8_t {
     None,
+    /// Builders wait where the town hall has brought something new.
+    BuildSite,
     RaiseHall,
     RaiseHouse,
     Levy,

@@ -8,6 +8,7 @@
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/PropUse.h"
+#include "model/city/BuildingSites.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
@@ -142,6 +143,7 @@ constexpr std::pair<std::string_view, Detour (*)(const MissionPrimaryCfg&)> kBef
 }  // namespace
 
 Detour findDetour(const MissionPrimaryCfg& mission) {
+    if (getNextSite() != nullptr) return {Errand::BuildSite};
     const Route* route = findRoute(mission.getServiceKey(), mission.getEventKey());
     const bool isKnown = route != nullptr && getMyCity() != nullptr && getMyRole() != nullptr;
     const auto* before =

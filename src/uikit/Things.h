@@ -42,10 +42,8 @@ enum class Thing : uint8_t {
     WorldGate,
     MapOrders,
     // Places on the maps.
-    /// Where builders wait for the player.
+    /// Where builders wait for the player. Of several the one that is built next.
     Plot,
-    /// The one without which his mission doesn't go on, once he has asked for the way.
-    SoughtPlot,
     TownHall,
     Tavern,
     Camp,

@@ -442,10 +442,10 @@ TEST_F(InnerCityTest, BuildersWaitUntilThePlayerTapsWhatANewTownHallHasBrought) 
     for (const int type : {iTYPE_TOWN_MARKET, iTYPE_TOWN_TAVERN}) {
         town().callOpenBuildForSpriteTag(type);
         m_oRobot.wait(1);
-        const Node* sought = findThing(Thing::SoughtPlot);
+        const Node* sought = findThing(Thing::Plot);
         ASSERT_NE(sought, nullptr) << type;
         EXPECT_EQ(sought->getParent()->getPosition(), map().getChildByTag(type)->getPosition());
-        EXPECT_EQ(findThings(Thing::SoughtPlot).size(), 1U) << "the hand shows just one";
+        EXPECT_EQ(findThings(Thing::Plot).size(), 1U) << "the hand shows just one";
     }
     EXPECT_FALSE(map().getChildByTag(iTYPE_TOWN_TAVERN)->isVisible());
     m_oRobot.tap("Tavern");

@@ -8,6 +8,7 @@
 #include "missions/RoadLayer.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
+#include "model/city/BuildingSites.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
@@ -570,6 +571,18 @@ TEST_F(MissionTest, TheBannerAsksForWhatComesFirst) {
     getMyCity()->getTroopArray() = troops;
     m_oRobot.wait(1.1f);
     EXPECT_TRUE(m_oRobot.sees(own)) << m_oRobot.describeScreen();
+}
+
+TEST_F(MissionTest, HisRewardComesBeforeWhatIsBuilt) {
+    const Building* market = CityHelper::getBuildingByType(iTYPE_TOWN_MARKET);
+    addSite(*market);
+    reach(kWinNextBattle, true);
+    EXPECT_FALSE(m_oRobot.sees("Build Market")) << m_oRobot.describeScreen();
+    reach(kWinNextBattle, false);
+    EXPECT_TRUE(m_oRobot.sees("Build Market")) << m_oRobot.describeScreen();
+    removeSite(*market);
+    m_oRobot.wait(1.1f);
+    EXPECT_FALSE(m_oRobot.sees("Build Market")) << m_oRobot.describeScreen();
 }
 
 TEST_F(MissionTest, WhoeverIsNewTrainsFirst) {
