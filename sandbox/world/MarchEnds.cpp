@@ -89,6 +89,7 @@ void noteFight(World& world, Lord& lord, int actionType, const Goal& goal, bool 
     MissionDeed deed{.value = actionType, .kind = static_cast<int>(goal.type)};
     if (goal.type == NodeType::Wild) deed.kind = goal.trial != nullptr ? kTrial : kWildLand;
     if (goal.type == NodeType::RebelCamp && hasWon) deed = {.value = static_cast<int>(Order::Wild), .kind = kWildLand};
+    if (hasWon && wildId == kVarnsOwnCamp) fulfilEarly(world, lord, kWinWithRiders);
     // Rebels who have won are still there: that was a day's work, but no mission's.
     const bool isElsewhere = !countsFor(isSentAgainstRobbers(lord) ? getMission(lord) : 0, wildId);
     if (deed.kind == kWildLand && (!hasWon || isElsewhere)) return countForToday(world, lord, "battleEnd", deed);

@@ -11,6 +11,8 @@
 void noteDeed(World& world, Lord& lord, MessageName message, const MissionDeed& deed = {}, bool wentWell = true);
 /// The same for what he asked for, and got.
 void noteRequest(const Ask& ask, MessageName message);
+/// He has done what a later mission will ask for, and needn't do it again.
+void fulfilEarly(World& world, Lord& lord, int mission);
 
 /// Whether his mission asks for this, and he hasn't done it yet.
 bool isAskedFor(const Lord& lord, MessageName message);

@@ -127,6 +127,23 @@ bool isTold(const MissionPrimaryCfg& mission, MessageName message) {
     return route != nullptr && route->service == mission.getServiceKey() && route->event == mission.getEventKey();
 }
 
+/// His client counts only what he does after a mission has come up.
+void tellDone(World& world, Lord& lord, int mission) {
+    if (!world.isPlayed(lord)) return;
+    informClientTaskFinish news;
+    news.set_operatestatus(kDone);
+    news.set_taskid(mission);
+    world.tell(lord, news);
+}
+
+Task& getTask(Lord& lord, int mission) {
+    auto* tasks = lord.getLogin().mutable_maintaskinfo();
+    Task* task = findIn(tasks, [mission](const Task& one) { return one.taskid() == mission; });
+    if (task == nullptr) task = tasks->Add();
+    task->set_taskid(mission);
+    return *task;
+}
+
 /// Whether it has brought the lord nearer to a mission, his own or a later one.
 bool countFor(World& world, Lord& lord, const MissionPrimaryCfg& mission, const MissionDeed& deed) {
     auto* tasks = lord.getLogin().mutable_maintaskinfo();
@@ -139,16 +156,10 @@ bool countFor(World& world, Lord& lord, const MissionPrimaryCfg& mission, const 
     // Riders come as soon as he has trained men against them. Where they rob him they come again.
     const bool isDone = hasDoneIt && (mission.getId() != kStopRiders || !raidGate(world, lord, deed.kind.value_or(0)));
     if (!isDone && progress == before) return false;
-    if (task == nullptr) task = tasks->Add();
-    task->set_taskid(mission.getId());
-    task->set_dotimes(isDone ? 0 : toInt(progress));
-    task->set_taskstatus(isDone ? 1 : 0);
-    if (!isDone || !world.isPlayed(lord)) return true;
-    // His client counts only what he does after it has come up.
-    informClientTaskFinish news;
-    news.set_operatestatus(kDone);
-    news.set_taskid(mission.getId());
-    world.tell(lord, news);
+    Task& counted = getTask(lord, mission.getId());
+    counted.set_dotimes(isDone ? 0 : toInt(progress));
+    counted.set_taskstatus(isDone ? 1 : 0);
+    if (isDone) tellDone(world, lord, mission.getId());
     return true;
 }
 
@@ -227,6 +238,14 @@ void noteDeed(World& world, Lord& lord, MessageName message, const MissionDeed& 
         if (id != own && isOfItsTime(*mission)) continue;
         if (countFor(world, lord, *mission, deed)) return;
     }
+}
+
+void fulfilEarly(World& world, Lord& lord, int mission) {
+    if (getMission(lord) >= mission) return;
+    Task& task = getTask(lord, mission);
+    task.set_dotimes(0);
+    task.set_taskstatus(1);
+    tellDone(world, lord, mission);
 }
 
 void noteRequest(const Ask& ask, MessageName message) {

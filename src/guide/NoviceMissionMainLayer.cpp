@@ -91,7 +91,8 @@ bool NoviceMissionMainLayer::init() {
 void NoviceMissionMainLayer::listenToNews() {
     observe(this, "event_open_novice_mission", [this] {
         const int id = Mission::getMissionPrimary()->getId();
-        openMission(showVarnsLetter(id, isDoneAlready(id) ? Text::None : getExplanation(id)));
+        const Text answer = isDoneAlready(id) ? Text::None : getExplanation(id);
+        openMission(!isVarnsLetterKept(id) && showVarnsLetter(id, answer));
     });
     // All mails that are being stored come first.
     observe(this, "event_refresh_icon_count", [this] {

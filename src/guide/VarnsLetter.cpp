@@ -171,12 +171,16 @@ void LetterLayer::fade() {
     });
 }
 
+std::string getContent(const Letter& letter) {
+    return formatStr(TranslateUI(letter.words), getMyRole()->getName());
+}
+
 /// He can read it again in his mailbox.
 void keep(const Letter& letter) {
     const Ref<Email> mail = Email::create();
     mail->setRoleName(TranslateUI(letter.name));
     mail->setEmailName(TranslateUI(Text::LetterForYou));
-    mail->setEmailContent(formatStr(TranslateUI(letter.words), getMyRole()->getName()));
+    mail->setEmailContent(getContent(letter));
     mail->setDate(getMillisServer());
     mail->setRead(true);
     mail->persist();
@@ -197,6 +201,14 @@ std::vector<Ref<Email>> findUnreadLetters() {
 }
 
 }  // namespace
+
+bool isVarnsLetterKept(int mission) {
+    const auto* letter = std::ranges::find(kLetters, mission, &Letter::mission);
+    return letter != std::end(kLetters) &&
+           std::ranges::any_of(getPersonalEmailArr(), [content = getContent(*letter)](const Ref<Email>& mail) {
+               return mail->getEmailContent() == content;
+           });
+}
 
 bool showVarnsLetter(int mission, Text answer) {
     const auto* letter = std::ranges::find(kLetters, mission, &Letter::mission);

@@ -2,6 +2,8 @@
 
 #include "localdb/Texts.h"
 
+/// Whether he has written it before: the player did early what it is about.
+bool isVarnsLetterKept(int mission);
 /// What the player's enemy lets him know when a mission begins, if anything: in its turn, in front of all screens,
 /// until he has read it. What the adviser answers stands below it. False when there is no letter.
 bool showVarnsLetter(int mission, Text answer = Text::None);

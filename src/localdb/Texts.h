@@ -556,7 +556,7 @@ enum class Text : int {
     WhatIsYourName = 167161,
     LordOfName = 168450,
     LadyOfName = 168451,
-    DoneEarly = 168452,
+    MissionDone = 168452,
     LettersFromTo = 167340,
     CampHides = 168195,
     CampSmellsSupper = 168196,
@@ -1166,7 +1166,6 @@ enum class Text : int {
     EverybodyJoins = 163991,
     OutsideWall = 163992,
     InsideWall = 163993,
-    SavedMenJoin = 165201,
     NoSoldiersAtHome = 163822,
 
     // Heroes

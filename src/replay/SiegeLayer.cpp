@@ -231,7 +231,7 @@ void SiegeLayer::awaitRiders() {
 
 void SiegeLayer::meetRiders() {
     if (m_bIsStopped)
-        m_oStopped(m_vecPieces[m_iRound].attacker.countAfter);
+        m_oStopped();
     else
         overrun();
     run(sequence(delay(kLastStone), call({this, &SiegeLayer::breakTower}),

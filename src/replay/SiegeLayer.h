@@ -69,7 +69,7 @@ private:
     void getAway();
     void end();
 
-    Callback<int> m_oStopped;
+    Callback<> m_oStopped;
     /// His last order was right.
     bool m_bIsStopped = false;
     std::vector<BattlePiece> m_vecPieces;

@@ -128,12 +128,6 @@ List* addStrip(Node* page, Point middle, float height, const Waiting& waiting, c
     return list.get();
 }
 
-/// The first ones of a new lord. Whoever loses them trains others.
-bool areSaved(const SoldierCounts& soldiers) {
-    constexpr int kSaved = 30;
-    return isMissionOpen(kFoundFirstTroop) && countSoldiers(soldiers) == kSaved;
-}
-
 }  // namespace
 
 bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size size) {
@@ -145,9 +139,8 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     m_fRest = rest;
     addGround(*this, rest * getHeight());
     const float room = (1 - kAboveButtons) * rest * getHeight();
-    const Text whoJoins = areSaved(m_oDraft.getSoldiers()) ? Text::SavedMenJoin : Text::EverybodyJoins;
     // The road lies before them.
-    m_pReady = add(Vista::fit("country", room, TranslateUI(Text::ReadyToMarch), TranslateUI(whoJoins)),
+    m_pReady = add(Vista::fit("country", room, TranslateUI(Text::ReadyToMarch), TranslateUI(Text::EverybodyJoins)),
                    {.at = at(0.5f, (1 + kAboveButtons) / 2 * rest), .anchor = {0.5f, 0.5f}});
     const float strip = kStripHeight * rest * getHeight();
     m_pHeroes = addStrip<HeroListLayer>(this, at(0.5f, kHeroesY * rest), strip, kWaitingHeroes,

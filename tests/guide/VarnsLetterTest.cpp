@@ -111,6 +111,8 @@ TEST_F(VarnsLetterTest, ItLiesInTheMailboxAndCallsNobody) {
     ASSERT_NE(his, mails.end());
     EXPECT_EQ((*his)->getEmailContent(), "Nice little castle. I'll take it.");
     EXPECT_FALSE((*his)->isUnread());
+    EXPECT_TRUE(isVarnsLetterKept(kWinFirstBattle + 1)) << "he writes it once";
+    EXPECT_FALSE(isVarnsLetterKept(kWinNextBattle + 1));
 }
 
 TEST_F(VarnsLetterTest, AFingerKeepsIt) {

@@ -224,13 +224,13 @@ TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
         m_oRobot.await(TranslateUI(Text::SpearsOut), 16);
         m_oRobot.tap(TranslateUI(Text::SpearsOut));
         EXPECT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(kFallenRider); }, 9)) << "he sees them fall";
-        EXPECT_FALSE(m_oRobot.sees(formatStr(TranslateUI(Text::MenAreSafe), 30)));
+        EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::MenAreSafe)));
         return shown;
     };
     everywhere(m_oRobot, "story-fight", fight, {.except = {a<ProlusionBattle>()}});
     const auto lose = [&] {
         Node* shown = fight();
-        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(formatStr(TranslateUI(Text::MenAreSafe), 30)); }, 12));
+        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(TranslateUI(Text::MenAreSafe)); }, 12));
         m_oRobot.see(TranslateUI(Text::TowerIsLost));
         return shown;
     };
@@ -250,15 +250,15 @@ TEST_F(PrologueTest, ThePlayerGivesAnOrderAgainstEachWhoComesInTheSiege) {
         const char* second;
         const char* heardThen;
         const char* menThen;
-        int saved;
+        bool areSaved;
     };
     Node* siege = nullptr;
     for (const Case& c :
-         {Case{"Spears out!", "Better: Shields up!", "14", "Shields up!", "Better: Spears out!", "11", 0},
-          {"Shields up!", "Shields stop arrows!", "31", "Spears out!", "Nobody runs into spears!", "31", 30}}) {
+         {Case{"Spears out!", "Better: Shields up!", "14", "Shields up!", "Better: Spears out!", "11", false},
+          {"Shields up!", "Shields stop arrows!", "31", "Spears out!", "Nobody runs into spears!", "31", true}}) {
         if (siege != nullptr) closeScreen(siege);
-        int saved = 0;
-        siege = openScreen("SiegeLayer", Siege{.stopped = {stage().getRootLayer(), [&](int men) { saved = men; }}});
+        bool areSaved = false;
+        siege = openScreen("SiegeLayer", Siege{.stopped = {stage().getRootLayer(), [&] { areSaved = true; }}});
         m_oRobot.wait(1);
         m_oRobot.tap(c.first);
         m_oRobot.await(c.heard, 3);
@@ -269,7 +269,7 @@ TEST_F(PrologueTest, ThePlayerGivesAnOrderAgainstEachWhoComesInTheSiege) {
         m_oRobot.await(c.heardThen, 3);
         m_oRobot.wait(2.2f);
         m_oRobot.see(c.menThen);
-        EXPECT_EQ(saved, c.saved);
+        EXPECT_EQ(areSaved, c.areSaved);
     }
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(picture("siege/crack.png")); }, 7)) << "the tower breaks";
     m_oRobot.see("Catapults break the Dawn Tower!");

@@ -871,6 +871,27 @@ TEST_P(FirstHoursTest, OnlyLordVarnsCampCountsWhereHeIsSentAgainstHim) {
     }
 }
 
+TEST_P(FirstHoursTest, WhoeverHasStormedLordVarnsCampIsNotSentThereAgain) {
+    const auto& lands = m_pLord->getLogin().wildinfo();
+    const auto isVarnsCamp = [](const auto& one) { return getKind(one) == kVarnsOwnCamp; };
+    for (int number = kFirst; number < kWinWithRiders; ++number) {
+        if (number == kRaiseCamp) {
+            const auto camp = std::ranges::find_if(lands, isVarnsCamp);
+            ASSERT_NE(camp, lands.end());
+            addSoldiers(m_pLord->getGarrison(), soldier(kSpearmen), 1000, m_oWorld.makeId());
+            fight(camp->nodeid(), Order::Wild);
+            // There is no bed for so many.
+            for (TroopInfo& troop : *m_pLord->getLogin().mutable_troopinfo())
+                for (TeamInfo& team : *troop.mutable_teaminfo()) team.set_quantity(std::min(team.quantity(), 60));
+        }
+        fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
+        ASSERT_EQ(claim(number), kDone) << number;
+        pass(30);
+    }
+    EXPECT_TRUE(std::ranges::none_of(lands, isVarnsCamp));
+    EXPECT_EQ(claim(kWinWithRiders), kDone);
+}
+
 TEST_P(FirstHoursTest, WhoeverGuardsAFarmIsNoRebel) {
     for (int number = kFirst; number <= kWinThirdBattle; ++number) {
         const Ref<MissionPrimaryCfg> mission = rowsOf<MissionPrimaryCfg>().find(number);

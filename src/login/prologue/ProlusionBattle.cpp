@@ -334,7 +334,7 @@ void ProlusionBattle::fight() {
     addAnimBattling(kTower);
     addAnimBurning(kTower);
     const Callback<> lost{this, &ProlusionBattle::callAlertFailed};
-    const auto remember = [this](int saved) { m_iSaved = saved; };
+    const auto remember = [this] { m_bAreSaved = true; };
     if (openScreen("SiegeLayer", Siege{.stopped = {this, remember}}, {.in = this, .z = kSiegeZ, .closed = lost}) ==
         nullptr)
         lost();
@@ -350,17 +350,15 @@ void ProlusionBattle::callAlertFailed() {
     uiDim(front);
     if (Sprite* scene = uiAddWholePicture(*front, "guide/fallen_sun.png")) addFires(*scene);
     const float room = 0.9f * getWidth();
-    const bool areSaved = m_iSaved > 0;
     front
-        ->add(PanelTitle::create(TranslateUI(areSaved ? Text::TowerIsLost : Text::Defeat),
+        ->add(PanelTitle::create(TranslateUI(m_bAreSaved ? Text::TowerIsLost : Text::Defeat),
                                  {.size = 72, .maxWidth = room}),
-              {.at = front->at(0.5f, areSaved ? 0.93f : 0.765f)})
+              {.at = front->at(0.5f, m_bAreSaved ? 0.93f : 0.765f)})
         ->setMetal(kSteelLetters);
-    if (!areSaved) addSignOfDefeat(*front);
+    if (!m_bAreSaved) addSignOfDefeat(*front);
     const TextStyle style{.font = "Title", .size = 32, .color = kOnBoard.value, .box = {room, 0}};
-    const std::string words =
-        areSaved ? formatStr(TranslateUI(Text::MenAreSafe), m_iSaved) : TranslateUI(Text::RidersBrokeThrough);
-    front->add(Label::create(words, style), {.at = front->at(0.5f, 0.19f), .anchor = {0.5f, 0.5f}});
+    const Text words = m_bAreSaved ? Text::MenAreSafe : Text::RidersBrokeThrough;
+    front->add(Label::create(TranslateUI(words), style), {.at = front->at(0.5f, 0.19f), .anchor = {0.5f, 0.5f}});
     uiAddButton(front, TranslateUI(Text::GoOn), 0.5f, 0.07f, {this, &ProlusionBattle::callContinue}, ButtonSize::LLL,
                 ButtonRank::Main);
 }

@@ -56,7 +56,7 @@ private:
     Sprite* m_pGate = nullptr;
     RamAtGate* m_pRam = nullptr;
     /// So many of his men have stopped the riders; 0 if nobody has.
-    int m_iSaved = 0;
+    bool m_bAreSaved = false;
     /// Then there is only one way on, and each touch takes it.
     bool m_bIsLost = false;
     GateCompany m_oCompany;

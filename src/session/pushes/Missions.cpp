@@ -45,7 +45,7 @@ void tellStation(int mission) {
     const bool isNext = getNextOnRoad() == mission && mission != Mission::getMissionPrimary()->getId();
     if (row == nullptr || !isNext) return;
     showNews(
-        {formatStr(TranslateUI(Text::DoneEarly), row->getHint()), "state/won.png", [] { openScreen("RoadLayer"); }});
+        {formatStr(TranslateUI(Text::MissionDone), row->getHint()), "state/won.png", [] { openScreen("RoadLayer"); }});
 }
 
 void finishMission(const informClientTaskFinish& push) {
@@ -224,7 +224,10 @@ void showMissionRewards() {
     const Collected all = takeCollected();
     // Not in the middle of a stage. A new level waits until it has flown home.
     if (all.rewards.empty() || findScreen<Node>(iTAG_COPY_MARCH) != nullptr) return;
-    FlightOptions options{.heading = all.missions.front(), .isBrief = true, .isKnown = all.isSeen, .from = findChest()};
+    FlightOptions options{.heading = formatStr(TranslateUI(Text::MissionDone), all.missions.front()),
+                          .isBrief = true,
+                          .isKnown = all.isSeen,
+                          .from = findChest()};
     if (all.missions.size() > 1) {
         options.heading = formatStr(TranslateUI(Text::MissionsDone), all.missions.size());
         if (all.missions.size() <= kMostNamed) options.details = fmt::format("{}", fmt::join(all.missions, " · "));
