@@ -65,6 +65,8 @@ bool Patience::isTooEarly(const GuideSight& sight) const {
 Help Patience::getHelp(const GuideSight& sight, bool isCalled) const {
     if (sight.node == nullptr || isAnswering(sight.node) || sight.isChoice || sight.isPressedForHim())
         return Help::None;
+    // What he is asked is his to answer.
+    if (sight.thing == Thing::Close && findThing(Thing::Ok) != nullptr) return Help::None;
     if (sight.thing == Thing::Plot) return Help::Hand;
     // He looks where the arrow stands that he has asked for.
     if (!sight.isStrict && isThingThere(Thing::SoughtPlace)) return Help::None;
