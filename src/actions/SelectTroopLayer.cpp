@@ -24,7 +24,6 @@
 #include "uikit/BuildingStage.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Missing.h"
-#include "uikit/MoreMen.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/Things.h"
@@ -286,10 +285,8 @@ void SelectTroopLayer::callNextStep() {
 }
 
 void SelectTroopLayer::callForm() {
-    if (countGuards().empty())
-        return tell({.what = TranslateUI(Text::NoSoldiersAtHome),
-                     .way = getWay(trainMore()),
-                     .deed = TranslateUI(Text::TrainMore)});
+    // Those whom he trains now are for whoever lacks them.
+    if (countGuards().empty()) return tell(missMenFor(findIdleHero(), TranslateUI(Text::NoSoldiersAtHome)));
     const auto formed = [this, newest = findNewestTroop()] { takeNewTroop(newest); };
     openScreen("TroopGroupLayer", {.in = this, .covers = true, .closed = {this, formed}});
 }

@@ -329,6 +329,9 @@ void BuildTroopLayer::removeUngroupTeamToTable(int soldierType) {
 
 void BuildTroopLayer::callSelectAll() {
     if (m_oDraft.getOthers().empty()) {
+        const auto& free = m_oDraft.getFreeHeroes();
+        const Ref<Hero> leader = m_oDraft.getHero() == nullptr && !free.empty() ? free.front() : m_oDraft.getHero();
+        if (leader != nullptr) trainFor(*leader);
         const bool isLed = m_oDraft.getSoldiers().empty() &&
                            openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)) != nullptr;
         if (!isLed) showWarning(TranslateUI(Text::NoSoldiersAtHome));
