@@ -274,6 +274,7 @@ void BuildTroopLayer::showButtons() {
 }
 
 bool BuildTroopLayer::isFinished() const {
+    if (m_pTrainee != nullptr && m_pTrainee->getIsGroup()) return true;
     const Troop* troop = m_oDraft.getTroop().get();
     if (troop != nullptr) return TroopHelper::getTroopById(troop->getId()) != troop;
     // Where the answer was lost, the next login tells of it. Nobody forms the same troop twice then.
@@ -332,6 +333,7 @@ void BuildTroopLayer::callSelectAll() {
         const auto& free = m_oDraft.getFreeHeroes();
         const Ref<Hero> leader = m_oDraft.getHero() == nullptr && !free.empty() ? free.front() : m_oDraft.getHero();
         if (leader != nullptr) trainFor(*leader);
+        if (m_oDraft.getTroop() == nullptr) m_pTrainee = leader;
         const bool isLed = m_oDraft.getSoldiers().empty() &&
                            openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)) != nullptr;
         if (!isLed) showWarning(TranslateUI(Text::NoSoldiersAtHome));

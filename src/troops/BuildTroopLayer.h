@@ -65,6 +65,8 @@ private:
     Callback<> m_oFinished;
     /// The new troop that the server was asked for; empty before.
     std::string m_strAsked;
+    /// The player has gone to train soldiers for him: they make a troop as soon as they are ready.
+    Ref<Hero> m_pTrainee;
     /// Others could go with them, and he lets them stay at home.
     bool m_bLeavesSome = false;
     TroopScene* m_pTroop = nullptr;

@@ -167,6 +167,21 @@ TEST_F(FormingTest, NobodyForgetsTheHero) {
     expectNobodyLost();
 }
 
+TEST_F(FormingTest, ThePageClosesWhenThoseWhoAreTrainedForItsHeroFollowHim) {
+    TroopHelper::getTroopUngrouped(getMyCity())->getTeamArray().clear();
+    openScreen("TroopGroupLayer", Ref<Troop>(), {.covers = true});
+    m_oRobot.wait(0.5f);
+    std::vector<Ref<Hero>> free = DataModel::sharedInstance()->getHeroArray();
+    std::erase_if(free, [](const Ref<Hero>& hero) { return hero->getIsGroup(); });
+    ASSERT_FALSE(free.empty());
+    tap("Military Camp");
+    EXPECT_TRUE(m_oRobot.sees("Form troop"));
+    for (const Ref<Hero>& hero : free) hero->setIsGroup(true);
+    post("event_refresh_troops");
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(m_oRobot.sees("Form troop")) << m_oRobot.describeScreen();
+}
+
 TEST_F(FormingTest, AHeroIsMissedOnlyWhereOneCanBeFound) {
     for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) hero->setIsGroup(true);
     const Sight place = picture("figure/nobody.png");
