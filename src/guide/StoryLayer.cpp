@@ -6,7 +6,6 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
-#include "engine/touch/Touch.h"
 #include "localdb/Texts.h"
 #include "uikit/panels/PanelTitle.h"
 
@@ -51,10 +50,10 @@ bool StoryLayer::touchBegan(const Touch& /*touch*/) {
     return true;
 }
 
-void StoryLayer::touchEnded(const Touch& touch) {
+void StoryLayer::touchEnded(const Touch& /*touch*/) {
     if (!std::exchange(m_bIsHeld, false)) return;
     leave();
-    if (std::exchange(m_bHears, false)) goOn(touch.location);
+    if (std::exchange(m_bHears, false)) goOn();
 }
 
 void StoryLayer::leave() {

@@ -20,7 +20,7 @@ protected:
     Point getPlace(float x, float y) const { return {(x - 0.5f) * getWidth(), (y - 0.5f) * getHeight()}; }
     /// Its picture is seen so much nearer at first, with this place of it in the middle.
     void beginNear(Point place, float scale, float stays, float seconds);
-    virtual void goOn(Point /*touched*/) {}
+    virtual void goOn() {}
     void leave() override;
 
 private:

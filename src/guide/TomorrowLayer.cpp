@@ -101,9 +101,8 @@ bool TomorrowLayer::init() {
     const BaseBuilding* kind = m_pWorks != nullptr ? rowsOf<BaseBuilding>().find(m_pWorks->getType()) : nullptr;
     const std::string aim =
         kind != nullptr ? formatStr(TranslateUI(Text::RaiseNamed), kind->getBuildingName()) : TranslateUI(Text::GoOn);
-    // The picture hears all touches, and leaves with each.
-    m_pAim = uiAddButton(getGroup(), aim, 0, 0, {}, ButtonSize::LLL, ButtonRank::Main);
-    m_pAim->setPosition(getPlace(0.5f, kAimY));
+    // The picture hears all touches: each does what the button says.
+    uiAddButton(getGroup(), aim, 0, 0, {}, ButtonSize::LLL, ButtonRank::Main)->setPosition(getPlace(0.5f, kAimY));
     pullBack();
     // His drums are heard up here, and felt.
     AudioMgr::sharedInstance().musicTroopReady();
@@ -142,8 +141,8 @@ void TomorrowLayer::addTomorrow() {
     }
 }
 
-void TomorrowLayer::goOn(Point touched) {
-    if (m_pWorks == nullptr || !getTapArea(*m_pAim).contains(touched)) return;
+void TomorrowLayer::goOn() {
+    if (m_pWorks == nullptr) return;
     const Detour detour = findDetour(*m_pWorks);
     if (detour.reason != Text::None) return showToast(describe(detour));
     getCalledWorks() = {openScreen("BuildUpgradeLayer", m_pWorks), m_pWorks, m_pWorks->getLevel()};

@@ -5,7 +5,6 @@
 #include "guide/StoryLayer.h"
 
 class Building;
-class MenuItem;
 class Node;
 
 /// How long nobody may attack the player's city any more.
@@ -24,9 +23,8 @@ private:
     /// The picture begins near its subject; what lies before it comes when all of it is seen.
     void pullBack();
     void addTomorrow();
-    /// Who presses the button raises what it names.
-    void goOn(Point touched) override;
+    /// He raises what the button names.
+    void goOn() override;
 
-    MenuItem* m_pAim = nullptr;
     Ref<Building> m_pWorks;
 };
