@@ -220,7 +220,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {.thing = Thing::SearchAlliance, .isClear = always},
           {.thing = Thing::ApplyToAlliance, .isChoice = true}},
          kToBanner},
-        {kGreetOthers, {{Thing::Chat}}, kToBanner},
+        {kGreetOthers, {{Thing::Banner}}, kToBanner},
         {kChooseName, {{Thing::Banner}, {.thing = Thing::Rename, .isClear = always}, {Thing::ConfirmName}}, kToBanner},
         {kDrawFirstPrize, {{Thing::Banner}, {Thing::FreeDraw}}, kBannerOnly},
         {kRaiseHallForHealers, getWayToUpgrade(Thing::TownHall), kToBanner},

@@ -12,6 +12,7 @@
 #include "localdb/rows/BaseBuilding.h"
 #include "localdb/rows/BaseTechEx.h"
 #include "model/DataModel.h"
+#include "model/city/BuildingSites.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
@@ -109,9 +110,9 @@ bool isYoung() {
     return getMyRole()->getLevel() <= kLastGuidedLevel;
 }
 
-/// A grown lord isn't called to his smallest huts.
+/// A grown lord isn't called to his smallest huts, and nobody before he has built what his builders wait for.
 bool canBuild() {
-    if (!hasCome(kJoinAlliance) || !cooling().buildQueueIsFree()) return false;
+    if (!hasCome(kJoinAlliance) || getNextSite() != nullptr || !cooling().buildQueueIsFree()) return false;
     const Building* next = findUpgradable();
     return next != nullptr && (isYoung() || 2 * next->getLevel() >= CityHelper::getHallLevel());
 }

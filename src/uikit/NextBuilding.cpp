@@ -9,6 +9,7 @@
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
+#include "model/city/BuildingSites.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/UpgradeCost.h"
@@ -31,12 +32,13 @@ constexpr int kBuildingOrder[] = {iTYPE_TOWN_SEMINARY, iTYPE_RES_FARM,         i
 /// What somebody might rather have than a higher town hall.
 constexpr int kRivals[] = {iTYPE_MILITARY_WALL, iTYPE_MILITARY_CAMP, iTYPE_TOWN_SEMINARY};
 
-/// Without taking what the mission needs.
-bool isAffordable(const NeedResource& need) {
+/// Whether it stands, and he can pay without taking what the mission needs.
+bool isRaisable(const NeedResource& need) {
     const City& city = *getMyCity();
+    const Building* building = CityHelper::getBuildingById(city, need.getBuildingId());
+    if (building != nullptr && isSite(*building)) return false;
     return need.getGrain() < city.getTotalGrain() && need.getIron() < city.getTotalIron() &&
-           foreseeMission({need.getGrain(), need.getIron()}, CityHelper::getBuildingById(city, need.getBuildingId()))
-               .empty();
+           foreseeMission({need.getGrain(), need.getIron()}, building).empty();
 }
 
 /// The two that his mission names. What can't be raised now gives way to the next that can.
@@ -70,10 +72,10 @@ Building* findUpgradable() {
     const NeedResource* hall = needs.getNeedResourceByType(iTYPE_TOWN_HALL);
     if (hall == nullptr) return nullptr;
     const bool isHallNext = hall->getLevel() < kHighestHall && hall->getLevel() <= getMyRole()->getLevel();
-    if (isHallNext && isAffordable(*hall)) return CityHelper::getBuildingById(*getMyCity(), hall->getBuildingId());
+    if (isHallNext && isRaisable(*hall)) return CityHelper::getBuildingById(*getMyCity(), hall->getBuildingId());
     for (const int type : kBuildingOrder) {
         const NeedResource* need = needs.getNeedResourceByType(type);
-        if (need == nullptr || need->getLevel() >= hall->getLevel() || !isAffordable(*need)) continue;
+        if (need == nullptr || need->getLevel() >= hall->getLevel() || !isRaisable(*need)) continue;
         return CityHelper::getBuildingById(*getMyCity(), need->getBuildingId());
     }
     return nullptr;
@@ -87,7 +89,7 @@ std::vector<Building*> findRivals() {
     if (first == nullptr || first->getType() != iTYPE_TOWN_HALL) return {};
     for (const int type : kRivals) {
         const NeedResource* need = needs.getNeedResourceByType(type);
-        if (need == nullptr || need->getLevel() >= hall->getLevel() || !isAffordable(*need)) continue;
+        if (need == nullptr || need->getLevel() >= hall->getLevel() || !isRaisable(*need)) continue;
         Building* other = CityHelper::getBuildingById(*getMyCity(), need->getBuildingId());
         if (other == nullptr || canPayBoth(*first, *other)) return {};
         return {first, other};
