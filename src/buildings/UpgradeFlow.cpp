@@ -135,12 +135,14 @@ void UpgradeFlow::callUpgrade() {
 
 void UpgradeFlow::reqUpgrade(bool byDiamonds) {
     if (m_oOptions.rests) m_oOptions.rests->setEnabled(false);
+    m_bIsRaisedHere = true;
     raiseBuilding(m_pBuilding, {.byDiamonds = byDiamonds, .heedsEvents = m_oOptions.heedsEvents},
                   {this, &UpgradeFlow::respUpgrade});
 }
 
 void UpgradeFlow::respUpgrade(int status) {
     if (m_oOptions.rests) m_oOptions.rests->setEnabled(true);
+    m_bIsRaisedHere = status == iSUCCESS;
     if (status != iSUCCESS) return alertRespInfo(status);
     noteNews(*m_pBuilding);
     if (findNext() != nullptr) return;
@@ -150,6 +152,7 @@ void UpgradeFlow::respUpgrade(int status) {
 }
 
 Building* UpgradeFlow::findNext() const {
+    if (!m_bIsRaisedHere) return m_pBuilding.get();
     const int type = m_pBuilding->getType();
     const bool isNewcomer = getMyRole()->getLevel() <= kLastGuidedLevel;
     if (isNewcomer || type == iTYPE_TOWN_HALL || !CoolingManager::sharedInstance()->buildQueueIsFree()) return nullptr;

@@ -33,7 +33,7 @@ public:
 
     void callUpgrade();
     /// What a grown lord raises next, once this one is raised: the same again, the lowest of its kind, or something
-    /// else. Null when he has done here what he came for.
+    /// else. Null when he has done here what he came for. Whatever was raised elsewhere stays what is shown.
     Building* findNext() const;
 
 private:
@@ -46,5 +46,6 @@ private:
     Ref<Building> m_pBuilding;
     Weak<Node> m_pScreen;
     Options m_oOptions;
+    bool m_bIsRaisedHere = false;
     Weak<QueueOffer> m_pOffer;
 };
