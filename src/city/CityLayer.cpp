@@ -266,7 +266,6 @@ void CityLayer::addBuilding(Building* building) {
         std::count_if(places.begin(), places.end(), [type](const Ref<Node>& place) { return place->getTag() == type; });
     const Point coord = getCoordByType(type, static_cast<int>(before));
     sprite->setUserData(Ref<Object>(building));
-    if (type == iTYPE_MILITARY_CAMP) sprite->setPadding(-0.25f);
     // Fields stand so close that one's roof lies before another's yard.
     if (house->scene == SceneType::OuterCity) {
         sprite->setPadding(0.3f);

@@ -5,6 +5,7 @@
 #include <span>
 #include <utility>
 
+#include "base/Format.h"
 #include "base/Host.h"
 #include "city/Builders.h"
 #include "city/CityGround.h"
@@ -23,6 +24,7 @@
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseBuildLoc.h"
+#include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/city/BuildingSites.h"
 #include "model/city/Buildings.h"
@@ -40,6 +42,7 @@
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/boxes/Toast.h"
 #include "uikit/maps/BossEntry.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
@@ -174,7 +177,28 @@ bool InnerCityLayer::callPlace(const TouchSprite& place) {
 }
 
 void InnerCityLayer::callGround(Point ofWindow) {
-    m_pMammoth->isAt(ofWindow) ? goToBoss(this) : CityLayer::callGround(ofWindow);
+    if (m_pMammoth->isAt(ofWindow)) return goToBoss(this);
+    const std::string field = describeField(ofWindow);
+    field.empty() ? CityLayer::callGround(ofWindow) : showRemark(field);
+}
+
+std::string InnerCityLayer::describeField(Point ofWindow) const {
+    const auto isField = [ofWindow](const Ref<Node>& node) {
+        const auto* field = dynamic_cast<const Sprite*>(node.get());
+        return field != nullptr && (field->getTag() == kPasture || field->getTag() == kHamlet) &&
+               field->containsWorldPoint(ofWindow) && pictures().nameOf(*field->getFrame()) == inSeason(kPlot);
+    };
+    const auto& places = getMap().getChildren();
+    const auto field = std::ranges::find_if(places, isField);
+    if (field == places.end()) return "";
+    const auto& rows = rowsOf<BaseBuildLoc>().getRows();
+    const auto row = std::ranges::find_if(rows, [&](const Ref<BaseBuildLoc>& place) {
+        return place->getType() <= iTYPE_MILITARY_CAMP &&
+               toMap({place->getX(), place->getY()}) == (*field)->getPosition();
+    });
+    const BaseBuilding* kind = row != rows.end() ? rowsOf<BaseBuilding>().find((*row)->getType()) : nullptr;
+    const int hall = kind != nullptr ? CityHelper::getHallThatBrings((*row)->getType()) : 0;
+    return hall != 0 ? kind->getBuildingName() + ": " + formatStr(TranslateUI(Text::LevelBuilds), hall) : "";
 }
 
 void InnerCityLayer::refreshHamlets() const {

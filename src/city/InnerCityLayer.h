@@ -32,6 +32,8 @@ private:
     void callGround(Point ofWindow) override;
     /// What lies where something can be built later on.
     void addHamlets();
+    /// Which building will stand there, and the town hall that brings it; empty beside empty fields.
+    std::string describeField(Point ofWindow) const;
     void refreshHamlets() const;
     /// Its builders wait for the player.
     void addNewBuilding(Building* building);

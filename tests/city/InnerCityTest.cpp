@@ -2,6 +2,7 @@
 
 #include "base/Format.h"
 #include "base/NodeId.h"
+#include "base/Search.h"
 #include "buildings/BuildingScreens.h"
 #include "city/BottomBarLayer.h"
 #include "city/CityLayer.h"
@@ -455,6 +456,20 @@ TEST_F(InnerCityTest, BuildersWaitUntilThePlayerTapsWhatANewTownHallHasBrought) 
     EXPECT_TRUE(map().getChildByTag(iTYPE_TOWN_TAVERN)->isVisible());
     EXPECT_EQ(m_oRobot.all(wood).size(), 1U) << "the market waits, and is in sight";
     EXPECT_NE(town().callOpenBuildForSpriteTag(iTYPE_TOWN_TAVERN), nullptr);
+}
+
+TEST_F(InnerCityTest, AnEmptyFieldTellsWhatWillStandThere) {
+    addLord("Ann");
+    logIn("Ann");
+    enter();
+    const Ref<BaseBuildLoc> market(findFirst(rowsOf<BaseBuildLoc>().getRows(), [](const BaseBuildLoc& place) {
+        return place.getType() == iTYPE_TOWN_MARKET;
+    }));
+    const Point field = Point{market->getX(), market->getY()} * BMLayout::toUnits(100);
+    m_oRobot.see<MapView>().showPoint(field);
+    m_oRobot.tap(map().toWorld(field));
+    const int hall = CityHelper::getHallThatBrings(iTYPE_TOWN_MARKET);
+    EXPECT_TRUE(m_oRobot.sees("Market: Town Hall " + std::to_string(hall))) << m_oRobot.describeScreen();
 }
 
 TEST_F(InnerCityTest, WhoeverHasBuiltHisSchoolIsInIt) {
