@@ -42,7 +42,7 @@ constexpr ColorAlpha kShade{8, 14, 30, 150};
 /// Whoever claims a present has read what lies in it.
 constexpr float kPresentSeen = 0.35f;
 constexpr float kSeen = 0.7f;
-constexpr float kGlimpse = 0.2f;
+constexpr float kGlimpse = 0.6f;
 constexpr float kSeenForEach = 0.2f;
 constexpr float kStays = 3600;
 /// What a purse counts at last is read, too.
