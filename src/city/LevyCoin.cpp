@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "base/NumberText.h"
+#include "city/Menace.h"
 #include "engine/actions/Actions.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -28,6 +29,8 @@ constexpr float kCoinLook = 0.5f;
 // In the pixels of pictures.
 constexpr float kCoinSize = 92;
 constexpr float kAboveRoof = 26;
+/// As long as Lord Varn's clock hangs above it.
+constexpr float kOnRoof = -100;
 constexpr float kCoinHop = 18;
 constexpr float kSumLetters = 34;
 
@@ -61,7 +64,7 @@ void LevyCoin::look() {
     setVisible(hall != nullptr && hall->isVisible() && !m_bIsAsking && isReady());
     if (!isVisible()) return;
     const float roof = hall->getBoundingBox().y + hall->getSeenPart().top();
-    setPosition({hall->getMiddle().x, roof + BMLayout::toUnits(kAboveRoof)});
+    setPosition({hall->getMiddle().x, roof + BMLayout::toUnits(Menace::isNear() ? kOnRoof : kAboveRoof)});
     m_pSum->setText("+" + res2str(int64_t{getLeviesAtOnce()} * getLevyYield(false)));
 }
 

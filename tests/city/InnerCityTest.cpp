@@ -374,8 +374,7 @@ TEST_F(InnerCityTest, VarnsClockHangsBesideTheCoinsAboveTheHall) {
     getMyCity()->setNewbieProtectTime(getMillisServer() + 71 * 3'600'000);
     m_oRobot.wait(6);
     const Rect coin = getAreaInWindow(m_oRobot.see(picture("emblem/coin.png")));
-    for (const Node* clock : m_oRobot.all(Sight("Lord Varn: 2 d 22 h")))
-        EXPECT_FALSE(overlap(getAreaInWindow(*clock), coin));
+    EXPECT_FALSE(overlap(getAreaInWindow(m_oRobot.see("Lord Varn: 2 d 22 h")), coin));
     leavePicture("menace-beside-coins");
 }
 
