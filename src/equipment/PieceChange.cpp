@@ -28,10 +28,9 @@ namespace {
 constexpr float kPieceX = 0.745f;
 constexpr float kWidestPiece = 0.46f;
 constexpr float kNameWidth = 0.48f;
-constexpr float kNowX = 0.05f;
-constexpr float kArrowX = 0.42f;
-constexpr float kChangedX = 0.5f;
-constexpr float kGainX = 0.95f;
+constexpr float kNowX = 0.08f;
+constexpr float kArrowX = 0.49f;
+constexpr float kChangedX = 0.58f;
 
 // In pixels.
 constexpr float kBoardEdge = 12;
@@ -73,11 +72,6 @@ float getLineHeight() {
 
 float getFactsHeight(int lines) {
     return static_cast<float>(lines) * getLineHeight();
-}
-
-/// How much more it is.
-std::string describeGain(const AttributeValue& now, const AttributeValue& changed) {
-    return formatStr(now.attribute == Attribute::Speed ? "%+.1f" : "%+.0f", changed.value - now.value);
 }
 
 /// Fills a board's upper part, down to the edge of the smith's bench.
@@ -168,7 +162,7 @@ void PieceChange::play(const char* pictures, int count) {
         ->run(sequence(animate(animation), removeSelf()));
 }
 
-void PieceChange::writeLine(std::string_view now, std::string_view changed, std::string_view gain) {
+void PieceChange::writeLine(std::string_view now, std::string_view changed) {
     const float y = m_pFacts->getHeight() - (static_cast<float>(m_iLines++) + 0.5f) * getLineHeight();
     const auto place = [&](float x) { return Point{x * getWidth(), y}; };
     m_pFacts->add(MultiText::create(now, {.box = {}}), {.at = place(kNowX), .anchor = {0, 0.5f}});
@@ -176,8 +170,6 @@ void PieceChange::writeLine(std::string_view now, std::string_view changed, std:
     if (Sprite* arrow = m_pFacts->add(Sprite::create("vista/forge_arrow.png"), {.at = place(kArrowX)}))
         arrow->setScale(BMLayout::toUnits(kArrowSize) / arrow->getHeight());
     m_pFacts->add(MultiText::create(changed, {.box = {}}), {.at = place(kChangedX), .anchor = {0, 0.5f}});
-    m_pFacts->add(Label::create(gain, {.font = "Title", .size = 34, .color = kOnPanel.good}),
-                  {.at = place(kGainX), .anchor = {1, 0.5f}});
 }
 
 void PieceChange::showLarge(const Weapon& piece, int level, std::string_view caption) {
@@ -192,16 +184,16 @@ void PieceChange::showLarge(const Weapon& piece, int level, std::string_view cap
 
 void PieceChange::show(const Weapon& last) {
     showLarge(last, last.getLevel(), {});
-    for (const AttributeValue& value : getValues(last)) writeLine(describe(value, kNow), {}, {});
+    for (const AttributeValue& value : getValues(last)) writeLine(describe(value, kNow));
 }
 
 void PieceChange::show(const Weapon& now, const Weapon& changed, std::string_view caption) {
     showLarge(changed, now.getLevel(), caption);
     if (now.getLevel() != changed.getLevel())
         writeLine(formatStr(TranslateUI(kNow.level), now.getLevel()),
-                  formatStr(TranslateUI(kChanged.level), changed.getLevel()), {});
+                  formatStr(TranslateUI(kChanged.level), changed.getLevel()));
     const auto values = getValues(now);
     const auto better = getValues(changed);
     for (size_t i = 0; i < std::min(values.size(), better.size()); ++i)
-        writeLine(describe(values[i], kNow), describe(better[i], kChanged), describeGain(values[i], better[i]));
+        writeLine(describe(values[i], kNow), describe(better[i], kChanged));
 }

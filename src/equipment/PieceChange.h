@@ -40,7 +40,7 @@ private:
     /// Its level by now stands on it.
     void showLarge(const Weapon& piece, int level, std::string_view caption);
     void showPiece(const Weapon& piece, int level);
-    void writeLine(std::string_view now, std::string_view changed, std::string_view gain);
+    void writeLine(std::string_view now, std::string_view changed = {});
 
     Label* m_pName = nullptr;
     Label* m_pCaption = nullptr;
