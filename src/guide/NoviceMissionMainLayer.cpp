@@ -18,6 +18,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
+#include "model/city/BuildingSites.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionDeed.h"
 #include "model/guide/MissionIds.h"
@@ -179,14 +180,14 @@ void NoviceMissionMainLayer::look() {
     if (m_bRests || !isRunning()) return;
     claimSeenReward();
     m_oLull.look();
-    if (Lull::isFightAtHand()) hush();
+    // A new school opens by itself.
+    if (Lull::isFightAtHand() || isPageOpen()) hush();
     const bool isToldAll = m_oLull.isToldAll();
     if (isToldAll && m_oLull.isStill()) useLull();
     GuideSight next = m_oWay.findNext();
     if (next.thing != Thing::None && isGrown() && !MissionWay::isFollowed()) next = {};
     if (isToldAll) m_oTalk.followHim(next, m_oPatience.getIdleSeconds());
-    // What he reads on a page is his.
-    if (isToldAll && m_oTalk.isWaiting() && !isPageOpen()) explain();
+    if (isToldAll && mayExplain()) explain();
     show(Lull::isWatching() ? GuideSight{} : next);
 }
 
@@ -229,9 +230,14 @@ void NoviceMissionMainLayer::follow() {
     m_pDialog->findPlace(m_eThing, findShownAreas(), isAdvising() && m_eThing == Thing::Banner);
 }
 
+bool NoviceMissionMainLayer::mayExplain() const {
+    // What he reads on a page is his, and what waits to be built comes first.
+    return m_oTalk.isWaiting() && !isPageOpen() && getNextSite() == nullptr;
+}
+
 bool NoviceMissionMainLayer::isExplainedFirst() const {
     // Whoever has opened a page before she could tell him is helped there.
-    return !isPageOpen() && (m_bShowsFirst || m_oTalk.isWaiting());
+    return (m_bShowsFirst && !isPageOpen()) || mayExplain();
 }
 
 bool NoviceMissionMainLayer::awaitsAllies() const {

@@ -51,6 +51,8 @@ private:
     void show(const GuideSight& sight);
     /// All that he shows stays where its thing goes.
     void follow();
+    /// Whether she can tell now what she has to tell of the mission.
+    bool mayExplain() const;
     /// Whatever he points at has to wait.
     bool isExplainedFirst() const;
     /// Riders of his new allies may come first.
