@@ -81,6 +81,17 @@ void popUp(Sprite& houses, float wait) {
                         sineInOut(scaleTo(0.08f, 1))));
 }
 
+/// Which town hall brings the building of a place, when there are so many of its kind; 0 for none.
+int findHallFor(const BaseBuildLoc& place, int built) {
+    int before = place.getIdx() - built;
+    for (int level = CityHelper::getHallLevel() + 1;; ++level) {
+        const auto* hall = dynamic_cast<const TownHall*>(getBuildings(iTYPE_TOWN_HALL, level));
+        if (hall == nullptr) return 0;
+        for (const int type : {hall->getUnlockID1(), hall->getUnlockID2()})
+            if (type == place.getType() && before-- == 0) return level;
+    }
+}
+
 bool& sm_bIsClaimed = ofSession(false);
 
 }  // namespace
@@ -197,7 +208,7 @@ std::string InnerCityLayer::describeField(Point ofWindow) const {
                toMap({place->getX(), place->getY()}) == (*field)->getPosition();
     });
     const BaseBuilding* kind = row != rows.end() ? rowsOf<BaseBuilding>().find((*row)->getType()) : nullptr;
-    const int hall = kind != nullptr ? CityHelper::getHallThatBrings((*row)->getType()) : 0;
+    const int hall = kind != nullptr ? findHallFor(**row, countPlaces((*row)->getType())) : 0;
     return hall != 0 ? kind->getBuildingName() + ": " + formatStr(TranslateUI(Text::LevelBuilds), hall) : "";
 }
 

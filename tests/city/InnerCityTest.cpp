@@ -1,4 +1,5 @@
 #include <cmath>
+#include <set>
 
 #include "base/Format.h"
 #include "base/NodeId.h"
@@ -461,14 +462,19 @@ TEST_F(InnerCityTest, AnEmptyFieldTellsWhatWillStandThere) {
     addLord("Ann");
     logIn("Ann");
     enter();
-    const Ref<BaseBuildLoc> market(findFirst(rowsOf<BaseBuildLoc>().getRows(), [](const BaseBuildLoc& place) {
-        return place.getType() == iTYPE_TOWN_MARKET;
-    }));
-    const Point field = Point{market->getX(), market->getY()} * BMLayout::toUnits(100);
-    m_oRobot.see<MapView>().showPoint(field);
-    m_oRobot.tap(map().toWorld(field));
-    const int hall = CityHelper::getHallThatBrings(iTYPE_TOWN_MARKET);
-    EXPECT_TRUE(m_oRobot.sees("Market: Town Hall " + std::to_string(hall))) << m_oRobot.describeScreen();
+    std::set<std::string> told;
+    for (const Ref<BaseBuildLoc>& place : rowsOf<BaseBuildLoc>().getRows()) {
+        if (place->getType() != iTYPE_TOWN_MARKET && place->getType() != iTYPE_TOWN_HOUSE) continue;
+        const Point field = Point{place->getX(), place->getY()} * BMLayout::toUnits(100);
+        const auto isThere = [field](const Ref<Node>& node) { return node->getPosition() == field; };
+        if (dynamic_cast<BuildSprite*>(std::ranges::find_if(map().getChildren(), isThere)->get()) != nullptr) continue;
+        m_oRobot.see<MapView>().showPoint(field);
+        m_oRobot.tap(map().toWorld(field));
+        told.insert(dynamic_cast<const Label&>(m_oRobot.see(containing(": Town Hall "))).getText());
+        m_oRobot.until([this] { return !m_oRobot.sees(containing(": Town Hall ")); });
+    }
+    EXPECT_TRUE(told.contains("Market: Town Hall " + std::to_string(CityHelper::getHallThatBrings(iTYPE_TOWN_MARKET))));
+    EXPECT_GE(told.size(), 3U) << "houses come one after the other";
 }
 
 TEST_F(InnerCityTest, WhoeverHasBuiltHisSchoolIsInIt) {
