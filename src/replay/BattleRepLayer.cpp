@@ -237,13 +237,16 @@ void BattleRepLayer::read(const battleEnd& battle) {
         return side == m_eOwn ? hasSpear(soldierType) : findMenace(soldierType).has_value();
     };
     m_bIsBrief = battle.battleid() % 2 == 1;
+    if (!m_bIsReport && getWinners() == m_eOwn) m_mapInjured = listInjured(battle);
     if (!m_bIsReport) {
         const bool isEasy = getWinners() == m_eOwn && getLoss(m_vecPieces, m_eOwn) < kEasyLoss;
         std::vector<BattlePiece> reported = m_vecPieces;
         gatherLastStand(m_vecPieces, isEasy, standsOut, m_bIsBrief ? 2 : 3);
         int& engines = getSide(m_arrLuggage, other(m_eOwn)).engines;
-        m_oPlan = OrderPlan(m_vecPieces, std::move(reported), {m_eOwn, getWinners(), m_bIsGreat, isForPeople, engines},
-                            standsOut);
+        m_oPlan = OrderPlan(
+            m_vecPieces, std::move(reported),
+            {m_eOwn, getWinners(), m_bIsGreat, isForPeople, engines, countSavable(countSoldiers(m_mapInjured))},
+            standsOut);
         // Those that he is asked about stand before all others.
         if (m_oPlan.isAbout(Threat::Catapults)) engines = 0;
     }
@@ -252,8 +255,6 @@ void BattleRepLayer::read(const battleEnd& battle) {
         if (const auto comers = findArrival(m_vecPieces, round, m_bIsReport))
             getSide(m_arrLuggage, comers->side).men.clear();
     }
-    if (!m_bIsReport && getWinners() == m_eOwn) m_mapInjured = listInjured(battle);
-    m_iSavable = countSavable(countSoldiers(m_mapInjured));
     m_iDay = static_cast<int>(m_vecPieces.size()) + battle.dstnodeid() / 1000;
     m_vecDeeds = planDeeds(m_vecPieces, m_eOwn, getSide(m_arrLuggage, m_eOwn));
     if (!m_bIsReport) keepRare(m_vecDeeds);
@@ -413,7 +414,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .number = m_iRound,
                              .isOrdered = m_oPlan.isOrdered(round),
                              .dilemma = m_oPlan.findDilemma(round),
-                             .saving = m_oPlan.countSaved(round, m_iSavable),
+                             .saving = m_oPlan.countSaved(round),
                              .ordered = {this, &BattleRepLayer::hearOrder},
                              .script = m_pGate != nullptr ? Script{.way = Script::Way::Sally} : getScript(m_eLook),
                              .isFlat = m_pGate != nullptr || isHeldByRiders(),
@@ -439,7 +440,7 @@ void BattleRepLayer::hearOrder(bool isRight) {
     m_pStrength->jerk(isRight ? m_eOwn : other(m_eOwn));
     if (!isRight) return;
     turnTide();
-    saveMen(m_oPlan.countSaved(static_cast<size_t>(m_iRound), m_iSavable));
+    saveMen(m_oPlan.countSaved(static_cast<size_t>(m_iRound)));
 }
 
 void BattleRepLayer::turnTide() {

@@ -104,9 +104,8 @@ private:
     int m_iRound = 0;
     RoundClock m_oClock;
     bool m_bIsReport = true;
-    /// The player's who aren't saved yet, and how many the right orders save.
+    /// The player's who aren't saved yet.
     SoldierCounts m_mapInjured;
-    int m_iSavable = 0;
     SavedMen m_oSaved;
     /// In this round.
     bool m_bHaveStruck = false;

@@ -27,7 +27,8 @@ bool isEasy(const std::vector<BattlePiece>& battle, const OrderPlan::Occasion& o
 }  // namespace
 
 OrderPlan::OrderPlan(std::vector<BattlePiece>& battle, std::vector<BattlePiece> reported, const Occasion& occasion,
-                     const StandsOut& standsOut) {
+                     const StandsOut& standsOut)
+    : m_iSavable(occasion.savable) {
     const BattleSide side = occasion.own;
     if (battle.empty() || occasion.winners != side) return;
     const ItemPiece& own = getSide(battle.back(), side);
@@ -42,7 +43,14 @@ OrderPlan::OrderPlan(std::vector<BattlePiece>& battle, std::vector<BattlePiece> 
         if (first == reported.size()) return;
         m_vecOrders = {{first, ::findDilemma(reported[first], side, occasion.engines)}};
     }
-    battle = std::move(reported);
+    dropIdleDrums();
+    if (!m_vecOrders.empty()) battle = std::move(reported);
+}
+
+void OrderPlan::dropIdleDrums() {
+    for (size_t i = m_vecOrders.size(); i-- > 0 && countSavedByEach() == 0;) {
+        if (!m_vecOrders[i].dilemma) m_vecOrders.erase(m_vecOrders.begin() + static_cast<std::ptrdiff_t>(i));
+    }
 }
 
 const OrderPlan::Order* OrderPlan::find(size_t round) const {
@@ -60,8 +68,8 @@ bool OrderPlan::isAbout(Threat threat) const {
         m_vecOrders, [threat](const Order& order) { return order.dilemma && order.dilemma->threat == threat; });
 }
 
-int OrderPlan::countSaved(size_t round, int all) const {
-    const int men = isOrdered(round) ? all / static_cast<int>(m_vecOrders.size()) : 0;
+int OrderPlan::countSavedByEach() const {
+    const int men = m_iSavable / static_cast<int>(m_vecOrders.size());
     // Nobody speaks of a single man.
     return men > 1 ? men : 0;
 }

@@ -21,10 +21,12 @@ public:
         bool isForPeople;
         /// The kind of catapults that his foes have brought along; 0 for none.
         int engines;
+        /// So many of his men orders can save in the whole battle.
+        int savable;
     };
     OrderPlan() = default;
     /// Where he gives an order all meet at once, as they were reported. An ordinary fight that is easy asks for none,
-    /// and neither does one that he loses.
+    /// and neither does one that he loses. He beats no drum that would save nobody.
     OrderPlan(std::vector<BattlePiece>& battle, std::vector<BattlePiece> reported, const Occasion& occasion,
               const StandsOut& standsOut);
 
@@ -32,8 +34,8 @@ public:
     /// What he is asked in a round; nothing where he beats the drum.
     std::optional<Dilemma> findDilemma(size_t round) const;
     bool isAbout(Threat threat) const;
-    /// Of those who can be saved in the whole battle each right order saves as many.
-    int countSaved(size_t round, int all) const;
+    /// Each right order saves as many.
+    int countSaved(size_t round) const { return isOrdered(round) ? countSavedByEach() : 0; }
 
 private:
     struct Order {
@@ -42,6 +44,9 @@ private:
     };
     /// Null where he gives none.
     const Order* find(size_t round) const;
+    int countSavedByEach() const;
+    void dropIdleDrums();
 
     std::vector<Order> m_vecOrders;
+    int m_iSavable = 0;
 };

@@ -33,15 +33,29 @@ bool Orders::init(const Options& options) {
 }
 
 void Orders::await() {
+    lineUp();
     if (m_oDilemma) return ask();
     m_pClash->holdOn();
     m_pCheers->awaitOrder({this, &Orders::charge});
 }
 
+void Orders::lineUp() {
+    constexpr float kApart = 96;
+    constexpr float kFromWall = 150;
+    constexpr float kFromBeast = 290;
+    getOwn().lineUp(m_pBeast != nullptr ? kFromBeast : getFoes().hasWall() ? kFromWall : kApart);
+    m_oDilemma ? getFoes().threaten(m_oDilemma->threat) : getFoes().lineUp(kApart);
+}
+
+void Orders::fightOn() {
+    m_pClash->fightOn();
+    for (Army* army : m_arrArmies) army->stepBack(false);
+}
+
 void Orders::charge(ChargeCall::Order order) {
     constexpr float kUntilHarm = 0.8f;
     if (order == ChargeCall::Order::InTime) {
-        m_pClash->fightOn();
+        fightOn();
         // That one answers the drum, which has been told.
         const bool isTold = m_oChoice && m_oChoice != Choice::Charge;
         return m_pClash->showDeed(m_oChoice.value_or(Choice::Charge), isTold, [this] { m_pClash->strike(true); });
@@ -50,20 +64,15 @@ void Orders::charge(ChargeCall::Order order) {
         teach(Cheers::kDrum, Text::DrumSaves);
         m_pClash->bleed();
     };
-    const auto fightOn = [this] {
-        m_pClash->fightOn();
+    const auto goOn = [this] {
+        fightOn();
         showChoice([this] { m_pClash->strike(false); });
     };
-    run(sequence(delay(kUntilHarm), call({this, harm}), delay(kUntilHarm), call({this, fightOn})));
+    run(sequence(delay(kUntilHarm), call({this, harm}), delay(kUntilHarm), call({this, goOn})));
 }
 
 void Orders::ask() {
     m_pClash->makeRoomBelow(true);
-    constexpr float kApart = 96;
-    constexpr float kFromWall = 150;
-    constexpr float kFromBeast = 290;
-    getOwn().lineUp(m_pBeast != nullptr ? kFromBeast : getFoes().hasWall() ? kFromWall : kApart);
-    getFoes().threaten(m_oDilemma->threat);
     if (m_oDilemma->threat == Threat::Catapults) addBattery();
     if (m_pBeast != nullptr) m_pBeast->rage();
     m_pClash->holdOn();
@@ -113,13 +122,12 @@ void Orders::fail(std::optional<Command> given) {
         teach(getSign(m_oDilemma->right), tellWhatSaves(m_oDilemma->right));
         m_pClash->bleed();
     };
-    const auto fightOn = [this] {
-        m_pClash->fightOn();
-        for (Army* army : m_arrArmies) army->stepBack(false);
+    const auto goOn = [this] {
+        fightOn();
         if (m_pBattery != nullptr) m_pBattery->leave();
         showChoice([this] { m_pClash->strike(false); });
     };
-    run(sequence(delay(kUntilHarm), call({this, harm}), delay(kSuffers), call({this, fightOn})));
+    run(sequence(delay(kUntilHarm), call({this, harm}), delay(kSuffers), call({this, goOn})));
 }
 
 void Orders::suffer() {

@@ -60,6 +60,10 @@ public:
 private:
     Army& getOwn() const { return *getSide(m_arrArmies, m_eOwn); }
     Army& getFoes() const { return *getSide(m_arrArmies, other(m_eOwn)); }
+    /// Both sides stand apart, each in a row.
+    void lineUp();
+    /// Both take their places again.
+    void fightOn();
     void charge(ChargeCall::Order order);
     void ask();
     void addBattery();

@@ -263,11 +263,10 @@ void ReplayRound::addFray(const RoundOptions& options) {
     const float middle = options.getFormation().getScenery() != nullptr ? kBeforeWall : 0;
     m_pFray->muster({options.getMen(BattleSide::Attack), options.getMen(BattleSide::Defence)}, m_oGround, middle);
     // While the player is asked, both sides stand apart.
-    const bool isAsked = options.isOrdered && options.dilemma;
     for (const BattleSide side : kBothSides) {
-        if (isAsked) m_pFray->fallBack(side);
+        if (options.isOrdered) m_pFray->fallBack(side);
     }
-    const float charges = isAsked ? getTimeOfShots() : m_fWait + kUntilCharge;
+    const float charges = options.isOrdered ? getTimeOfShots() : m_fWait + kUntilCharge;
     run(sequence(delay(charges), call({m_pFray.get(), &Fray::charge}), delay(kUntilTheyMeet),
                  call({this, [] { AudioMgr::sharedInstance().musicSwordCollide(); }}),
                  delay(getBlowTime() - charges - kUntilTheyMeet),

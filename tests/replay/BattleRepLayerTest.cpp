@@ -1970,15 +1970,15 @@ TEST(DilemmaTest, WhatFoesAreAboutToDoFollowsFromWhoTheyAre) {
     }
 }
 
-TEST_F(BattleRepLayerTest, InAGreatBattleTheDrumIsBeatenAlsoWhereNobodyIsInjured) {
+TEST_F(BattleRepLayerTest, NoDrumIsBeatenThatWouldSaveNobody) {
     battleEnd report = parse(R"(
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 teamInfo { soldierType: 121040 count: 900 } } }
         roleInfo { raceType: 2 troopInfo { battleType: 0 teamInfo { teamId: 4 soldierType: 122050 count: 9 } } })");
     report.set_dstnodetype(static_cast<int>(NodeType::MiddleWonder));
     decideBattle(report);
     open(report, false);
-    ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<ChargeCall>()); }, 25)) << m_oRobot.describeScreen();
-    EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 30));
+    m_oRobot.until([this] { return !isOpen() || m_oRobot.sees(a<ChargeCall>()); }, 30);
+    EXPECT_FALSE(isOpen()) << "it ends without any";
 }
 
 TEST_F(BattleRepLayerTest, WhoeverIsAboutToWinIsNotFewerBeforeTheLastBlow) {
