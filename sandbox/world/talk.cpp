@@ -81,16 +81,19 @@ const Topic* findTopic(std::span<const Topic> topics, const std::string& text) {
     return found != topics.end() ? &*found : nullptr;
 }
 
-/// Whoever is in the channel, each for some time.
-const Lord* findSpeaker(World& world, const Lord& player, Channel channel, int turn) {
+/// Whoever is called by his name, or else somebody who is in the channel, each for some time.
+const Lord* findSpeaker(World& world, const Lord& player, Channel channel, const std::string& text, int turn) {
     constexpr int kAnswersOfOne = 2;
+    const std::string words = readWords(text);
     std::vector<const Lord*> there;
     for (const auto& lord : world.getLords()) {
+        const std::string& name = lord->getRole().name();
+        if (!lord->getAccount().empty() || name.empty()) continue;
         const bool isAlly =
             lord->getRole().allianceid() != 0 && lord->getRole().allianceid() == player.getRole().allianceid();
-        if (lord->getAccount().empty() && !lord->getRole().name().empty() && !isPeasant(*lord) &&
-            isAlly == (channel == kAllianceChannel))
-            there.push_back(lord.get());
+        const bool hears = isAlly || channel != kAllianceChannel;
+        if (hears && words.find(readWords(name)) != std::string::npos) return lord.get();
+        if (!isPeasant(*lord) && isAlly == (channel == kAllianceChannel)) there.push_back(lord.get());
     }
     return there.empty() ? nullptr : there[static_cast<size_t>(turn / kAnswersOfOne) % there.size()];
 }
@@ -106,7 +109,7 @@ void answer(World& world, Lord& player) {
     const int turn = string2int(said[3]);
     said[3] = std::to_string(turn + 1);
     const auto channel = static_cast<Channel>(string2int(said[2]));
-    const Lord* speaker = findSpeaker(world, player, channel, turn);
+    const Lord* speaker = findSpeaker(world, player, channel, said[1], turn);
     if (speaker == nullptr) return;
     std::string text = answerQuestion(player, said[1]);
     if (text.empty()) {

@@ -7,6 +7,7 @@
 #include "base/NodeId.h"
 #include "engine/text/Marks.h"
 #include "engine/text/RichText.h"
+#include "localdb/DateText.h"
 #include "localdb/Texts.h"
 #include "model/social/MailStore.h"
 #include "social/Desk.h"
@@ -22,7 +23,6 @@
 #include "uikit/panels/Vista.h"
 #include "uikit/people/LordParts.h"
 #include "uikit/prizes/RewardIcon.h"
-#include "uikit/widgets/Dates.h"
 
 namespace {
 
@@ -111,10 +111,8 @@ void EmailContentLayer::addHeader(Node* paper) {
     if (m_pEmail->getRoleName() != TranslateUI(Text::System))
         uiAddLbl(paper, formatStr(TranslateUI(Text::LetterFrom), asWritten(m_pEmail->getRoleName())), kLetterMargin,
                  down(kSenderDown), kOnPanel.value);
-    const Label* age =
-        paper->add(Label::create(describeAge(m_pEmail->getDate()), {.size = 24, .color = kOnPanel.caption}),
-                   {.at = paper->at(1 - kLetterMargin, down(kSenderDown)), .anchor = {1, 0.5f}});
-    uiAddDate(*age, m_pEmail->getDate(), DateSide::Left);
+    paper->add(Label::create(describeDate(m_pEmail->getDate()), {.size = 24, .color = kOnPanel.caption}),
+               {.at = paper->at(1 - kLetterMargin, down(kSenderDown)), .anchor = {1, 0.5f}});
     uiRule(paper, height - BMLayout::toUnits(kRuleDown));
 }
 

@@ -271,6 +271,15 @@ TEST_F(NeighboursTest, WhoeverSaysSomethingIsAnsweredThereAfterAWhile) {
     }
 }
 
+TEST_F(NeighboursTest, WhoeverIsCalledByHisNameAnswersHimself) {
+    const auto& sayings = MessageSequenceMgr::sharedInstance().getWorldMsgSequence();
+    for (const char* name : {"Osric", "Bertram", "Osric"}) {
+        ask("sendMessage", {kMarenId, 4, formatStr("%s, do you want your horses back?", name)});
+        m_oRobot.wait(5);
+        EXPECT_EQ(sayings.back()->getRoleName(), name);
+    }
+}
+
 TEST_F(NeighboursTest, WhoeverIsAskedAboutSomethingKnowsIt) {
     struct Case {
         const char* question;
