@@ -700,6 +700,7 @@ enum class Text : int {
     ForwardSaves = 170003,
     DrumSaves = 170004,
     BuildIt = 170160,
+    OpenBag = 170161,
     TheyGiveLoot = 167300,
     TheySleep = 167064,
     BeatInTime = 166681,

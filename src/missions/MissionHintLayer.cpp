@@ -101,6 +101,7 @@ std::string describeFirst(const MissionPrimaryCfg& mission) {
     const auto first = [](const std::string& deed) { return formatStr(TranslateUI(Text::FirstOnRoad), deed); };
     if (errand == Errand::HealSoldiers) return first(TranslateUI(Text::TreatSoldiers));
     if (errand == Errand::TrainSoldiers) return first(TranslateUI(Text::TrainForHero));
+    if (errand == Errand::UseSupplies) return first(TranslateUI(Text::OpenBag));
     const auto* like = std::ranges::find(kLikeMissions, errand, &std::pair<Errand, int>::first);
     const Ref<MissionPrimaryCfg> row =
         like != std::end(kLikeMissions) ? rowsOf<MissionPrimaryCfg>().find(like->second) : nullptr;
