@@ -43,11 +43,11 @@ bool canWish() {
            CoolingManager::sharedInstance()->getFreeWishCount() > 0;
 }
 
-bool hasBag(const std::vector<RsType>& kinds) {
-    return std::ranges::any_of(Backpack::sharedInstance()->getMyAllProperty(), [&kinds](const Ref<Property>& held) {
+bool hasBag(RsType kind) {
+    return std::ranges::any_of(Backpack::sharedInstance()->getMyAllProperty(), [kind](const Ref<Property>& held) {
         const PropUse use{rowsOf<BaseProperty>().find(held->getId()), 1};
         return use.prop != nullptr && held->getCount() > 0 && fitsIntoStorage(use) &&
-               std::ranges::find(kinds, getStoredGain(use).front().first) != kinds.end();
+               getStoredGain(use).front().first == kind;
     });
 }
 
@@ -75,7 +75,8 @@ Detour fetchSupplies(int64_t grain, int64_t iron) {
     std::vector<RsType> kinds;
     if (noGrain > 0) kinds.push_back(RsType::Grain);
     if (noIron > 0) kinds.push_back(RsType::Iron);
-    if (hasBag(kinds)) return {Errand::UseSupplies, Text::GuideUseSupplies, 0, {grain, iron}};
+    // Iron from there builds nothing without grain.
+    if (std::ranges::all_of(kinds, hasBag)) return {Errand::UseSupplies, Text::GuideUseSupplies, 0, {grain, iron}};
     if (canWish())
         return noGrain > noIron ? Detour{Errand::WishForGrain, Text::GuideWishForGrain}
                                 : Detour{Errand::WishForIron, Text::GuideWishForIron};

@@ -301,6 +301,7 @@ TEST_F(UpgradeTest, APageTellsWhatHindersTheNextLevel) {
 TEST_F(UpgradeTest, AButtonThatCantWorkLeadsToWhatIsMissing) {
     static Errand last;
     setRunner([](const Detour& detour) { last = detour.errand; });
+    lord().getLogin().clear_knapsackinfo();
     lord().addProps(15000, 1);
     logInAgain("demo");
     struct Case {
@@ -309,7 +310,9 @@ TEST_F(UpgradeTest, AButtonThatCantWorkLeadsToWhatIsMissing) {
         Errand errand;
     };
     const Case cases[] = {{{}, get(iTYPE_TOWN_HALL).getLevel(), Errand::RaiseHall},
-                          {{.grain = 10}, 1, Errand::UseSupplies}};
+                          {{.grain = 10}, 1, Errand::UseSupplies},
+                          // No iron lies in the bag.
+                          {{.grain = 10, .iron = 10}, 1, Errand::WishForGrain}};
     for (const Case& c : cases) {
         last = Errand::None;
         own(c.purse);
