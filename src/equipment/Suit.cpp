@@ -187,7 +187,7 @@ void celebratePairs(const Hero& hero, size_t before) {
         const int64_t now = values.at(pair + 1);
         gains.push_back(describeRise(kGains.at(pair).name, now - int64_t{bonuses[pair]} * kGains.at(pair).shown, now));
     }
-    showMoment({.text = TranslateUI(isWhole ? Text::WholeSuit : Text::MatchingPair),
+    showMoment({.text = TranslateUI(isWhole ? Text::WholeSuit : Text::TheyMatch),
                 .name = TranslateUI(Text::SetBonus),
                 .sound = &AudioMgr::musicWeaponAdv,
                 .facts = gains,

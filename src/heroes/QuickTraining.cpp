@@ -47,6 +47,8 @@ bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
     m_pTrain = uiAddButton(this, "", wayCard::kButton.x, wayCard::kButton.y, {this, &QuickTraining::callSpeedTraining},
                            ButtonSize::LLL);
     nameThing(*m_pTrain, Thing::TrainQuickly);
+    m_pLeft = add(Label::create("", {.size = 23, .color = kOnPanel.caption, .maxWidth = wayCard::kWidth * getWidth()}),
+                  {.at = at(wayCard::kButton.x, wayCard::kNote)});
     refresh();
     observe(this, "event_refresh_heroes", &QuickTraining::refresh);
     observe(this, "event_refresh_event_hint", &QuickTraining::refresh);
@@ -97,6 +99,7 @@ void QuickTraining::refresh() {
     const int trainings = countAtOnce();
     const int price = trainings * getQuickTrainingPrice(level).exploit;
     const auto [count, next] = CoolingManager::sharedInstance()->getTrainingCoolingCount();
+    m_pLeft->setText(formatStr(TranslateUI(Text::QuickTrainingsLeft), count, kMostQuickTrainings));
     m_pChoice->setVisible(useful > 1);
     m_pTime->setVisible(useful <= 1 && count > 0);
     m_pWait->setVisible(count == 0);

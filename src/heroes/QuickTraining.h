@@ -43,6 +43,8 @@ private:
     /// Where several would help, he chooses between one and all; else it says that they take no time, or when the next
     /// one comes back.
     Label* m_pTime = nullptr;
+    /// How many there are now.
+    Label* m_pLeft = nullptr;
     Node* m_pChoice = nullptr;
     Node* m_pWait = nullptr;
     ReverseTimeLayer* m_pNext = nullptr;

@@ -124,12 +124,10 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
                  {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
     // A second line would lie on the sender's.
     const float room = ((m_bEditing ? 0.78f : kDate) - kText) * row->getWidth();
-    if (title->getWidth() > room) {
-        title->setBox({room - BMLayout::toUnits(kDots), 0});
-        const std::string first = title->getLines().front();
-        title->setBox({});
-        title->setText(first + "...");
-    }
+    title->setMaxWidth(room - BMLayout::toUnits(kDots));
+    const std::vector<std::string> lines = title->getLines();
+    if (lines.size() > 1) title->setText(lines.front() + "...");
+    title->setMaxWidth(room);
     addSender(row, *mail);
     if (m_bEditing) {
         const bool isSelected = std::ranges::find(m_vecSelected, mail) != m_vecSelected.end();

@@ -182,7 +182,7 @@ TEST_F(WearTest, APieceTakesThePlaceOfTheOneBefore) {
 TEST_F(WearTest, APairOfASuitIsCelebratedAndSeenOnItsHero) {
     openList(2);
     tap("Wear");
-    EXPECT_TRUE(m_oRobot.sees("A matching pair!")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("These match!")) << m_oRobot.describeScreen();
     m_oRobot.wait(5);
     EXPECT_TRUE(isMomentShown()) << "it waits until he has read it";
     tap("Tap to go on");
