@@ -79,8 +79,10 @@ bool PageBannerLayer::init() {
 
 void PageBannerLayer::leave() {
     const float hidden = -m_pGround->getHeight() / 2;
-    if (findWayOut() != nullptr || (!m_pBanner->isVisible() && m_pGround->getPosition().y == hidden)) return;
-    // The city has a banner of its own.
+    const bool isOnScreen = findWayOut() != nullptr && !isInBattle();
+    if (isOnScreen || (!m_pBanner->isVisible() && m_pGround->getPosition().y == hidden)) return;
+    // The city has a banner of its own, and a battle has none.
+    putTitleBack();
     m_pBanner->stopAllActions();
     m_pGround->stopAllActions();
     m_pBanner->setPosition(m_oAway);
