@@ -57,7 +57,7 @@ constexpr size_t kColumns = 3;
 /// Of the names below the buttons.
 constexpr float kNameSize = 20;
 constexpr float kNameGap = 3;
-constexpr float kBroadestName = 0.94f;
+constexpr float kBroadestName = 0.86f;
 /// Of the ground below them.
 constexpr float kCorner = 24;
 
