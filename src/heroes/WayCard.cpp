@@ -27,11 +27,17 @@ void TrainingWorth::addTo(Node* card) {
 
 void TrainingWorth::show(const Hero& hero, int experience, RsType pay, int64_t price) {
     const HeroProgress now{hero.getLevel(), hero.getExperience()};
-    const HeroProgress then = learn(now, experience, getMyRole()->getLevel());
-    // A new level says more than a number.
-    m_pLevels->setText(then.level > now.level ? formatStr("%s %s %d", formatStr(TranslateUI(Text::LevelOf), now.level),
-                                                          getArrow(), then.level)
-                                              : formatStr(TranslateUI(Text::QuickTrainingExperience), experience));
+    const int lordLevel = getMyRole()->getLevel();
+    const HeroProgress then = learn(now, experience, lordLevel);
+    if (now.level >= lordLevel) {
+        m_pLevels->setText("");
+    } else if (then.level > now.level) {
+        // A new level says more than a number.
+        const std::string before = formatStr(TranslateUI(Text::LevelOf), now.level);
+        m_pLevels->setText(formatStr("%s %s %d", before, getArrow(), then.level));
+    } else {
+        m_pLevels->setText(formatStr(TranslateUI(Text::QuickTrainingExperience), experience));
+    }
     m_pHeld->show(pay, price);
 }
 

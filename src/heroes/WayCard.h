@@ -19,7 +19,7 @@ public:
     void show(const Hero& hero, int experience, RsType pay, int64_t price);
 
 private:
-    /// How far he comes by it.
+    /// How far he comes by it; empty where he can learn nothing.
     Label* m_pLevels = nullptr;
     HeldTag* m_pHeld = nullptr;
 };

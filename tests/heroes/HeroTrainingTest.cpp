@@ -173,6 +173,7 @@ TEST_F(HeroTrainingTest, AHeroWhoCannotOutgrowHisLordCanStillStop) {
     tap("Stop");
     tap("OK");
     EXPECT_EQ(getProgress(), (HeroProgress{5, 600}));
+    EXPECT_FALSE(m_oRobot.sees("Experience: 250")) << "nobody promises what he can't learn";
     tap("Train");
     EXPECT_TRUE(m_oRobot.sees(containing("Missions and victories raise your lord level.")));
     tap("Close");
