@@ -150,7 +150,7 @@ struct Raid {
 };
 
 const Raid& getRaid(const Lord& lord) {
-    static const Raid kRaids[] = {{kWinFirstBattle, 2, 30, {0.15, 0.23}, {}, 12},
+    static const Raid kRaids[] = {{kWinFirstBattle, 2, 30, {0.15, 0.23}, {}, 10},
                                   {kWinNextBattle, 2, 70, {0.5}, {}, 40, true},
                                   {kWinThirdBattle, 2, 100, {0.27}, {kBattleBanner}, 40}};
     static const Raid kLater{0, 0, 110, {0.2, 0.1, 0.25}};
@@ -159,11 +159,13 @@ const Raid& getRaid(const Lord& lord) {
 }
 
 /// Whoever has hired another hero before he was told to has shared his men among both, and fights with one of them.
+/// From the third fight on robbers keep up with whoever has more men than usual.
 int countFighters(Lord& lord, int usual) {
     constexpr int kFewest = 20;
     const bool isEarly = getMission(lord) < kSecondHero && lord.state.getheroesinfo().heroinfo_size() > 1;
-    if (!isEarly) return usual;
-    return std::clamp(std::max(countLed(getLargestTroop(lord)), countMen(lord.getGarrison())), kFewest, usual);
+    const int fighters = std::max(countLedOnFoot(getLargestTroop(lord, countLedOnFoot)), countMen(lord.getGarrison()));
+    const int least = isEarly ? kFewest : usual;
+    return getMission(lord) < kWinThirdBattle ? std::clamp(fighters, least, usual) : std::max(fighters, least);
 }
 
 /// Of robbers who are still there.

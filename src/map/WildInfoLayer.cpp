@@ -106,14 +106,13 @@ constexpr float kYieldSize = 40;
 /// Beside the coordinates, in pixels.
 constexpr float kPlaceSign = 38;
 
-/// What decides a mission's fight for whoever goes there.
+/// What decides the fight for whoever goes there.
 Text getDecisiveWord(const WildNode& wild, const Troop* goer) {
-    if (!isWanted(wild.getWildId())) return Text::None;
-    if (isMissionOpen(kWinThirdBattle))
+    if (isMissionOpen(kWinThirdBattle) && isWanted(wild.getWildId()))
         return sleepsCaptain(wild.getLevel()) ? Text::CaptainSleeps : Text::CaptainIsOut;
     // Nobody praises them where others do better.
     const bool areBest =
-        isMissionOpen(kWinWithRiders) && goer != nullptr && hasRiders(*goer) && findBestGoer(wild).get() == goer;
+        wild.getWildId() == kVarnsOwnCamp && goer != nullptr && hasRiders(*goer) && findBestGoer(wild).get() == goer;
     return areBest ? Text::RidersBeatArchers : Text::None;
 }
 

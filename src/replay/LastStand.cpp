@@ -175,6 +175,30 @@ bool isMelee(const BattlePiece& round) {
     return isManned(round.attacker.soldierType) && isManned(round.defender.soldierType);
 }
 
+/// The rounds of each kind that a side has, in the order in which they come.
+std::vector<std::vector<BattlePiece>> sortByKind(std::span<const BattlePiece> rounds, BattleSide side) {
+    std::vector<std::vector<BattlePiece>> kinds;
+    for (const BattlePiece& round : rounds) {
+        const auto isSame = [&](const std::vector<BattlePiece>& kind) {
+            return getSide(kind.front(), side).soldierType == getSide(round, side).soldierType;
+        };
+        const auto kind = std::ranges::find_if(kinds, isSame);
+        (kind != kinds.end() ? *kind : kinds.emplace_back()).push_back(round);
+    }
+    return kinds;
+}
+
+/// The number of rounds where nobody comes later.
+size_t findFirstArrival(const std::vector<BattlePiece>& battle) {
+    size_t round = 0;
+    while (round < battle.size() && !findArrival(battle, round, false)) ++round;
+    return round;
+}
+
+void setSide(BattlePiece& round, BattleSide side, ItemPiece team) {
+    (side == BattleSide::Attack ? round.attacker : round.defender) = std::move(team);
+}
+
 /// Walls and towers fall one by one.
 void gatherBehindWall(std::vector<BattlePiece>& battle, const StandsOut& standsOut) {
     size_t start = battle.size() - 1;
@@ -230,18 +254,29 @@ size_t meetAtOnce(std::vector<BattlePiece>& battle, BattleSide own, const Stands
 
 bool meetInTurn(std::vector<BattlePiece>& battle, BattleSide own, const StandsOut& standsOut) {
     constexpr float kHalf = 0.5f;
-    const auto getFoes = [own](const BattlePiece& round) { return getSide(round, other(own)).soldierType; };
-    const auto isFirst = [&](const BattlePiece& round) { return getFoes(round) == getFoes(battle.front()); };
-    const auto next = std::ranges::find_if_not(battle, isFirst);
-    const auto isNext = [&](const BattlePiece& round) { return getFoes(round) == getFoes(*next); };
-    if (next == battle.end() || !std::ranges::all_of(battle, isMelee) || !std::all_of(next, battle.end(), isNext))
-        return false;
-    const auto rounds = static_cast<size_t>(next - battle.begin());
+    if (!std::ranges::all_of(battle, isMelee)) return false;
+    const BattleSide foes = other(own);
+    const std::span<const BattlePiece> all(battle);
+    size_t end = all.size();
+    std::vector<std::vector<BattlePiece>> kinds = sortByKind(all, foes);
+    if (kinds.size() != 2) {
+        end = findFirstArrival(battle);
+        kinds = sortByKind(all.first(end), foes);
+    }
+    if (kinds.size() != 2) return false;
+    const std::span<const BattlePiece> both = all.first(end);
     // The player's men are the same in both, and as many of them fall.
-    std::array clashes = divide(gatherBoth(battle, standsOut), {kHalf, kHalf});
-    const std::array parts{std::span(battle).first(rounds), std::span(battle).subspan(rounds)};
-    for (size_t i = 0; i < clashes.size(); ++i)
-        (own == BattleSide::Attack ? clashes[i].defender : clashes[i].attacker) = gather(parts[i], other(own));
-    battle.assign(std::make_move_iterator(clashes.begin()), std::make_move_iterator(clashes.end()));
+    std::array clashes = divide(gatherBoth(both, standsOut), {kHalf, kHalf});
+    ItemPiece first = gather(kinds[0], foes);
+    ItemPiece second = gather(kinds[1], foes);
+    second.items = findComing(both, foes);
+    std::vector<ItemSimple> waiting = getWaiting(second);
+    waiting.insert(waiting.begin(), {second.soldierType, second.countBefore});
+    first.items = LineUp(std::move(waiting));
+    setSide(clashes[0], foes, std::move(first));
+    setSide(clashes[1], foes, std::move(second));
+    std::vector<BattlePiece> seen(clashes.begin(), clashes.end());
+    if (end < all.size()) seen.push_back(gatherBoth(all.subspan(end), standsOut));
+    battle = std::move(seen);
     return true;
 }

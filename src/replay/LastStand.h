@@ -20,6 +20,6 @@ void gatherLastStand(std::vector<BattlePiece>& battle, bool isEasy = false, cons
 /// first of both.
 size_t meetAtOnce(std::vector<BattlePiece>& battle, BattleSide own, const StandsOut& standsOut);
 
-/// Where the player's foes come one kind after the other, both meet him in a clash of their own. False where they
-/// don't.
+/// Where the player's foes come one kind after the other, both meet him in a clash of their own, and in a third one
+/// whoever joins them later. False where they don't.
 bool meetInTurn(std::vector<BattlePiece>& battle, BattleSide own, const StandsOut& standsOut);

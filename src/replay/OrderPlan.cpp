@@ -34,23 +34,31 @@ OrderPlan::OrderPlan(std::vector<BattlePiece>& battle, std::vector<BattlePiece> 
     const ItemPiece& own = getSide(battle.back(), side);
     if (!isManned(own.soldierType) || own.countAfter <= 0 || getLoss(battle, side) <= 0) return;
     if (isEasy(battle, occasion) && !occasion.isGreat) return;
-    if (occasion.isGreat && meetInTurn(reported, side, standsOut)) {
-        m_vecOrders = {{0, ::findDilemma(reported[0], side, 0)},
-                       {1, ::findDilemma(reported[1], side, occasion.engines)}};
+    std::vector<BattlePiece> inTurn = reported;
+    if (meetInTurn(inTurn, side, standsOut))
+        m_vecOrders = {{0, ::findDilemma(inTurn[0], side, 0)}, {1, ::findDilemma(inTurn[1], side, occasion.engines)}};
+    if (!m_vecOrders.empty() && (occasion.isGreat || (areUnlike() && countSavedByEach() > 0))) {
+        reported = std::move(inTurn);
     } else {
         const size_t first = meetAtOnce(reported, side, standsOut);
+        m_vecOrders.clear();
         // Nobody has come out from behind his wall.
         if (first == reported.size()) return;
         m_vecOrders = {{first, ::findDilemma(reported[first], side, occasion.engines)}};
     }
-    dropIdleDrums();
+    dropIdleOnes();
     if (!m_vecOrders.empty()) battle = std::move(reported);
 }
 
-void OrderPlan::dropIdleDrums() {
-    for (size_t i = m_vecOrders.size(); i-- > 0 && countSavedByEach() == 0;) {
-        if (!m_vecOrders[i].dilemma) m_vecOrders.erase(m_vecOrders.begin() + static_cast<std::ptrdiff_t>(i));
-    }
+bool OrderPlan::areUnlike() const {
+    const std::optional<Dilemma>& first = m_vecOrders.front().dilemma;
+    const std::optional<Dilemma>& second = m_vecOrders.back().dilemma;
+    return first && second && first->right != second->right;
+}
+
+void OrderPlan::dropIdleOnes() {
+    while (m_vecOrders.size() > 1 && countSavedByEach() == 0) m_vecOrders.pop_back();
+    if (!m_vecOrders.front().dilemma && countSavedByEach() == 0) m_vecOrders.clear();
 }
 
 const OrderPlan::Order* OrderPlan::find(size_t round) const {

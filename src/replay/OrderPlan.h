@@ -25,8 +25,9 @@ public:
         int savable;
     };
     OrderPlan() = default;
-    /// Where he gives an order all meet at once, as they were reported. An ordinary fight that is easy asks for none,
-    /// and neither does one that he loses. He beats no drum that would save nobody.
+    /// Where he gives an order all meet at once, as they were reported, or one kind of his foes after the other where
+    /// each asks for an order of its own. An ordinary fight that is easy asks for none, and neither does one that he
+    /// loses. He beats no drum that would save nobody.
     OrderPlan(std::vector<BattlePiece>& battle, std::vector<BattlePiece> reported, const Occasion& occasion,
               const StandsOut& standsOut);
 
@@ -45,7 +46,9 @@ private:
     /// Null where he gives none.
     const Order* find(size_t round) const;
     int countSavedByEach() const;
-    void dropIdleDrums();
+    /// Another one is right each time.
+    bool areUnlike() const;
+    void dropIdleOnes();
 
     std::vector<Order> m_vecOrders;
     int m_iSavable = 0;

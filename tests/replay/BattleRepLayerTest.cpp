@@ -1981,6 +1981,28 @@ TEST_F(BattleRepLayerTest, NoDrumIsBeatenThatWouldSaveNobody) {
     EXPECT_FALSE(isOpen()) << "it ends without any";
 }
 
+TEST_F(BattleRepLayerTest, RidersWhoComeAfterArchersAskForAnotherOrder) {
+    battleEnd report = parse(R"(
+        dstNodeId: 2113001
+        roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                                             teamInfo { teamId: 1 soldierType: 121150 count: 90 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122040 count: 20 }
+                                             teamInfo { teamId: 4 soldierType: 122030 count: 12 }
+                                             teamInfo { teamId: 5 soldierType: 122040 count: 20 } } })");
+    decideBattle(report);
+    takeSaved();
+    open(report, false);
+    for (const auto& [order, foes] : {std::pair("Shields up!", 52), std::pair("Spears out!", 12)}) {
+        m_oRobot.await("What is your order?", 20);
+        m_oRobot.wait(1);
+        EXPECT_EQ(countSoldiers(BattleSide::Defence), foes);
+        m_oRobot.tap(order);
+        m_oRobot.await(formatStr("Saved: %d men", countSavable(countInjured(countLost(report, true))) / 2), 8);
+    }
+    EXPECT_TRUE(m_oRobot.until([this] { return !isOpen(); }, 30));
+    EXPECT_EQ(takeSaved().count, countSavable(countInjured(countLost(report, true))) / 2 * 2);
+}
+
 TEST_F(BattleRepLayerTest, WhoeverIsAboutToWinIsNotFewerBeforeTheLastBlow) {
     open(meet(kSpearmen, 122030, 42), false);
     m_oRobot.await("Shields up!", 25);

@@ -615,6 +615,25 @@ TEST_P(FirstHoursTest, WhoeverHasSharedHisMenAmongTwoHeroesBeatsRobbersWithOneOf
     }
 }
 
+TEST_P(FirstHoursTest, TheCaptainsMenAreNoEasyPreyHoweverManyComeForHim) {
+    constexpr double kLeastLosses = 0.15;
+    m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kWinThirdBattle);
+    for (const int soldiers : {100, 160, 250}) {
+        m_pLord->getLogin().clear_troopinfo();
+        m_pLord->getLogin().clear_wildinfo();
+        TroopInfo& troop = addTroop(m_oWorld, *m_pLord, "Spears");
+        troop.set_heroid(1);
+        addSoldiers(troop, soldier(kSpearmen), soldiers, m_oWorld.makeId());
+        bringRobbers(m_oWorld, *m_pLord);
+        for (const auto& land : m_pLord->getLogin().wildinfo()) {
+            if (!isCamp(land) || getKind(land) == kVarnsOwnCamp) continue;
+            SCOPED_TRACE(formatStr("Camp %d, %d men", land.basewildid(), soldiers));
+            EXPECT_GE(foreseeLosses(m_oWorld, *m_pLord, troop, findGoal(m_oWorld, *m_pLord, land.nodeid())),
+                      kLeastLosses);
+        }
+    }
+}
+
 TEST_P(FirstHoursTest, TheCaptainSleepsInOneCampHoweverWeakHisGuestIs) {
     m_pLord->getLogin().mutable_maintaskinfo(0)->set_taskid(kWinThirdBattle);
     for (const int soldiers : {1, 20, 60, 100, 400}) {
