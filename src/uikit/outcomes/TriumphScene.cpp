@@ -1,6 +1,7 @@
 #include "uikit/outcomes/TriumphScene.h"
 
 #include <algorithm>
+#include <array>
 #include <iterator>
 #include <utility>
 
@@ -19,6 +20,7 @@
 #include "model/world/RebelFight.h"
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
+#include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/BattleSides.h"
@@ -70,8 +72,9 @@ constexpr Point kFlagBehind{0.78f, 0.49f};
 constexpr float kFlagHeight = 0.3f;
 constexpr float kCarriedHeight = 0.435f;
 constexpr float kCarriedSways = 1.6f;
-constexpr Point kWords{0.25f, 0.79f};
-constexpr Size kBubble{0.4f, 0.075f};
+/// Of what he says, between the window's edge and the hero's weapon.
+constexpr Point kWords{0.165f, 0.79f};
+constexpr Size kBubble{0.3f, 0.1f};
 constexpr float kUntilWords = 0.3f;
 constexpr float kUntilNextOffer = 1.5f;
 
@@ -334,16 +337,21 @@ void TriumphScene::addWords(Text first) {
     const Size size{kBubble.width * getWidth(), kBubble.height * getHeight()};
     Node* bubble = add(NineSlice::create("speech/bubble.png", size), {.at = at(kWords.x, kWords.y), .z = kWordsZ});
     if (bubble == nullptr) return;
-    const TextStyle style{.size = 30, .color = kOnPanel.value, .maxWidth = 0.86f * size.width};
-    Label* words = bubble->add(Label::create(TranslateUI(first), style), {.at = bubble->at(0.5f, 0.5f)});
+    const TextStyle style{.size = 30, .color = kOnPanel.value, .box = {0.86f * size.width, 0}};
+    std::array<Node*, 3> offers{};
+    for (size_t i = 0; i < offers.size(); ++i) {
+        offers[i] = bubble->add(makeFittingLabel(TranslateUI(first + static_cast<int>(i)), style, 0.8f * size.height),
+                                {.at = bubble->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+        offers[i]->setVisible(i == 0);
+    }
     if (const Ref<Sprite> tail = Sprite::create("speech/tail.png")) {
         tail->setRotation(-90);
         bubble->add(tail, {.at = {0.27f * size.width, BMLayout::toUnits(5)}, .anchor = {1, 0.5f}});
     }
     bubble->setScale(0.2f);
     bubble->setVisible(false);
-    const auto offer = [words, first](int next) {
-        return call({words, [=] { words->setText(TranslateUI(first + next)); }});
+    const auto offer = [offers](size_t next) {
+        return together(on(offers[next - 1], ::hide()), on(offers[next], ::show()));
     };
     bubble->run(sequence(delay(kUntilWords), ::show(), pop(), delay(kUntilNextOffer), offer(1), pop(),
                          delay(kUntilNextOffer), offer(2), pop()));
