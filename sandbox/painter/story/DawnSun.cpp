@@ -98,21 +98,22 @@ struct Line {
     float bend;
     float slant = 0;
 
-    /// From 0 to 1.
+    /// From 0 to 1. It fades towards its ends.
     float at(Point place) const {
         const float along = (place.x - middle.x) / half;
+        const float inside = std::max(1 - along * along, 0.0f);
         const float away = (place.y - middle.y - bend * along * along + slant * along / 2) / thick;
-        return std::max(1 - along * along, 0.0f) * std::exp(-away * away);
+        return inside * inside * std::exp(-away * away);
     }
 };
 
 /// How far brows, lids and mouth stand out.
 float mienAt(const Vector& at, Sun sun) {
-    constexpr Line kMerryBrow{{25, 32}, 20, 3.6f, -6};
-    constexpr Line kSadBrow{{24, 30}, 20, 3.6f, -3, 13};
-    constexpr Line kClosedLid{{25, 5}, 15, 1.5f, 5};
-    constexpr Line kSmile{kMouth, 30, 1.5f, 11};
-    constexpr Line kSadMouth{kMouth, 26, 1.5f, -5};
+    constexpr Line kMerryBrow{{25, 32}, 24, 3.6f, -8};
+    constexpr Line kSadBrow{{25, 30}, 24, 3.6f, -4, 15};
+    constexpr Line kClosedLid{{25, 5}, 18, 1.5f, 7};
+    constexpr Line kSmile{kMouth, 34, 1.5f, 14};
+    constexpr Line kSadMouth{kMouth, 30, 1.5f, -6};
     const Point half{std::abs(at.x), at.y};
     const Point whole{at.x, at.y};
     return sun == Sun::Whole ? 4 * kMerryBrow.at(half) - 3 * kSmile.at(whole)
