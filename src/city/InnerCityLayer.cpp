@@ -234,15 +234,16 @@ void InnerCityLayer::refreshHamlets() const {
 void InnerCityLayer::addNewBuilding(Building* building) {
     addSite(*building);
     addBuilding(building);
+    // Fields lie outside the wall, and are there at once.
+    if (!hasPlot(*building)) removeSite(*building);
     getNews().showThen(findMiddleOfPlots());
 }
 
-Plot* InnerCityLayer::findPlot(const std::function<bool(const Plot&)>& isIt) const {
-    for (const Ref<Node>& part : getMap().getChildren()) {
-        auto* plot = dynamic_cast<Plot*>(part.get());
-        if (plot != nullptr && isIt(*plot)) return plot;
-    }
-    return nullptr;
+bool InnerCityLayer::hasPlot(const Building& building) const {
+    return std::ranges::any_of(getMap().getChildren(), [&building](const Ref<Node>& part) {
+        const auto* plot = dynamic_cast<const Plot*>(part.get());
+        return plot != nullptr && plot->isFor(&building);
+    });
 }
 
 std::optional<Point> InnerCityLayer::findMiddleOfPlots() const {
@@ -278,8 +279,7 @@ void InnerCityLayer::refreshLook(BuildSprite& building) {
     }
     refreshHamlets();
     refreshHighlight(building);
-    const auto isIts = [&built](const Plot& plot) { return plot.isFor(&built); };
-    if (!isSite(built) || findPlot(isIts) != nullptr) return;
+    if (!isSite(built) || hasPlot(built)) return;
     Plot::addFor(building);
     callToPlot();
 }

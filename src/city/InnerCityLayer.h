@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <optional>
 
 #include "city/CityLayer.h"
@@ -37,7 +36,7 @@ private:
     void refreshHamlets() const;
     /// Its builders wait for the player.
     void addNewBuilding(Building* building);
-    Plot* findPlot(const std::function<bool(const Plot&)>& isIt) const;
+    bool hasPlot(const Building& building) const;
     /// The guide shows the one that is built next. The others lie there quietly.
     void callToPlot();
     /// He sees all that he can choose from.

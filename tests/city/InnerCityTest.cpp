@@ -18,6 +18,7 @@
 #include "localdb/rows/BaseBuildLoc.h"
 #include "model/DataModel.h"
 #include "model/city/Building.h"
+#include "model/city/BuildingSites.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
@@ -54,6 +55,17 @@ protected:
                     const auto* sprite = dynamic_cast<const Sprite*>(&node);
                     return sprite != nullptr && pictures().nameOf(*sprite->getFrame()).starts_with(name);
                 }};
+    }
+    /// As a higher town hall does.
+    static Ref<Building> bring(int type) {
+        Ref<Building> building = Building::create();
+        auto& buildings = getMyCity()->getBuildingArray();
+        building->setId(INT64_MAX - static_cast<int64_t>(buildings.size()));
+        building->setType(type);
+        building->setLevel(1);
+        buildings.push_back(building);
+        post("event_add_new_building", building.get());
+        return building;
     }
 };
 
@@ -226,11 +238,7 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndThenHeSeesWhereHisBui
     const float scale = map().getScale();
     Node* page = town().callOpenBuildForSpriteTag(iTYPE_TOWN_HALL);
     building->setLevel(2);
-    const Ref<Building> house = Building::create();
-    house->setId(INT64_MAX);
-    house->setType(iTYPE_TOWN_HOUSE);
-    house->setLevel(1);
-    post("event_add_new_building", house.get());
+    const Ref<Building> house = bring(iTYPE_TOWN_HOUSE);
     post("event_refresh_building_level");
     m_oRobot.wait(3);
     EXPECT_EQ(pictures().nameOf(*hall.getFrame()), "inner_hall_1.png") << "nobody would see it";
@@ -420,15 +428,7 @@ TEST_F(InnerCityTest, BuildersWaitUntilThePlayerTapsWhatANewTownHallHasBrought) 
     leavePicture("newcomer");
     const Sight wood = picture("growth/site.png");
     EXPECT_FALSE(m_oRobot.sees(wood));
-    int64_t id = INT64_MAX;
-    for (const int type : {iTYPE_TOWN_MARKET, iTYPE_TOWN_TAVERN}) {
-        const Ref<Building> building = Building::create();
-        building->setId(id--);
-        building->setType(type);
-        building->setLevel(1);
-        getMyCity()->getBuildingArray().push_back(building);
-        post("event_add_new_building", building.get());
-    }
+    for (const int type : {iTYPE_TOWN_MARKET, iTYPE_TOWN_TAVERN}) bring(type);
     enter();
     m_oRobot.see<MapView>().showPoint(map().getChildByTag(iTYPE_TOWN_MARKET)->getPosition());
     EXPECT_EQ(m_oRobot.all(wood).size(), 2U) << "he may go away and come back";
@@ -458,6 +458,13 @@ TEST_F(InnerCityTest, BuildersWaitUntilThePlayerTapsWhatANewTownHallHasBrought) 
     EXPECT_NE(town().callOpenBuildForSpriteTag(iTYPE_TOWN_TAVERN), nullptr);
 }
 
+TEST_F(InnerCityTest, NobodyWaitsInTheTownToBuildWhatLiesOutside) {
+    bring(iTYPE_RES_FARM);
+    EXPECT_EQ(getNextSite(), nullptr);
+    const Ref<Building> market = bring(iTYPE_TOWN_MARKET);
+    EXPECT_EQ(getNextSite(), market.get());
+}
+
 TEST_F(InnerCityTest, AnEmptyFieldTellsWhatWillStandThere) {
     addLord("Ann");
     logIn("Ann");
@@ -482,12 +489,7 @@ TEST_F(InnerCityTest, WhoeverHasBuiltHisSchoolIsInIt) {
     addLord("Ann");
     logIn("Ann");
     enter();
-    const Ref<Building> school = Building::create();
-    school->setId(INT64_MAX);
-    school->setType(iTYPE_TOWN_SEMINARY);
-    school->setLevel(1);
-    getMyCity()->getBuildingArray().push_back(school);
-    post("event_add_new_building", school.get());
+    bring(iTYPE_TOWN_SEMINARY);
     enter();
     m_oRobot.see<MapView>().showPoint(map().getChildByTag(iTYPE_TOWN_SEMINARY)->getPosition());
     m_oRobot.tap("School");
