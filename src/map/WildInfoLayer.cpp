@@ -314,7 +314,10 @@ MenuItem* WildInfoLayer::addMoreMen() {
     // Whoever brings most of them home may dare it, and so may who knows what decides the fight.
     const bool isSlaughter = !forecast.isWon() || forecast.getLoss() > kDearLoss;
     const bool hasHelp = forecast.isWon() && (m_pStory == nullptr || canBeHelped(*m_pGoer, *m_pWild));
-    const Callback<> train = isSlaughter && !hasHelp ? getWay(trainMore()) : Callback<>();
+    if (!isSlaughter || hasHelp) return nullptr;
+    if (const Callback<> heal = getWay(healAll()))
+        return add(TranslateUI(Text::TreatAll), {this, heal}, Thing::WayToCamp, "");
+    const Callback<> train = getWay(trainMore());
     // Beside what helps there is no room for advice.
     return train ? add(TranslateUI(Text::TrainMore), {this, train}, Thing::WayToCamp,
                        m_bIsHelped ? std::string() : adviseTraining(*m_pGoer))

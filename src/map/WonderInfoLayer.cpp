@@ -438,7 +438,7 @@ void WonderInfoLayer::refreshButtons() {
     if (m_pToVillage->isVisible())
         setCaption(m_pToVillage, formatStr(TranslateUI(Text::SendHeroToVillage), getLeaderName(*m_pGoer)));
     setMissing(m_pToVillage, warnOfAttack(), kOnPanel);
-    m_pReturn->setText(m_pGoer != nullptr && !isAtRest(*m_pGoer) ? findReturn(*m_pGoer).describe() : "");
+    m_pReturn->setText(m_pGoer != nullptr && !isAtRest(*m_pGoer) ? findReturn(*m_pGoer).describe() : tellTime(help));
     for (MenuItem* more : {m_pMore, m_pMoreFirst}) {
         more->setVisible((isOpen || m_pVillage->isVisible()) && hasHelp && isLost == (more == m_pMore));
         if (more->isVisible()) setCaption(more, describeHelp(help));

@@ -101,7 +101,7 @@ private:
     MenuItem* m_pVillage = nullptr;
     MenuItem* m_pToVillage = nullptr;
     MenuItem* m_pMore = nullptr;
-    /// Above it: when the one is back of whom the page tells.
+    /// Above it: when the one is back of whom the page tells, or his new men are ready.
     Label* m_pReturn = nullptr;
     /// The same beside the way to a victory that costs most of his men.
     MenuItem* m_pMoreFirst = nullptr;

@@ -15,6 +15,7 @@
 #include "model/city/CoolingManager.h"
 #include "model/city/Research.h"
 #include "model/city/ResearchCost.h"
+#include "model/city/ResourceChange.h"
 #include "net/Notices.h"
 #include "research/TechItemLayer.h"
 #include "research/TechUpgardeLayer.h"
@@ -42,15 +43,23 @@ constexpr float kMostHeight = 186;
 /// Of the page, below the rows.
 constexpr float kFoot = 0.015f;
 
-/// The least known one that can be paid and researched now; 0 for none.
+/// Brings more of what the city has least of.
+int findMostWanted() {
+    constexpr int kMoreGrain = 14000;
+    constexpr int kMoreIron = 14001;
+    return getHeld(RsType::Grain) < getHeld(RsType::Iron) ? kMoreGrain : kMoreIron;
+}
+
+/// Of those that can be paid and researched now the most wanted one, else the least known; 0 for none.
 int findNextTech(const std::vector<int>& techs, int limit) {
+    const auto rate = [wanted = findMostWanted()](int techId) { return techId == wanted ? -1 : getTechLevel(techId); };
     int next = 0;
     for (const int techId : techs) {
         const BaseTech* tech = rowsOf<BaseTech>().find(techId);
         const auto cost = getResearchCost(techId);
         const int level = getTechLevel(techId);
         if (tech == nullptr || !cost || !canPay(*cost) || limit < std::max(tech->getUnlockLevel(), level + 1)) continue;
-        if (next == 0 || level < getTechLevel(next)) next = techId;
+        if (next == 0 || rate(techId) < rate(next)) next = techId;
     }
     return next;
 }

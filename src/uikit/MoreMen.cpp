@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "base/BMClock.h"
 #include "base/Format.h"
 #include "base/Lifetime.h"
 #include "base/SceneTable.h"
@@ -21,6 +22,7 @@
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
 #include "uikit/Earning.h"
+#include "uikit/GameTerms.h"
 #include "uikit/NodeVisibility.h"
 #include "uikit/Things.h"
 #include "uikit/people/Guards.h"
@@ -55,12 +57,15 @@ bool waitsForMore(const MissionPrimaryCfg& mission) {
            (getTagOfRootLayer() == iTAG_LAYER_INNER_CITY || isThingThere(Thing::FirstSoldiers));
 }
 
-/// Whether more of his men are injured than so large a part of those who can fight, and can all be up again at once.
-bool canHeal(double part) {
+int countInjured() {
     const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
+    return injured != nullptr ? countSoldiers(*injured) : 0;
+}
+
+/// Whether somebody is injured, and all can be up again at once.
+bool canHeal() {
     const Building* infirmary = CityHelper::getBuildingByType(iTYPE_TOWN_INFIRMARIES);
-    if (injured == nullptr || infirmary == nullptr || countSoldiers(*injured) <= part * countAllFighters())
-        return false;
+    if (infirmary == nullptr || countInjured() == 0) return false;
     const std::optional<TreatPrice> price = getTreatAllPrice(*infirmary);
     return price && price->coins <= getMyRole()->getCoin();
 }
@@ -116,10 +121,13 @@ Detour trainMore(int count) {
     return {.errand = Errand::TrainSoldiers, .reason = Text::GuideTrainFirst, .men = 2 * atOnce > men ? atOnce : men};
 }
 
+Detour healAll() {
+    return canHeal() ? Detour{Errand::HealSoldiers, Text::GuideHealFirst} : Detour{};
+}
+
 Detour gatherMen(int count) {
-    constexpr double kWorthIt = 0.05;
     constexpr int kSmallPart = 10;
-    if (canHeal(kWorthIt)) return {Errand::HealSoldiers, Text::GuideHealFirst};
+    if (const Detour healing = healAll(); healing.errand != Errand::None) return healing;
     if (findRecruits() != nullptr) return {Errand::TrainSoldiers, Text::GuideTrainFirst};
     const Detour training = trainMore(count);
     const Ref<Soldier> kind = findCheapest();
@@ -136,8 +144,19 @@ std::string nameHelp(const Detour& help) {
     return help.men > 0 ? formatStr(TranslateUI(Text::TrainSoManyMore), help.men) : TranslateUI(Text::TrainMore);
 }
 
+std::string tellTime(const Detour& help) {
+    if (help.errand != Errand::TrainSoldiers) return {};
+    const Ref<Training> recruits = findRecruits();
+    const Ref<Soldier> kind = recruits == nullptr && help.men > 0 ? findCheapest() : nullptr;
+    if (kind != nullptr && countHastened(*kind, help.men) >= help.men) return TranslateUI(Text::DoneAtOnce);
+    const int64_t seconds = recruits != nullptr ? (recruits->getMillisEnd() - getMillisServer()) / 1000
+                            : kind != nullptr   ? getTrainingSeconds(*kind, help.men)
+                                                : 0;
+    return seconds > 0 ? TranslateUI(Text::ReadyIn) + getDuration(seconds) : std::string();
+}
+
 Detour healMost() {
-    return canHeal(1) ? Detour{Errand::HealSoldiers, Text::GuideHealFirst} : Detour{};
+    return countInjured() > countAllFighters() ? healAll() : Detour{};
 }
 
 void awaitMoreMen(int count) {

@@ -12,10 +12,14 @@ class MissionPrimaryCfg;
 Ref<Training> findRecruits();
 /// To so many more soldiers, or as many of them as can be had now; nowhere when none can be trained now.
 Detour trainMore(int count = 0);
-/// The same, but to the infirmary while many are there, and where too few can be had to what they lack.
+/// To the infirmary while somebody is there who can be up again at once; nowhere else.
+Detour healAll();
+/// Those in the infirmary come first, then new ones; where too few can be had it leads to what they lack.
 Detour gatherMen(int count = 0);
 /// What a button says that leads there.
 std::string nameHelp(const Detour& help);
+/// When those who are trained there are ready; empty for all other help.
+std::string tellTime(const Detour& help);
 /// To the infirmary where more are injured than could fight; nowhere else.
 Detour healMost();
 /// The player goes to train more men for his mission's battle: he is shown how until some have come.

@@ -529,7 +529,7 @@ TEST_F(StepsTest, WhatStrengthensIsOfferedWhereMoreComeHomeOrTheFightIsWonWithIt
             ++wins;
         } else if (help.isWorthIt) {
             EXPECT_TRUE(alone.isWon());
-            EXPECT_EQ(help.text, formatStr("+%d home", saved));
+            EXPECT_EQ(help.text, formatStr("+%d men", saved));
             ++saves;
         } else {
             const int fewerFall = alone.getFallen() - helped.getFallen();

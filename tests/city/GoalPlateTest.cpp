@@ -30,6 +30,7 @@ protected:
         CityTest::SetUp();
         m_oRobot.wait(1);
     }
+    static void healAllMen() { DataModel::sharedInstance()->getTroopInjured()->getTeamArray().clear(); }
     static getWorldMapInfo describeWorld(int free) {
         getWorldMapInfo world;
         for (const Ref<BaseWonderLoc>& wonder : getBaseWonderLocArray()) {
@@ -45,6 +46,9 @@ protected:
 TEST_F(GoalPlateTest, EachStepToTheNextWonderIsOneTapAway) {
     const ScreenThere wonder("WonderInfoLayer");
     EXPECT_TRUE(m_oRobot.sees("Next: The Golden Oak"));
+    EXPECT_TRUE(m_oRobot.sees("Heal all")) << "whoever can be up again at once comes along";
+    healAllMen();
+    m_oRobot.wait(1.1f);
     m_oRobot.tap("Take its village");
     m_oRobot.wait(1);
     EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr) << "the wonder's page leads there";
@@ -65,6 +69,7 @@ TEST_F(GoalPlateTest, EachStepToTheNextWonderIsOneTapAway) {
 }
 
 TEST_F(GoalPlateTest, OnlyATroopThatStaysThereTakesAStep) {
+    healAllMen();
     struct Case {
         int target;
         ActionType action;

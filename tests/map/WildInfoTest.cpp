@@ -426,6 +426,7 @@ TEST_F(WildInfoTest, WhoeverComesBackWithMoreMenSeesHowManyMoreComeHome) {
 TEST_F(WildInfoTest, WhoSendsDefendersReadsWhoAttacksBetter) {
     const Ref<Troop> troop = getStrongestTroop();
     getMyCity()->getTroopArray() = {troop};
+    DataModel::sharedInstance()->getTroopInjured()->getTeamArray().clear();
     const Ref<Team> team = troop->getTeamArray().front();
     troop->getTeamArray() = {team};
     team->setQuantity(1);

@@ -175,6 +175,7 @@ TEST_F(WonderInfoTest, WhoeverHasScoutedItReadsTheOddsAndThenPreparesTheFight) {
 
 TEST_F(WonderInfoTest, AHopelessFightIsForeseenForTheBestArmyThoughItIsStillOnItsWayHome) {
     constexpr int kTooMuch = 3000;
+    DataModel::sharedInstance()->getTroopInjured()->getTeamArray().clear();
     getMyCity()->setNewbieProtectTime(0);
     const auto readAdvice = [this] {
         open(kGoldenOak, kTooMuch);

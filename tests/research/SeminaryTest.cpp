@@ -27,6 +27,7 @@ namespace {
 constexpr const char* kMessage = "upgradeTech";
 constexpr const char* kBusy = "All your scholars are asleep.";
 constexpr int kFields = 14000;
+constexpr int kSmelters = 14001;
 constexpr int kCellars = 14004;
 constexpr int kDrill = 14005;
 constexpr int kRoads = 14011;
@@ -136,9 +137,15 @@ TEST_F(SeminaryTest, TheWholeRowOpensItsTechnology) {
 
 TEST_F(SeminaryTest, TheBestOneToResearchLiesOnTop) {
     open();
-    const auto getHeight = [this](int techId) { return m_oRobot.see(rowOf(techId)).toWorld({}).y; };
-    EXPECT_GT(getHeight(kCellars), getHeight(kFields));
-    EXPECT_TRUE(m_oRobot.sees(Sight("Best now").in(rowOf(kCellars))));
+    EXPECT_TRUE(m_oRobot.sees(Sight("Best now").in(rowOf(kSmelters)))) << "there is less iron than grain";
+    closeScreen(m_oRobot.find<SeminaryMainLayer>());
+    own({.grain = 100, .iron = 200, .coins = 2'400'000});
+    open();
+    EXPECT_TRUE(m_oRobot.sees(Sight("Best now").in(rowOf(kFields))));
+    closeScreen(m_oRobot.find<SeminaryMainLayer>());
+    setLevel(kFields, seminary().getLevel());
+    open();
+    EXPECT_TRUE(m_oRobot.sees(Sight("Best now").in(rowOf(kCellars)))) << "the least known one";
 }
 
 TEST_F(SeminaryTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
@@ -254,12 +261,12 @@ TEST_F(SeminaryTest, AHigherLevelIsCelebratedOnceWhenItBeginsToCount) {
 TEST_F(SeminaryTest, TheBestOneTakesASingleTapUnlessTheScholarsRest) {
     own({.coins = 10'000'000});
     open();
-    const Sight button = Sight("Research").in(rowOf(kCellars));
-    const int level = getTechLevel(kCellars);
+    const Sight button = Sight("Research").in(rowOf(kSmelters));
+    const int level = getTechLevel(kSmelters);
     raise(button);
     EXPECT_FALSE(m_oRobot.sees(a<TechUpgardeLayer>()));
-    EXPECT_EQ(getTechLevel(kCellars), level + 1);
-    EXPECT_TRUE(m_oRobot.sees("12.5%"));
+    EXPECT_EQ(getTechLevel(kSmelters), level + 1);
+    EXPECT_TRUE(m_oRobot.sees(getTechGain(kSmelters, level + 1).number));
     expectSame();
     EXPECT_FALSE(m_oRobot.sees("Best now")) << "another one costs another price";
     closeScreen(m_oRobot.find<SeminaryMainLayer>());
@@ -433,7 +440,7 @@ TEST_F(SeminaryTest, WhatALevelIsWorthIsReadInAllLanguages) {
     constexpr int kAxes = 14006;
     for (const int techId : {kFields, kCellars, kAxes}) {
         for (const Ref<Tech>& tech : DataModel::sharedInstance()->getTechArray())
-            setLevel(tech->getTechId(), tech->getTechId() == techId ? 1 : 12);
+            setLevel(tech->getTechId(), tech->getTechId() == techId ? 1 : seminary().getLevel());
         everywhere(m_oRobot, "worth-" + std::to_string(techId), [=, this] {
             // Cellars hide more with each sack that comes.
             const std::string told = describeWorth(techId);
@@ -468,9 +475,9 @@ TEST_F(SeminaryTest, AllTextsHaveTheirPlace) {
 
 TEST_F(SeminaryTest, WhatStandsBesideADiscoveryIsPressedAtOnce) {
     open();
-    raise(Sight("Research").in(rowOf(kCellars)));
+    raise(Sight("Research").in(rowOf(kSmelters)));
     m_oRobot.wait(0.5f);
-    EXPECT_TRUE(m_oRobot.sees(scholarOf(kCellars)));
+    EXPECT_TRUE(m_oRobot.sees(scholarOf(kSmelters)));
     m_oRobot.tap(middleOf(m_oRobot.see("Back")));
     m_oRobot.wait(1);
     EXPECT_FALSE(m_oRobot.sees(a<SeminaryMainLayer>()));

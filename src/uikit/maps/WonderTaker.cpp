@@ -92,7 +92,5 @@ int countMenAgainstLosses(const Troop& fighter, const getMapInfo_NodeInfo& wonde
 bool needsMoreMen(const Ref<Troop>& fighter, const getMapInfo_NodeInfo& wonder) {
     const std::optional<scoutEnd> guards = fighter != nullptr ? findGuards(wonder) : std::nullopt;
     if (!guards) return false;
-    const bool goesByVillage = isSameLandNodeID(getNodeIdOfMyCity(), wonder.nodeid()) && !isAnybodyBy(wonder.nodeid());
-    if (goesByVillage && countMissingMen(*fighter, wonder) > 0) return true;
     return fighter != findChosen(wonder.nodeid()) && findWonderTaker(*guards, fighter).troop == nullptr;
 }
