@@ -99,6 +99,11 @@ void EditBox::setPlaceholder(std::string_view text) {
     layOut();
 }
 
+void EditBox::keepFree(float width) {
+    m_fFree = width;
+    layOut();
+}
+
 void EditBox::setReadOnly(bool readOnly) {
     m_bReadOnly = readOnly;
     if (readOnly) leave();
@@ -222,14 +227,19 @@ std::string EditBox::shown(std::string_view text) const {
     return m_eMode == InputMode::Number && !isEdited() ? std::string(text) : keepDigits(text);
 }
 
+Rect EditBox::getLine() const {
+    const float left = isReadingFromRight() ? kMargin + m_fFree : kMargin;
+    return {left, 0, std::max(getWidth() - 2 * kMargin - m_fFree, 0.0f), getHeight()};
+}
+
 void EditBox::layOut() {
     m_pText->setText(shown(m_oStrText));
     m_pText->setVisible(!m_oStrText.empty());
     m_pPlaceholder->setVisible(m_oStrText.empty());
-    const float end = getWidth() - kMargin;
+    const Rect line = getLine();
     const auto place = [&](Label& label, float width) {
         const bool isRight = isReadingFromRight() || label.isReadFromRight();
-        const float left = isRight ? end - width : kMargin;
+        const float left = isRight ? line.right() - width : line.x;
         label.setPosition({left, getHeight() / 2});
         return left;
     };
@@ -239,7 +249,7 @@ void EditBox::layOut() {
     m_fCaretAt = left + m_pText->getCaretPlace(m_bPassword ? utf8::count(typed) : typed.size());
     if (!isEdited()) return;
     // The caret stays in sight when the text is wider than the box.
-    const float shift = std::clamp(m_fCaretAt, kMargin, std::max(kMargin, end)) - m_fCaretAt;
+    const float shift = std::clamp(m_fCaretAt, line.x, line.right()) - m_fCaretAt;
     m_pText->setPositionX(left + shift);
     m_fCaretAt += shift;
 }
@@ -285,7 +295,8 @@ void EditBox::onExit() {
 
 void EditBox::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     if (m_pBackground != nullptr) m_pBackground->visit(renderer, toWorld, opacity);
-    renderer.pushClip(toWorld.apply(Rect{kMargin / 2, 0, getWidth() - kMargin, getHeight()}));
+    const Rect line = getLine();
+    renderer.pushClip(toWorld.apply(Rect{line.x - kMargin / 2, 0, line.width + kMargin, line.height}));
     if (m_bSelected) {
         constexpr float kMarked = 0.35f;
         renderer.fill(m_pText->getBoundingBox(), toWorld, faded(getColor(), kMarked * opacity));

@@ -59,6 +59,8 @@ public:
     void setText(std::string_view text);
     std::string getPlaceholder() const;
     void setPlaceholder(std::string_view text);
+    /// At the end of the line, for what stands there.
+    void keepFree(float width);
     bool isReadOnly() const { return m_bReadOnly; }
     void setReadOnly(bool readOnly);
 
@@ -91,6 +93,8 @@ private:
     size_t after(size_t index) const;
     /// The text as it is shown.
     std::string shown(std::string_view text) const;
+    /// Where the text is seen.
+    Rect getLine() const;
     void layOut();
 
     Node* m_pBackground = nullptr;
@@ -99,6 +103,7 @@ private:
     std::string m_oStrText;
     size_t m_iCaret = 0;
     float m_fCaretAt = 0;
+    float m_fFree = 0;
     /// All of the text is marked: what is typed takes its place.
     bool m_bSelected = false;
     bool m_bProposes = true;

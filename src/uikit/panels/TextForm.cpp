@@ -142,6 +142,7 @@ void TextForm::showButton() {
                            ? formatStr(TranslateUI(Text::LettersFromTo), m_oOptions.shortest, m_oOptions.longest)
                            : formatStr("%d / %d", length, m_oOptions.longest));
     m_pLength->setColor(isTooLong || isTooShort ? kOnPanel.bad : kOnPanel.wanted);
+    m_pLine->keepFree(m_pLength->getWidth());
 }
 
 const std::string& TextForm::getText() const {
