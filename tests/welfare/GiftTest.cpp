@@ -138,7 +138,8 @@ TEST_F(GiftTest, WhatANewLordIsPromisedForHisSecondDayComesAlsoIfHeLeftTheFirstG
     ASSERT_TRUE(centre->isRunning());
     const BaseGiftSgin* today = rowsOf<BaseGiftSgin>().find(progress().getSginDate());
     ASSERT_NE(today, nullptr);
-    EXPECT_EQ(today->getCoin(), promised.front().amount);
+    const Rewards comes = getSignInRewards(*today);
+    for (const Reward& one : promised) EXPECT_EQ(std::ranges::count(comes, one), 1);
 }
 
 TEST_F(GiftTest, SigningInIsPartOfALevel) {

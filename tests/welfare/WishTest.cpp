@@ -115,7 +115,7 @@ TEST_F(WishTest, WhatHeHasNeverRunsBackwardsHoweverFastHeWishes) {
             look();
         }
     }
-    for (int i = 0; i < 30; ++i) {
+    for (int i = 0; i < 60; ++i) {
         m_oRobot.wait(0.1f);
         look();
     }

@@ -1,10 +1,11 @@
 INSERT INTO base_gift_vip SELECT n, 10000 * n * n, 20000 * n * n, 20000 * n * n, 20 * n * n FROM step WHERE n <= 9;
 
 -- Seven days of sign-in, thirty of logging in. Who has just come can build one or two things with what he finds, and has
--- no use for merit nor for souls; what is worth coming back for lies further on.
+-- no use for merit. On his second day his hero's next star waits for him.
 INSERT INTO base_gift_sgin
-  SELECT n, 1000 * n * (n + 1), CASE n WHEN 1 THEN 50 WHEN 3 THEN 50 WHEN 5 THEN 100 WHEN 7 THEN 200 ELSE 0 END,
-         CASE WHEN n > 2 THEN 50 * n ELSE 0 END, CASE WHEN n > 2 THEN 5 * n ELSE 0 END
+  SELECT n, CASE n WHEN 2 THEN 0 ELSE 1000 * n * (n + 1) END,
+         CASE n WHEN 1 THEN 50 WHEN 2 THEN 50 WHEN 3 THEN 50 WHEN 5 THEN 100 WHEN 7 THEN 200 ELSE 0 END,
+         CASE WHEN n > 2 THEN 50 * n ELSE 0 END, CASE WHEN n > 1 THEN 60 * n ELSE 0 END
   FROM step WHERE n <= 7;
 INSERT INTO base_gift_login SELECT n, 3000 * n, 5 * n FROM step WHERE n <= 30;
 

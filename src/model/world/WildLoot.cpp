@@ -34,7 +34,7 @@ constexpr int kMostCoins = 90'000;
 int countCoins(int level, int mission) {
     constexpr int kMostOfLevel = 300;
     constexpr int kMoreWithLevel = 5;
-    constexpr int kRidersPay = 11'000;
+    constexpr int kRidersPay = 2000;
     return std::min(kMoreWithLevel * level, kMostOfLevel) * level + (mission == kWinThirdBattle ? kRidersPay : 0);
 }
 
