@@ -58,11 +58,11 @@ const Sentences kAfterVictory{"Now we are even. Your yard needed a broom, too.",
                               "My grain is home again. It sends its regards.",
                               "Nice storage. Nobody was at home, so we let ourselves in."};
 
-/// Whoever writes to him meanwhile, and later.
-const Sentences kOnHisWay{"No letters now! I'm saddling my horse.", "My riders bring you my answer.",
+/// Whoever speaks to him meanwhile, and later.
+const Sentences kOnHisWay{"Not now! I'm saddling my horse.", "My riders bring you my answer.",
                           "I'll tell you at your gate. I only look for my other boot."};
-const Sentences kAtPeace{"Let us stay with letters. They eat less than riders.",
-                         "My horses say hello. They are glad to be at home."};
+const Sentences kAtPeace{"Let us stay with words. They eat less than riders.",
+                         "Peace is peace. My riders have learned to knit."};
 
 // What was taken, and from whom, is kept as the end of the player's march. Its operands tell what comes next, and how
 // many ride, or how often he has looked.

@@ -50,8 +50,8 @@ const Topic kManners[] = {{{"thank"},
                            {"{}! We were just talking about you.", "Hello, {}! There is some soup left.",
                             "Hello! Is it raining over there, too?", "{}! Sit down, the fire is warm."}},
                           {{"?"},
-                           {"My cook knows, {}. But he is asleep.", "Ask me again after supper, {}.",
-                            "Good question. Osric knows, but he charges for it."}}};
+                           {"Good question, {}. I'll sleep on it.", "Ask me again after supper, {}.",
+                            "Not here, {}. Lord Varn reads along."}}};
 const Sentences kOtherwise = {"Ha! My hen said the same, {}.",
                               "Aye. And keep an eye on your walls.",
                               "Ha! I'll tell my cook. He likes you.",
@@ -81,18 +81,19 @@ const Topic* findTopic(std::span<const Topic> topics, const std::string& text) {
     return found != topics.end() ? &*found : nullptr;
 }
 
-/// Whoever is called by his name, or else somebody who is in the channel, each for some time.
+bool isNamed(const Lord& lord, const std::string& text) {
+    return readWords(text).find(readWords(lord.getRole().name())) != std::string::npos;
+}
+
+/// Who is named answers himself; otherwise whoever is in the channel, each for some time.
 const Lord* findSpeaker(World& world, const Lord& player, Channel channel, const std::string& text, int turn) {
     constexpr int kAnswersOfOne = 2;
-    const std::string words = readWords(text);
     std::vector<const Lord*> there;
     for (const auto& lord : world.getLords()) {
-        const std::string& name = lord->getRole().name();
-        if (!lord->getAccount().empty() || name.empty()) continue;
+        if (!lord->getAccount().empty() || lord->getRole().name().empty()) continue;
         const bool isAlly =
             lord->getRole().allianceid() != 0 && lord->getRole().allianceid() == player.getRole().allianceid();
-        const bool hears = isAlly || channel != kAllianceChannel;
-        if (hears && words.find(readWords(name)) != std::string::npos) return lord.get();
+        if ((isAlly || channel == kRealmChannel) && isNamed(*lord, text)) return lord.get();
         if (!isPeasant(*lord) && isAlly == (channel == kAllianceChannel)) there.push_back(lord.get());
     }
     return there.empty() ? nullptr : there[static_cast<size_t>(turn / kAnswersOfOne) % there.size()];
@@ -111,7 +112,8 @@ void answer(World& world, Lord& player) {
     const auto channel = static_cast<Channel>(string2int(said[2]));
     const Lord* speaker = findSpeaker(world, player, channel, said[1], turn);
     if (speaker == nullptr) return;
-    std::string text = answerQuestion(player, said[1]);
+    std::string text = isNamed(*speaker, said[1]) ? answerRobber(player, *speaker) : "";
+    if (text.empty()) text = answerQuestion(player, said[1]);
     if (text.empty()) {
         const Topic* topic = findTopic(kManners, said[1]);
         text = chooseWords(player, topic != nullptr ? topic->answers : kOtherwise, player.getRole().name());

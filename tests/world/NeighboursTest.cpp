@@ -271,13 +271,18 @@ TEST_F(NeighboursTest, WhoeverSaysSomethingIsAnsweredThereAfterAWhile) {
     }
 }
 
-TEST_F(NeighboursTest, WhoeverIsCalledByHisNameAnswersHimself) {
+TEST_F(NeighboursTest, WhoeverIsNamedAnswersHimself) {
+    resentRobbery(m_oWorld, lord(), *findNeighbour(m_oWorld, "Osric"), {500, 500});
     const auto& sayings = MessageSequenceMgr::sharedInstance().getWorldMsgSequence();
-    for (const char* name : {"Osric", "Bertram", "Osric"}) {
-        ask("sendMessage", {kMarenId, 4, formatStr("%s, do you want your horses back?", name)});
-        m_oRobot.wait(5);
-        EXPECT_EQ(sayings.back()->getRoleName(), name);
-    }
+    const auto isAnswered = [&](const std::string& name, const std::string& words) {
+        return std::ranges::any_of(sayings, [&](const Ref<MessageInfo>& one) {
+            return one->getRoleName() == name && one->getMsgContent().find(words) != std::string::npos;
+        });
+    };
+    say("Tilda, where do I get soldiers?");
+    EXPECT_TRUE(m_oRobot.until([&] { return isAnswered("Tilda", "military camp"); }, 6));
+    say("Do you want your grain back, osric?");
+    EXPECT_TRUE(m_oRobot.until([&] { return isAnswered("Osric", "saddling"); }, 6));
 }
 
 TEST_F(NeighboursTest, WhoeverIsAskedAboutSomethingKnowsIt) {
