@@ -405,6 +405,7 @@ enum class Text : int {
     Hours = 163882,
     Minutes = 163883,
     Ago = 166420,
+    JustNow = 170220,
     DaysOfMonths = 166764,
     Experience = 164401,
     ReachedLevel = 164402,

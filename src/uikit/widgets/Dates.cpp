@@ -1,7 +1,5 @@
 #include "uikit/widgets/Dates.h"
 
-#include <algorithm>
-
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "engine/text/Label.h"
@@ -18,9 +16,10 @@ constexpr float kDateGap = 12;
 }  // namespace
 
 std::string describeAge(int64_t millis) {
-    const int64_t seconds = std::max<int64_t>((getMillisServer() - millis) / 1000, 1);
+    const int64_t seconds = (getMillisServer() - millis) / 1000;
+    if (seconds < 60) return TranslateUI(Text::JustNow);
     // In its largest unit.
-    const int64_t unit = seconds >= 86400 ? 86400 : seconds >= 3600 ? 3600 : seconds >= 60 ? 60 : 1;
+    const int64_t unit = seconds >= 86400 ? 86400 : seconds >= 3600 ? 3600 : 60;
     return formatStr(TranslateUI(Text::Ago), getDuration(seconds - seconds % unit));
 }
 

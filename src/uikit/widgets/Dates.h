@@ -5,7 +5,7 @@
 
 class Label;
 
-/// "5 min ago", of what was at a server time.
+/// "5 min ago" or "just now", of what was at a server time.
 std::string describeAge(int64_t millis);
 
 enum class DateSide : uint8_t { Left, Right, Below };
