@@ -310,15 +310,10 @@ void InnerCityLayer::onEnter() {
 void InnerCityLayer::claimHall(BuildSprite& hall) {
     constexpr Text kHouses[] = {Text::HouseAmbrel, Text::HouseCorvane, Text::HouseSidrath};
     const auto house = std::min(static_cast<size_t>(getMyHouse()), std::size(kHouses) - 1);
-    const Raising::Plan plan{"inner_hall_free_1.png", pictures().nameOf(*hall.getFrame()), true};
-    Raising::readAhead(plan);
     Growth::show(hall, {.text = getMyCity()->getName(),
                         .name = TranslateUI(kHouses[house]),
-                        .plan = plan,
                         .begins = {&hall, [this, &hall] { getNews().comeIntoView(hall); }},
                         .changes = {}});
-    // Until then nobody sees whose it will be.
-    hall.setVisible(false);
 }
 
 void InnerCityLayer::welcomeBack() {

@@ -38,8 +38,6 @@ void showCity(NodeLook& look, const NodeInfo& city) {
     look.scale = getScaleByRaceType(house);
     look.name = city.cityname();
     look.side = side;
-    // Until the player comes in for the first time, old thatch lies on his castle.
-    if (look.side == FlagType::Blue && isMissionOpen(kFindCastle)) look.picture = "battle_city_free.png";
     look.level = std::max(city.halllevel(), 1);
     look.lordOf = city.zhuhoutype();
     look.isProtected = city.endprotecttime() > getMillisServer();

@@ -322,17 +322,13 @@ TEST_F(InnerCityTest, WhoeverTapsTheTentsBeyondHisWallIsAnswered) {
 }
 
 TEST_F(InnerCityTest, WhoeverComesForTheFirstTimeTakesTheCastleOver) {
-    const Sight works = pictureLike("works/");
     Mission::setMissionPrimary({kFindCastle});
     enter();
-    EXPECT_TRUE(m_oRobot.sees(works));
-    EXPECT_FALSE(map().getChildByTag(iTYPE_TOWN_HALL)->isVisible());
+    EXPECT_TRUE(map().getChildByTag(iTYPE_TOWN_HALL)->isVisible()) << "it has his colours from the first sight on";
     m_oRobot.wait(Growth::kWordsSeconds - 0.5f);
     EXPECT_TRUE(m_oRobot.sees(Sight(getMyCity()->getName()).in(a<Growth>())));
-    EXPECT_FALSE(m_oRobot.sees(works));
     m_oRobot.wait(Growth::kSeconds - Growth::kWordsSeconds);
     EXPECT_FALSE(isGrowing());
-    EXPECT_TRUE(map().getChildByTag(iTYPE_TOWN_HALL)->isVisible());
     enter();
     EXPECT_FALSE(isGrowing()) << "once is enough";
 }

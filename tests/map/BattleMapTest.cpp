@@ -205,8 +205,6 @@ TEST_F(BattleMapTest, ANewcomerSeesHisCastleFirstAndLarge) {
     EXPECT_EQ(findThing(Thing::MyCastle), nullptr) << "a tap would do nothing yet";
     m_oRobot.wait(4);
     EXPECT_EQ(findThing(Thing::MyCastle), findNode(kHome));
-    const std::string castle = pictures().nameOf(*dynamic_cast<const Sprite&>(*findNode(kHome)).getFrame());
-    EXPECT_TRUE(castle.starts_with("battle_city_free")) << castle << ": nobody has claimed it yet";
 }
 
 TEST_F(BattleMapTest, EachLandHasItsOwnGroundAndVillages) {

@@ -8,7 +8,6 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/battle/GateRaid.h"
-#include "model/guide/MissionIds.h"
 #include "model/world/WildLand.h"
 #include "model/world/WildNode.h"
 #include "model/world/Wonders.h"
@@ -101,7 +100,6 @@ const char* getWildScene(int wildId) {
 }
 
 const char* getCastlePicture(RaceType house) {
-    if (isMissionOpen(kFindCastle)) return "outer_city_free.png";
     switch (house) {
         case RaceType::Ambrel:
             return "outer_city_ambrel.png";

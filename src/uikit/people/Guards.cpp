@@ -13,7 +13,6 @@
 #include "model/Front.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
-#include "model/guide/MissionIds.h"
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroRules.h"
 #include "model/role/Role.h"
@@ -70,13 +69,11 @@ int getMainClass(const SoldierCounts& soldiers) {
 std::string getMarchScene(const SoldierCounts& soldiers) {
     /// More don't fit on the road.
     constexpr int kMost = 24;
-    // Old thatch lies on his hall until he comes in for the first time.
-    const int hall = isMissionOpen(kFindCastle) ? 0 : CityHelper::getHallLevel();
     // They are shown as what most of them are.
     const auto most = std::ranges::max_element(soldiers, {}, [](const auto& kind) { return kind.second; });
     const int kind = most != soldiers.end() ? most->first % 1000 / 10 : 0;
-    return inSeason(formatStr("guide/recruits_%d%02d%02d%d.png", kind, std::min(countSoldiers(soldiers), kMost), hall,
-                              static_cast<int>(getMyHouse())));
+    return inSeason(formatStr("guide/recruits_%d%02d%02d%d.png", kind, std::min(countSoldiers(soldiers), kMost),
+                              CityHelper::getHallLevel(), static_cast<int>(getMyHouse())));
 }
 
 void showMarchPast(Moment moment, const SoldierCounts& soldiers) {
