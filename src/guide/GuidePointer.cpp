@@ -27,10 +27,13 @@ bool GuidePointer::init() {
 }
 
 void GuidePointer::show(const GuideSight& sight, Help help) {
-    if (help == Help::Hand && isCutOff(*sight.node)) {
-        // It comes into view first. The player may look elsewhere then.
-        if (std::exchange(m_eBrought, sight.thing) != sight.thing) showThing(sight.thing);
-        help = Help::Glow;
+    if (help == Help::Hand) {
+        // It comes into view first. Whoever has seen it may draw the land away from it.
+        const bool isNew = std::exchange(m_eSeen, sight.thing) != sight.thing;
+        if (isCutOff(*sight.node)) {
+            if (isNew) showThing(sight.thing);
+            help = Help::Glow;
+        }
     }
     m_pHand->setGlow(help == Help::Glow);
     m_pHand->pointAt(help != Help::None ? sight.node : nullptr);

@@ -27,6 +27,6 @@ private:
 
     RookieGuide* m_pHand = nullptr;
     std::vector<RookieGuide*> m_vecOffers;
-    /// What came into view for the hand.
-    Thing m_eBrought{};
+    /// What the hand has pointed at last, or what came into view for it.
+    Thing m_eSeen{};
 };
