@@ -20,6 +20,7 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/MoreMen.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
@@ -80,6 +81,7 @@ bool SelectBuffLayer::init(const Ref<Troop>& troop, const MarchPlan& plan, ListM
     nameThing(*m_pSetOut, Thing::SetOut);
     m_pEasier =
         uiAddButton(board, TranslateUI(Text::EasierGoal), 1 - kAside, 0.05f, {this, &SelectBuffLayer::callEasierGoal});
+    m_pHeal = uiAddButton(board, "", 1 - kAside, 0.05f, {this, &SelectBuffLayer::callHeal});
     m_pOthers = others;
     if (others != nullptr)
         uiAddButton(board, TranslateUI(Text::OtherTroop), kAside, 0.05f, {this, &SelectBuffLayer::callOtherTroop},
@@ -113,7 +115,10 @@ void SelectBuffLayer::warn() {
     const std::optional<Opponent> foe = findOpponent(m_oPlan);
     const bool isHopeless = foe && OddsBar::judge(*m_pTroop, *foe, getTakenAlong()).getRank() == ButtonRank::Grave;
     setRank(m_pSetOut, isHopeless ? ButtonRank::Grave : ButtonRank::Main, ButtonSize::LLL);
-    m_pEasier->setVisible(isHopeless && !m_oPlan.isWild);
+    const int injured = TroopHelper::isTroopAtHome(*m_pTroop) ? countHealedAtOnce() : 0;
+    m_pHeal->setVisible(injured > 0);
+    setCaption(m_pHeal, formatStr(TranslateUI(Text::TreatCount), injured));
+    m_pEasier->setVisible(isHopeless && !m_oPlan.isWild && injured == 0);
 }
 
 bool SelectBuffLayer::helps(int prop) const {
@@ -256,6 +261,10 @@ void SelectBuffLayer::callScout() {
 void SelectBuffLayer::callEasierGoal() {
     closeWayToMarch(this);
     showEasyGoal();
+}
+
+void SelectBuffLayer::callHeal() {
+    healAtOnce({this, &SelectBuffLayer::refresh});
 }
 
 void SelectBuffLayer::callOtherTroop() {

@@ -45,6 +45,8 @@ private:
     void warn();
     void callEasierGoal();
     void callScout();
+    /// They come along.
+    void callHeal();
     void callOtherTroop();
     /// Whoever would lose the place that the troop guards is asked first.
     void callSetOut();
@@ -60,4 +62,6 @@ private:
     MarchScene* m_pTroopScene = nullptr;
     MenuItem* m_pSetOut = nullptr;
     MenuItem* m_pEasier = nullptr;
+    /// In its place while men who could come along lie in bed.
+    MenuItem* m_pHeal = nullptr;
 };

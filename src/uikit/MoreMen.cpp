@@ -11,6 +11,7 @@
 #include "base/Search.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
+#include "model/Front.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
@@ -21,6 +22,7 @@
 #include "model/troops/SoldierTraining.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopCounts.h"
+#include "net/Request.h"
 #include "uikit/Earning.h"
 #include "uikit/GameTerms.h"
 #include "uikit/NodeVisibility.h"
@@ -68,6 +70,11 @@ bool canHeal() {
     if (infirmary == nullptr || countInjured() == 0) return false;
     const std::optional<TreatPrice> price = getTreatAllPrice(*infirmary);
     return price && price->coins <= getMyRole()->getCoin();
+}
+
+std::optional<EasyRecovery> findRecovery() {
+    const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
+    return injured != nullptr ? findEasyRecovery(countByKind(*injured)) : std::nullopt;
 }
 
 /// Those of whom he lacks least for so many; null without a camp.
@@ -153,6 +160,18 @@ std::string tellTime(const Detour& help) {
                             : kind != nullptr   ? getTrainingSeconds(*kind, help.men)
                                                 : 0;
     return seconds > 0 ? TranslateUI(Text::ReadyIn) + getDuration(seconds) : std::string();
+}
+
+int countHealedAtOnce() {
+    const std::optional<EasyRecovery> recovery = findRecovery();
+    return recovery ? countSoldiers(recovery->men) : 0;
+}
+
+void healAtOnce(const Callback<>& done) {
+    const std::optional<EasyRecovery> recovery = findRecovery();
+    if (!recovery) return;
+    const auto respond = [done](int status) { status == iSUCCESS ? void(done()) : void(alertRespInfo(status)); };
+    treatAll(*recovery->infirmary, false, {done.owner(), respond});
 }
 
 Detour healMost() {

@@ -20,6 +20,10 @@ Detour gatherMen(int count = 0);
 std::string nameHelp(const Detour& help);
 /// When those who are trained there are ready; empty for all other help.
 std::string tellTime(const Detour& help);
+/// So many can get up without a way to the infirmary.
+int countHealedAtOnce();
+/// They do, and belong to their troops again.
+void healAtOnce(const Callback<>& done);
 /// To the infirmary where more are injured than could fight; nowhere else.
 Detour healMost();
 /// The player goes to train more men for his mission's battle: he is shown how until some have come.

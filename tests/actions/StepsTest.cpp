@@ -10,6 +10,7 @@
 #include "model/Records.h"
 #include "model/city/City.h"
 #include "model/troops/TeamMoves.h"
+#include "model/troops/TroopCounts.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/ActionStart.h"
 #include "model/world/MarchHelper.h"
@@ -541,6 +542,18 @@ TEST_F(StepsTest, WhatStrengthensIsOfferedWhereMoreComeHomeOrTheFightIsWonWithIt
         }
     }
     EXPECT_TRUE(wins > 0 && saves > 0 && idle > 0) << wins << ", " << saves << ", " << idle;
+}
+
+TEST_F(StepsTest, TheInjuredGetUpBeforeTheMarch) {
+    const Ref<Troop> riders(TroopHelper::getTroopById(kRiders));
+    openScreen(SelectBuffLayer::create(riders, getWildPlan()));
+    const int injured = countSoldiers(*DataModel::sharedInstance()->getTroopInjured());
+    ASSERT_GT(injured, 0);
+    m_oRobot.tap(formatStr("Heal %d", injured));
+    m_oRobot.awaitReply();
+    EXPECT_EQ(countSoldiers(*DataModel::sharedInstance()->getTroopInjured()), 0);
+    EXPECT_FALSE(m_oRobot.sees(containing("Heal")));
+    EXPECT_TRUE(m_oRobot.sees("March!"));
 }
 
 TEST_F(StepsTest, WhoeverTouchesMenOnTheirWayReadsWhoTheyAre) {

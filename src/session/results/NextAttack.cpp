@@ -11,7 +11,6 @@
 #include "model/PropUse.h"
 #include "model/Records.h"
 #include "model/city/CityHelper.h"
-#include "model/troops/Infirmary.h"
 #include "model/troops/SoldierKinds.h"
 #include "model/troops/SoldierTraining.h"
 #include "model/troops/TroopCounts.h"
@@ -82,16 +81,9 @@ std::optional<Help> callHome(int64_t arrival) {
 }
 
 std::optional<Help> heal(const Callback<>& done) {
-    const Troop* injured = DataModel::sharedInstance()->getTroopInjured();
-    const auto recovery = injured != nullptr ? findEasyRecovery(countByKind(*injured)) : std::nullopt;
-    const int men = recovery ? countSoldiers(recovery->men) : 0;
+    const int men = countHealedAtOnce();
     if (men == 0) return std::nullopt;
-    const auto respond = [done](int status) {
-        if (status != iSUCCESS) return void(alertRespInfo(status));
-        done();
-    };
-    const auto go = [=] { treatAll(*recovery->infirmary, false, {getPopupLayer(), respond}); };
-    return Help{formatStr(TranslateUI(Text::TreatCount), men), {getPopupLayer(), go}};
+    return Help{formatStr(TranslateUI(Text::TreatCount), men), {getPopupLayer(), [done] { healAtOnce(done); }}};
 }
 
 /// Those who wait in the bag.
