@@ -56,8 +56,9 @@ int tryToRaise(const Ask& ask, upgradeHero& reply) {
     const bool isRaised = isCertain || isLucky(lord, rate) || ask.world.random(10'000) < std::lround(10'000 * rate);
     if (isRaised) {
         raise(*hero);
-        if (drawFollowers(lord.getRole().level()))
-            give(ask.world, lord, kMenForStarProp, countMenForStar(step->getSoulCost()));
+        const int men = countMenForStar(step->getSoulCost());
+        if (drawFollowers(lord.getRole().level()) && hasRoomFor(lord, kMenForStar, men))
+            give(ask.world, lord, kMenForStarProp, men);
     } else {
         if (byDiamonds) hero->set_failtimes(hero->failtimes() + 1);
         // Trying counts.

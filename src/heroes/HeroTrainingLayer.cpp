@@ -203,7 +203,7 @@ Missing HeroTrainingLayer::findMissing() const {
     if (const Missing level = missLordLevel(*m_pHero); !level.what.empty()) return level;
     if (getHeld(getPay()) >= m_pOption->getCost()) return {};
     if (getPay() == RsType::Diamond) return {.what = TranslateUI(Text::NotEnoughDiamonds), .hasAnswer = true};
-    return getMissing(TranslateUI(Text::NotEnoughCoins), earnCoins());
+    return getMissing(TranslateUI(Text::TooFewCoins), earnCoins());
 }
 
 void HeroTrainingLayer::callTrain() {

@@ -1213,6 +1213,7 @@ enum class Text : int {
     AttemptFailed = 84029,
     HeroGainedStar = 84030,
     SoldiersJoinHero = 168205,
+    SoldierJoinsHero = 170200,
     Common = 127003,
     Tavern = 145001,
     RefreshForFree = 145002,

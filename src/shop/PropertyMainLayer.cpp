@@ -129,10 +129,9 @@ std::vector<Ref<BaseProperty>> listProps() {
             LOG_ERROR("The prop %d has no row", owned->getId());
         }
     }
-    // What can be used now stands before what waits for something, and what has its use elsewhere.
-    std::ranges::stable_sort(props, {}, [](const Ref<BaseProperty>& prop) {
-        return std::tuple(!comesFirst(prop->getId()), !isTreasure(*prop), !findObstacleTo(prop).empty(),
-                          !prop->getApplyUse(), prop->getId());
+    // Whatever has happened meanwhile, each thing is found where it was. What has its use elsewhere comes last.
+    std::ranges::sort(props, {}, [](const Ref<BaseProperty>& prop) {
+        return std::tuple(!comesFirst(prop->getId()), !isTreasure(*prop), !prop->getApplyUse(), prop->getId());
     });
     return props;
 }
@@ -143,7 +142,7 @@ bool PropertyMainLayer::init(const Supplies* needs) {
     if (!Layer::init() || getMyRole() == nullptr) return false;
     setTag(iTAG_BACKPACK);
     if (needs != nullptr) m_oNeeds = *needs;
-    if (needs == nullptr) m_setNew = std::exchange(Backpack::sharedInstance()->getNew(), {});
+    if (needs == nullptr) Backpack::sharedInstance()->getNew().clear();
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Bag), .help = Text::HelpOnBag});
     // The first row leaves the board's upper edge in sight.
     Node* room = page.board->add(Node::create());
@@ -168,8 +167,6 @@ bool PropertyMainLayer::init(const Supplies* needs) {
 
 void PropertyMainLayer::refershUI() {
     std::vector<Ref<BaseProperty>> props = listProps();
-    std::ranges::stable_partition(props,
-                                  [this](const Ref<BaseProperty>& prop) { return m_setNew.contains(prop->getId()); });
     m_vecShelves.clear();
     if (const Supplies lack = getLack(m_oNeeds); lack.grain > 0 || lack.iron > 0) {
         std::erase_if(props, [&lack](const Ref<BaseProperty>& prop) { return countNeeded(*prop, lack) == 0; });

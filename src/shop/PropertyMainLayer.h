@@ -39,8 +39,6 @@ private:
     void useClosed();
 
     Supplies m_oNeeds;
-    /// What he sees for the first time.
-    std::set<int> m_setNew;
     std::vector<Shelf> m_vecShelves;
     /// What stands where since the page was opened; 0 for what is used up.
     std::vector<int> m_vecPlaces;

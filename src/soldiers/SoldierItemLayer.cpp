@@ -74,6 +74,8 @@ constexpr float kStrengthY = 0.755f;
 constexpr float kFeatureInCampY = 0.625f;
 constexpr float kFeatureForYoungY = 0.68f;
 constexpr float kCostsTitleY = 0.52f;
+/// Of the picture, in whose middle a soldier stands.
+constexpr float kPlateShare = 0.92f;
 constexpr float kLineEnd = 0.98f;
 constexpr float kFeatureWidth = 0.5f;
 
@@ -200,18 +202,18 @@ void SoldierItemLayer::addSoldiers(Node* scene, Point foot, Size room) {
                    {.at = scene->at(0.02f, 0.93f), .anchor = {0, 1}});
         if (m_oItem.isNext) uiAddTag(scene, Text::GoodNow, kGoodNow);
     } else {
-        const float width = 0.9f * button->getWidth();
         const std::string out = tellWhoIsOut(type);
         if (count == 0 && out.empty() && isForYoung()) return;
         // Where all are with a hero nobody looks for them here.
         const bool areAllOut = count == 0 && !out.empty();
-        NamePlate* plate =
-            button->add(NamePlate::create(areAllOut ? out : formatStr(TranslateUI(Text::SoldiersInCamp), count),
-                                          {.size = 26, .maxWidth = width}),
-                        {.at = button->at(0.5f, 0.06f)});
-        if (areAllOut || out.empty()) return;
-        plate->setSecondLine(Label::create(out, {.size = 23, .color = kOnBoard.good, .maxWidth = width}));
-        plate->setPositionY(0.1f * button->getHeight());
+        NamePlate* plate = button->add(
+            NamePlate::create(areAllOut ? out : formatStr(TranslateUI(Text::SoldiersInCamp), count), {.size = 26}),
+            {.at = button->at(0.5f, 0.06f)});
+        if (!areAllOut && !out.empty()) {
+            plate->setSecondLine(Label::create(out, {.size = 23, .color = kOnBoard.good}));
+            plate->setPositionY(0.1f * button->getHeight());
+        }
+        plate->fit(kPlateShare * 2 * foot.x * scene->getWidth());
     }
 }
 

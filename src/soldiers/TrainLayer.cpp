@@ -55,8 +55,8 @@ constexpr float kTickHeight = 40;
 constexpr float kBehindTime = 20;
 constexpr float kOkY = 0.067f;
 constexpr float kOkScale = 1.18f;
-/// Beside what they cost.
-constexpr Point kLimit{0.83f, kCostY};
+/// Between the slider and what they cost.
+constexpr Point kLimit{0.802f, 0.316f};
 constexpr float kStockSeconds = 0.5f;
 /// For each Shortage. Where nothing is short, more of them would eat more than the farms give.
 constexpr Text kLimits[] = {Text::LittleGrain, Text::LittleGrain, Text::LittleIron, Text::FewBeds, Text::WallFull};

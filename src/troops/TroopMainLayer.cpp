@@ -44,14 +44,6 @@ std::string describeRecall(const Troop& troop) {
     return TranslateUI(Text::RecallTroop) + " " + getDuration((seconds + unit - 1) / unit * unit);
 }
 
-/// Scouts, too: a troop needs somebody.
-bool isAnybodyAtHome() {
-    const Troop* home = TroopHelper::getTroopUngrouped(getMyCity());
-    return home != nullptr && std::ranges::any_of(home->getTeamArray(), [](const Ref<Team>& team) {
-               return team->getQuantity() > 0 && !SoldierKind{team->getSoldierType()}.isWallDefend();
-           });
-}
-
 }  // namespace
 
 bool TroopMainLayer::init(const Ref<Troop>& sought) {
@@ -103,7 +95,7 @@ void TroopMainLayer::refreshTroopList() {
             TranslateUI(Text::HowManyTroops));
     }
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
-    setPale(*m_pForm, !TroopHelper::hasPlaceForTroop() || !isAnybodyAtHome());
+    setPale(*m_pForm, !TroopHelper::hasPlaceForTroop());
 }
 
 void TroopMainLayer::fillRow(TableCell* row, int index) {

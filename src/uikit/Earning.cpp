@@ -43,12 +43,16 @@ bool canWish() {
            CoolingManager::sharedInstance()->getFreeWishCount() > 0;
 }
 
-bool hasBag(RsType kind) {
-    return std::ranges::any_of(Backpack::sharedInstance()->getMyAllProperty(), [kind](const Ref<Property>& held) {
+/// So much grain or iron lies in his bag.
+int64_t countInBag(RsType kind) {
+    int64_t amount = 0;
+    for (const Ref<Property>& held : Backpack::sharedInstance()->getMyAllProperty()) {
         const PropUse use{rowsOf<BaseProperty>().find(held->getId()), 1};
-        return use.prop != nullptr && held->getCount() > 0 && fitsIntoStorage(use) &&
-               getStoredGain(use).front().first == kind;
-    });
+        if (use.prop == nullptr || !fitsIntoStorage(use)) continue;
+        const auto [stored, gain] = getStoredGain(use).front();
+        if (stored == kind) amount += held->getCount() * gain;
+    }
+    return amount;
 }
 
 /// Whether there is wild land of a kind by his castle that his troop can take with ease: the last harvest is still
@@ -69,14 +73,11 @@ int64_t getSecondsTo(int64_t missing, int perHour) {
 Detour fetchSupplies(int64_t grain, int64_t iron) {
     const City& city = *getMyCity();
     const ResourceMgr& fields = *ResourceMgr::sharedInstance();
-    const int64_t noGrain = grain - city.getTotalGrain();
-    const int64_t noIron = iron - city.getTotalIron();
-    if (noGrain <= 0 && noIron <= 0) return {};
-    std::vector<RsType> kinds;
-    if (noGrain > 0) kinds.push_back(RsType::Grain);
-    if (noIron > 0) kinds.push_back(RsType::Iron);
-    // Iron from there builds nothing without grain.
-    if (std::ranges::all_of(kinds, hasBag)) return {Errand::UseSupplies, Text::GuideUseSupplies, 0, {grain, iron}};
+    if (grain <= city.getTotalGrain() && iron <= city.getTotalIron()) return {};
+    // The bag comes last, when all that still lacks lies there.
+    const int64_t noGrain = grain - city.getTotalGrain() - countInBag(RsType::Grain);
+    const int64_t noIron = iron - city.getTotalIron() - countInBag(RsType::Iron);
+    if (noGrain <= 0 && noIron <= 0) return {Errand::UseSupplies, Text::GuideUseSupplies, 0, {grain, iron}};
     if (canWish())
         return noGrain > noIron ? Detour{Errand::WishForGrain, Text::GuideWishForGrain}
                                 : Detour{Errand::WishForIron, Text::GuideWishForIron};

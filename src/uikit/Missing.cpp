@@ -75,6 +75,8 @@ void setMissing(MenuItem* button, const Missing& missing, const ValueLook& groun
     if (told == nullptr && missing.what.empty()) return;
     if (told == nullptr) told = button->add(Label::create("", {.size = kReasonSize}), {.tag = kReasonTag});
     if (!isReady) button->setRefusal({button, [missing] { tell(missing); }});
+    // Its ground may be another one.
+    if (!isReady) setPale(*button, true);
     // Whoever waits for an answer may have switched it off meanwhile.
     if (told->getText() != missing.what) {
         setPale(*button, !isReady);
@@ -145,7 +147,8 @@ Missing findMissing(const Building& building) {
     const bool hasGrain = city->getTotalGrain() >= cost->grain;
     if (hasGrain && city->getTotalIron() >= cost->iron) return {};
     const bool isInBag = detour.errand == Errand::UseSupplies;
-    const Text what = isInBag ? Text::SomeInBag : hasGrain ? Text::NotEnoughIron : Text::NotEnoughGrain;
+    const bool isForIron = hasGrain || detour.errand == Errand::WishForIron || detour.errand == Errand::TakeMine;
+    const Text what = isInBag ? Text::SomeInBag : isForIron ? Text::NotEnoughIron : Text::NotEnoughGrain;
     Missing missing = getMissing(TranslateUI(what), detour);
     missing.hasAnswer = true;
     // The button has said all.

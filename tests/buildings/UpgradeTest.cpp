@@ -311,8 +311,8 @@ TEST_F(UpgradeTest, AButtonThatCantWorkLeadsToWhatIsMissing) {
     };
     const Case cases[] = {{{}, get(iTYPE_TOWN_HALL).getLevel(), Errand::RaiseHall},
                           {{.grain = 10}, 1, Errand::UseSupplies},
-                          // No iron lies in the bag.
-                          {{.grain = 10, .iron = 10}, 1, Errand::WishForGrain}};
+                          // Only grain lies in the bag.
+                          {{.grain = 10, .iron = 10}, 1, Errand::WishForIron}};
     for (const Case& c : cases) {
         last = Errand::None;
         own(c.purse);

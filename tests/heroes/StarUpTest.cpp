@@ -268,13 +268,21 @@ TEST_F(StarUpTest, MenFollowTheStarOfAYoungLordsHeroAtOnce) {
     }
 }
 
-TEST_F(StarUpTest, WhomAHeroCantLeadYetComesAllTheSame) {
+TEST_F(StarUpTest, NobodyFollowsAStarWhereThereAreNoBeds) {
     becomeYoung(kLastPointedLevel);
     become(1'100'411);
+    lord().getRole().set_level(kLastPointedLevel);
+    own({.souls = 1000});
     for (const Ref<Building>& building : getMyCity()->getBuildingArray())
         if (building->getType() == iTYPE_TOWN_HOUSE) building->setLevel(0);
+    for (auto& building : *lord().getLogin().mutable_buildinginfo())
+        if (building.type() == iTYPE_TOWN_HOUSE) building.set_level(0);
+    const int held = lord().countProps(kMenForStarProp);
     open();
-    EXPECT_TRUE(m_oRobot.sees("Soldiers: +10")) << "a star is worth the same: " << m_oRobot.describeScreen();
+    EXPECT_FALSE(m_oRobot.sees(containing("oldiers"))) << "he reads what else it brings: " << m_oRobot.describeScreen();
+    m_oRobot.tap(*findThing(Thing::RaiseStar));
+    m_oRobot.awaitReply();
+    EXPECT_EQ(lord().countProps(kMenForStarProp), held) << "nobody waits in the bag";
 }
 
 TEST_F(StarUpTest, AllTextsHaveTheirPlace) {

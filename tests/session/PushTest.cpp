@@ -1,14 +1,11 @@
 #include "tests/session/PushTest.h"
 #include "base/Format.h"
-#include "model/city/Building.h"
 #include "model/city/City.h"
 #include "model/city/Storage.h"
 #include "model/guide/MissionIds.h"
 #include "model/heroes/Followers.h"
 #include "model/role/Role.h"
 
-using testing::ElementsAre;
-using testing::EndsWith;
 using testing::IsEmpty;
 
 /// Whatever is refused, incomplete, absurd, or about somebody who is gone.
@@ -84,15 +81,8 @@ TEST_F(PushTest, GiftsCountOnceWhateverTheConnectionDoes) {
     EXPECT_EQ(takeMails().size(), 2U);
 }
 
-TEST_F(PushTest, WhoeverHasNoBedsForAStarsFollowersReadsOfThem) {
+TEST_F(PushTest, NobodyReadsOfAStarsFollowers) {
     getMyRole()->setLevel(kLastGuidedLevel);
-    const std::string men = formatStr("props { propId: %d quantity: %d }", kMenForStarProp, kFewestMenForStar);
-    hear("sendProps", men);
-    EXPECT_THAT(takeMails(), ElementsAre(EndsWith("They have no beds yet. Let us raise a house for them!")));
-    const Ref<Building> house = Building::create();
-    house->setType(iTYPE_TOWN_HOUSE);
-    house->setLevel(5);
-    getMyCity()->getBuildingArray().push_back(house);
-    hear("sendProps", men);
+    hear("sendProps", formatStr("props { propId: %d quantity: %d }", kMenForStarProp, kFewestMenForStar));
     EXPECT_THAT(takeMails(), IsEmpty()) << "they join him";
 }

@@ -100,7 +100,7 @@ TEST_F(ProductionTest, WhoeverIsSentForMenFindsTheirNumberInTheOpenWindowAndThen
     openCamp();
     EXPECT_FALSE(isOpen()) << "he comes for something else";
     sleep(36'000);
-    EXPECT_EQ(nameHelp(gatherMen(1'000'000)), "More grain") << "so few would be no help";
+    EXPECT_EQ(nameHelp(gatherMen(1'000'000)), "More iron") << "so few would be no help";
 }
 
 TEST_F(ProductionTest, WhoChoosesBetweenTwoKindsSeesBothBelowTheTabHeTapped) {

@@ -46,7 +46,7 @@ std::string listEquipment(const sendProps& gift) {
 }
 
 void receive(const sendProps& push, bool isOnline) {
-    std::string text = formatStr(TranslateUI(Text::GiftsReceived), listProps(push) + listEquipment(push));
+    const std::string text = formatStr(TranslateUI(Text::GiftsReceived), listProps(push) + listEquipment(push));
     if (isOnline) {
         // They fly into his bag when he reads of them.
         for (const auto& prop : push.props()) grant({{prop.propid(), prop.quantity()}}, Gain::Quiet);
@@ -55,11 +55,8 @@ void receive(const sendProps& push, bool isOnline) {
         }
         greetFollowers();
         gatherSoldiers();
-        if (push.props_size() == 1 && areFollowers(push.props(0).propid(), push.props(0).quantity())) {
-            // They have joined before he could read of them.
-            if (haveFollowersBeds(push.props(0).quantity())) return;
-            text += "\n" + TranslateUI(Text::GuideMakeRoom);
-        }
+        // They have joined before he could read of them.
+        if (push.props_size() == 1 && areFollowers(push.props(0).propid(), push.props(0).quantity())) return;
     }
     Email::storeNotice(TranslateUI(Text::GiftsReceivedTitle), text);
 }

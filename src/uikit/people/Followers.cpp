@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Lifetime.h"
-#include "base/ToInt.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseHeroLevel.h"
 #include "localdb/rows/BaseProperty.h"
@@ -31,13 +30,8 @@ int countMenFor(const BaseHeroLevel* step) {
     return step != nullptr ? countMenForStar(step->getSoulCost()) : 0;
 }
 
-SoldierCounts getComers(int count) {
-    const Ref<BaseProperty> men = rowsOf<BaseProperty>().find(kMenForStarProp);
-    return men != nullptr && count > 0 ? SoldierCounts{{toInt(men->getEffect()), count}} : SoldierCounts();
-}
-
-bool hasBeds(const SoldierCounts& comers) {
-    return getMyCity() != nullptr && getPopulationOf(comers) <= CityHelper::getPopuAvailable();
+bool haveBeds(int count) {
+    return getMyCity() != nullptr && getPopulationOf({{kMenForStar, count}}) <= CityHelper::getPopuAvailable();
 }
 
 }  // namespace
@@ -46,22 +40,17 @@ bool areFollowers(int prop, int count) {
     return prop == kMenForStarProp && count >= kFewestMenForStar && drawFollowers(getMyRole()->getLevel());
 }
 
-bool haveFollowersBeds(int count) {
-    return hasBeds(getComers(count));
-}
-
 int countFollowers(const Hero& hero) {
-    return drawFollowers(getMyRole()->getLevel()) ? countMenFor(getStarUpRow(hero.getNewId())) : 0;
+    const int count = countMenFor(getStarUpRow(hero.getNewId()));
+    return drawFollowers(getMyRole()->getLevel()) && haveBeds(count) ? count : 0;
 }
 
 bool canFollow(const Hero& hero, int count) {
-    const SoldierCounts comers = getComers(count);
-    if (comers.empty() || !drawFollowers(getMyRole()->getLevel()) || !hasBeds(comers)) return false;
-    return std::ranges::count(findLeaders(comers), &hero, &Ref<Hero>::get) > 0;
+    return std::ranges::count(findLeaders({{kMenForStar, count}}), &hero, &Ref<Hero>::get) > 0;
 }
 
 void awaitFollowers(const Hero& hero) {
-    awaited() = hero.getId();
+    awaited() = haveBeds(countMenFor(getUpgradeCfg(hero.getNewId()))) ? hero.getId() : 0;
     greetFollowers();
 }
 
@@ -72,5 +61,6 @@ void greetFollowers() {
     if (comers == 0 || Backpack::sharedInstance()->getPropertyCount(kMenForStarProp) < comers) return;
     awaited() = 0;
     // The star has announced them.
-    if (canFollow(*hero, comers)) callFor(hero, {rowsOf<BaseProperty>().find(kMenForStarProp), comers}, true);
+    if (haveBeds(comers) && canFollow(*hero, comers))
+        callFor(hero, {rowsOf<BaseProperty>().find(kMenForStarProp), comers}, true);
 }

@@ -6,11 +6,9 @@
 
 /// Whether a prop that the server sends is such men: a star has announced them.
 bool areFollowers(int prop, int count);
-/// Whether there are beds for so many of them.
-bool haveFollowersBeds(int count);
-/// How many a young lord's hero draws with his next star; 0 for a grown one.
+/// How many a young lord's hero draws with his next star; 0 for a grown one, and where they have no beds.
 int countFollowers(const Hero& hero);
-/// Whether so many find beds and a place in his troop. The others wait in the bag.
+/// Whether so many find a place in his troop. The others wait in the bag.
 bool canFollow(const Hero& hero, int count);
 /// He has gained a star.
 void awaitFollowers(const Hero& hero);

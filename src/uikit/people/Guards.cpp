@@ -28,6 +28,7 @@
 #include "uikit/moments/Moment.h"
 #include "uikit/moments/RidersScene.h"
 #include "uikit/people/Livery.h"
+#include "uikit/people/Recruits.h"
 #include "uikit/people/SoldierLooks.h"
 
 namespace {
@@ -50,7 +51,7 @@ void tellWhoJoins(const Hero& hero, const SoldierCounts& comers, bool isFirst) {
                               .text = formatStr(TranslateUI(Text::HeroLeadsNow), name, count),
                               .sound = &AudioMgr::musicTroopReady},
                              comers);
-    if (count > 0) showToast(formatStr(TranslateUI(Text::SoldiersJoinHero), count, name));
+    if (count > 0) showToast(describeJoining(count, name));
 }
 
 }  // namespace

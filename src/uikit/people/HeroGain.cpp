@@ -13,6 +13,7 @@
 #include "model/heroes/HeroRules.h"
 #include "uikit/people/Followers.h"
 #include "uikit/people/HeroCard.h"
+#include "uikit/people/Recruits.h"
 #include "uikit/widgets/Reading.h"
 
 namespace {
@@ -65,9 +66,8 @@ std::string describeRise(Text name, int64_t now, int64_t next) {
 
 std::vector<std::string> describeStarGains(const Hero& hero) {
     if (const int comers = countFollowers(hero); comers > 0)
-        return {canFollow(hero, comers)
-                    ? formatStr(TranslateUI(Text::SoldiersJoinHero), comers, getHeroName(hero.getNewId()))
-                    : formatStr(TranslateUI(Text::TakeAlong), comers)};
+        return {canFollow(hero, comers) ? describeJoining(comers, getHeroName(hero.getNewId()))
+                                        : formatStr(TranslateUI(Text::TakeAlong), comers)};
     std::vector<std::string> lines;
     for (const HeroGain& gain : getStarGains(hero)) lines.push_back(describeRise(gain.name, gain.now, gain.next));
     return lines;

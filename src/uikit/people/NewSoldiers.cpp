@@ -224,7 +224,9 @@ private:
     }
     void call(const PropUse& hired) {
         m_bAsks = true;
-        useProps(hired, {this, [this, hired](int status, const PropGain& gain) {
+        // Where only some find beds, each victim of a battle would bring the next one: that is no news.
+        const bool areOnlySome = hired.count < Backpack::sharedInstance()->getPropertyCount(hired.prop->getId());
+        useProps(hired, {this, [this, hired, areOnlySome](int status, const PropGain& gain) {
                              m_bAsks = false;
                              if (status == kUnanswered) return;
                              if (status != iSUCCESS) {
@@ -232,7 +234,7 @@ private:
                                  return await();
                              }
                              letRecruitsRun(gain.soldierType, gain.soldiers);
-                             add(gain.soldierType, gain.soldiers, 0, false);
+                             add(gain.soldierType, gain.soldiers, 0, areOnlySome);
                          }});
     }
     /// They are no news any more.

@@ -29,12 +29,17 @@ Ref<Node> createCompany(int soldierType, int count) {
 
 }  // namespace
 
+std::string describeJoining(int count, std::string_view leader) {
+    return count == 1 ? formatStr(TranslateUI(Text::SoldierJoinsHero), leader)
+                      : formatStr(TranslateUI(Text::SoldiersJoinHero), count, leader);
+}
+
 void showRecruits(int soldierType, int count, std::string_view leader) {
     if (count <= 0) return;
     const std::string gain = formatStr("%s ×%d", getSoldierNameByType(soldierType), count);
     if (SoldierKind{soldierType}.isWallDefend()) return showToast(gain);
     showMoment({.thing = createCompany(soldierType, count),
-                .text = leader.empty() ? gain : formatStr(TranslateUI(Text::SoldiersJoinHero), count, leader),
+                .text = leader.empty() ? gain : describeJoining(count, leader),
                 .sound = &AudioMgr::musicTroopReady,
                 .height = kTall});
     letRecruitsRun(soldierType, count);
