@@ -9,6 +9,7 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/heroes/Hero.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -57,7 +58,7 @@ bool HeroDrill::init(const Hero& hero, Size size) {
 }
 
 void HeroDrill::addLand() {
-    Sprite* land = add(Sprite::create("map/open_land_2.png"), {.z = -2});
+    Sprite* land = add(Sprite::create(formatStr("map/open_land_%d.png", getLandIdOfMyCity())), {.z = -2});
     if (land == nullptr) return;
     // On a high ground there is more of it, and the sky ends where it does.
     land->setScale(std::max(getWidth() / land->getWidth(), getHeight() / land->getHeight()));

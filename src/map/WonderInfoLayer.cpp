@@ -289,7 +289,8 @@ void WonderInfoLayer::addButtons() {
         const TextStyle style{.size = kWhySize, .color = kOnPanel.value, .maxWidth = kWhyWidth * button.getWidth()};
         return button.add(Label::create(news, style), {.at = button.at(0.5f, kGainY)});
     };
-    for (MenuItem* approach : {m_pVillage, m_pMove}) addAbove(*approach, TranslateUI(Text::AttackFromNextDoor));
+    addAbove(*m_pVillage, TranslateUI(Text::AttackFromNextDoor));
+    addAbove(*m_pMove, TranslateUI(Text::InOtherLand));
     m_pReturn = addAbove(*m_pMore, "");
     refreshButtons();
 }

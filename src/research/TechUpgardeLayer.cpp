@@ -15,6 +15,7 @@
 #include "model/city/ResourceChange.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/Missing.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -56,7 +57,7 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
     m_pFlow = ResearchFlow::create(seminary, {this, [this] { closeScreen(this); }});
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::ResearchTitle), .emblem = nullptr}).panel;
     showHeldBehindTitle(*m_pPanel, getResearchCost(techId)->type);
-    OpenStage::addTo(m_pPanel, formatStr("raise/use_%d.png", techId));
+    OpenStage::addTo(m_pPanel, inSeason(formatStr("raise/use_%d.png", techId)));
     addTexts();
     m_pCrew = m_pPanel->add(CrewSign::create(QueueKind::Tech, (1 - 2 * kLeft) * m_pPanel->getWidth()),
                             {.at = m_pPanel->at(kLeft, kCrewY)});

@@ -210,7 +210,8 @@ Ref<Node> createRoute(const MarchWay& way) {
     if (!findStand(way)) return nullptr;
     auto route = Node::create();
     addRouteSegments(*route, way);
-    const Point end = way.toPosition(SeenWay(way.path, way.bends).getBends().back(), BMLayout::factor().value);
+    // They ride as far as its gate; the sign lies on the place itself.
+    const Point end = way.toPosition(way.path.back(), BMLayout::factor().value);
     if (auto* cross = route->add(Sprite::create("BattleMap/cross.png"), {.at = end, .z = 1, .scale = 0.5f})) {
         cross->run(forever(sequence(scaleTo(0.5f, 0.55f), scaleTo(0.5f, 0.45f))));
     }

@@ -8,6 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/TextLook.h"
 #include "uikit/widgets/NamePlate.h"
 
@@ -89,7 +90,8 @@ void addStep(Node& row, const TechTold& told, Point place, float room) {
 void uiAddTech(Node* row, const TechTold& told) {
     const TechShape& shape = *std::ranges::find_if(
         kTechShapes, [row](const TechShape& one) { return row->getHeight() >= BMLayout::toUnits(one.height); });
-    row->add(Sprite::create(formatStr("vista/%stech_%d.png", shape.picture, told.id)), {.at = row->at(0.5f, 0.5f)});
+    row->add(Sprite::create(inSeason(formatStr("vista/%stech_%d.png", shape.picture, told.id))),
+             {.at = row->at(0.5f, 0.5f)});
     // In the corner it hides least of the picture.
     NamePlate* level = row->add(NamePlate::create(told.level, {.size = 25}), {.at = row->at(0, kRowLevel)});
     level->fit(kLevelWidth * row->getWidth());
