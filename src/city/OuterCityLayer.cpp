@@ -161,7 +161,7 @@ std::vector<Point> findStraightRide(const std::vector<Point>& path, int) {
 
 bool OuterCityLayer::init() {
     static constexpr Sight kSights[] = {{{985, 152}, {80, 80}, Text::OldChapel},
-                                        {{578, 950}, {172, 130}, Text::GiantsBones},
+                                        {{578, 950}, {172, 130}, Text::GiantsBrother},
                                         {{420, 988}, {140, 140}, Text::FallenCastle}};
     const Kind kind{.tag = iTAG_LAYER_OUTER_CITY,
                     .scene = SceneType::OuterCity,

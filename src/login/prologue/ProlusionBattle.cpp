@@ -1,6 +1,7 @@
 #include "login/prologue/ProlusionBattle.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/Format.h"
 #include "base/Host.h"
@@ -18,6 +19,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Siege.h"
+#include "uikit/WindowArea.h"
 #include "uikit/maps/BattleSides.h"
 #include "uikit/maps/Marches.h"
 #include "uikit/panels/Frames.h"
@@ -200,8 +202,8 @@ void ProlusionBattle::shakeGate() {
 }
 
 void ProlusionBattle::addSpMiracle() {
-    m_pLand->add(Sprite::create("story/wonder_6.png"),
-                 {.at = toLand(kTower), .anchor = {0.5f, 0.22f}, .scale = kTowerScale});
+    m_pTower = m_pLand->add(Sprite::create("story/wonder_6.png"),
+                            {.at = toLand(kTower), .anchor = {0.5f, 0.22f}, .scale = kTowerScale});
     for (const Point roof : kBurningRoofs)
         m_pLand->add(
             createAnimated("roof_burning"),
@@ -312,11 +314,24 @@ void ProlusionBattle::callAttack() {
 void ProlusionBattle::touchEnded(const Touch& touch) {
     if (m_bIsLost) return callContinue();
     m_pRam->startle(touch.location);
-    const bool isBehindWall = touch.location.y < m_pLand->toWorld(toLand(kGate)).y;
-    const bool areOwn = isBehindWall || m_oCompany.isAt(touch.location);
-    // Nobody is left before the gate to answer.
-    if (!areOwn && m_pRam->isLeft()) return;
-    say(areOwn ? Text::HoldTheLine : Text::IsThatAllOfYou, touch.location);
+    say(findAnswer(touch.location), touch.location);
+}
+
+bool ProlusionBattle::isAtTower(Point ofWindow) const {
+    /// Of its picture, which has snow on both sides.
+    constexpr float kWall = 0.8f;
+    if (m_pTower == nullptr) return false;
+    const Rect area = getAreaInWindow(*m_pTower);
+    const float fromMiddle = std::abs(ofWindow.x - area.x - area.width / 2);
+    return area.contains(ofWindow) && fromMiddle < kWall * area.width / 2;
+}
+
+Text ProlusionBattle::findAnswer(Point ofWindow) const {
+    const bool isBehindWall = ofWindow.y < m_pLand->toWorld(toLand(kGate)).y;
+    if (isBehindWall || m_oCompany.isAt(ofWindow)) return Text::HoldTheLine;
+    if (isAtTower(ofWindow)) return Text::TowerCalls;
+    // Whoever has dropped the ram sits in his tent.
+    return m_pRam->isLeft() ? Text::CampHides : Text::IsThatAllOfYou;
 }
 
 void ProlusionBattle::say(Text words, Point ofWindow) {

@@ -35,6 +35,8 @@ private:
     void addSpMiracle();
     /// Whoever is touched answers.
     void say(Text words, Point ofWindow);
+    Text findAnswer(Point ofWindow) const;
+    bool isAtTower(Point ofWindow) const;
     void addAnimBattling(Point cell);
     void addAnimBurning(Point cell);
 
@@ -53,6 +55,7 @@ private:
     Listener m_oListener;
     Node* m_pLand = nullptr;
     Node* m_pTowersName = nullptr;
+    Sprite* m_pTower = nullptr;
     Sprite* m_pGate = nullptr;
     RamAtGate* m_pRam = nullptr;
     /// So many of his men have stopped the riders; 0 if nobody has.
