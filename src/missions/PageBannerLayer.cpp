@@ -42,10 +42,11 @@ constexpr float kTitleGap = 10;
 /// Below the window, with all that stands on it.
 constexpr float kAway = -0.3f;
 
-/// In a window somebody decides something, or writes it.
+/// In a window somebody decides something, and a letter is read or written in peace.
 bool isOnPage() {
     const Node* wayOut = findWayOut();
-    return wayOut != nullptr && wayOut == findOnStage(Thing::Back) && EditBox::getEdited() == nullptr;
+    return wayOut != nullptr && wayOut == findOnStage(Thing::Back) && !isThingThere(Thing::Letter) &&
+           EditBox::getEdited() == nullptr;
 }
 
 /// Nobody counts his money in a battle.

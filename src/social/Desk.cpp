@@ -6,6 +6,7 @@
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
+#include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 
 namespace {
@@ -41,8 +42,10 @@ Node* uiAddDesk(Node* board, std::string_view writer, float foot) {
     const float top = board->getHeight() - room - BMLayout::toUnits(kSheetBelow);
     const float bottom = foot * board->getHeight();
     const Size sheet{kSheetWidth * board->getWidth(), top - bottom};
-    return board->add(NineSlice::create("youjiandi.png", sheet),
-                      {.at = {board->getWidth() / 2, bottom + sheet.height / 2}});
+    Node* paper = board->add(NineSlice::create("youjiandi.png", sheet),
+                             {.at = {board->getWidth() / 2, bottom + sheet.height / 2}});
+    nameThing(*paper, Thing::Letter);
+    return paper;
 }
 
 void uiRule(Node* sheet, float height) {

@@ -101,6 +101,7 @@ enum class Thing : uint8_t {
     FirstTechnology,
     StartResearch,
     // Mails.
+    Letter,
     Replay,
     // Alliances and friends.
     SearchAlliance,

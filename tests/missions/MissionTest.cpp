@@ -355,6 +355,10 @@ TEST_F(MissionTest, TheRewardDisturbsNobodyInAWindow) {
     closeScreen(window);
     m_oRobot.wait(1);
     EXPECT_NE(findThing(Thing::BannerOnPage), nullptr) << "it has waited";
+    Node* letter = openScreen("MissionTestPage", {.covers = true});
+    nameThing(*letter, Thing::Letter);
+    m_oRobot.wait(1);
+    EXPECT_EQ(findThing(Thing::BannerOnPage), nullptr) << "he reads in peace";
 }
 
 TEST_F(MissionTest, ThePageKeepsItsTitleWhileARewardFlies) {

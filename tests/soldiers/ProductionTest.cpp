@@ -87,6 +87,7 @@ TEST_F(ProductionTest, AYoungLordSeesInTheCampWhomHisNewMenFollow) {
 }
 
 TEST_F(ProductionTest, WhoeverIsSentForMenFindsTheirNumberInTheOpenWindowAndThenWhenTheyAreReady) {
+    DataModel::sharedInstance()->getTroopInjured()->getTeamArray().clear();
     const Detour help = gatherMen(300);
     ASSERT_EQ(help.errand, Errand::TrainSoldiers);
     EXPECT_EQ(nameHelp(help), "Train 300 more men");
