@@ -68,8 +68,8 @@ void Herald::shout(BattleSide side, const char* sign, Text words) {
     say({side, getColours(side, m_eOwn), Sprite::create(sign), 1, TranslateUI(words)});
 }
 
-void Herald::tellHowMany(const std::string& sign, int men, Text words) {
-    say({m_eOwn, Colours::Own, Sprite::create(sign), 1, formatStr(TranslateUI(words), men)});
+void Herald::tellHowMany(Colours colours, const std::string& sign, int men, Text words) {
+    say({m_eOwn, colours, Sprite::create(sign), 1, formatStr(TranslateUI(words), men)});
 }
 
 void Herald::say(const Call& call) {

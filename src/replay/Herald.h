@@ -27,8 +27,8 @@ public:
 
     /// Beside the picture of whoever shouts it, or of what it is about.
     void shout(BattleSide side, const char* sign, Text words);
-    /// So many of the player's men are saved, or could have been.
-    void tellHowMany(const std::string& sign, int men, Text words);
+    /// So many of the player's men are saved, or would have been, in the colours of whoever is glad of it.
+    void tellHowMany(Colours colours, const std::string& sign, int men, Text words);
     /// Stays there until the player has answered, and what he gains may stand below it. All else that is shouted waits.
     void ask(BattleSide side, const char* sign, Text words, const std::string& gain = "");
     /// What came of his answer. He may have to try again.

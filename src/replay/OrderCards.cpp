@@ -18,16 +18,16 @@ constexpr float kPictureHeight = 194;
 
 struct CommandLook {
     Text order;
-    Text saves;
+    Text missed;
     const char* sign;
     Fighter::Pose pose;
 };
 
 const CommandLook& getLook(Command command) {
     static constexpr CommandLook kLooks[] = {
-        {Text::ShieldsUp, Text::ShieldsSave, "SecondUIIcon/icon_fangyu.png", Fighter::kParries},
-        {Text::SpearsOut, Text::SpearsSave, "battle/front.png", Fighter::kStrikes},
-        {Text::Forward, Text::ForwardSaves, "emblem/banner.png", Fighter::kRuns}};
+        {Text::ShieldsUp, Text::ShieldsWouldHaveSaved, "SecondUIIcon/icon_fangyu.png", Fighter::kParries},
+        {Text::SpearsOut, Text::SpearsWouldHaveSaved, "battle/front.png", Fighter::kStrikes},
+        {Text::Forward, Text::ForwardWouldHaveSaved, "emblem/banner.png", Fighter::kRuns}};
     return kLooks[static_cast<size_t>(command)];
 }
 
@@ -37,8 +37,8 @@ Text tellCommand(Command command) {
     return getLook(command).order;
 }
 
-Text tellWhatSaves(Command command) {
-    return getLook(command).saves;
+Text tellWhatWouldHaveSaved(Command command) {
+    return getLook(command).missed;
 }
 
 const char* getSign(Command command) {

@@ -30,8 +30,8 @@ private:
 
 /// What he says, and its sign.
 Text tellCommand(Command command);
-/// How many men it saves where it is the right one.
-Text tellWhatSaves(Command command);
+/// How many men fall who had lived with it.
+Text tellWhatWouldHaveSaved(Command command);
 const char* getSign(Command command);
 /// How his men do it.
 Fighter::Pose getPose(Command command);

@@ -61,7 +61,7 @@ void Orders::charge(ChargeCall::Order order) {
         return m_pClash->showDeed(m_oChoice.value_or(Choice::Charge), isTold, [this] { m_pClash->strike(true); });
     }
     const auto harm = [this] {
-        teach(Cheers::kDrum, Text::DrumSaves);
+        teach(Cheers::kDrum, Text::DrumWouldHaveSaved);
         m_pClash->bleed();
     };
     const auto goOn = [this] {
@@ -119,7 +119,7 @@ void Orders::fail(std::optional<Command> given) {
     if (given) getOwn().take(getPose(*given));
     const auto harm = [this] {
         suffer();
-        teach(getSign(m_oDilemma->right), tellWhatSaves(m_oDilemma->right));
+        teach(getSign(m_oDilemma->right), tellWhatWouldHaveSaved(m_oDilemma->right));
         m_pClash->bleed();
     };
     const auto goOn = [this] {
@@ -156,7 +156,7 @@ void Orders::suffer() {
 }
 
 void Orders::teach(const char* sign, Text words) {
-    if (m_iSaving > 0) m_pHerald->tellHowMany(sign, m_iSaving, words);
+    if (m_iSaving > 0) m_pHerald->tellHowMany(Colours::Foe, sign, m_iSaving, words);
 }
 
 void Orders::showChoice(const std::function<void()>& goOn) {

@@ -451,7 +451,7 @@ void ReplayRound::makeRoomBelow(bool isNeeded) {
 void ReplayRound::tellSaved(int men) {
     const ItemPiece& own = getTeam(m_eOwn).team;
     const int looks = getLooks(own.roleName, own.soldierType, Colours::Own);
-    m_pHerald->tellHowMany(formatStr("victory/home_%d.png", looks), men, Text::MenSaved);
+    m_pHerald->tellHowMany(Colours::Own, formatStr("victory/home_%d.png", looks), men, Text::MenSaved);
 }
 
 void ReplayRound::setFightsPace(float pace) {

@@ -191,7 +191,7 @@ void SiegeLayer::attack(const Dilemma& dilemma, bool isStopped) {
 
 void SiegeLayer::withstand(const Dilemma& dilemma) {
     const bool isVolley = dilemma.threat == Threat::Volley;
-    announce(TranslateUI(isVolley ? Text::ShieldsStopArrows : Text::NobodyRunsIntoSpears), Colours::Own);
+    announce(TranslateUI(isVolley ? Text::ShieldsStopArrows : Text::SpearsStopRiders), Colours::Own);
     if (isVolley) return getWaiting(BattleSide::Attack)->catchArrows();
     AudioMgr::sharedInstance().musicSwordCollide();
     getWaiting(BattleSide::Defence)->stepBack(false);

@@ -255,7 +255,7 @@ TEST_F(PrologueTest, ThePlayerGivesAnOrderAgainstEachWhoComesInTheSiege) {
     Node* siege = nullptr;
     for (const Case& c :
          {Case{"Spears out!", "Better: Shields up!", "14", "Shields up!", "Better: Spears out!", "11", false},
-          {"Shields up!", "Shields stop arrows!", "31", "Spears out!", "Nobody runs into spears!", "31", true}}) {
+          {"Shields up!", "Shields stop arrows!", "31", "Spears out!", "Spears stop riders!", "31", true}}) {
         if (siege != nullptr) closeScreen(siege);
         bool areSaved = false;
         siege = openScreen("SiegeLayer", Siege{.stopped = {stage().getRootLayer(), [&] { areSaved = true; }}});

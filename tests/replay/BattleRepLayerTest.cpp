@@ -1546,9 +1546,9 @@ TEST_F(BattleRepLayerTest, AnOrderTurnsTheFirstClashAndAWrongOneIsCarriedOut) {
         const char* wrong;
         const char* lesson;
     };
-    for (const Case& c : {Case{122030, 0, "Spears out!", "Forward!", "Spears save %d men!"},
-                          {122040, 0, "Shields up!", "Spears out!", "Shields save %d men!"},
-                          {122050, 8, "Forward!", "Shields up!", "Forward saves %d men!"}}) {
+    for (const Case& c : {Case{122030, 0, "Spears out!", "Forward!", "Spears would have saved %d men!"},
+                          {122040, 0, "Shields up!", "Spears out!", "Shields would have saved %d men!"},
+                          {122050, 8, "Forward!", "Shields up!", "Forward would have saved %d men!"}}) {
         SCOPED_TRACE(c.foes);
         const battleEnd report = meet(kSpearmen, c.foes, 30, c.engines);
         const int saved = countSavable(countInjured(countLost(report, true)));
