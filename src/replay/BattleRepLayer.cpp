@@ -453,8 +453,10 @@ void BattleRepLayer::saveMen(int men) {
     const SoldierCounts saved = take(m_mapInjured, men);
     for (const auto& [type, count] : saved) m_mapInjured[type] -= count;
     const std::optional<EasyRecovery> recovery = findEasyRecovery(saved);
+    // Robbers may have taken the healers' coins meanwhile.
+    if (!recovery) return;
     // Where he looks at it later some may be well again.
-    if (!recovery || recovery->men.empty()) return spare({men});
+    if (recovery->men.empty()) return spare({men});
     const int others = men - countSoldiers(recovery->men);
     const auto respond = [this, others](const EasyRecovery& treated) {
         spare({others + countSoldiers(treated.men), treated.coins});

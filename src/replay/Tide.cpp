@@ -1,6 +1,8 @@
 #include "replay/Tide.h"
 
 #include <algorithm>
+#include <map>
+#include <ranges>
 
 #include "replay/BattleField.h"
 
@@ -25,15 +27,15 @@ int hastenLosses(std::vector<BattlePiece>& battle, size_t round, BattleSide side
 }
 
 void spareMen(std::vector<BattlePiece>& battle, size_t round, BattleSide side, int men) {
-    int spared = 0;
-    for (size_t i = round; i < battle.size(); ++i) {
-        ItemPiece& team = getTeam(battle[i], side);
-        if (i > round && team.teamId == getTeam(battle[i - 1], side).teamId) {
-            team.countBefore += spared;
-            team.countAfter += spared;
-        }
-        const int more = std::min(men - spared, team.countBefore - team.countAfter);
+    std::map<int64_t, int> spared;
+    for (BattlePiece& piece : battle | std::views::drop(round)) {
+        ItemPiece& team = getTeam(piece, side);
+        int& ofTeam = spared[team.teamId];
+        team.countBefore += ofTeam;
+        team.countAfter += ofTeam;
+        const int more = std::min(men, team.countBefore - team.countAfter);
         team.countAfter += more;
-        spared += more;
+        ofTeam += more;
+        men -= more;
     }
 }

@@ -1152,6 +1152,21 @@ TEST(LastStandTest, EachKindOfFoesFallsInItsOwnWay) {
     EXPECT_EQ(left.size(), 3U);
 }
 
+TEST(TideTest, WhoeverIsSparedFightsOnInHisOwnTeam) {
+    const auto fight = [](int64_t team, int before) {
+        BattlePiece round;
+        round.attacker = {.countBefore = before, .countAfter = before - 10, .teamId = team};
+        return round;
+    };
+    std::vector<BattlePiece> battle;
+    for (const auto& [team, before] : {std::pair{1, 100}, {2, 50}, {2, 40}, {1, 90}})
+        battle.push_back(fight(team, before));
+    spareMen(battle, 0, BattleSide::Attack, 15);
+    std::vector<int> after;
+    for (const BattlePiece& round : battle) after.push_back(round.attacker.countAfter);
+    EXPECT_EQ(after, std::vector({100, 45, 35, 90}));
+}
+
 TEST_F(BattleRepLayerTest, NobodyWaitsForTheLastFew) {
     // Also not behind a wall.
     for (const char* wall : {"", "wallDefendInfo { wallLevel: 2 ArrowTowerCount: 2 roleName: \"Osric\" }"}) {

@@ -539,6 +539,12 @@ TEST_F(ReportMainLayerTest, WhoTapsTwiceSeesTheFieldFadeAsWell) {
     EXPECT_FALSE(isLootShown());
 }
 
+TEST_F(ReportMainLayerTest, WhoeverHasSentOnlyCatapultsSeesHisVictory) {
+    showOutcome({.men = {27, 2, 1}, .saved = {2}});
+    m_oRobot.wait(1);
+    EXPECT_TRUE(isLootShown());
+}
+
 TEST_F(ReportMainLayerTest, OnlyBattlesAreReplayed) {
     for (const char* title : {kRobbery, kDefence, kOccupation, kTomb, kAttack}) {
         Node* screen = open(getReport(title));

@@ -58,7 +58,7 @@ private:
     Sprite* m_pTower = nullptr;
     Sprite* m_pGate = nullptr;
     RamAtGate* m_pRam = nullptr;
-    /// So many of his men have stopped the riders; 0 if nobody has.
+    /// His men have stopped the riders.
     bool m_bAreSaved = false;
     /// Then there is only one way on, and each touch takes it.
     bool m_bIsLost = false;

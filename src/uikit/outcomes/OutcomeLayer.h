@@ -32,7 +32,9 @@ private:
     /// For what was won, above its foot.
     float getLootRoom() const;
     /// What he has taken needs all the room; those whom he has saved are counted below it, too.
-    bool tellsOfSaved() const { return m_oOutcome.men.saved > 0 && !m_oOutcome.conquest; }
+    bool tellsOfSaved() const {
+        return m_oOutcome.men.saved > 0 && !m_oOutcome.soldiers.empty() && !m_oOutcome.conquest;
+    }
     /// What the battle has brought, or what helps after a defeat.
     void addGains();
     void addConquest(const Outcome& outcome);
