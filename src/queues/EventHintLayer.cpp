@@ -106,15 +106,11 @@ bool canTrain() {
            cooling().trainingCountIsFree() &&
            getMyRole()->getExploit() > int64_t{getMyRole()->getLevel()} * kTrainingExploit;
 }
-bool isYoung() {
-    return getMyRole()->getLevel() <= kLastGuidedLevel;
-}
 
-/// A grown lord isn't called to his smallest huts, and nobody before he has built what his builders wait for.
+/// Nobody is called before he has built what his builders wait for.
 bool canBuild() {
-    if (!hasCome(kJoinAlliance) || getNextSite() != nullptr || !cooling().buildQueueIsFree()) return false;
-    const Building* next = findUpgradable();
-    return next != nullptr && (isYoung() || 2 * next->getLevel() >= CityHelper::getHallLevel());
+    return hasCome(kJoinAlliance) && getNextSite() == nullptr && cooling().buildQueueIsFree() &&
+           findUpgradable() != nullptr;
 }
 bool canResearch() {
     const auto& techs = DataModel::sharedInstance()->getTechArray();
@@ -199,6 +195,11 @@ constexpr Hint kHints[] = {
 /// The last ones tell the time.
 constexpr size_t kNextAttack = std::size(kHints) - 2;
 constexpr size_t kNextFight = std::size(kHints) - 1;
+/// The hint calls only him: others know what their city has to offer.
+bool isYoung() {
+    return getMyRole()->getLevel() <= kLastGuidedLevel;
+}
+
 /// By a page or a window.
 bool isCovered() {
     const Node* root = stage().getRootLayer();
@@ -247,7 +248,6 @@ void EventHintLayer::check() {
     for (const size_t shown : m_vecShown) places.push_back(m_vecItems[shown]);
     if (!places.empty()) showSideButtons(places, [](size_t) { return true; });
     for (const size_t shown : m_vecShown) m_vecItems[shown]->setVisible(kHints[shown].holds());
-    // The hint calls only him: others know what their city has to offer.
     const auto calls = [this](size_t shown) { return shown < kNextAttack && m_vecItems[shown]->isVisible(); };
     setWaiting(Call::Hint, isYoung() && std::ranges::any_of(m_vecShown, calls));
 }
