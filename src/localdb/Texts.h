@@ -729,7 +729,6 @@ enum class Text : int {
     MenAtHome = 166661,
     TroopIsReady = 166662,
     TrainMore = 166606,
-    TrainSoManyMore = 169851,
     /// Why she leads somewhere else than the mission does.
     GuideFightForSouls = 165915,
     GuideFightForCoins = 165916,

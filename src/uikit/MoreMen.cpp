@@ -148,7 +148,7 @@ std::string nameHelp(const Detour& help) {
     if (help.errand != Errand::TrainSoldiers) return TranslateUI(nameSupply(help));
     if (const Ref<Training> recruits = findRecruits())
         return TranslateUI(Text::InTraining) + std::to_string(recruits->getQuantity());
-    return help.men > 0 ? formatStr(TranslateUI(Text::TrainSoManyMore), help.men) : TranslateUI(Text::TrainMore);
+    return help.men > 0 ? formatStr(TranslateUI(Text::TrainCount), help.men) : TranslateUI(Text::TrainMore);
 }
 
 std::string tellTime(const Detour& help) {

@@ -179,7 +179,7 @@ TEST_F(WonderInfoTest, AHopelessFightIsForeseenForTheBestArmyThoughItIsStillOnIt
     getMyCity()->setNewbieProtectTime(0);
     const auto readAdvice = [this] {
         open(kGoldenOak, kTooMuch);
-        return dynamic_cast<const Label&>(m_oRobot.see(containing("more men"))).getText();
+        return dynamic_cast<const Label&>(m_oRobot.see(containing("Train "))).getText();
     };
     const std::string atHome = readAdvice();
     const Ref<Troop> best = getStrongestOfAll();

@@ -87,10 +87,11 @@ TEST_F(ProductionTest, AYoungLordSeesInTheCampWhomHisNewMenFollow) {
 }
 
 TEST_F(ProductionTest, WhoeverIsSentForMenFindsTheirNumberInTheOpenWindowAndThenWhenTheyAreReady) {
+    EXPECT_EQ(nameHelp(gatherMen(300)), "Heal all") << "those who lie in bed come first";
     DataModel::sharedInstance()->getTroopInjured()->getTeamArray().clear();
     const Detour help = gatherMen(300);
     ASSERT_EQ(help.errand, Errand::TrainSoldiers);
-    EXPECT_EQ(nameHelp(help), "Train 300 more men");
+    EXPECT_EQ(nameHelp(help), "Train 300");
     awaitMoreMen(help.men);
     openCamp();
     m_oRobot.tap(kTick);
