@@ -55,9 +55,24 @@ bool Fighter::init(const Options& options) {
     m_pShadow = add(Sprite::create("battle/shadow.png"), {.z = -1});
     m_pBody = add(Sprite::create(getPicture(kStands)), {.anchor = m_oHero ? kHoofs : kFeet});
     if (m_pBody != nullptr) m_pBody->setColor(seenFrom(options.light, m_oHome.y));
+    if (!m_oHero && getArms(m_iLooks % kNeighbour).isMagic) addSpell();
     take(kStands);
     stand(m_oHome);
     return true;
+}
+
+void Fighter::addSpell() {
+    constexpr float kSwells = 0.35f;
+    constexpr float kAlongStaff = -64;
+    /// Of his picture, and of the spell: where its light is.
+    constexpr Point kEndOfStaff{0.82f, 0.88f};
+    constexpr Point kLight{0.75f, 0.5f};
+    if (m_pBody == nullptr) return;
+    m_pSpell = m_pBody->add(Sprite::create("shot/spell.png"),
+                            {.at = m_pBody->at(kEndOfStaff.x, kEndOfStaff.y), .anchor = kLight});
+    if (m_pSpell == nullptr) return;
+    m_pSpell->setRotation(kAlongStaff);
+    m_pSpell->run(forever(sequence(sineInOut(scaleTo(kSwells, 1.7f)), sineInOut(scaleTo(kSwells, 1.1f)))));
 }
 
 void Fighter::letPicturesGo() {
@@ -99,6 +114,7 @@ void Fighter::take(Pose pose) {
 void Fighter::show(Pose pose) {
     if (m_pBody != nullptr) m_pBody->setPicture(getPicture(pose));
     if (m_pShadow != nullptr) m_pShadow->setVisible(!m_oHero && isInAir(pose));
+    if (m_pSpell != nullptr) m_pSpell->setVisible(pose == kStrikes);
 }
 
 Ref<Action> Fighter::taking(Pose pose) {
@@ -438,6 +454,7 @@ void Fighter::becomeSheep() {
     if (rides()) loseHorse();
     if (m_pBody != nullptr) {
         m_pBody->removeAll();
+        m_pSpell = nullptr;
         m_pBody->setPicture(formatStr("battle/sheep_%d.png", m_iLooks / inColours(0, Colours::Own)));
         m_pBody->run(leap(0.3f, 60));
     }

@@ -107,6 +107,8 @@ public:
 
 private:
     std::string getPicture(Pose pose) const;
+    /// Before he shoots, all see what he has in mind.
+    void addSpell();
     /// His horse, with him.
     void rear();
     void face(bool foe);
@@ -141,4 +143,6 @@ private:
     Pose m_ePose = kStands;
     Sprite* m_pBody = nullptr;
     Sprite* m_pShadow = nullptr;
+    /// Of a mage; null for all others.
+    Sprite* m_pSpell = nullptr;
 };

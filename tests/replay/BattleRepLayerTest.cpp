@@ -1940,7 +1940,7 @@ TEST_F(BattleRepLayerTest, WhoeverIsSeenWhileHeIsAskedTellsTheRightOrder) {
     }
 }
 
-TEST_F(BattleRepLayerTest, NobodySeesAHorseWhereMagesThreaten) {
+TEST_F(BattleRepLayerTest, OnlySpellsAreSeenWhereMagesThreatenAndNoHorse) {
     battleEnd report = parse(R"(
         roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 5 teamInfo { teamId: 1 soldierType: 121150 count: 2800 } } }
         roleInfo { roleName: "Lord Varn" raceType: 7 troopInfo { battleType: 1 heroInfo { baseHeroInfoId: 1110711 level: 70 }
@@ -1952,6 +1952,7 @@ TEST_F(BattleRepLayerTest, NobodySeesAHorseWhereMagesThreaten) {
     ASSERT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(horse); }, 10)) << "he leads them";
     ASSERT_TRUE(m_oRobot.until([this] { return m_oRobot.sees(a<OrderCall>()); }, 20));
     m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees(picture("shot/spell.png"))) << "at the end of a staff";
     EXPECT_FALSE(m_oRobot.sees(horse));
 }
 
