@@ -187,7 +187,9 @@ void FirstHoursTest::fulfil(const MissionPrimaryCfg& mission) {
             raise(mission.getJudgeId2(), mission.getJudge2_value1(), mission.getJudge2_value2());
     } else if (message == "conscribeHero") {
         const auto& guests = m_pLord->getLogin().drunkeryinfo();
-        const auto free = std::ranges::find_if(guests, [](const auto& guest) { return guest.status() == 0; });
+        // He can't pay for the finest.
+        const auto free = std::ranges::min_element(
+            guests, {}, [](const auto& guest) { return std::pair(guest.status(), guest.baseheroid() % 100); });
         expect(message, {id(), free->baseheroid(), 0});
     } else if (message == "train") {
         expect(message, {id(), hero(), 1, 0});
