@@ -30,11 +30,11 @@ int countSouls(int level) {
 /// No band can carry more.
 constexpr int kMostCoins = 90'000;
 
-/// Small bands have robbed little. A captain has brought the riders' pay.
+/// Small bands have robbed little. A captain has brought the riders' pay: with it the player can take him on.
 int countCoins(int level, int mission) {
     constexpr int kMostOfLevel = 300;
     constexpr int kMoreWithLevel = 5;
-    constexpr int kRidersPay = 2000;
+    constexpr int kRidersPay = 11'000;
     return std::min(kMoreWithLevel * level, kMostOfLevel) * level + (mission == kWinThirdBattle ? kRidersPay : 0);
 }
 
