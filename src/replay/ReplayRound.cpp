@@ -62,6 +62,8 @@ constexpr float kBeforeShots = 0.13f;
 constexpr float kBeforeBlow = 0.8f;
 
 constexpr float kFlight = 0.8f;
+/// Once it is over nobody comes in their place: all see them run.
+constexpr float kLastFlight = 3.5f;
 /// After the first ones.
 constexpr float kMoreBlows = 0.3f;
 /// After their foe has gone.
@@ -577,7 +579,7 @@ void ReplayRound::lose(const Team& team) {
     if (!team.falls) {
         addOnGround(at(mirror(team.side, 0.3f), m_oGround.feet),
                     makeEffect({.animation = m_oGround.dust, .secondsPerFrame = 0.1f}), 1.6f);
-        team.army->flee(kFlight);
+        team.army->flee(m_bIsLast ? kLastFlight : kFlight);
         return AudioMgr::sharedInstance().musicFlight();
     }
     if (m_pDuel == nullptr) dropArms(team.side);

@@ -428,6 +428,8 @@ TEST_F(BattleRepLayerTest, WhoeverIsLeftOfTheLosersRunsBelowAWhiteFlag) {
         const bool runsLeft = flag.toWorld({}).x < before;
         EXPECT_EQ(runsLeft, attack == BattleType::Rob);
         pass(0.5f);
+        EXPECT_TRUE(m_oRobot.sees(picture("shot/whiteFlag.png"))) << "nobody is gone all at once";
+        pass(1.3f);
         EXPECT_FALSE(m_oRobot.sees(picture("shot/whiteFlag.png")));
         EXPECT_LT(atFlight, 0.8f * std::abs(knob.getPosition().x)) << "the bar is full only once they run";
         closeScreen(screen);
