@@ -302,7 +302,6 @@ Rows buildings() {
         {"stirs/sails", sailsAlone, 208, 208},
         {"inner_*hall*", ownHall, 630, 607, &kCorvane},
         {"inner_*hall_ambrel*", ownHall, 630, 607, &kAmbrel},
-        {"inner_*hall_free*", ownHall, 630, 607, &kThatch},
         {"inner_*hall_sidrath*", ownHall, 630, 607, &kSidrath},
         {"inner_*", settled, 330, 310, nullptr, built<building::house, kSapphire>},
         {"outer_*", standing, 132, 132, nullptr, grown<building::works, 2>},

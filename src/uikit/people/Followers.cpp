@@ -62,5 +62,5 @@ void greetFollowers() {
     awaited() = 0;
     // The star has announced them.
     if (haveBeds(comers) && canFollow(*hero, comers))
-        callFor(hero, {rowsOf<BaseProperty>().find(kMenForStarProp), comers}, true);
+        callFor(hero, {rowsOf<BaseProperty>().find(kMenForStarProp), comers});
 }

@@ -8,8 +8,6 @@
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/Soldier.h"
 #include "model/Front.h"
-#include "model/city/CityHelper.h"
-#include "model/heroes/HeroCommand.h"
 #include "model/shop/Backpack.h"
 #include "net/Request.h"
 #include "uikit/ScreenSlides.h"
@@ -36,14 +34,9 @@ std::vector<PropUse> listHired(int64_t room) {
     return hired;
 }
 
-std::optional<PropUse> findHiredFor(const Hero& hero) {
-    const std::vector<PropUse> hired = listHired(std::min(getPopulationLed(hero), CityHelper::getPopuAvailable()));
-    return !hired.empty() ? std::optional(hired.front()) : std::nullopt;
-}
-
-void callFor(const Ref<Hero>& hero, const PropUse& men, bool isTold) {
+void callFor(const Ref<Hero>& hero, const PropUse& men) {
     useProps(men, {getPopupLayer(), [=](int status, const PropGain& gain) {
                        if (status != iSUCCESS) return alertRespInfo(status);
-                       follow(hero, {{gain.soldierType, gain.soldiers}}, isTold);
+                       follow(hero, {{gain.soldierType, gain.soldiers}}, true);
                    }});
 }
