@@ -15,7 +15,7 @@ namespace {
 /// Behind whoever stands nearest, so that all of it is seen above him.
 constexpr Point kHome{-196, 62};
 /// Where its trunk reaches.
-constexpr Point kReach{70, 10};
+constexpr Point kReach{-20, 10};
 
 /// Of its picture: where it stands there, and where somebody sits on it.
 constexpr Point kFeet{0.42f, 0.058f};
@@ -86,7 +86,7 @@ void WarBeast::strike(float wait) {
     const Point way{BMLayout::toUnits(46), 0};
     const auto hit = [this] {
         quake(16);
-        throwFoes();
+        throwFoe();
     };
     m_pBody->run(sequence(delay(wait), sineOut(together(rotateTo(kDrawsBack, -7), moveBy(kDrawsBack, way * -1))),
                           taking(kStrikes), sineIn(together(rotateTo(kSwings, 6), moveBy(kSwings, way * 2))),
@@ -114,21 +114,17 @@ void WarBeast::calmDown() {
     stir();
 }
 
-void WarBeast::throwFoes() {
-    constexpr int kMen = 3;
-    constexpr float kBetween = 0.07f;
+void WarBeast::throwFoe() {
+    constexpr Point kSeat{-130, 10};
     if (m_oOptions.foes == 0) return;
-    const BattleSide side = other(m_oOptions.side);
-    for (int i = 0; i < kMen; ++i) {
-        const auto place = static_cast<float>(i);
-        Fighter* man = getParent()->add(Fighter::create({.side = side,
-                                                         .ground = m_oOptions.ground,
-                                                         .home = kReach + Point{-30 * place, 34 * place},
-                                                         .looks = m_oOptions.foes + kNeighbour * (i + 1),
-                                                         .light = m_oOptions.light}));
-        man->take(Fighter::kReels);
-        man->fall(kBetween * place, {-120 - 85 * place, 10 + 50 * place}, Hit::Storm, false);
-    }
+    // More of them would hide its face.
+    Fighter* man = getParent()->add(Fighter::create({.side = other(m_oOptions.side),
+                                                     .ground = m_oOptions.ground,
+                                                     .home = kReach,
+                                                     .looks = m_oOptions.foes + kNeighbour,
+                                                     .light = m_oOptions.light}));
+    man->take(Fighter::kReels);
+    man->fall(0, kSeat, Hit::Storm, false);
 }
 
 void WarBeast::reel(float wait) {

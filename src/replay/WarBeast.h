@@ -42,7 +42,7 @@ private:
     Ref<Action> taking(Pose pose);
     void stir();
     void quake(float strength);
-    void throwFoes();
+    void throwFoe();
     void throwRider();
     void land();
 
