@@ -76,8 +76,6 @@ constexpr float kOwnYieldY = 0.425f;
 constexpr float kOwnYieldSize = 66;
 
 constexpr float kAttackSize = 1.4f;
-/// Below those who guard the place.
-constexpr float kTimeLeft = 0.322f;
 /// Of whoever else could come along, beside the attack.
 constexpr float kMoreMenX = 0.73f;
 constexpr float kPairSize = 1.15f;
@@ -347,13 +345,9 @@ void WildInfoLayer::showOwnLand() {
 }
 
 void WildInfoLayer::addPlaceAndTime() {
-    const float width = kCorner * m_pPanel->getWidth();
     // Where there is a fight, the odds are what matters.
-    if (!m_pWild->getIsOccupied()) {
-        m_pTimeLeft = m_pPanel->add(Label::create("", {.size = 22, .color = kOnPanel.caption, .maxWidth = width}),
-                                    {.at = m_pPanel->at(kWildLeft, kTimeLeft), .anchor = {0, 0.5f}});
-        return;
-    }
+    if (!m_pWild->getIsOccupied()) return;
+    const float width = kCorner * m_pPanel->getWidth();
     const NodePlace cell = resolve(m_pWild->getNodeId());
     const float signSize = BMLayout::toUnits(kPlaceSign);
     const Point corner = m_pPanel->at(kWildLeft, m_fButton);
@@ -450,9 +444,8 @@ void WildInfoLayer::refreshTime() {
         closeScreen(this);
         return post("event_get_wild_map_info_defensive");
     }
-    // Robbers wait until they are beaten.
-    if (isWildBand(m_pWild->getWildId())) return;
-    m_pTimeLeft->setText(TranslateUI(Text::WildTimeLeft) + " " + formatTimeLeft(total - elapsed));
+    if (m_pTimeLeft != nullptr)
+        m_pTimeLeft->setText(TranslateUI(Text::WildTimeLeft) + " " + formatTimeLeft(total - elapsed));
 }
 
 /// A troop may have taken it meanwhile, or it is gone.
