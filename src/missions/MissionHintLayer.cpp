@@ -8,6 +8,7 @@
 #include "engine/core/Utf8.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/touch/TouchDispatcher.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
@@ -36,6 +37,8 @@ constexpr const char* kPlate = "SecondUIBG/missionbg.png";
 constexpr float kSlideSeconds = 0.5f;
 /// Whoever taps a reward twice means only that.
 constexpr float kTakenSeconds = 0.6f;
+/// Whoever has touched nothing for so long since he took a reward may be shown where the next one is earned.
+constexpr float kCalmSeconds = 2.5f;
 /// Until a new scene stands.
 constexpr float kSettledSeconds = 0.1f;
 constexpr float kHintWidth = 0.795f;
@@ -186,15 +189,12 @@ void MissionHintLayer::refreshMissionDesc() {
     m_pBanner->setEnabled(row != nullptr);
     if (row == nullptr) return;
     const bool isFulfilled = mission->getStatus() == MissionStatus::Finished;
-    const auto waiting = MissionManager::sharedInstance()->findFulfilled().size();
     const bool lacksHero = !isFulfilled && !m_bIsShort && getNextSite() == nullptr && lacksOnlyHero(*row);
-    const std::string hint = waiting > 1 ? formatStr(TranslateUI(Text::MissionsDone), waiting)
-                             : lacksHero ? TranslateUI(Text::TroopLacksHero)
-                                         : row->getHint();
+    const std::string hint = lacksHero ? TranslateUI(Text::TroopLacksHero) : row->getHint();
     m_sFirst = isFulfilled ? "" : describeFirst(*row);
     const std::string first = m_bIsShort || lacksHero ? "" : m_sFirst;
     m_pGift->setVisible(isFulfilled);
-    const std::string take = TranslateUI(waiting > 1 ? Text::TakeAll : Text::TakeReward);
+    const std::string take = TranslateUI(Text::TakeReward);
     m_pHint->setFont(m_bIsShort ? "Title" : kHintStyle.font, m_bIsShort ? kTakeSize : kHintStyle.size);
     const float room = kHintWidth * getWidth();
     if (m_bIsShort) {
@@ -216,7 +216,8 @@ void MissionHintLayer::refreshMissionDesc() {
     const bool isNew = std::exchange(m_iMission, mission->getId()) != mission->getId();
     // A grown lord's city stays where he has drawn it.
     const bool isPointed = getMyRole()->getLevel() <= kLastPointedLevel;
-    if (isNew && isRunning() && !isFulfilled && isPointed) showMissionPlace(getMissionLink(*row));
+    if (isNew && isRunning() && !isFulfilled && isPointed)
+        scheduleOnce({this, &MissionHintLayer::showPlace}, kCalmSeconds);
     // Whoever has put it aside sees that a reward waits.
     if (isFulfilled && !m_bMoves && !m_bIsShown) {
         m_bCameToCall = true;
@@ -224,6 +225,14 @@ void MissionHintLayer::refreshMissionDesc() {
     } else if (!isFulfilled && !m_bMoves && std::exchange(m_bCameToCall, false) && m_bIsShown) {
         changeMoveState();
     }
+}
+
+void MissionHintLayer::showPlace() {
+    // He is looking at something else.
+    if (touches().getRest() < kCalmSeconds || findWayOut() != nullptr) return;
+    const Ref<Mission> mission = Mission::getMissionPrimary();
+    const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(mission->getId());
+    if (row != nullptr && mission->getStatus() != MissionStatus::Finished) showMissionPlace(getMissionLink(*row));
 }
 
 void MissionHintLayer::followFirst() {

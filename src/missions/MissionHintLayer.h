@@ -23,6 +23,8 @@ private:
     void addGift();
     void addTroop();
     void refreshMissionDesc();
+    /// The view moves to where the mission is done, unless he has touched something meanwhile.
+    void showPlace();
     /// Coins run out, and soldiers get well, whatever he looks at.
     void followFirst();
     /// No wider than its words need: it hides less of the city.

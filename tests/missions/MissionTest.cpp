@@ -108,6 +108,7 @@ TEST_F(MissionTest, ANewMissionDrawsItsBuildingIntoTheMiddle) {
     const Node* tavern = view.getMap()->getChildByTag(iTYPE_TOWN_TAVERN);
     const float middle = stage().size().width / 2;
     const Point rightEdge{view.getMap()->getWidth(), 0};
+    constexpr float kLookSeconds = 4;
     view.showPoint(rightEdge);
     reach(kFirstHero, false);
     m_oRobot.wait(1);
@@ -116,6 +117,12 @@ TEST_F(MissionTest, ANewMissionDrawsItsBuildingIntoTheMiddle) {
     reach(kMission, false);
     reach(kFirstHero, false);
     m_oRobot.wait(1);
+    m_oRobot.tap(Point{middle, stage().size().height / 2});
+    m_oRobot.wait(kLookSeconds);
+    EXPECT_LT(middleOf(*tavern).x, middle - 100) << "he is looking at something else";
+    reach(kMission, false);
+    reach(kFirstHero, false);
+    m_oRobot.wait(kLookSeconds);
     EXPECT_NEAR(middleOf(*tavern).x, middle, 100) << "as far as the edge lets it";
 
     view.showPoint(rightEdge);
@@ -206,8 +213,8 @@ TEST_F(MissionTest, WhatHeHasLongDoneIsPaidWithOneTap) {
     constexpr int kStorage = 17040;
     const int64_t coins = getMyRole()->getCoin();
     reach(kStorage, true);
-    EXPECT_TRUE(m_oRobot.sees("2 missions done")) << m_oRobot.describeScreen();
-    tap("Take all");
+    EXPECT_TRUE(m_oRobot.sees("Upgrade Storage to 3")) << m_oRobot.describeScreen();
+    tap("Take it!");
     m_oRobot.wait(0.3f);
     EXPECT_TRUE(m_oRobot.sees("2 missions done") && m_oRobot.sees(containing("Upgrade Storage to 3")));
     if (const char* folder = std::getenv("PICTURES")) m_oRobot.save(std::string(folder) + "/several.png");
@@ -456,7 +463,7 @@ TEST_F(MissionTest, WhatHeHasDoneBeforeIsReadyWhenItComesUp) {
     m_oWorld.tell(lord(), news);
     m_oRobot.wait(0.5f);
     EXPECT_EQ(getMission(), kTrainFirstSoldiers);
-    EXPECT_TRUE(m_oRobot.sees("2 missions done")) << "all are paid with one tap";
+    EXPECT_EQ(MissionManager::sharedInstance()->findFulfilled().size(), 2U) << "all are paid with one tap";
     reach(kWinNextBattle, false);
     MissionManager::sharedInstance()->changeMission(kWinNextBattle);
     m_oRobot.wait(0.1f);
@@ -466,15 +473,18 @@ TEST_F(MissionTest, WhatHeHasDoneBeforeIsReadyWhenItComesUp) {
 TEST_F(MissionTest, WhoeverIsAheadOnHisRoadHearsOfItAtOnce) {
     // His soldiers have joined a hero.
     m_oRobot.wait(5);
-    reach(kTrainFirstSoldiers, false);
-    for (const int mission : {kRaiseCamp, kWinNextBattle}) {
+    const auto hears = [this](int current, int done) {
+        reach(current, false);
         informClientTaskFinish news;
         news.set_operatestatus(iSUCCESS);
-        news.set_taskid(mission);
+        news.set_taskid(done);
         m_oWorld.tell(lord(), news);
         m_oRobot.wait(1);
-        EXPECT_EQ(m_oRobot.sees("Done: Beat the rebels"), mission == kWinNextBattle);
-    }
+        return m_oRobot.sees(containing("Done: "));
+    };
+    EXPECT_FALSE(hears(kTrainFirstSoldiers, kRaiseCamp)) << "it isn't next";
+    EXPECT_FALSE(hears(kTrainFirstSoldiers, kWinNextBattle)) << "he was paid for beating rebels before";
+    EXPECT_TRUE(hears(kRaiseWall - 1, kRaiseWall)) << m_oRobot.describeScreen();
 }
 
 TEST_F(MissionTest, AHintThatDoesNotFitIsCut) {

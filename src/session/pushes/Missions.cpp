@@ -39,11 +39,18 @@
 
 namespace {
 
+/// Whoever has been paid for a mission of the same name would take it for that one.
+bool isPaidByName(const MissionPrimaryCfg& mission) {
+    return std::ranges::any_of(rowsOf<MissionPrimaryCfg>().getRows(), [&mission](const Ref<MissionPrimaryCfg>& other) {
+        return other->getId() < Mission::getMissionPrimary()->getId() && other->getHint() == mission.getHint();
+    });
+}
+
 /// He has done what he was told to be next on his road, before its time came.
 void tellStation(int mission) {
     const Ref<MissionPrimaryCfg> row = rowsOf<MissionPrimaryCfg>().find(mission);
     const bool isNext = getNextOnRoad() == mission && mission != Mission::getMissionPrimary()->getId();
-    if (row == nullptr || !isNext) return;
+    if (row == nullptr || !isNext || isPaidByName(*row)) return;
     showNews(
         {formatStr(TranslateUI(Text::MissionDone), row->getHint()), "state/won.png", [] { openScreen("RoadLayer"); }});
 }
