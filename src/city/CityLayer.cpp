@@ -9,10 +9,12 @@
 #include "city/CityNews.h"
 #include "city/PlaceName.h"
 #include "city/RaidSign.h"
+#include "engine/actions/Actions.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
+#include "engine/touch/TouchDispatcher.h"
 #include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
 #include "localdb/rows/BaseBuildLoc.h"
@@ -34,6 +36,7 @@
 #include "uikit/Openings.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
+#include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/WindowArea.h"
 #include "uikit/boxes/RewardFlight.h"
@@ -58,6 +61,9 @@ constexpr float kUnderTopBar = 100;
 /// Between a building and the banner.
 constexpr float kBesideBanner = 16;
 constexpr float kNamesSeconds = 0.1f;
+/// What is told of a tapped place lies so far above the finger, before all names.
+constexpr float kAboveFinger = 52;
+constexpr int kToldZ = 20;
 /// Whoever knows his city reads what all buildings are when he has just come, or touches the land.
 constexpr float kNamesAreRead = 3;
 constexpr float kNamesFade = 0.4f;
@@ -199,6 +205,7 @@ bool CityLayer::init(const Kind& kind) {
 void CityLayer::seatNames() {
     if (m_pView == nullptr) return;
     SignRoom room(this);
+    if (const Ref<NamePlate> told = m_pTold.lock()) room.take(getAreaInWindow(*told));
     seatOthers(room);
     // What grows, what he has won and a new button are seen before all signs.
     const bool isNamed = !m_pNews->isGrowing() && !isInFlight() && !isTold(Rank::Button);
@@ -369,6 +376,18 @@ void CityLayer::callGround(Point ofWindow) {
     };
     const auto sight = std::ranges::find_if(m_oKind.sights, isThere);
     if (sight != m_oKind.sights.end()) showRemark(TranslateUI(sight->tale));
+}
+
+void CityLayer::tellOfTapped(std::string_view text) {
+    if (m_pTold != nullptr) m_pTold->removeFromParent();
+    NamePlate* plate =
+        getMap().add(PlaceName::create(text, {.size = m_oKind.plateFont, .color = kOnBoard.value}), {.z = kToldZ});
+    m_pTold = plate;
+    const float half = plate->getWidth() / 2 * getMap().getScale() + BMLayout::toUnits(kBesideBanner);
+    const Point finger = touches().getLastPlace();
+    plate->setPosition(
+        getMap().toNode({std::clamp(finger.x, half, getWidth() - half), finger.y + BMLayout::toUnits(kAboveFinger)}));
+    plate->run(sequence(delay(getReadingSeconds(text)), removeSelf()));
 }
 
 bool CityLayer::callPlace(const TouchSprite& place) {

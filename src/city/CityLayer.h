@@ -72,6 +72,8 @@ protected:
     virtual bool callPlace(const TouchSprite& place);
     /// A short touch beside all places.
     virtual void callGround(Point ofWindow);
+    /// Tells of what he has tapped, right there.
+    void tellOfTapped(std::string_view text);
     /// What else takes room there before the names do, as whoever rides by.
     virtual void seatOthers(SignRoom& /*room*/) {}
 
@@ -119,6 +121,7 @@ private:
     Kind m_oKind{};
     MapView* m_pView = nullptr;
     CityNews* m_pNews = nullptr;
+    Weak<NamePlate> m_pTold;
     /// So long nobody has touched the land.
     float m_fAtRest = 0;
     /// Somebody led him to the screen that covers the city.

@@ -42,7 +42,6 @@
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
-#include "uikit/boxes/Toast.h"
 #include "uikit/maps/BossEntry.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
@@ -190,7 +189,7 @@ bool InnerCityLayer::callPlace(const TouchSprite& place) {
 void InnerCityLayer::callGround(Point ofWindow) {
     if (m_pMammoth->isAt(ofWindow)) return goToBoss(this);
     const std::string field = describeField(ofWindow);
-    field.empty() ? CityLayer::callGround(ofWindow) : showRemark(field);
+    field.empty() ? CityLayer::callGround(ofWindow) : tellOfTapped(field);
 }
 
 std::string InnerCityLayer::describeField(Point ofWindow) const {

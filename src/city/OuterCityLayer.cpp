@@ -479,7 +479,7 @@ bool OuterCityLayer::callPlace(const TouchSprite& place) {
     for (const Field& field : kFields) {
         if (place.getTag() != field.ground) continue;
         const std::string next = describeNext(field.building);
-        showToast(TranslateUI(field.text) + (next.empty() ? "" : ": " + next));
+        tellOfTapped(TranslateUI(field.text) + (next.empty() ? "" : ": " + next));
         return false;
     }
     switch (place.getTag()) {

@@ -68,6 +68,8 @@ Ref<BuildSprite> createWildPlace(const Ref<WildNode>& wild) {
         place->add(Sprite::create(banner),
                    {.at = place->at(kPole.x, kPole.y), .anchor = {0, 0}, .scale = kBannerScale});
     }
+    // The grain belongs to the farm, to its last ear.
+    place->setPadding(0);
     if (!isWildBand(wild->getWildId())) return place;
     place->setAnchor({getMiddleOfWild(wild->getNodeId()), kCampUp});
     place->setPadding(kCampEdge);

@@ -473,7 +473,9 @@ TEST_F(InnerCityTest, AnEmptyFieldTellsWhatWillStandThere) {
         if (dynamic_cast<BuildSprite*>(std::ranges::find_if(map().getChildren(), isThere)->get()) != nullptr) continue;
         m_oRobot.see<MapView>().showPoint(field);
         m_oRobot.tap(map().toWorld(field));
-        told.insert(dynamic_cast<const Label&>(m_oRobot.see(containing(": Town Hall "))).getText());
+        const auto& words = dynamic_cast<const Label&>(m_oRobot.see(containing(": Town Hall ")));
+        EXPECT_NEAR(words.toWorld(words.at(0.5f, 0.5f)).y, map().toWorld(field).y, 100) << "where he has tapped";
+        told.insert(words.getText());
         m_oRobot.until([this] { return !m_oRobot.sees(containing(": Town Hall ")); });
     }
     EXPECT_TRUE(told.contains("Market: Town Hall " + std::to_string(CityHelper::getHallThatBrings(iTYPE_TOWN_MARKET))));

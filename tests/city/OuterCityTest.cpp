@@ -122,7 +122,7 @@ TEST_F(OuterCityTest, PlacesWithoutAScreenTellWhatTheyAre) {
     const Node& land = *view.getMap();
     view.showPoint(land.at(0.5f, 0));
     m_oRobot.tap(land.toWorld(Point{628, 130} * (land.getHeight() / 1024)));
-    m_oRobot.await(TranslateUI(Text::GiantsBones), 1);
+    m_oRobot.await(TranslateUI(Text::GiantsBrother), 1);
 }
 
 TEST_F(OuterCityTest, FarmsAndWildLandOpenWithWhatTheyAre) {
@@ -143,6 +143,23 @@ TEST_F(OuterCityTest, FarmsAndWildLandOpenWithWhatTheyAre) {
     tap(rebels);
     ASSERT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
     EXPECT_EQ(m_oRobot.find<OpenedScreen>()->getUserData(), rebels->getUserData());
+}
+
+TEST_F(OuterCityTest, ATapBesideACampIsntOneOnIt) {
+    const ScreenThere wild("WildInfoLayer");
+    const auto camps = findPlacesOf<WildNode>([](const WildNode& node) { return isWildBand(node.getWildId()); });
+    ASSERT_FALSE(camps.empty());
+    for (Node* place : camps) {
+        const auto& camp = dynamic_cast<const BuildSprite&>(*place);
+        const Rect seen = camp.getSeenPart();
+        m_oRobot.see<MapView>().showPoint(camp.getMiddle());
+        m_oRobot.tap(camp.toWorld({seen.x + seen.width / 2, seen.top() + BMLayout::toUnits(12)}));
+        OpenedScreen* screen = m_oRobot.find<OpenedScreen>();
+        if (screen == nullptr) continue;
+        EXPECT_NE(screen->getUserData(), camp.getUserData()) << "there is only the room above its picture";
+        closeScreen(screen);
+        m_oRobot.wait(0.5f);
+    }
 }
 
 /// The client tells what a march has reached by the name of the place.

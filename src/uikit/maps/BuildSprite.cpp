@@ -17,6 +17,10 @@ bool BuildSprite::init(const Ref<SpriteFrame>& frame) {
     return TouchSprite::init(frame);
 }
 
+Rect BuildSprite::getTouchedPart() const {
+    return TouchSprite::getTouchedPart().intersection(getSeenPart());
+}
+
 Point BuildSprite::getMiddle() const {
     const Rect seen = getSeenPart();
     return getBoundingBox().origin() + Point{seen.x + seen.width / 2, seen.y + seen.height / 2};

@@ -12,6 +12,8 @@ public:
     static Ref<BuildSprite> create(const Ref<SpriteFrame>& frame);
     bool init(const Ref<SpriteFrame>& frame);
 
+    /// Nothing of the room that its frame leaves free.
+    Rect getTouchedPart() const override;
     Rect getSeenPart() const { return ::getSeenPart(*this); }
     /// Of what is seen of it, on its map.
     Point getMiddle() const;
