@@ -48,6 +48,8 @@ constexpr int kMostBeds = 4;
 constexpr float kBedsOfMany = 4.35f;
 /// Where nobody lies.
 constexpr size_t kBedsOfNobody = 2;
+/// Of the board: a single one stands beside the healer's counter.
+constexpr float kOnlyBedX = 0.68f;
 /// Of a bed's place.
 constexpr float kBedWidth = 0.94f;
 constexpr int kBedTag = 1;
@@ -60,6 +62,11 @@ constexpr float kPlateAbout = 0.47f;
 bool isFree(const Building& infirmary) {
     const std::optional<TreatPrice> price = getTreatAllPrice(infirmary);
     return price && price->coins == 0;
+}
+
+/// Of the board: the middle of so many beds.
+float getMiddleOfBeds(size_t count) {
+    return count == 1 ? kOnlyBedX : 0.5f;
 }
 
 }  // namespace
@@ -137,7 +144,7 @@ void InfirmaryMainLayer::addBeds(Node* board, float top) {
                                             .fill = {this, &InfirmaryMainLayer::fillCell},
                                             .touched = {this, &InfirmaryMainLayer::choose}}),
                          {.at = {0, foot}});
-    m_pMadeBeds = board->add(Node::create(), {.at = {board->getWidth() / 2, foot}});
+    m_pMadeBeds = board->add(Node::create(), {.at = {0, foot}});
     makeBeds(kBedsOfNobody);
 }
 
@@ -145,6 +152,7 @@ void InfirmaryMainLayer::makeBeds(size_t count) {
     constexpr int kSwordsman = 120'150;
     m_pMadeBeds->removeAll();
     m_uMadeBeds = count;
+    m_pMadeBeds->setPositionX(getMiddleOfBeds(count) * m_pList->getParent()->getWidth());
     const std::string bed = getMadeBed(getUsualLooks(kSwordsman + 1000 * static_cast<int>(getMyHouse())));
     const float foot = BMLayout::toUnits(kBedFoot);
     const float place = getPlaceOfBed(count);
@@ -183,12 +191,12 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
     // Two leave her the middle.
     const size_t standing = isEmpty ? m_uMadeBeds : m_vecBeds.size();
     if (m_pRoom != nullptr) m_pRoom->setPicture(standing == 2 ? "ward/aisle.png" : "ward/room.png");
-    // Few lie in the middle.
+    // Few don't fill it.
     const float board = m_pList->getParent()->getWidth();
     const float place = getPlaceOfBed(m_vecBeds.size());
     const float width = std::clamp(static_cast<float>(m_vecBeds.size()), 1.0f, kBedsOfMany) * place;
     m_pList->setContentSize({width, m_pList->getHeight()});
-    m_pList->setPositionX((board - width) / 2);
+    m_pList->setPositionX(getMiddleOfBeds(m_vecBeds.size()) * board - width / 2);
     m_pList->reload(std::vector<float>(m_vecBeds.size(), place));
 }
 

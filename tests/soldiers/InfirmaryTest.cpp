@@ -233,6 +233,12 @@ TEST_F(InfirmaryTest, AVictoryTellsWhomTheOrderHasSaved) {
     }
 }
 
+TEST_F(InfirmaryTest, ASinglePrizeIsNeverNone) {
+    showOutcome({.soldiers = {100'121'050}, .men = {20, 0, 0}, .loot = {{RsType::Coin, 1}}});
+    EXPECT_FALSE(m_oRobot.until([this] { return m_oRobot.sees("+0"); }, 3));
+    EXPECT_TRUE(m_oRobot.sees("+1"));
+}
+
 TEST_F(InfirmaryTest, ThoseWhomTheOrderHasSavedLookRight) {
     everywhere(m_oRobot, "saved", [&] {
         Node* outcome = showOutcome({.hero = 1100111,
@@ -339,6 +345,10 @@ TEST_F(InfirmaryTest, AllTextsHaveTheirPlace) {
             TreatLayer::create(infirmary, DataModel::sharedInstance()->getTroopInjured()->getTeamArray().front()));
     });
     everywhere(m_oRobot, "treat-all", [&] { return openScreen(TreatAllLayer::create(infirmary)); });
+    auto& injured = DataModel::sharedInstance()->getTroopInjured()->getTeamArray();
+    injured.resize(1);
+    injured.front()->setQuantity(1);
+    everywhere(m_oRobot, "infirmary-one", [&] { return openInfirmary(); });
     DataModel::sharedInstance()->removeTroopInjured();
     everywhere(m_oRobot, "infirmary-empty", [&] { return openInfirmary(); });
 }

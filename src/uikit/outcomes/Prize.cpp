@@ -95,12 +95,13 @@ void Prize::write(int64_t amount) {
 
 void Prize::count(float wait) {
     constexpr int kSteps = 12;
-    write(0);
     m_pWords->setVisible(false);
     std::vector<Ref<Action>> counting{delay(wait), ::show()};
-    for (int i = 1; i <= kSteps; ++i)
-        counting.insert(counting.end(),
-                        {call({this, [this, part = m_lAmount * i / kSteps] { write(part); }}), delay(0.04f)});
+    for (int i = 1; i <= kSteps; ++i) {
+        // From one on: nobody wins nothing.
+        const int64_t part = (m_lAmount * i + kSteps - 1) / kSteps;
+        counting.insert(counting.end(), {call({this, [this, part] { write(part); }}), delay(0.04f)});
+    }
     m_pWords->run(sequence(counting));
 }
 
