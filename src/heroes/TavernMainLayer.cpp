@@ -258,7 +258,7 @@ void TavernMainLayer::callRecuritHero(int index) {
         reqRecruitHero(index, false);
     } else {
         offerDiamonds({.price = price.diamonds,
-                       .after = TranslateUI(Text::ToRecruitAnyway),
+                       .after = TranslateUI(Text::InsteadOfCoins),
                        .reason = TranslateUI(Text::NotEnoughCoins)},
                       payDiamonds);
     }

@@ -1220,7 +1220,7 @@ enum class Text : int {
     HelpOnFirstHeroes = 169110,
     FreeRefreshes = 145003,
     Recruit = 145004,
-    ToRecruitAnyway = 145006,
+    InsteadOfCoins = 145006,
     AskRefreshBestHeroes = 145008,
     HeroIsInStage = 163213,
     RefreshTavern = 163331,
