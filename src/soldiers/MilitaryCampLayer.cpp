@@ -1,6 +1,5 @@
 #include "soldiers/MilitaryCampLayer.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "base/SceneTable.h"
@@ -10,7 +9,6 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
-#include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
 #include "model/troops/Production.h"
 #include "model/troops/SoldierKinds.h"
@@ -67,12 +65,6 @@ int findFirstOf(CampType type) {
         if (getCampType(kind->getType()) == type) return kind->getType();
     }
     return 0;
-}
-
-/// Whoever has to choose between two kinds sees both.
-bool isChoiceAgainstRiders(const Soldier& kind, int campLevel) {
-    const CampType type = getCampType(kind.getType());
-    return (type == CampType::Infantry || type == CampType::Archers) && kind.getPreBuildingLevel() <= campLevel;
 }
 
 }  // namespace
@@ -159,13 +151,6 @@ void MilitaryCampLayer::refreshUIForCampType(CampType type) {
 void MilitaryCampLayer::eventRefreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pCamp->getId()) == nullptr) return closeScreen(this);
     auto kinds = getSoldierArray(static_cast<int>(getMyRole()->getRaceType()), iTYPE_MILITARY_CAMP);
-    const bool hasChoice =
-        isMissionOpen(kStopRiders) && (m_eType == CampType::Infantry || m_eType == CampType::Archers);
-    std::erase_if(kinds, [this, hasChoice](const Ref<Soldier>& kind) {
-        return hasChoice ? !isChoiceAgainstRiders(*kind, m_pCamp->getLevel()) : getCampType(kind->getType()) != m_eType;
-    });
-    // Those of the open tab come first.
-    std::ranges::stable_partition(kinds,
-                                  [this](const Ref<Soldier>& kind) { return getCampType(kind->getType()) == m_eType; });
+    std::erase_if(kinds, [this](const Ref<Soldier>& kind) { return getCampType(kind->getType()) != m_eType; });
     m_pSoldiers->show(std::move(kinds), getProductionFactor(false));
 }

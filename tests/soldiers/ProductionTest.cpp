@@ -105,8 +105,9 @@ TEST_F(ProductionTest, WhoeverIsSentForMenFindsTheirNumberInTheOpenWindowAndThen
     EXPECT_EQ(nameHelp(gatherMen(1'000'000)), "More iron") << "so few would be no help";
 }
 
-TEST_F(ProductionTest, WhoChoosesBetweenTwoKindsSeesBothBelowTheTabHeTapped) {
+TEST_F(ProductionTest, WhileRidersComeEachTabShowsItsOwnSoldiersAndWhatTheyWaitFor) {
     Mission::setMissionPrimary({kStopRiders});
+    CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)->setLevel(1);
     openCamp();
     const auto isChosen = [this](const char* tab) {
         return dynamic_cast<const MenuItem&>(*m_oRobot.see(tab).getParent()).isSelected();
@@ -115,7 +116,11 @@ TEST_F(ProductionTest, WhoChoosesBetweenTwoKindsSeesBothBelowTheTabHeTapped) {
         if (!isChosen(tab)) tap(tab);
         for (const char* other : {"Infantry", "Riders", "Archers"})
             EXPECT_EQ(isChosen(other), std::string_view(other) == tab) << other;
+        EXPECT_EQ(m_oRobot.sees(containing("Pikeman")), std::string_view(tab) == "Infantry") << tab;
+        EXPECT_EQ(m_oRobot.sees(containing("Tower Archer")), std::string_view(tab) == "Archers") << tab;
     }
+    EXPECT_TRUE(m_oRobot.sees(containing("Camp level 2 required")));
+    tap("Infantry");
     const Sight riders =
         picture(formatStr("vista/recruit_alarm_%d.png", BMLayout::choose(404, 504, 344))).in(a<SoldierItemLayer>());
     EXPECT_TRUE(m_oRobot.sees(riders));
