@@ -43,13 +43,14 @@ void everywhere(const Robot& robot, const std::string& screen, const Look& look,
         if (spoken != reader.language) speak(reader.language);
         spoken = reader.language;
         useDevice(reader.device);
-        Node* shown = look();
+        // It may close by itself meanwhile.
+        const Ref<Node> shown(look());
         if (folder != nullptr) {
             // What lies below a window darkens meanwhile.
             stage().step(kDarkened);
             robot.save(std::string(folder) + "/" + name + ".png");
         }
         EXPECT_EQ(robot.findFaults(meant), "");
-        closeScreen(shown);
+        closeScreen(shown.get());
     }
 }
