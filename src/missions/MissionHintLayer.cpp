@@ -135,6 +135,7 @@ bool MissionHintLayer::init() {
     m_pHint = m_pAll->add(Label::create("", kHintStyle), {.z = 1, .anchor = {1, 0.5f}});
     m_bIsShown = getMyRole()->getLevel() <= kLastGuidedLevel;
     if (!m_bIsShown) m_pAll->setPositionX(1.1f * getWidth());
+    m_pAll->setVisible(m_bIsShown);
     m_pHint->setMaxWidth(kHintWidth * getWidth());
     refreshMissionDesc();
     schedule({this, "taken", [this](float seconds) { m_fTaken -= seconds; }});
@@ -277,9 +278,12 @@ void MissionHintLayer::claim() {
 void MissionHintLayer::changeMoveState() {
     if (std::exchange(m_bMoves, true)) return;
     m_bIsShown = !m_bIsShown;
+    m_pAll->setVisible(true);
     const float way = (m_bIsShown ? -1.1f : 1.1f) * getWidth();
     const auto arrived = [this] {
         m_bMoves = false;
+        // Long words would reach back into the window.
+        m_pAll->setVisible(m_bIsShown);
         refreshMissionDesc();
     };
     m_pAll->run(sequence(sineOut(moveBy(kSlideSeconds, {way, 0})), call({this, arrived})));

@@ -679,6 +679,21 @@ TEST_F(MissionTest, AGrownLordSeesTheBannerOnlyWhileARewardWaits) {
     EXPECT_TRUE(m_oRobot.sees(missions));
 }
 
+TEST_F(MissionTest, NoEndOfAGrownLordsBannerStaysInTheWindow) {
+    constexpr int kManyWords = 17161;
+    getMyRole()->setLevel(kLastGuidedLevel + 1);
+    reach(kManyWords, false);
+    ASSERT_TRUE(showRoot("InnerCityLayer"));
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(kBanner)) << "before the first reward";
+    reach(kManyWords, true);
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees(kBanner));
+    reach(kManyWords, false);
+    m_oRobot.wait(1);
+    EXPECT_FALSE(m_oRobot.sees(kBanner)) << "after it";
+}
+
 TEST_F(MissionTest, TheBannersArrowLeadsWhereItsWordsLead) {
     const Sight arrow = picture("uiEffects/menuDown.png").in(a<MissionHintLayer>());
     const ScreenThere tavern("TavernMainLayer");
