@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <random>
 
 #include "engine/controls/Menu.h"
@@ -36,7 +37,12 @@ protected:
         return m_pView;
     }
     BuildSprite* addHouse(Point place, int tag) {
-        const auto picture = SpriteFrame::create(Texture::create(Bitmap(100, 100), 1));
+        Bitmap wall(100, 100);
+        std::fill_n(wall.at(0, 0), wall.pixels.size(), uint8_t{255});
+        return addHouse(place, tag, wall);
+    }
+    BuildSprite* addHouse(Point place, int tag, const Bitmap& wall) {
+        const auto picture = SpriteFrame::create(Texture::create(wall, 1));
         return m_pView->getMap()->add(BuildSprite::create(picture), {.at = place, .tag = tag});
     }
 
@@ -179,6 +185,17 @@ TEST_F(MapViewTest, TellsWhichPlaceWasTapped) {
     m_oRobot.tap(middle);
     m_oRobot.up(1);
     EXPECT_TRUE(takeTapped().empty()) << "another finger was down";
+}
+
+TEST_F(MapViewTest, OpensNothingAboveALowHouse) {
+    show();
+    m_pHouse->removeFromParent();
+    Bitmap hut(200, 200);
+    std::fill_n(hut.at(0, 100), 200 * 100 * 4, uint8_t{255});
+    addHouse(m_pView->getMap()->at(0.5f, 0.5f), 1, hut);
+    m_oRobot.tap({384, 512 + 45});
+    m_oRobot.tap({384, 512 - 25});
+    EXPECT_EQ(takeTapped(), (Tags{0, 1}));
 }
 
 TEST_F(MapViewTest, RestsWhileItsTouchIsOff) {

@@ -18,7 +18,8 @@ bool BuildSprite::init(const Ref<SpriteFrame>& frame) {
 }
 
 Rect BuildSprite::getTouchedPart() const {
-    return TouchSprite::getTouchedPart().intersection(getSeenPart());
+    const Rect part = TouchSprite::getTouchedPart();
+    return part.width > getWidth() ? part : part.intersection(getSeenPart());
 }
 
 Point BuildSprite::getMiddle() const {

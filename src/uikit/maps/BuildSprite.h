@@ -12,7 +12,7 @@ public:
     static Ref<BuildSprite> create(const Ref<SpriteFrame>& frame);
     bool init(const Ref<SpriteFrame>& frame);
 
-    /// Nothing of the room that its frame leaves free.
+    /// Nothing of the room that its frame leaves free, but all that its padding reaches beyond it.
     Rect getTouchedPart() const override;
     Rect getSeenPart() const { return ::getSeenPart(*this); }
     /// Of what is seen of it, on its map.
