@@ -409,7 +409,7 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
                              .ground = {m_bIsReport ? kFeetOfReport : kFeetAlone, getDepth(m_bIsReport),
                                         m_fShownCloseness, m_eLook == FieldLook::Snow ? Ground::kSnow : Ground::kEarth},
                              .deed = m_vecDeeds[round],
-                             .luggage = m_arrLuggage,
+                             .luggage = findLuggage(round),
                              .cries = kCries,
                              .number = m_iRound,
                              .isOrdered = m_oPlan.isOrdered(round),
@@ -423,6 +423,24 @@ void BattleRepLayer::play(const BattlePiece& piece, const Survivors& survivors, 
     m_oClock.start(m_pRound->getLength());
     Eye::choose(piece, m_iRound)
         .look(std::array<Node*, 4>{m_pView, m_pLitter, m_pArena, m_pRound}, m_pRound->getBlowTime());
+}
+
+OfBoth<Luggage> BattleRepLayer::findLuggage(size_t round) const {
+    OfBoth<Luggage> luggage = m_arrLuggage;
+    for (const BattleSide side : kBothSides) {
+        const ItemPiece& now = getSide(m_vecPieces[round], side);
+        std::vector<ItemSimple> there = getWaiting(now);
+        there.push_back({now.soldierType, now.countBefore});
+        for (size_t before = 0; before < round; ++before) {
+            const ItemPiece& team = getSide(m_vecPieces[before], side);
+            if (team.countAfter > 0 || std::ranges::count(there, team.soldierType, &ItemSimple::soldierType) > 0)
+                continue;
+            Luggage& left = getSide(luggage, side);
+            left.beaten.push_back(team.soldierType);
+            std::erase_if(left.men, [&team](const ItemSimple& kind) { return kind.soldierType == team.soldierType; });
+        }
+    }
+    return luggage;
 }
 
 bool BattleRepLayer::isHeldByRiders() const {

@@ -58,6 +58,8 @@ private:
     void showControls(bool areShown);
     /// Whose foes are all beaten in this round, while nobody knows who comes next.
     std::optional<BattleSide> findTooEarlyWinner(int round) const;
+    /// As a round begins with it: whoever has been beaten before isn't there any more.
+    OfBoth<Luggage> findLuggage(size_t round) const;
     /// Somebody on a horse is among those who defend the place.
     bool isHeldByRiders() const;
     /// Some of his men have fallen before the clash.

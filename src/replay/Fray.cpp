@@ -110,6 +110,7 @@ void Fray::muster(const OfBoth<Side>& sides, const Ground& ground, float middle)
         muster(getSide(sides, which), which);
         Weak<Ranks>& ranks = getSide(m_arrRanks, which);
         const Side& side = getSide(sides, which);
+        if (ranks != nullptr && ranks->haveOneOf(side.beaten)) std::exchange(ranks, {})->shrink(0);
         if (ranks == nullptr) ranks = add(Ranks::create(side, which, ground), {.z = kRanksZ});
         Weak<Catapults>& catapults = getSide(m_arrCatapults, which);
         // Where they storm a wall they stand in front.

@@ -11,6 +11,8 @@ class battleEnd;
 struct Luggage {
     /// How many of each kind.
     std::vector<ItemSimple> men = {};
+    /// The kinds of whom nobody is left.
+    std::vector<int> beaten = {};
     bool hasBanner = false;
     bool hasHorn = false;
     /// A kind of riders among them; 0 for none.

@@ -36,12 +36,13 @@ bool Ranks::init(const Host& side, BattleSide which, const Ground& ground) {
     m_eSide = which;
     m_oGround = ground;
     m_iMen = side.men;
-    std::vector<ItemSimple> kinds{{side.team.soldierType, side.team.countBefore}};
-    for (const ItemSimple& kind : getWaiting(side.team)) kinds.push_back(kind);
-    std::erase_if(kinds, [](const ItemSimple& kind) { return !isManned(kind.soldierType); });
-    if (kinds.empty()) return true;
+    m_vecKinds = {{side.team.soldierType, side.team.countBefore}};
+    for (const ItemSimple& kind : getWaiting(side.team)) m_vecKinds.push_back(kind);
+    std::erase_if(m_vecKinds, [](const ItemSimple& kind) { return !isManned(kind.soldierType); });
+    if (m_vecKinds.empty()) return true;
     for (size_t place = 0; place < countRanks(side.men); ++place)
-        addRank(side, place, getLooks(side.team.roleName, kinds[place % kinds.size()].soldierType, side.colours));
+        addRank(side, place,
+                getLooks(side.team.roleName, m_vecKinds[place % m_vecKinds.size()].soldierType, side.colours));
     m_iAll = m_vecRanks.size();
     if (!side.comes) return true;
     const Point way{forward(which, Ground::toUnits(kAway)), 0};
@@ -111,6 +112,11 @@ void Ranks::shrink(int64_t men) {
         for (const Ref<Node>& part : rank->getChildren()) part->setScaleX(-part->getScaleX());
         rank->run(sequence(sineIn(moveBy(kRuns, {forward(m_eSide, -Ground::toUnits(kAway)), 0})), removeSelf()));
     }
+}
+
+bool Ranks::haveOneOf(const std::vector<int>& types) const {
+    return std::ranges::any_of(
+        m_vecKinds, [&types](const ItemSimple& kind) { return std::ranges::count(types, kind.soldierType) > 0; });
 }
 
 void Ranks::pursue() {

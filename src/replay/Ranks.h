@@ -17,6 +17,8 @@ struct Host {
     int engines = 0;
     /// How many of each kind they are; empty where that follows from the team and those who wait.
     std::vector<ItemSimple> kinds = {};
+    /// Nobody is left of these.
+    std::vector<int> beaten = {};
 };
 
 /// The mass of a great army: rank behind rank up to the horizon, each of them one picture.
@@ -30,6 +32,8 @@ public:
     void charge();
     /// So many of them are left: whole ranks turn round and run.
     void shrink(int64_t men);
+    /// Whether somebody of these kinds stands there.
+    bool haveOneOf(const std::vector<int>& types) const;
     /// Those who have won go after the others.
     void pursue();
 
@@ -44,6 +48,7 @@ private:
     BattleSide m_eSide = BattleSide::Attack;
     Ground m_oGround;
     int64_t m_iMen = 0;
+    std::vector<ItemSimple> m_vecKinds;
     /// The nearest one first.
     std::vector<Node*> m_vecRanks;
     size_t m_iAll = 0;

@@ -90,5 +90,6 @@ Fray::Side RoundOptions::getMen(BattleSide side) const {
             .light = haveRisen(team) ? kMoonlight : getLight(look),
             .comes = attacks || comes(side) || survivors.fray != nullptr,
             .engines = getSide(luggage, side).engines,
-            .kinds = isManned(team.soldierType) ? getSide(luggage, side).men : std::vector<ItemSimple>()};
+            .kinds = isManned(team.soldierType) ? getSide(luggage, side).men : std::vector<ItemSimple>(),
+            .beaten = getSide(luggage, side).beaten};
 }

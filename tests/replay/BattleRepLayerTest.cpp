@@ -1652,6 +1652,54 @@ TEST_F(BattleRepLayerTest, AtAWonderEachKindOfItsGuardsAsksForAnOrder) {
     }
 }
 
+TEST_F(BattleRepLayerTest, NobodyStandsThereOfAKindThatIsBeaten) {
+    struct Case {
+        const char* guards;
+        const char* beaten;
+        const char* left;
+    };
+    // In the ranks, and before them.
+    const auto count = [this](const char* kind) {
+        const Sight one("one of them", [kind](const Node& node) {
+            const std::string name = pictureOf(node);
+            return name.starts_with("battle/") && !name.starts_with("battle/lies") && name.ends_with(kind);
+        });
+        return m_oRobot.all(Sight(one).in(a<Fray>())).size();
+    };
+    // Those who serve catapults fight as axemen.
+    for (const Case& c : {Case{R"(
+            roleName: "Lord Varn" raceType: 7
+            troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 127120 count: 1900 } }
+            troopInfo { battleType: 1 heroInfo { baseHeroInfoId: 1110711 level: 70 }
+                        teamInfo { teamId: 4 soldierType: 127130 count: 470 } })",
+                               "127120.png", "127130.png"},
+                          {R"(
+            roleName: "Osric" troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 120140 count: 1900 } }
+                              troopInfo { battleType: 1 teamInfo { teamId: 4 soldierType: 120340 count: 470 } })",
+                           "140.png", "050.png"}}) {
+        SCOPED_TRACE(c.beaten);
+        battleEnd report = parse(formatStr(R"(
+            dstNodeId: 2110109 dstNodeType: 4
+            roleInfo { roleName: "Maren" raceType: 1
+                       troopInfo { battleType: 5 teamInfo { teamId: 1 soldierType: 121150 count: 6000 } } }
+            roleInfo { %s })",
+                                           c.guards));
+        ASSERT_TRUE(decideBattle(report));
+        open(report, false);
+        m_oRobot.await("What is your order?", 20);
+        m_oRobot.wait(1);
+        EXPECT_GT(count(c.beaten), 0);
+        m_oRobot.tap("Shields up!");
+        ASSERT_TRUE(m_oRobot.until([&] { return countSoldiers(BattleSide::Defence) == 470; }, 30));
+        m_oRobot.await("What is your order?", 20);
+        m_oRobot.wait(1);
+        EXPECT_EQ(count(c.beaten), 0);
+        EXPECT_GT(count(c.left), 0);
+        m_oRobot.tap("Skip");
+        pass(1);
+    }
+}
+
 TEST_F(BattleRepLayerTest, AllOfAMixedArmyAreCountedWhenHeIsAsked) {
     battleEnd report = parse(R"(
         dstNodeId: 2113001
