@@ -50,7 +50,7 @@ bool Plot::init(BuildSprite& place) {
                            {.at = m_pWood->at(0.5f, 0.5f) + kPlotName, .z = 1, .scale = 1 / kWoodSize});
     m_pName->setSecondLine(
         Label::create(kind->getBuildingName(), {.font = "Name", .size = kPlotLetters, .color = kOnBoard.good}));
-    m_pWood->setPadding(0);
+    m_pWood->setPadding(-0.08f);
     m_pWood->addTouchedToo(*m_pName);
     return true;
 }

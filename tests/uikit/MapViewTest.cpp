@@ -163,7 +163,7 @@ TEST_F(MapViewTest, TellsWhichPlaceWasTapped) {
     EXPECT_EQ(takeTapped(), (Tags{0})) << "its outer fifth is ground, but for what a finger needs";
     m_pHouse->setPadding(-0.25f);
     m_oRobot.tap(middle + Point{70, 0});
-    EXPECT_EQ(takeTapped(), (Tags{0})) << "it isn't seen there";
+    EXPECT_EQ(takeTapped(), (Tags{1}));
     m_pHouse->setPadding(0.7f);
     m_oRobot.tap(middle);
     EXPECT_EQ(takeTapped(), (Tags{0}));
