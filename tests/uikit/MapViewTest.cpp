@@ -39,10 +39,9 @@ protected:
     BuildSprite* addHouse(Point place, int tag) {
         Bitmap wall(100, 100);
         std::fill_n(wall.at(0, 0), wall.pixels.size(), uint8_t{255});
-        return addHouse(place, tag, wall);
+        return addHouse(place, tag, SpriteFrame::create(Texture::create(wall, 1)));
     }
-    BuildSprite* addHouse(Point place, int tag, const Bitmap& wall) {
-        const auto picture = SpriteFrame::create(Texture::create(wall, 1));
+    BuildSprite* addHouse(Point place, int tag, const Ref<SpriteFrame>& picture) {
         return m_pView->getMap()->add(BuildSprite::create(picture), {.at = place, .tag = tag});
     }
 
@@ -190,9 +189,10 @@ TEST_F(MapViewTest, TellsWhichPlaceWasTapped) {
 TEST_F(MapViewTest, OpensNothingAboveALowHouse) {
     show();
     m_pHouse->removeFromParent();
-    Bitmap hut(200, 200);
-    std::fill_n(hut.at(0, 100), 200 * 100 * 4, uint8_t{255});
-    addHouse(m_pView->getMap()->at(0.5f, 0.5f), 1, hut);
+    const Ref<Texture> sheet = Texture::create(Bitmap(200, 200), 1);
+    const Rect lowerHalf{0, 0, 200, 100};
+    const SpriteFrame::Packed hut{.texels = lowerHalf, .source = {200, 200}, .trimmed = lowerHalf};
+    addHouse(m_pView->getMap()->at(0.5f, 0.5f), 1, SpriteFrame::create(sheet, hut));
     m_oRobot.tap({384, 512 + 45});
     m_oRobot.tap({384, 512 - 25});
     EXPECT_EQ(takeTapped(), (Tags{0, 1}));
