@@ -15,7 +15,7 @@ constexpr float kBeside = 1.8f;
 
 }  // namespace
 
-bool Catapults::init(const Host& side, BattleSide which, const Ground& ground) {
+bool Catapults::init(const Throng& side, BattleSide which, const Ground& ground) {
     m_eSide = which;
     m_oGround = ground;
     const int looks = getLooks(side.team.roleName, side.engines, side.colours);

@@ -5,10 +5,10 @@
 /// The siege engines that a troop has brought along: they stand behind all its men and throw stones over them.
 class Catapults final : public Node {
 public:
-    static Ref<Catapults> create(const Host& side, BattleSide which, const Ground& ground) {
+    static Ref<Catapults> create(const Throng& side, BattleSide which, const Ground& ground) {
         return make<Catapults>(side, which, ground);
     }
-    bool init(const Host& side, BattleSide which, const Ground& ground);
+    bool init(const Throng& side, BattleSide which, const Ground& ground);
     /// Some stones, one after the other.
     void shoot();
 

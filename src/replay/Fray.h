@@ -15,7 +15,7 @@ public:
     static constexpr int kZ = -5000;
     /// Until all have come to their places where there is more room between the ranks than before.
     static constexpr float kDeepens = 0.5f;
-    using Side = Host;
+    using Side = Throng;
     static Ref<Fray> create() { return make<Fray>(); }
     bool init() override;
 

@@ -31,7 +31,7 @@ size_t countRanks(int64_t men) {
 
 }  // namespace
 
-bool Ranks::init(const Host& side, BattleSide which, const Ground& ground) {
+bool Ranks::init(const Throng& side, BattleSide which, const Ground& ground) {
     constexpr float kComes = 1.2f;
     m_eSide = which;
     m_oGround = ground;
@@ -55,7 +55,7 @@ float Ranks::getScale(float size, Point place) const {
     return Ground::toUnits(size * m_oGround.getSize(place.y) * BMLayout::factor().value);
 }
 
-void Ranks::addRank(const Host& side, size_t place, int looks) {
+void Ranks::addRank(const Throng& side, size_t place, int looks) {
     constexpr float kLarge = 2.3f;
     constexpr float kBreath = 0.5f;
     const Point end = kPlaces[place];
@@ -85,7 +85,7 @@ void Ranks::raiseDust(Point end) {
          .scale = kThick});
 }
 
-void Ranks::addBanner(Node& rank, const Host& side, size_t place) {
+void Ranks::addBanner(Node& rank, const Throng& side, size_t place) {
     constexpr float kBehind = 60;
     constexpr float kTall = 1.7f;
     const Point foot = kPlaces[place] - Point{kBehind * static_cast<float>(place + 1), 0};

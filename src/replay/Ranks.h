@@ -5,7 +5,7 @@
 #include "replay/Brawler.h"
 
 /// All men of one side.
-struct Host {
+struct Throng {
     const ItemPiece& team;
     Colours colours;
     /// All of its soldiers, also those who wait for their turn.
@@ -24,10 +24,10 @@ struct Host {
 /// The mass of a great army: rank behind rank up to the horizon, each of them one picture.
 class Ranks final : public Node {
 public:
-    static Ref<Ranks> create(const Host& side, BattleSide which, const Ground& ground) {
+    static Ref<Ranks> create(const Throng& side, BattleSide which, const Ground& ground) {
         return make<Ranks>(side, which, ground);
     }
-    bool init(const Host& side, BattleSide which, const Ground& ground);
+    bool init(const Throng& side, BattleSide which, const Ground& ground);
     /// They run at their foes, and fall back to their place.
     void charge();
     /// So many of them are left: whole ranks turn round and run.
@@ -40,10 +40,10 @@ public:
 private:
     /// Of a picture that is so large in front.
     float getScale(float size, Point place) const;
-    void addRank(const Host& side, size_t place, int looks);
+    void addRank(const Throng& side, size_t place, int looks);
     /// Where men run who stand there.
     void raiseDust(Point end);
-    void addBanner(Node& rank, const Host& side, size_t place);
+    void addBanner(Node& rank, const Throng& side, size_t place);
 
     BattleSide m_eSide = BattleSide::Attack;
     Ground m_oGround;

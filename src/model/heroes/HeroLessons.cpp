@@ -90,7 +90,7 @@ QuickTrainingPrice getQuickTrainingPrice(int lordLevel) {
 }
 
 int getQuickExperience(int lordLevel) {
-    return 50 * lordLevel;
+    return toInt(int64_t{50} * lordLevel);
 }
 
 int countUsefulTrainings(const Hero& hero) {
