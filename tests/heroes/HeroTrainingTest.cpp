@@ -1,5 +1,6 @@
 #include "engine/controls/MenuItem.h"
 #include "heroes/HeroTrainingLayer.h"
+#include "model/DataModel.h"
 #include "model/Experience.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -238,6 +239,12 @@ TEST_F(HeroTrainingTest, OneTapUsesAllQuickTrainingsThatHelp) {
         // All of them come back.
         sleep(2 * kSecondsOfAnHour);
     }
+}
+
+TEST_F(HeroTrainingTest, NothingHelpsBeforeTheLordsLevelHasCome) {
+    logIn("demo");
+    getMyRole()->setLevel(0);
+    EXPECT_EQ(countUsefulTrainings(*DataModel::sharedInstance()->getHeroArray().front()), 0);
 }
 
 TEST_F(HeroTrainingTest, WhoWantsOneQuickTrainingGetsOne) {

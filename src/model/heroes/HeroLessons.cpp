@@ -95,7 +95,8 @@ int getQuickExperience(int lordLevel) {
 
 int countUsefulTrainings(const Hero& hero) {
     const int lordLevel = getMyRole()->getLevel();
-    const int64_t payable = getMyRole()->getExploit() / getQuickTrainingPrice(lordLevel).exploit;
+    // A lord whose level hasn't come yet pays nothing.
+    const int64_t payable = getMyRole()->getExploit() / std::max(getQuickTrainingPrice(lordLevel).exploit, 1);
     const int64_t most = std::min<int64_t>(payable, CoolingManager::sharedInstance()->getTrainingCoolingCount().count);
     HeroProgress progress{hero.getLevel(), hero.getExperience()};
     int count = 0;

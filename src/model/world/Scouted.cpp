@@ -167,17 +167,10 @@ std::vector<WildGuard> getMilitia(int nodeId, int level) {
     constexpr int kCatapults = 120340;
     constexpr int kArchers = 120140;
     constexpr int kRiders = 120130;
-    const bool isWonder = getBaseWonderLocByNodeId(nodeId) != nullptr;
-    switch (nodeId % 3) {
-        case 0:
-            return {{kRiders, 11 * level}};
-        case 1:
-            if (isWonder) return {{kArchers, 9 * level}, {kCatapults, 4 * level}};
-            return {{kSpearmen, 8 * level}, {kCatapults, 2 * level}};
-        default:
-            if (isWonder) return {{kArchers, 9 * level}, {kCatapults, 4 * level}};
-            return {{kArchers, 10 * level}};
-    }
+    if (nodeId % 3 == 0) return {{kRiders, 11 * level}};
+    if (getBaseWonderLocByNodeId(nodeId) != nullptr) return {{kArchers, 9 * level}, {kCatapults, 4 * level}};
+    if (nodeId % 3 == 1) return {{kSpearmen, 8 * level}, {kCatapults, 2 * level}};
+    return {{kArchers, 10 * level}};
 }
 
 std::vector<WildGuard> getVarnsArmy(int nodeId, int level) {
